@@ -1,0 +1,14 @@
+using Zarvo.Benchmarks;
+
+Case[] cases = [];
+
+var broken = 0;
+foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
+{
+    var figure = c.Measure();
+    // Shared machines are noisy: a limit counts as broken from one and a half times on.
+    var isBroken = figure > c.Limit * 1.5;
+    if (isBroken) broken++;
+    Console.WriteLine($"{c.Part,-12} {c.Name,-56} {figure,12:0.####} {c.Unit,-6} limit {c.Limit:0.####}{(isBroken ? "  BROKEN" : "")}");
+}
+return broken == 0 ? 0 : 1;

@@ -1,0 +1,2 @@
+// The engine has one running app per process, so tests take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
