@@ -1,6 +1,6 @@
 using Zarvo.Benchmarks;
 
-Case[] cases = [];
+Case[] cases = [.. CoreCases.All];
 
 var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
