@@ -1,0 +1,88 @@
+using com.file;
+
+namespace Zarvo.Tests.core;
+
+public class ContainerTests
+{
+    static byte[] Create(string format, Action<BinaryExporter> add)
+    {
+        var exporter = new BinaryExporter();
+        exporter.Init();
+        exporter.SetHeader(format, 1);
+        add(exporter);
+        exporter.CreateBinary(out var bytes);
+        return bytes;
+    }
+
+    [Fact]
+    public void Writes_size_version_name_and_tagged_values() =>
+        Assert.Equal("1A000000" + "0100" + "41004200" + "0100" + "02010000" + "0200" + "02000000" + "68006900",
+            Convert.ToHexString(Create("AB", e => { e.AddS32(1, 258); e.AddString(2, "hi"); })));
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(9, false)] // a tag that the reader doesn't know cannot be skipped
+    public void Reads_elements_in_order_until_the_reader_refuses(short lastTag, bool isWhole)
+    {
+        var bytes = Create("T", e =>
+        {
+            e.AddBoolArray(1, [true, false]);
+            e.AddS32DoubleArray(2, [[1, 2], null]);
+            e.AddU64(lastTag, 5);
+        });
+        var seen = new List<object>();
+        Assert.Equal(isWhole, new BinaryImporter().ImportBinary("T", bytes, (tag, stream) =>
+        {
+            object? value = tag switch
+            {
+                1 => stream.TakeBoolArray(),
+                2 => stream.TakeInt32() + stream.TakeInt32Array().Length + stream.TakeInt32Array().Length,
+                3 => stream.TakeInt64(),
+                _ => null,
+            };
+            if (value != null) seen.Add(value);
+            return value != null;
+        }));
+        Assert.Equal(isWhole ? [new[] { true, false }, 4, 5L] : [new[] { true, false }, 4], seen);
+    }
+
+    [Theory]
+    [InlineData("LEVEL_COLLISION", "LEVEL", true)] // names are compared as far as the expected one goes
+    [InlineData("LEVEL", "LEVEL_COLLISION", false)]
+    [InlineData("LEVEL", "REPLAY", false)]
+    [InlineData("LEVEL", "", false)]
+    [InlineData("", "LEVEL", false)]
+    public void Tells_formats_apart_by_name(string stored, string expected, bool isAccepted) =>
+        Assert.Equal(isAccepted, new BinaryImporter().CheckImportHeader(Create(stored, _ => { }), expected));
+
+    [Fact]
+    public void Refuses_bytes_shorter_than_a_head_and_cut_payloads()
+    {
+        var importer = new BinaryImporter();
+        Assert.False(importer.CheckImportHeader([1, 0, 0], "AB"));
+        Assert.False(importer.ImportBinary("AB", [], (_, _) => true));
+        var cut = Create("AB", e => e.AddS32Array(1, [1, 2, 3]))[..^2];
+        Assert.Equal("fatal!!!!!!!!!",
+            Assert.Throws<Exception>(() => importer.ImportBinary("AB", cut, (_, stream) => stream.TakeInt32Array() != null)).Message);
+    }
+
+    [Fact]
+    public void Refuses_values_before_its_start_and_missing_ones_at_its_end()
+    {
+        Assert.StartsWith("not initialized: ", Assert.Throws<Exception>(() => new BinaryExporter().AddS32(1, 1)).Message);
+        Assert.StartsWith("not initialized: ", Assert.Throws<Exception>(() => Create("AB", e => e.AddS32Array(1, null!))).Message);
+    }
+
+    [Fact]
+    public void Command_logs_have_the_same_bytes_and_their_own_copy()
+    {
+        byte[] buffer = [1, 2, 3, 4];
+        var log = new kx.core.file.BinaryExporter();
+        log.Init();
+        log.SetHeader("REPLAY", 1);
+        log.AddByteArray(5, buffer, 3);
+        buffer[0] = 9;
+        log.CreateBinary(out var bytes);
+        Assert.Equal(Create("REPLAY", e => e.AddByteArray(5, [1, 2, 3])), bytes);
+    }
+}
