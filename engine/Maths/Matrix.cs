@@ -1,0 +1,109 @@
+namespace Zarvo.Engine;
+
+/// <summary>Multiplies column vectors; MRC is row R, column C, and the translation stands in column 3.</summary>
+public readonly record struct Matrix(
+    float M00, float M01, float M02, float M03,
+    float M10, float M11, float M12, float M13,
+    float M20, float M21, float M22, float M23,
+    float M30, float M31, float M32, float M33)
+{
+    public static readonly Matrix Identity = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1);
+
+    public Vec4 Row(int row) => row switch
+    {
+        0 => new(M00, M01, M02, M03),
+        1 => new(M10, M11, M12, M13),
+        2 => new(M20, M21, M22, M23),
+        3 => new(M30, M31, M32, M33),
+        _ => throw new ArgumentOutOfRangeException(nameof(row)),
+    };
+
+    public Vec4 Column(int column) => column switch
+    {
+        0 => new(M00, M10, M20, M30),
+        1 => new(M01, M11, M21, M31),
+        2 => new(M02, M12, M22, M32),
+        3 => new(M03, M13, M23, M33),
+        _ => throw new ArgumentOutOfRangeException(nameof(column)),
+    };
+
+    public static Matrix FromRows(Vec4 r0, Vec4 r1, Vec4 r2, Vec4 r3) => new(
+        r0.X, r0.Y, r0.Z, r0.W, r1.X, r1.Y, r1.Z, r1.W, r2.X, r2.Y, r2.Z, r2.W, r3.X, r3.Y, r3.Z, r3.W);
+
+    /// <summary>Scales, then turns, then moves.</summary>
+    public static Matrix Place(Vec3 position, Quaternion rotation, Vec3 scale)
+    {
+        var x = rotation * Vec3.Right * scale.X;
+        var y = rotation * Vec3.Up * scale.Y;
+        var z = rotation * Vec3.Forward * scale.Z;
+        return new(
+            x.X, y.X, z.X, position.X,
+            x.Y, y.Y, z.Y, position.Y,
+            x.Z, y.Z, z.Z, position.Z,
+            0, 0, 0, 1);
+    }
+
+    /// <summary>For view space that looks along −z; depth runs from −w to w.</summary>
+    public static Matrix Perspective(float verticalDegrees, float aspect, float near, float far)
+    {
+        var half = verticalDegrees * 0.017453292f * 0.5f;
+        var height = Elementary.Cos(half) / Elementary.Sin(half);
+        return new(
+            height / aspect, 0, 0, 0,
+            0, height, 0, 0,
+            0, 0, -(far + near) / (far - near), -2 * far * near / (far - near),
+            0, 0, -1, 0);
+    }
+
+    public static Matrix Parallel(float left, float right, float bottom, float top, float near, float far) => new(
+        2 / (right - left), 0, 0, -(right + left) / (right - left),
+        0, 2 / (top - bottom), 0, -(top + bottom) / (top - bottom),
+        0, 0, -2 / (far - near), -(far + near) / (far - near),
+        0, 0, 0, 1);
+
+    public Vec3 Point(Vec3 p) => new(
+        M00 * p.X + M01 * p.Y + M02 * p.Z + M03,
+        M10 * p.X + M11 * p.Y + M12 * p.Z + M13,
+        M20 * p.X + M21 * p.Y + M22 * p.Z + M23);
+
+    public Vec3 Direction(Vec3 d) => new(
+        M00 * d.X + M01 * d.Y + M02 * d.Z,
+        M10 * d.X + M11 * d.Y + M12 * d.Z,
+        M20 * d.X + M21 * d.Y + M22 * d.Z);
+
+    /// <summary>Like <see cref="Point"/>, divided by w.</summary>
+    public Vec3 Project(Vec3 p) => Point(p) / (M30 * p.X + M31 * p.Y + M32 * p.Z + M33);
+
+    public static Vec4 operator *(Matrix m, Vec4 v) =>
+        new(Vec4.Dot(m.Row(0), v), Vec4.Dot(m.Row(1), v), Vec4.Dot(m.Row(2), v), Vec4.Dot(m.Row(3), v));
+
+    public static Matrix operator *(Matrix a, Matrix b)
+    {
+        Vec4 c0 = a * b.Column(0), c1 = a * b.Column(1), c2 = a * b.Column(2), c3 = a * b.Column(3);
+        return new(c0.X, c1.X, c2.X, c3.X, c0.Y, c1.Y, c2.Y, c3.Y, c0.Z, c1.Z, c2.Z, c3.Z, c0.W, c1.W, c2.W, c3.W);
+    }
+
+    /// <summary>The identity when there is no inverse.</summary>
+    public Matrix Inverse
+    {
+        get
+        {
+            // Products of the upper and of the lower two rows, by pairs of columns.
+            float a0 = M00 * M11 - M01 * M10, a1 = M00 * M12 - M02 * M10, a2 = M00 * M13 - M03 * M10;
+            float a3 = M01 * M12 - M02 * M11, a4 = M01 * M13 - M03 * M11, a5 = M02 * M13 - M03 * M12;
+            float b0 = M20 * M31 - M21 * M30, b1 = M20 * M32 - M22 * M30, b2 = M20 * M33 - M23 * M30;
+            float b3 = M21 * M32 - M22 * M31, b4 = M21 * M33 - M23 * M31, b5 = M22 * M33 - M23 * M32;
+            var d = a0 * b5 - a1 * b4 + a2 * b3 + a3 * b2 - a4 * b1 + a5 * b0;
+            if (d == 0) return Identity;
+            return new(
+                (M11 * b5 - M12 * b4 + M13 * b3) / d, (-M01 * b5 + M02 * b4 - M03 * b3) / d,
+                (M31 * a5 - M32 * a4 + M33 * a3) / d, (-M21 * a5 + M22 * a4 - M23 * a3) / d,
+                (-M10 * b5 + M12 * b2 - M13 * b1) / d, (M00 * b5 - M02 * b2 + M03 * b1) / d,
+                (-M30 * a5 + M32 * a2 - M33 * a1) / d, (M20 * a5 - M22 * a2 + M23 * a1) / d,
+                (M10 * b4 - M11 * b2 + M13 * b0) / d, (-M00 * b4 + M01 * b2 - M03 * b0) / d,
+                (M30 * a4 - M31 * a2 + M33 * a0) / d, (-M20 * a4 + M21 * a2 - M23 * a0) / d,
+                (-M10 * b3 + M11 * b1 - M12 * b0) / d, (M00 * b3 - M01 * b1 + M02 * b0) / d,
+                (-M30 * a3 + M31 * a1 - M32 * a0) / d, (M20 * a3 - M21 * a1 + M22 * a0) / d);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Zarvo.Engine;
+
+public static class NodeExtensions
+{
+    /// <summary>False for "never set" and for "gone".</summary>
+    public static bool Exists([NotNullWhen(true)] this Node? node) => throw new NotImplementedException();
+    public static bool Exists([NotNullWhen(true)] this Behaviour? behaviour) => throw new NotImplementedException();
+
+    /// <summary>
+    /// Copies the subtree: whatever an object initialiser can set. References into the subtree point into the copy;
+    /// listeners and private state stay behind. The copy becomes a sibling, unless a parent is given.
+    /// </summary>
+    public static T Copy<T>(this T node, Node? parent = null) where T : Node => throw new NotImplementedException();
+
+    /// <summary>Copies the behaviour's node and returns the copy's behaviour.</summary>
+    public static T CopyNode<T>(this T behaviour, Node? parent = null) where T : Behaviour => throw new NotImplementedException();
+
+    // For trees written as one expression.
+
+    public static T With<T>(this T node, params ReadOnlySpan<Behaviour> behaviours) where T : Node
+    {
+        foreach (var behaviour in behaviours) node.Add(behaviour);
+        return node;
+    }
+
+    public static T Holding<T>(this T node, params ReadOnlySpan<Node> children) where T : Node
+    {
+        foreach (var child in children) child.SetParent(node, keepWorld: false);
+        return node;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Zarvo.Engine;
+
+/// <summary>Holds for all widgets below.</summary>
+public sealed class WidgetGroup : Behaviour
+{
+    /// <summary>0 still takes touches.</summary>
+    public float Alpha { get; set; } = 1;
+    public bool Interactable { get; set; } = true;
+    public bool TakesTouches { get; set; } = true;
+}
