@@ -1,0 +1,7 @@
+namespace Zarvo.Engine;
+
+/// <summary>Phase 2, after the touches: turns fingers into events of widgets.</summary>
+sealed class PointerInput
+{
+    public void Step() { }
+}
