@@ -1,0 +1,26 @@
+namespace kx.gameplay;
+
+/// <summary>Whatever waits says for whom: after two seconds, and again two seconds later if that has changed.</summary>
+public struct Patience
+{
+    const double kLimit = 2;
+    double waited_;
+    string? told_;
+
+    /// <summary>Call it in every step spent waiting; true when the time has come to <see cref="Tell"/>.</summary>
+    public bool IsOver(double time_step)
+    {
+        waited_ += time_step;
+        if (waited_ < kLimit) return false;
+        waited_ = 0;
+        return true;
+    }
+
+    public void Tell(uint channel, string who, IEnumerable<string> whom)
+    {
+        var line = $"{who} waits for {string.Join(", ", whom)}";
+        if (line != told_) kx.Log.LogFile(channel, told_ = line);
+    }
+
+    public void Reset() => this = default;
+}

@@ -1,0 +1,29 @@
+namespace kx.gameplay;
+
+/// <summary>
+/// One current step, run each frame. A step that requests another lets it run in the same call; to wait, it requests nothing.
+/// </summary>
+public class Phase
+{
+    PhaseCallback? phase_;
+    bool loop_process_ = true;
+
+    public delegate void PhaseCallback();
+
+    public void Process()
+    {
+        while (phase_ is { } step)
+        {
+            step();
+            if (!loop_process_ || phase_ == step) return;
+        }
+    }
+
+    /// <summary>Null stops.</summary>
+    public void RequestPhase(PhaseCallback? change_phase) => phase_ = change_phase;
+
+    public bool IsPhase(PhaseCallback? phase) => phase_ == phase;
+
+    /// <summary>Whether a requested step runs in the same call (at first it does).</summary>
+    public void SetLoopProcess(bool loop_process) => loop_process_ = loop_process;
+}

@@ -1,0 +1,291 @@
+using kx.gameplay;
+using rna.tessarunvald;
+using Zarvo.Engine;
+
+namespace com.tessarunvald;
+
+/// <summary>
+/// One component of a running game. It starts in phases: those of its children first, then its own, each repeated until it
+/// completes; false ends the start for good. Once started, its update phases run whenever the owner of the registry asks.
+/// A component with children needs a starting phase of its own, or the children never start.
+/// </summary>
+public abstract class COM
+{
+    static readonly int[] kCapacities = [32, 8, 8, 8, 4, 4, 4];
+
+    Set? coms_;
+    int child_com_count_;
+    COM?[]? child_coms_;
+    bool check_setup_phase_;
+    List<Phase>[]? phases_;
+    int initialize_phase_index_;
+    bool initialized_, failed_, released_;
+    ProcessFunc? process_;
+    GameplayParameter? gameplay_parameter_;
+    Node? root_, root_child_;
+    Camera? hud_camera_, game_camera_;
+    FSM? _fsm;
+
+    public enum PhaseCategories
+    {
+        Initialize, FixedUpdate, RealtimeUpdate, LateUpdate,
+        TurnbaseIndependentFixedUpdate, TurnbaseIndependentUpdate, TurnbaseIndependentLateUpdate,
+    }
+
+    /// <summary>While starting, false is failure and completed goes on to the next phase; later both are ignored.</summary>
+    public delegate bool Phase(double time_step, out bool completed);
+    public delegate void ProcessFunc(double time_step);
+
+    // Present in every component of a registry, apart from a camera that the game has not got yet.
+    public Set coms => coms_!;
+    public GameplayParameter gameplay_parameter => gameplay_parameter_!;
+    public Node root => root_!;
+    public Camera hud_camera => hud_camera_!;
+    public Camera game_camera => game_camera_!;
+
+    /// <summary>For components outside a registry.</summary>
+    public bool Initialize() => Initialize(null, null, null, null, null);
+
+    public bool Initialize(Set? coms, GameplayParameter? gameplay_parameter, Node? root, Camera? hud_camera, Camera? game_camera)
+    {
+        if (phases_ != null) return false;
+        coms_ = coms;
+        gameplay_parameter_ = gameplay_parameter;
+        root_ = root_child_ = root;
+        hud_camera_ = hud_camera;
+        game_camera_ = game_camera;
+        initialized_ = failed_ = released_ = false;
+
+        if (GetCapacityChild() is var capacity and > 0)
+        {
+            child_coms_ = new COM?[capacity];
+            if (!AddChildPhase())
+            {
+                Terminate();
+                return false;
+            }
+        }
+
+        phases_ = Array.ConvertAll(kCapacities, _ => new List<Phase>());
+        initialize_phase_index_ = 0;
+        check_setup_phase_ = true;
+        if (!SetupPhase())
+        {
+            Fail("SetupPhase");
+            return false;
+        }
+        check_setup_phase_ = false;
+
+        if (phases_[0].Count == 0) initialized_ = true;
+        else process_ = child_com_count_ > 0 ? InitializeProcessForChild : InitializeProcess;
+
+        if (WithFSM()) CreateFSM();
+        return true;
+    }
+
+    public bool IsInitialized() => initialized_;
+    public bool CheckInitialized() => initialized_;
+
+    /// <summary>A starting phase of this component or of a child has failed; it will never be initialized.</summary>
+    public bool IsFailed()
+    {
+        if (failed_) return true;
+        foreach (var child in child_coms_ ?? [])
+            if (child != null && child.IsFailed()) return true;
+        return false;
+    }
+
+    public void Terminate()
+    {
+        _fsm?.TermFSM();
+        _fsm = null;
+        foreach (var child in child_coms_ ?? []) child?.Terminate();
+        child_coms_ = null;
+        child_com_count_ = 0;
+        Release();
+        check_setup_phase_ = false;
+        // Emptied first: a component may end itself from inside one of these phases.
+        foreach (var phases in phases_ ?? []) phases.Clear();
+        phases_ = null;
+        process_ = null;
+        coms_ = null;
+        gameplay_parameter_ = null;
+        root_ = root_child_ = null;
+        hud_camera_ = game_camera_ = null;
+    }
+
+    /// <summary>Goes on with the start, if it is not finished.</summary>
+    public void Process(double time_step) => process_?.Invoke(time_step);
+
+    public void FixedUpdate(double time_step) => Run(PhaseCategories.FixedUpdate, time_step);
+    public void RealtimeUpdate(double time_step) => Run(PhaseCategories.RealtimeUpdate, time_step);
+    public void LateUpdate(double time_step) => Run(PhaseCategories.LateUpdate, time_step);
+    public void TurnbaseIndependentFixedUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentFixedUpdate, time_step);
+    public void TurnbaseIndependentUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentUpdate, time_step);
+    public void TurnbaseIndependentLateUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
+
+    // Children included.
+    public int GetFixedUpdatePhaseCount() => Count(PhaseCategories.FixedUpdate);
+    public int GetRealtimeUpdatePhaseCount() => Count(PhaseCategories.RealtimeUpdate);
+    public int GetLateUpdatePhaseCount() => Count(PhaseCategories.LateUpdate);
+    public int GetTurnbaseIndependentFixedUpdatePhaseCount() => Count(PhaseCategories.TurnbaseIndependentFixedUpdate);
+    public int GetTurnbaseIndependentUpdatePhaseCount() => Count(PhaseCategories.TurnbaseIndependentUpdate);
+    public int GetTurnbaseIndependentLateUpdatePhaseCount() => Count(PhaseCategories.TurnbaseIndependentLateUpdate);
+
+    /// <summary>The node that later children get as their root.</summary>
+    public void SetRootChild(Node? root) => root_child_ = root;
+
+    /// <summary>Back to a fresh game.</summary>
+    public virtual bool InitialState() => true;
+    /// <summary>The state of the latest turn becomes the new start.</summary>
+    public virtual bool InitialLatestTurnState() => true;
+    public virtual bool ResetLatestTurnState() => true;
+    public virtual bool Continue() => true;
+    public virtual bool Pause() => true;
+    public virtual bool Retry() => true;
+    public virtual void NotifyLowMemoryWarning() { }
+    public virtual bool UpdateScreenRotate(ScreenOrientation prev_orientation, ScreenOrientation now_orientation) => true;
+
+    /// <summary>Registers the phases; the only place where <see cref="AddPhase"/> works.</summary>
+    protected abstract bool SetupPhase();
+    /// <summary>Runs once. Other components may have gone already.</summary>
+    protected virtual void Shutdown() { }
+    protected virtual int GetCapacityChild() => 0;
+    /// <summary>Adds the children, from slot 0 without gaps.</summary>
+    protected virtual bool AddChildPhase() => false;
+    /// <summary>True holds the start back for this call.</summary>
+    protected virtual bool IsWaitInitialize() => false;
+    /// <summary>True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.</summary>
+    protected virtual bool WithFSM() => false;
+    /// <summary>The component without which this one cannot start.</summary>
+    internal virtual COMs GetMissingCOM() => COMs.Unknown;
+
+    /// <summary>False when the category is full.</summary>
+    protected bool AddPhase(PhaseCategories category, Phase? phase)
+    {
+        if (phase == null || phases_ == null || !check_setup_phase_) return false;
+        if (category is < PhaseCategories.Initialize or > PhaseCategories.TurnbaseIndependentLateUpdate) return true;
+        var phases = phases_[(int)category];
+        if (phases.Count == kCapacities[(int)category]) return false;
+        phases.Add(phase);
+        return true;
+    }
+
+    protected T? AddChild<T>(int key) where T : COM, new()
+    {
+        if (child_coms_ == null || child_coms_[key] != null) return null;
+        var child = new T();
+        if (!child.Initialize(coms_, gameplay_parameter_, root_child_, hud_camera_, game_camera_)) return null;
+        child_coms_[key] = child;
+        child_com_count_++;
+        return child;
+    }
+
+    protected bool CreateFSM()
+    {
+        _fsm = new();
+        if (!_fsm.Init()) return false;
+        _fsm.SetSecurityLevel(FSM.SecurityLevels.Low);
+        return true;
+    }
+
+    /// <summary>True whenever there is a machine, whatever it made of the event.</summary>
+    protected bool UpdateFSM(int ev, object? param = null)
+    {
+        _fsm?.Update(ev, param);
+        return _fsm != null;
+    }
+
+    protected bool SetupFirstFSMState(int state)
+    {
+        _fsm?.ResetState();
+        _fsm?.SetFirstState(state);
+        return _fsm != null;
+    }
+
+    protected bool AddFSMTransition(int state, int ev, int nextState, FSM.OnAction? action)
+    {
+        _fsm?.AddTransition(state, ev, nextState, action, null);
+        return _fsm != null;
+    }
+
+    protected int GetFSMCurrentState() => _fsm!.current_state;
+
+    protected void SetFSMLevel(FSM.SecurityLevels level) => _fsm?.SetSecurityLevel(level);
+
+    protected static bool CreateGameObject(string? name, int layer, [NotNullWhen(true)] out Node? gameobject)
+    {
+        gameobject = string.IsNullOrEmpty(name) ? null : new(name) { Layer = layer };
+        return gameobject != null;
+    }
+
+    /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
+    internal string DescribeStart()
+    {
+        foreach (var child in child_coms_ ?? [])
+            if (child is { initialized_: false }) return $"{GetType()} > {child.DescribeStart()}";
+        return GetMissingCOM() is var missing and not COMs.Unknown ? $"{GetType()} without {missing}" : $"{GetType()} / {initialize_phase_index_}";
+    }
+
+    void InitializeProcess(double time_step)
+    {
+        if (IsWaitInitialize()) return;
+        while (process_ != null)
+        {
+            var phase = phases_![0][initialize_phase_index_];
+            if (!phase(time_step, out var completed))
+            {
+                Fail(initialize_phase_index_);
+                Release();
+                return;
+            }
+            if (!completed || process_ == null) return;
+            if (++initialize_phase_index_ < phases_[0].Count) continue;
+            initialized_ = true;
+            process_ = null;
+        }
+    }
+
+    void InitializeProcessForChild(double time_step)
+    {
+        if (IsWaitInitialize()) return;
+        var ready = 0;
+        for (var i = 0; i < child_com_count_; i++)
+        {
+            if (child_coms_![i] is not { } child) continue;
+            child.Process(time_step);
+            if (child.initialized_) ready++;
+        }
+        if (ready == child_com_count_) process_ = InitializeProcess;
+    }
+
+    void Run(PhaseCategories category, double time_step)
+    {
+        if (!initialized_ || phases_ == null) return;
+        var phases = phases_[(int)category];
+        for (var i = 0; i < phases.Count; i++) phases[i](time_step, out _);
+        if (child_coms_ is not { } children) return;
+        foreach (var child in children) child?.Run(category, time_step);
+    }
+
+    int Count(PhaseCategories category)
+    {
+        var count = phases_?[(int)category].Count ?? 0;
+        foreach (var child in child_coms_ ?? []) count += child?.Count(category) ?? 0;
+        return count;
+    }
+
+    void Fail(object phase)
+    {
+        failed_ = true;
+        process_ = null;
+        kx.Log.Error(dna.LogChannel.kCOM, $"failed to Component : {GetType()} / {phase}");
+    }
+
+    void Release()
+    {
+        if (released_) return;
+        released_ = true;
+        Shutdown();
+    }
+}

@@ -1,0 +1,193 @@
+using kx.gameplay;
+using rna.tessarunvald;
+using Zarvo.Engine;
+
+namespace com.tessarunvald;
+
+/// <summary>
+/// All components of one game, one for each key. They start, hear broadcasts and end in the order of their keys,
+/// so no Shutdown may rely on another component.
+/// </summary>
+public partial class Set
+{
+    COM?[]? coms_;
+    Action<COM>? add_com_;
+    GameplayParameter? gameplay_parameter_;
+    Node? root_;
+    Camera? hud_camera_, game_camera_;
+    Patience patience_;
+
+    // Who has phases of a category, in order of addition.
+    readonly UpdateList realtime_updates_ = new(), late_updates_ = new(), fixed_updates_ = new(),
+        turnbase_independent_updates_ = new(), turnbase_independent_late_updates_ = new(), turnbase_independent_fixed_updates_ = new();
+
+    /// <param name="add_com">Hears of every component right after it was added, and wires it to the command bus.</param>
+    public bool Initialize(GameplayParameter? gameplay_parameter, Node? root, Camera? hud_camera, Camera? game_camera, Action<COM>? add_com)
+    {
+        gameplay_parameter_ = gameplay_parameter;
+        root_ = root;
+        hud_camera_ = hud_camera;
+        game_camera_ = game_camera;
+        add_com_ = add_com;
+        coms_ = new COM?[(int)COMs.Max];
+        return true;
+    }
+
+    public void Terminate()
+    {
+        foreach (var list in UpdateLists) list.Clear();
+        add_com_ = null;
+        foreach (ref var slot in coms_.AsSpan())
+        {
+            slot?.Terminate();
+            slot = null;
+        }
+        coms_ = null;
+        gameplay_parameter_ = null;
+        root_ = null;
+        hud_camera_ = game_camera_ = null;
+        patience_.Reset();
+    }
+
+    // For components added afterwards.
+    public void SetHUDCamera(Camera? camera) => hud_camera_ = camera;
+    public void SetGameCamera(Camera? camera) => game_camera_ = camera;
+
+    /// <summary>Null for a taken key, and for a component whose set-up fails.</summary>
+    public T? Add<T>(COMs key) where T : COM, new() => coms_ != null && coms_[(int)key] == null ? Add(key, new T()) as T : null;
+
+    internal COM? Add(COMs key, COM com)
+    {
+        if (coms_ == null || coms_[(int)key] != null) return null;
+        if (!com.Initialize(this, gameplay_parameter_, root_, hud_camera_, game_camera_)) return null;
+        coms_[(int)key] = com;
+        add_com_?.Invoke(com);
+
+        if (com.GetFixedUpdatePhaseCount() > 0) fixed_updates_.Add(com);
+        if (com.GetRealtimeUpdatePhaseCount() > 0) realtime_updates_.Add(com);
+        if (com.GetLateUpdatePhaseCount() > 0) late_updates_.Add(com);
+        if (com.GetTurnbaseIndependentUpdatePhaseCount() > 0) turnbase_independent_updates_.Add(com);
+        if (com.GetTurnbaseIndependentLateUpdatePhaseCount() > 0) turnbase_independent_late_updates_.Add(com);
+        if (com.GetTurnbaseIndependentFixedUpdatePhaseCount() > 0) turnbase_independent_fixed_updates_.Add(com);
+        return com;
+    }
+
+    public bool Delete(COMs key)
+    {
+        if (!TryGet(key, out var com)) return false;
+        com.Terminate();
+        foreach (var list in UpdateLists) list.Remove(com);
+        coms_![(int)key] = null;
+        return true;
+    }
+
+    public bool TryGet(COMs key, [NotNullWhen(true)] out COM? com) => (com = coms_?[(int)key]) != null;
+
+    /// <summary>False also when the component is of another class.</summary>
+    public bool TryGet<T>(COMs key, [NotNullWhen(true)] out T? com) where T : COM => (com = coms_?[(int)key] as T) != null;
+
+    /// <summary>Goes on with the start of every component.</summary>
+    public void Process(double time_step)
+    {
+        var ready = true;
+        foreach (var com in coms_ ?? [])
+        {
+            if (com == null) continue;
+            com.Process(time_step);
+            ready &= com.IsInitialized();
+        }
+        if (ready) patience_.Reset();
+        else if (patience_.IsOver(time_step)) patience_.Tell(dna.LogChannel.kCOM, "The game", Unready());
+    }
+
+    // Turns do not use this one: they run the components one by one, in the order of the keys.
+    public void RealtimeUpdate(double time_step) => realtime_updates_.Run(time_step, static (com, step) => com.RealtimeUpdate(step));
+    public void FixedUpdate(double time_step) => fixed_updates_.Run(time_step, static (com, step) => com.FixedUpdate(step));
+    public void LateUpdate(double time_step) => late_updates_.Run(time_step, static (com, step) => com.LateUpdate(step));
+    public void TurnbaseIndependentUpdate(double time_step) =>
+        turnbase_independent_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentUpdate(step));
+    public void TurnbaseIndependentLateUpdate(double time_step) =>
+        turnbase_independent_late_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentLateUpdate(step));
+    public void TurnbaseIndependentFixedUpdate(double time_step) =>
+        turnbase_independent_fixed_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentFixedUpdate(step));
+
+    // Broadcasts: false only without a game; what the components answer does not count.
+    public bool InitialState() => Tell(static com => com.InitialState());
+    public bool InitialLatestTurnState() => Tell(static com => com.InitialLatestTurnState());
+    public bool ResetLatestTurnState() => Tell(static com => com.ResetLatestTurnState());
+    public bool Continue() => Tell(static com => com.Continue());
+    public bool Pause() => Tell(static com => com.Pause());
+    public bool Retry() => Tell(static com => com.Retry());
+    public bool NotifyLowMemoryWarning() => Tell(static com => com.NotifyLowMemoryWarning());
+    public bool UpdateScreenRotate(ScreenOrientation prev_orientation, ScreenOrientation now_orientation) =>
+        Tell(com => com.UpdateScreenRotate(prev_orientation, now_orientation));
+
+    public bool IsAllInitialized() => coms_ != null && !Array.Exists(coms_, com => com is { } c && !c.IsInitialized());
+
+    /// <summary>
+    /// Whether the game can never be ready, and why: a component failed, or it needs one that is not there. Ask once all
+    /// components have been added.
+    /// </summary>
+    public bool IsFailed([NotNullWhen(true)] out string? reason)
+    {
+        reason = null;
+        for (var key = COMs.Unknown; key < COMs.Max; key++)
+            if (TryGet(key, out var com) && (com.IsFailed() || com.GetMissingCOM() != COMs.Unknown))
+                reason = $"{key} ({com.DescribeStart()})";
+        return reason != null;
+    }
+
+    protected bool IsInitialized() => coms_ != null;
+
+    UpdateList[] UpdateLists =>
+    [
+        realtime_updates_, late_updates_, fixed_updates_,
+        turnbase_independent_updates_, turnbase_independent_late_updates_, turnbase_independent_fixed_updates_,
+    ];
+
+    bool Tell(Action<COM> tell)
+    {
+        foreach (var com in coms_ ?? [])
+            if (com != null) tell(com);
+        return coms_ != null;
+    }
+
+    IEnumerable<string> Unready()
+    {
+        for (var key = COMs.Unknown; key < COMs.Max; key++)
+            if (TryGet(key, out var com) && !com.IsInitialized()) yield return $"{key} ({com.DescribeStart()})";
+    }
+
+    /// <summary>Components may be added and removed while the list runs: new ones wait for the next run, gaps close between runs.</summary>
+    sealed class UpdateList
+    {
+        readonly List<COM?> coms = [];
+        int running;
+
+        public void Add(COM com) => coms.Add(com);
+
+        public void Remove(COM com)
+        {
+            var index = coms.IndexOf(com);
+            if (index >= 0) coms[index] = null;
+        }
+
+        public void Clear() => coms.Clear();
+
+        public void Run(double time_step, Action<COM, double> run)
+        {
+            if (running == 0) coms.RemoveAll(static com => com == null);
+            running++;
+            try
+            {
+                var count = coms.Count;
+                for (var i = 0; i < count && i < coms.Count; i++)
+                    if (coms[i] is { } com) run(com, time_step);
+            }
+            finally
+            {
+                running--;
+            }
+        }
+    }
+}
