@@ -27,7 +27,8 @@ public class Node
     public string Path => throw new NotImplementedException();
 
     // Seen from the parent.
-    public Vec3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>A <see cref="RectNode"/> takes it from its anchors and its parent's rectangle.</summary>
+    public virtual Vec3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
     public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
     /// <summary>Degrees; the angles last set are kept as they were given.</summary>
     public Vec3 Angles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
@@ -85,4 +86,10 @@ public class Node
 
     /// <summary>Stops everything here at once; the node leaves at the end of the step.</summary>
     public void Destroy() => throw new NotImplementedException();
+
+    /// <summary>Position, rotation or scale give another answer than before: drops what was computed from them, here and below.</summary>
+    private protected void Moved() => throw new NotImplementedException();
+
+    /// <summary>For copies: position, rotation and scale; a <see cref="RectNode"/> adds its anchors and size.</summary>
+    private protected virtual void TakePlace(Node other) => throw new NotImplementedException();
 }

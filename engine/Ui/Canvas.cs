@@ -37,4 +37,14 @@ public sealed class Canvas : Behaviour
 
     /// <summary>Settles the layout at once instead of at the end of the step.</summary>
     public static void LayoutNow() => throw new NotImplementedException();
+
+    // For the draw list. In overlay mode the world below a canvas is the virtual screen: one unit is one pixel.
+
+    /// <summary>All that draw by themselves: visible, outermost or with an order of their own.</summary>
+    internal static IReadOnlyList<Canvas> Drawn => throw new NotImplementedException();
+    internal CanvasPicture Picture => throw new NotImplementedException();
+    /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
+    internal long OrderSet => throw new NotImplementedException();
+    /// <summary>The drawn canvas to which a node belongs: models and particles are drawn right after it.</summary>
+    internal static Canvas? Above(Node node) => throw new NotImplementedException();
 }
