@@ -1,0 +1,16 @@
+namespace kx.core.math;
+
+/// <summary>A width and a height.</summary>
+public class Rect(double w, double h)
+{
+    public double w = w, h = h;
+
+    public Rect() : this(0, 0) { }
+
+    public Rect Copy() => new(w, h);
+    public double GetHalfWidth() => w * 0.5;
+    public double GetHalfHeight() => h * 0.5;
+    public double GetMin() => Scalar.Min(w, h);
+    public double GetMax() => Scalar.Max(w, h);
+    public bool Compate(Rect rect) => rect.w == w && h == rect.h;
+}
