@@ -1,0 +1,41 @@
+using kx.core;
+using MessagePack;
+
+namespace Zarvo.Tests.core;
+
+public class PositionalResolverTests
+{
+    static readonly MessagePackSerializerOptions options = MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance);
+
+    class Base
+    {
+        public int id;
+    }
+
+    class Row : Base
+    {
+        public string name = "none";
+        public float weight;
+        public List<Row>? children;
+        public long last;
+    }
+
+    [Fact]
+    public void Writes_fields_as_an_array_in_the_order_of_their_declaration()
+    {
+        var bytes = MessagePackSerializer.Serialize(
+            new Row { id = 7, name = "a", weight = 0.5f, children = [new() { id = 8, last = 9 }] }, options);
+
+        Assert.Equal("""[7,"a",0.5,[[8,"none",0,null,9]],0]""", MessagePackSerializer.ConvertToJson(bytes));
+        var row = MessagePackSerializer.Deserialize<Row>(bytes, options);
+        Assert.Equal((7, "a", 0.5f, 9), (row.id, row.name, row.weight, row.children![0].last));
+    }
+
+    [Fact]
+    public void Reads_shorter_and_longer_arrays_than_the_class_has_fields()
+    {
+        Assert.Equal("none", MessagePackSerializer.Deserialize<Row>(MessagePackSerializer.ConvertFromJson("[7]"), options).name);
+        var rows = MessagePackSerializer.Deserialize<Row[]>(MessagePackSerializer.ConvertFromJson("""[[1,"a",0,null,2,"new"],[3]]"""), options);
+        Assert.Equal([1, 3], rows.Select(row => row.id));
+    }
+}
