@@ -4,8 +4,28 @@ namespace Zarvo.Engine;
 public static class Files
 {
     /// <summary>Null when there is no such file, or it could not be read.</summary>
-    public static void Read(string path, Action<byte[]?> done) => throw new NotImplementedException();
+    public static void Read(string path, Action<byte[]?> done) => Worker.Run(() =>
+    {
+        var data = SafeFile.Read(path);
+        App.Post(() => done(data));
+    });
 
-    /// <summary>Goes to a new file, is flushed and then renamed. Waiting writes are finished before the program ends.</summary>
-    public static void Write(string path, byte[] data, Action<bool>? done = null) => throw new NotImplementedException();
+    /// <summary>
+    /// See <see cref="SafeFile.Write"/>. The data must not change until the answer. Waiting writes are finished before the
+    /// program ends.
+    /// </summary>
+    public static void Write(string path, byte[] data, Action<bool>? done = null) => Worker.Run(() =>
+    {
+        var isWritten = true;
+        try
+        {
+            SafeFile.Write(path, data);
+        }
+        catch (Exception e) when (SafeFile.IsDiskError(e))
+        {
+            Log.Error($"{path} could not be written: {e.Message}");
+            isWritten = false;
+        }
+        if (done != null) App.Post(() => done(isWritten));
+    });
 }

@@ -1,26 +1,141 @@
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
+
 namespace Zarvo.Engine;
 
-/// <summary>One call over HTTPS. Certificates are always checked.</summary>
+/// <summary>One call over HTTPS. Certificates are always checked. Plain HTTP reaches only this very machine.</summary>
 public sealed class WebRequest : Request
 {
-    WebRequest() { }
+    static HttpClient client = Connect(null);
 
-    public static WebRequest Get(string address) => throw new NotImplementedException();
-    public static WebRequest Post(string address, byte[] body, string contentType = "application/octet-stream") => throw new NotImplementedException();
-    public static WebRequest Put(string address, byte[] body, string contentType = "application/octet-stream") => throw new NotImplementedException();
+    readonly HttpRequestMessage message;
+    readonly CancellationTokenSource aborted = new();
+    readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
+    float progress;
+
+    WebRequest(HttpMethod method, string address, byte[]? body = null, string? contentType = null)
+    {
+        message = new(method, Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri : null);
+        if (body != null)
+        {
+            message.Content = new ByteArrayContent(body);
+            message.Content.Headers.ContentType = new(contentType!);
+        }
+        App.Post(Start);
+    }
+
+    public static WebRequest Get(string address) => new(HttpMethod.Get, address);
+    public static WebRequest Post(string address, byte[] body, string contentType = "application/octet-stream") =>
+        new(HttpMethod.Post, address, body, contentType);
+    public static WebRequest Put(string address, byte[] body, string contentType = "application/octet-stream") =>
+        new(HttpMethod.Put, address, body, contentType);
 
     // To be set in the step of the call; sending begins with the next one.
-    public WebRequest Header(string name, string value) => throw new NotImplementedException();
+    public WebRequest Header(string name, string value)
+    {
+        if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+        return this;
+    }
+
     public float TimeOut { get; set; } = 30;
     public long SizeLimit { get; set; } = 256 << 20;
 
     /// <summary>0 without an answer.</summary>
     public int Status { get; private set; }
+    /// <summary>Why there is no whole answer. An answer with an error status is an answer.</summary>
     public string? Error { get; private set; }
-    public IReadOnlyDictionary<string, string> Headers => throw new NotImplementedException();
-    public byte[] Bytes => throw new NotImplementedException();
+    public IReadOnlyDictionary<string, string> Headers => headers;
+    public byte[] Bytes { get; private set; } = [];
     /// <summary>0 to 1.</summary>
-    public float Progress => throw new NotImplementedException();
+    public float Progress => Volatile.Read(ref progress);
 
-    public void Abort() => throw new NotImplementedException();
+    /// <summary>It ends as failed in a later step.</summary>
+    public void Abort() => aborted.Cancel();
+
+    /// <summary>One more certificate to trust, besides those of the system.</summary>
+    internal static void Trust(string? certificateFile) => client = Connect(certificateFile);
+
+    void Start()
+    {
+        var sending = Task.Run(Send);
+        if (Worker.IsImmediate) Finish(sending.Result);
+        else sending.ContinueWith(_ => App.Post(() => Finish(sending.Result)), TaskScheduler.Default);
+    }
+
+    void Finish((HttpResponseMessage? Answer, byte[] Bytes, string? Error) result)
+    {
+        (var answer, Bytes, Error) = result;
+        if (answer != null)
+        {
+            Status = (int)answer.StatusCode;
+            foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) headers[name] = string.Join(", ", values);
+            answer.Dispose();
+        }
+        Failed = Error != null;
+        Done = true;
+        message.Dispose();
+    }
+
+    async Task<(HttpResponseMessage?, byte[], string?)> Send()
+    {
+        var isAllowed = message.RequestUri is { } address && (address.Scheme == "https" || address.Scheme == "http" && address.IsLoopback);
+        if (!isAllowed) return (null, [], "not an https address");
+        using var ended = CancellationTokenSource.CreateLinkedTokenSource(aborted.Token);
+        ended.CancelAfter(TimeSpan.FromSeconds(TimeOut));
+        HttpResponseMessage? answer = null;
+        try
+        {
+            answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, ended.Token);
+            return (answer, await ReadBody(answer.Content, ended.Token), null);
+        }
+        catch (OperationCanceledException)
+        {
+            return (answer, [], aborted.IsCancellationRequested ? "aborted" : "timed out");
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException)
+        {
+            return (answer, [], e.InnerException?.Message ?? e.Message);
+        }
+    }
+
+    async Task<byte[]> ReadBody(HttpContent content, CancellationToken ended)
+    {
+        var length = content.Headers.ContentLength;
+        if (length > SizeLimit) throw new IOException("too long");
+        await using var source = await content.ReadAsStreamAsync(ended);
+        using var body = new MemoryStream((int)Math.Min(length ?? 0, 1 << 20));
+        var part = new byte[1 << 16];
+        for (int count; (count = await source.ReadAsync(part, ended)) > 0;)
+        {
+            if (body.Length + count > SizeLimit) throw new IOException("too long");
+            body.Write(part, 0, count);
+            if (length > 0) Volatile.Write(ref progress, (float)body.Length / length.Value);
+        }
+        Volatile.Write(ref progress, 1);
+        return body.ToArray();
+    }
+
+    static HttpClient Connect(string? certificateFile)
+    {
+        var handler = new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
+        if (certificateFile != null)
+        {
+            var trusted = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
+            handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, chain, errors) =>
+                errors == SslPolicyErrors.None ||
+                errors == SslPolicyErrors.RemoteCertificateChainErrors && certificate != null && IsSignedBy(trusted, certificate, chain);
+        }
+        return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    static bool IsSignedBy(X509Certificate2 trusted, X509Certificate certificate, X509Chain? sent)
+    {
+        using var chain = new X509Chain();
+        chain.ChainPolicy.TrustMode = X509ChainTrustMode.CustomRootTrust;
+        chain.ChainPolicy.CustomTrustStore.Add(trusted);
+        chain.ChainPolicy.RevocationMode = X509RevocationMode.NoCheck;
+        if (sent != null)
+            foreach (var element in sent.ChainElements) chain.ChainPolicy.ExtraStore.Add(element.Certificate);
+        return chain.Build(new(certificate));
+    }
 }

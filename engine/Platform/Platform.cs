@@ -1,7 +1,11 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
 namespace Zarvo.Engine;
 
 /// <summary>The machine and its user.</summary>
-public static class Platform
+public static unsafe class Platform
 {
     /// <summary>Minimised or suspended, not lost focus.</summary>
     public static event Action? Paused;
@@ -11,18 +15,67 @@ public static class Platform
     /// <summary>A desktop never raises it by itself.</summary>
     public static event Action? LowMemory;
 
-    /// <summary>Two letters, as in "ja".</summary>
-    public static string Language => throw new NotImplementedException();
-    public static string Country => throw new NotImplementedException();
-    public static string System => throw new NotImplementedException();
-    public static string Device => throw new NotImplementedException();
-    public static string Processor => throw new NotImplementedException();
-    public static string GraphicsDevice => throw new NotImplementedException();
-    public static string Version => throw new NotImplementedException();
+    static readonly (string Language, string Country) locale = ReadLocale();
+    static string clipboard = "";
 
-    public static string Clipboard { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static void ShowMessage(string title, string text) => throw new NotImplementedException();
+    /// <summary>Two letters, as in "ja".</summary>
+    public static string Language => locale.Language;
+    public static string Country => locale.Country;
+    public static string System => RuntimeInformation.OSDescription;
+    public static string Device => Environment.MachineName;
+    public static string Processor { get; } = $"{ReadProcessor()} × {Environment.ProcessorCount}";
+    public static string GraphicsDevice { get; internal set; } = "none";
+    public static string Version { get; } = typeof(Platform).Assembly.GetName().Version!.ToString(3);
+
+    // Without a window nobody sits in front of the machine: the clipboard is the program's own, messages go to the log and no
+    // other program is opened.
+    static bool HasWindow => (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
+
+    public static string Clipboard
+    {
+        get => HasWindow ? SDL_GetClipboardText() ?? "" : clipboard;
+        set
+        {
+            clipboard = value;
+            if (HasWindow) SDL_SetClipboardText(value);
+        }
+    }
+
+    public static void ShowMessage(string title, string text)
+    {
+        if (!HasWindow || !SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null))
+            Log.Info($"{title}: {text}");
+    }
 
     /// <summary>https and mailto only; false for anything else.</summary>
-    public static bool OpenAddress(string address) => throw new NotImplementedException();
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "mailto")) return false;
+        Log.Debug($"Opens {uri.AbsoluteUri}");
+        return !HasWindow || SDL_OpenURL(uri.AbsoluteUri);
+    }
+
+    /// <summary>For tests of what gives memory back.</summary>
+    public static void RaiseLowMemory() => LowMemory?.Invoke();
+
+    internal static void NotifyPaused(bool isPaused) => (isPaused ? Paused : Resumed)?.Invoke();
+    internal static void NotifyQuit() => Quit?.Invoke();
+
+    static (string, string) ReadLocale()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        if (locales == null) return ("en", "US");
+        var result = count == 0 ? ("en", "US")
+            : (Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "en", Marshal.PtrToStringUTF8((nint)locales[0]->country) ?? "");
+        SDL_free(locales);
+        return result;
+    }
+
+    static string ReadProcessor()
+    {
+        const string file = "/proc/cpuinfo", name = "model name";
+        var line = File.Exists(file) ? File.ReadLines(file).FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal)) : null;
+        return line?[(line.IndexOf(':') + 1)..].Trim() ?? RuntimeInformation.ProcessArchitecture.ToString();
+    }
 }

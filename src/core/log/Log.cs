@@ -83,7 +83,9 @@ public static class Log
 
     static void Write(Levels level, uint channel, string message)
     {
-        if (Passes(level, channel, message)) Console.Error.WriteLine(message);
+        if (!Passes(level, channel, message)) return;
+        if (level == Levels.LogFile) Zarvo.Engine.Log.Info(message);
+        else Zarvo.Engine.Log.Error(message);
     }
 
     static bool Passes(Levels level, uint channel, string? message)

@@ -24,7 +24,7 @@ public sealed class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRel
     {
         if (m_Stack.TryPeek(out var top) && ReferenceEquals(top, element))
         {
-            Console.Error.WriteLine("Internal error. Trying to destroy object that is already released to pool.");
+            Zarvo.Engine.Log.Error("Internal error. Trying to destroy object that is already released to pool.");
             return;
         }
         actionOnRelease?.Invoke(element);

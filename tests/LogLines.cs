@@ -1,0 +1,13 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests;
+
+/// <summary>Collects what is logged while a test runs, as "Error: text".</summary>
+sealed class LogLines : List<string>, IDisposable
+{
+    readonly Action<LogLevel, string> sink = Log.Sink;
+
+    public LogLines() => Log.Sink = (level, text) => { lock (this) Add($"{level}: {text}"); };
+
+    public void Dispose() => Log.Sink = sink;
+}

@@ -1,0 +1,76 @@
+using Log = kx.Log;
+
+namespace Zarvo.Tests.core;
+
+public class LogTests
+{
+    const uint core = Log.kCoreChannel;
+
+    public static TheoryData<Action, string[]> Lines => new()
+    {
+        { () => Log.Error(core, "a"), ["Error: a"] },
+        { () => Log.LogFile("a"), ["Info: a"] },
+        { () => Log.Error(0, "a"), [] },
+        { () => Log.Warning(core, "a"), [] },
+        { () => Log.Debug("a"), [] },
+        { () => Log.OutOfRange(core, "a"), ["Error: OUT OF RANGE: a"] },
+        { () => Log.DoAlready(core), ["Error: DO ALREADY"] },
+        { Without(Log.Levels.Error, () => Log.LogFile(core, "a")), ["Info: a"] },
+        { Without(Log.Levels.LogFile, () => Log.LogFile(core, "a")), [] },
+        { () => { Log.DeactiveMaskChannel(dna.LogChannel.kRNA); Log.Error(dna.LogChannel.kAsm, "a"); Log.ActiveMaskChannel(dna.LogChannel.kRNA); }, [] },
+    };
+
+    static Action Without(Log.Levels levels, Action log) => () =>
+    {
+        Log.DeactiveMaskLevel(levels);
+        log();
+        Log.ActiveMaskLevel(levels);
+    };
+
+    [Theory, MemberData(nameof(Lines))]
+    public void Writes_what_level_and_channel_let_through(Action log, string[] expected)
+    {
+        using var lines = new LogLines();
+        log();
+        Assert.Equal(expected, lines);
+    }
+
+    [Fact]
+    public void Halts_on_chosen_levels()
+    {
+        using var lines = new LogLines();
+        Log.ActiveMaskLevel(Log.Levels.Warning);
+        Log.ActiveUseHaltLevel(Log.Levels.Warning | Log.Levels.Error);
+        try
+        {
+            Assert.StartsWith("ball 3 : ", Assert.Throws<Exception>(() => Log.Warning(core, $"ball {3}")).Message);
+            Assert.StartsWith("b : ", Assert.Throws<Exception>(() => Log.Error("b")).Message);
+            Log.Fatal("c");
+        }
+        finally
+        {
+            Log.DeactiveUseHaltLevel(Log.Levels.All);
+            Log.DeactiveMaskLevel(Log.Levels.Warning);
+        }
+        Assert.Equal(["Error: c"], lines);
+    }
+
+    [Fact]
+    public void Dropped_lines_never_build_their_text()
+    {
+        var built = 0;
+        int Count() => ++built;
+        Log.Warning(core, $"{Count()}");
+        Log.Debug($"{Count()}");
+        Assert.Equal(0, built);
+    }
+
+    [Fact]
+    public void Assertions_carry_message_and_stack()
+    {
+        Morsk.Assert(true, "fine");
+        var message = Assert.Throws<Exception>(() => Morsk.Assert(false, "not support")).Message;
+        Assert.StartsWith("not support: ", message);
+        Assert.Contains(nameof(Assertions_carry_message_and_stack), message);
+    }
+}

@@ -1,0 +1,74 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class SafeFileTests
+{
+    [Fact]
+    public void A_process_killed_while_saving_leaves_the_old_file_or_the_new_one()
+    {
+        const int length = 20_000_000;
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        for (var round = 0; round < 6; round++)
+        {
+            using var child = Child.Start("save", path, length.ToString());
+            while (child.StandardOutput.ReadLine() is { } line && line != "1") { }
+            Thread.Sleep(7 * round);
+            child.Kill();
+            child.WaitForExit();
+            var data = File.ReadAllBytes(path);
+            Assert.Equal(length, data.Length);
+            Assert.Equal(-1, data.AsSpan().IndexOfAnyExcept(data[0]));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_file_gives_way_to_the_last_good_copy()
+    {
+        using var log = new LogLines();
+        using var folder = new TemporaryFolder();
+        var path = folder.File("sub/save");
+        static bool IsGood(byte[] data) => data is [1, ..];
+        Assert.Null(SafeFile.Read(path, IsGood));
+
+        SafeFile.Write(path, [1, 1]);
+        SafeFile.Write(path, [1, 2]);
+        File.WriteAllBytes(path, [0, 0]);
+        Assert.Equal([1, 1], SafeFile.Read(path, IsGood)!);
+        Assert.Single(log);
+        Assert.Equal([1, 1], SafeFile.Read(path, IsGood)!); // it has taken the damaged one's place
+
+        File.WriteAllBytes(path, []);
+        Assert.Null(SafeFile.Read(path, IsGood));
+        Assert.False(File.Exists(path));
+        Assert.Equal(2, log.Count);
+    }
+
+    [Fact]
+    public void A_write_that_fails_leaves_the_old_file()
+    {
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        SafeFile.Write(path, [1]);
+        Directory.CreateDirectory(path + ".new~");
+        Assert.ThrowsAny<Exception>(() => SafeFile.Write(path, [2]));
+        Assert.Equal([1], SafeFile.Read(path)!);
+    }
+
+    [Theory]
+    [InlineData("a.bytes", "/data/a.bytes")]
+    [InlineData("sub/../a", "/data/a")]
+    [InlineData("/a", "/data/a")]
+    [InlineData("../data2/a", null)]
+    [InlineData("sub/../../a", null)]
+    [InlineData("..", null)]
+    [InlineData(".", null)]
+    [InlineData("", null)]
+    [InlineData("a\0", null)]
+    public void Names_stay_below_their_folder(string name, string? expected)
+    {
+        Assert.Equal(expected != null, SafeFile.TryResolve("/data/", name, out var path));
+        Assert.Equal(expected ?? "", path.Replace('\\', '/')[Math.Max(0, path.IndexOf(':') + 1)..]);
+    }
+}
