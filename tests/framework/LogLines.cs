@@ -1,19 +1,21 @@
+using Zarvo.Engine;
+
 namespace Zarvo.Tests.framework;
 
 /// <summary>The lines logged since the last look.</summary>
 sealed class LogLines : IDisposable
 {
-    readonly TextWriter before = Console.Error;
-    readonly StringWriter lines = new();
+    readonly Action<LogLevel, string> before = Log.Sink;
+    readonly List<string> lines = [];
 
-    public LogLines() => Console.SetError(lines);
+    public LogLines() => Log.Sink = (_, text) => lines.Add(text);
 
     public string[] Take()
     {
-        var taken = lines.ToString().Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries);
-        lines.GetStringBuilder().Clear();
+        string[] taken = [.. lines];
+        lines.Clear();
         return taken;
     }
 
-    public void Dispose() => Console.SetError(before);
+    public void Dispose() => Log.Sink = before;
 }

@@ -215,7 +215,7 @@ public abstract class COM
 
     protected static bool CreateGameObject(string? name, int layer, [NotNullWhen(true)] out Node? gameobject)
     {
-        gameobject = string.IsNullOrEmpty(name) ? null : new(name) { Layer = layer };
+        gameobject = string.IsNullOrEmpty(name) ? null : World.Add(new Node(name) { Layer = layer });
         return gameobject != null;
     }
 

@@ -1,0 +1,31 @@
+namespace kx.platform;
+
+/// <summary>Between the engine's loop and the application: the loop calls the public side, the application fills in the rest.</summary>
+public abstract class ApplicationEntryPoint
+{
+    // Told at once, each time; the listener decides when to act.
+    public event Action? RequestRestartEvent;
+    public event Action? RequestShutdownEvent;
+
+    public bool Setup() => DoSetup();
+    public void Shutdown() => DoShutdown();
+    public void DidEnterBackground() => DoDidEnterBackground();
+    public void WillEnterForeground() => DoWillEnterForeground();
+    public void Update(float delta_time) => Process(delta_time);
+    public void FixedUpdate(float delta_time) => FixedProcess(delta_time);
+    public void LateUpdate() => LateProcess();
+    public void NotifyPushBackKey() => DoNotifyPushBackKey();
+
+    public void RequestRestart() => RequestRestartEvent?.Invoke();
+    public void RequestShutdown() => RequestShutdownEvent?.Invoke();
+
+    /// <summary>Starts the managers in their order; false when one fails.</summary>
+    protected abstract bool DoSetup();
+    protected abstract void DoShutdown();
+    protected abstract void DoDidEnterBackground();
+    protected abstract void DoWillEnterForeground();
+    protected abstract void Process(float delta_time);
+    protected abstract void FixedProcess(float delta_time);
+    protected abstract void LateProcess();
+    protected abstract void DoNotifyPushBackKey();
+}

@@ -1,0 +1,57 @@
+using kx.gameplay.com;
+
+namespace kx.gameplay.scene;
+
+/// <summary>A screen. The manager creates it, loads it, and updates it until another takes its place.</summary>
+public abstract class Scene : Component
+{
+    public const int kInvalidSceneId = 57005;
+    public const int kInvalidSceneState = 57005;
+    public const object? kInvalidSceneData = null;
+    public const int kFirstSetupState = -1;
+    public const object? kFirstSetupData = null;
+
+    public delegate void PushStateDelegate(int state, object? data);
+    public delegate void ClearRewindStackDelegate();
+
+    public event PushStateDelegate? PushStateEvent;
+    public event ClearRewindStackDelegate? ClearRewindStackEvent;
+
+    /// <summary>What the scene was last set up with.</summary>
+    protected int state { get; private set; } = kFirstSetupState;
+    protected object? data { get; private set; }
+
+    public Zarvo.Engine.Camera? camera { get; set; }
+
+    public void OriginSetupFirstState(int state, object? data)
+    {
+        (this.state, this.data) = (state, data);
+        SetupFirstState(state, data);
+    }
+
+    public void OriginSetupState(int state, object? data)
+    {
+        (this.state, this.data) = (state, data);
+        SetupState(state, data);
+    }
+
+    /// <summary>Sends the player elsewhere than back; then the whole history is forgotten.</summary>
+    public virtual void NotifyRewindScene(out int force_scene_id, out int force_state) =>
+        (force_scene_id, force_state) = (kInvalidSceneId, kFirstSetupState);
+    public virtual void ApplicationShutdown() { }
+    public virtual void ApplicationDidEnterBackgroundForScene() { }
+    public virtual void ApplicationWillEnterForegroundForScene() { }
+
+    /// <summary>Before loading.</summary>
+    protected virtual void SetupFirstState(int state, object? data) { }
+    /// <summary>After loading, and when the player comes back to another state of this scene.</summary>
+    protected virtual void SetupState(int state, object? data) { }
+
+    /// <summary>Makes this state a place to come back to.</summary>
+    protected void PushState(int state, object? data) => PushStateEvent?.Invoke(state, data);
+    protected void ClearRewindStack() => ClearRewindStackEvent?.Invoke();
+
+    protected override void Term() => PushStateEvent = null;
+    protected override void OnApplicationDidEnterBackground() => ApplicationDidEnterBackgroundForScene();
+    protected override void OnApplicationWillEnterForeground() => ApplicationWillEnterForegroundForScene();
+}
