@@ -34,12 +34,14 @@ public class GameplayParameter
     public Options option;
     public Renderer renderer;
     public int capacity_ball, capacity_target, capacity_territory, capacity_obstacle;
+    public level.SystemParameter level;
     public Ball ball;
     public User user;
     public Cup cup;
     public Matchmake matchmake;
     public Process process;
     public Simulation simulation;
+    public Database database;
     public AudiencePopulationDensities audience_population_density;
     /// <summary>The file of an interrupted game.</summary>
     public byte[]? rejoin_data;
@@ -93,6 +95,15 @@ public class GameplayParameter
         /// <summary>Multiplies the step.</summary>
         public float speed;
         public uint wind_id;
+    }
+
+    /// <summary>Tables of the in-game database, which owns them.</summary>
+    public struct Database
+    {
+        public UniqueObjectList<rna.ingame.database.gimmick.Obstacle>? obstacle;
+        public UniqueObjectList<rna.ingame.database.gimmick.ObstacleModel>? obstacle_model;
+        public UniqueObjectList<rna.ingame.database.gimmick.Target>? target;
+        public UniqueObjectList<rna.ingame.database.gimmick.TargetModel>? target_model;
     }
 
     public struct PlayRule

@@ -99,4 +99,14 @@ public struct SystemParameter
         file_path = filepath;
         return true;
     }
+
+    /// <summary>Every kind of the gimmick table counts as used.</summary>
+    public bool SetupAllUseGmmickId(UniqueObjectList<ingame.database.gimmick.Obstacle>? database_obstacle, UniqueObjectList<ingame.database.gimmick.Target>? database_target)
+    {
+        if (database_obstacle?.table is not { } obstacles || database_target?.table is not { } targets)
+            return false;
+        target = new() { initialized = true, use_id_count = targets.Count, use_ids = [.. targets.Values.Select(row => row.id)] };
+        obstacle = new() { initialized = true, use_id_count = obstacles.Count, use_ids = [.. obstacles.Values.Select(row => row.id)] };
+        return true;
+    }
 }

@@ -1,0 +1,21 @@
+namespace rna.ingame.database.gimmick;
+
+public sealed class TargetModel : UniqueObject
+{
+    /// <summary>With its extension.</summary>
+    public string? filename;
+
+    public bool Init() => true;
+    public override bool Term() => true;
+    public override bool Valid() => true;
+}
+
+public sealed class ObstacleModel : UniqueObject
+{
+    /// <summary>With its extension.</summary>
+    public string? filename;
+
+    public bool Init() => true;
+    public override bool Term() => true;
+    public override bool Valid() => true;
+}
