@@ -5,6 +5,9 @@ public enum PixelFormat { Colour, Depth }
 /// <summary>What code can draw and ask for itself, in camera notices and elsewhere.</summary>
 public static class Graphics
 {
+    /// <summary>That of the running program, which sets it at its start.</summary>
+    internal static GraphicsDevice Device { get; set; } = new NoDevice();
+
     /// <summary>False without a window. Every call is still accepted.</summary>
     public static bool CanDraw => throw new NotImplementedException();
 

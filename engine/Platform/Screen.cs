@@ -8,17 +8,48 @@ public enum ScreenOrientation { Portrait, Landscape }
 /// </summary>
 public static class Screen
 {
-    public static int Width => throw new NotImplementedException();
-    public static int Height => throw new NotImplementedException();
+    const int Short = 640, Long = 1136;
+
+    // In real pixels. Without a window one as large as the virtual screen.
+    static Vec2 window = new(Short, Long);
+
+    public static int Width => Orientation == ScreenOrientation.Portrait ? Short : Long;
+    public static int Height => Orientation == ScreenOrientation.Portrait ? Long : Short;
     public const float Dpi = 326;
     public static Rectangle SafeArea => new(0, 0, Width, Height);
 
-    public static ScreenOrientation Orientation => throw new NotImplementedException();
+    public static ScreenOrientation Orientation =>
+        TurnsFreely && window.X > window.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
     /// <summary>A window wider than high turns the screen; otherwise it stays portrait.</summary>
-    public static bool TurnsFreely { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static bool TurnsFreely { get; set; }
 
     /// <summary>True pixels, for buffers.</summary>
-    public static int RealWidth => throw new NotImplementedException();
-    public static int RealHeight => throw new NotImplementedException();
-    public static int Samples => throw new NotImplementedException();
+    public static int RealWidth => (int)Frame.Width;
+    public static int RealHeight => (int)Frame.Height;
+    public static int Samples => Graphics.Device.Samples;
+
+    /// <summary>The virtual screen in the window, in real pixels, from the bottom left.</summary>
+    internal static Rectangle Frame
+    {
+        get
+        {
+            var scale = MathF.Min(window.X / Width, window.Y / Height);
+            var width = MathF.Max(1, MathF.Round(Width * scale));
+            var height = MathF.Max(1, MathF.Round(Height * scale));
+            return new(MathF.Floor((window.X - width) / 2), MathF.Floor((window.Y - height) / 2), width, height);
+        }
+    }
+
+    internal static void Resize(int width, int height) => window = new(width, height);
+
+    internal static void Reset() => (window, TurnsFreely) = (new(Short, Long), false);
+
+    /// <summary>From real pixels of the window, counted from its upper left corner.</summary>
+    internal static Vec2 FromWindow(Vec2 point)
+    {
+        var frame = Frame;
+        return new(
+            (point.X - frame.X) * Width / frame.Width,
+            (window.Y - point.Y - frame.Y) * Height / frame.Height);
+    }
 }

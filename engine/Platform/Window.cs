@@ -1,13 +1,194 @@
+using SDL;
+using static SDL.SDL3;
+
 namespace Zarvo.Engine;
 
-/// <summary>The window and its events. Without one, nothing ever happens here.</summary>
-sealed class Window : IDisposable
+enum WindowEventKind
 {
+    FingerDown, FingerMove, FingerUp, FingerCanceled, MouseDown, MouseMove, MouseUp, Wheel, KeyDown, KeyUp, Text,
+    Minimized, Restored, LowMemory,
+}
+
+/// <param name="Position">In the virtual screen.</param>
+/// <param name="Finger">For fingers on glass.</param>
+/// <param name="Turns">Of the wheel; away from the user is positive.</param>
+readonly record struct WindowEvent(
+    WindowEventKind Kind, Vec2 Position = default, long Finger = 0, PointerButton Button = default, KeyCode Key = default,
+    float Turns = 0, string Text = "");
+
+/// <summary>The window, its events and its OpenGL context.</summary>
+sealed unsafe class Window : IDisposable
+{
+    static readonly Dictionary<SDL_Scancode, KeyCode> keys = MakeKeys();
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    bool takesText;
+
+    public Window(StartOptions options)
+    {
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the video system");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 1);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
+        // Pictures of a hidden window have the size of the virtual screen, whatever the display.
+        flags |= options.Hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var scale = options.Hidden ? 1 : FittingScale();
+        window = SDL_CreateWindow(options.Title, (int)(Screen.Width * scale), (int)(Screen.Height * scale), flags);
+        Check(window != null, "open a window");
+        context = SDL_GL_CreateContext(window);
+        Check(context != null, "get OpenGL 4.1");
+        SDL_GL_SetSwapInterval(0);
+        Measure();
+        Current = this;
+    }
+
+    /// <summary>Null when there is none.</summary>
+    public static Window? Current { get; private set; }
+
+    /// <summary>What the last <see cref="Poll"/> found, in order.</summary>
+    public List<WindowEvent> Events { get; } = [];
+
+    public bool IsMinimized { get; private set; }
+
+    /// <summary>Whether keys also arrive as typed text.</summary>
+    public bool TakesText
+    {
+        get => takesText;
+        set
+        {
+            if (takesText == value) return;
+            takesText = value;
+            if (value) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+    }
+
     /// <summary>Collects what the system reports. False when the user closes the window.</summary>
-    public bool Poll() => true;
+    public bool Poll()
+    {
+        Events.Clear();
+        var goesOn = true;
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            if (e.Type is SDL_EventType.SDL_EVENT_QUIT) goesOn = false;
+            else if (Read(e) is { } read) Events.Add(read);
+        }
+        return goesOn;
+    }
 
     /// <summary>Shows what was drawn.</summary>
-    public void Present() { }
+    public void Present() => SDL_GL_SwapWindow(window);
 
-    public void Dispose() { }
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        Current = null;
+    }
+
+    WindowEvent? Read(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                Measure();
+                return null;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                IsMinimized = true;
+                return new(WindowEventKind.Minimized);
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when IsMinimized:
+                IsMinimized = false;
+                return new(WindowEventKind.Restored);
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY:
+                return new(WindowEventKind.LowMemory);
+
+            // Mouse events that the system makes of fingers are left out: the fingers come themselves.
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.which != SDL_TOUCH_MOUSEID:
+                return new(WindowEventKind.MouseDown, Place(e.button.x, e.button.y), Button: ButtonOf(e.button.button));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.which != SDL_TOUCH_MOUSEID:
+                return new(WindowEventKind.MouseUp, Place(e.button.x, e.button.y), Button: ButtonOf(e.button.button));
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+                return new(WindowEventKind.MouseMove, Place(e.motion.x, e.motion.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                return new(WindowEventKind.Wheel, Place(e.wheel.mouse_x, e.wheel.mouse_y), Turns: e.wheel.y);
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: return Finger(WindowEventKind.FingerDown, e.tfinger);
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: return Finger(WindowEventKind.FingerMove, e.tfinger);
+            case SDL_EventType.SDL_EVENT_FINGER_UP: return Finger(WindowEventKind.FingerUp, e.tfinger);
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: return Finger(WindowEventKind.FingerCanceled, e.tfinger);
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when keys.TryGetValue(e.key.scancode, out var key):
+                return new(WindowEventKind.KeyDown, Key: key);
+            case SDL_EventType.SDL_EVENT_KEY_UP when keys.TryGetValue(e.key.scancode, out var key):
+                return new(WindowEventKind.KeyUp, Key: key);
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                return new(WindowEventKind.Text, Text: PtrToStringUTF8(e.text.text) ?? "");
+            default:
+                return null;
+        }
+    }
+
+    WindowEvent Finger(WindowEventKind kind, in SDL_TouchFingerEvent e)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        return new(kind, Place(e.x * width, e.y * height), (long)e.fingerID);
+    }
+
+    // The system counts in its own units, which may be larger than pixels.
+    Vec2 Place(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(window);
+        return Screen.FromWindow(new(x * density, y * density));
+    }
+
+    void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (width > 0 && height > 0) Screen.Resize(width, height);
+    }
+
+    static float FittingScale()
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return 1;
+        return MathF.Min(1, MathF.Min(free.w / (float)Screen.Width, free.h * 0.95f / Screen.Height));
+    }
+
+    static PointerButton ButtonOf(byte button) => button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, _ => PointerButton.Right };
+
+    static string? PtrToStringUTF8(byte* text) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)text);
+
+    static void Check(bool done, string what)
+    {
+        if (!done) throw new InvalidOperationException($"Could not {what}: {SDL_GetError()}");
+    }
+
+    static Dictionary<SDL_Scancode, KeyCode> MakeKeys()
+    {
+        Dictionary<SDL_Scancode, KeyCode> keys = new()
+        {
+            [SDL_Scancode.SDL_SCANCODE_ESCAPE] = KeyCode.Escape, [SDL_Scancode.SDL_SCANCODE_AC_BACK] = KeyCode.Escape,
+            [SDL_Scancode.SDL_SCANCODE_RETURN] = KeyCode.Enter, [SDL_Scancode.SDL_SCANCODE_KP_ENTER] = KeyCode.Enter,
+            [SDL_Scancode.SDL_SCANCODE_SPACE] = KeyCode.Space, [SDL_Scancode.SDL_SCANCODE_BACKSPACE] = KeyCode.Backspace,
+            [SDL_Scancode.SDL_SCANCODE_TAB] = KeyCode.Tab,
+            [SDL_Scancode.SDL_SCANCODE_LEFT] = KeyCode.Left, [SDL_Scancode.SDL_SCANCODE_RIGHT] = KeyCode.Right,
+            [SDL_Scancode.SDL_SCANCODE_UP] = KeyCode.Up, [SDL_Scancode.SDL_SCANCODE_DOWN] = KeyCode.Down,
+            [SDL_Scancode.SDL_SCANCODE_LSHIFT] = KeyCode.Shift, [SDL_Scancode.SDL_SCANCODE_RSHIFT] = KeyCode.Shift,
+            [SDL_Scancode.SDL_SCANCODE_LCTRL] = KeyCode.Control, [SDL_Scancode.SDL_SCANCODE_RCTRL] = KeyCode.Control,
+            [SDL_Scancode.SDL_SCANCODE_LALT] = KeyCode.Alt, [SDL_Scancode.SDL_SCANCODE_RALT] = KeyCode.Alt,
+            [SDL_Scancode.SDL_SCANCODE_0] = KeyCode.Digit0,
+        };
+        for (var i = 0; i < 26; i++) keys[SDL_Scancode.SDL_SCANCODE_A + i] = KeyCode.A + i;
+        for (var i = 0; i < 9; i++) keys[SDL_Scancode.SDL_SCANCODE_1 + i] = KeyCode.Digit1 + i;
+        for (var i = 0; i < 12; i++) keys[SDL_Scancode.SDL_SCANCODE_F1 + i] = KeyCode.F1 + i;
+        return keys;
+    }
 }
