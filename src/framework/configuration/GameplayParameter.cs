@@ -104,6 +104,7 @@ public class GameplayParameter
         public UniqueObjectList<rna.ingame.database.gimmick.ObstacleModel>? obstacle_model;
         public UniqueObjectList<rna.ingame.database.gimmick.Target>? target;
         public UniqueObjectList<rna.ingame.database.gimmick.TargetModel>? target_model;
+        public rna.ingame.database.GamePlay? gameplay;
     }
 
     public struct PlayRule

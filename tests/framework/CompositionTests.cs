@@ -1,0 +1,62 @@
+using System.Reflection;
+using com.tessarunvald;
+using rna.tessarunvald;
+using Xunit.Abstractions;
+using static rna.tessarunvald.GameplayParameter;
+using Stream = com.tessarunvald.command.Stream;
+
+namespace Zarvo.Tests.framework;
+
+public class CompositionTests(ITestOutputHelper output)
+{
+    static GameplayParameter Game(Modes mode, Rules rule = Rules.Unknown, TutorialOptions tutorial = 0, float hud = 1) => new()
+    {
+        mode = mode, rule = rule, tutorial_option = tutorial, database = { gameplay = new() { WITH_GUI_VERSION = hud } },
+    };
+
+    static readonly (string name, GameplayParameter game, int count)[] games =
+    [
+        ("single tour", Game(Modes.Game, Rules.SingleTour), 171),
+        ("single tour, old HUD", Game(Modes.Game, Rules.SingleTour, hud: 0), 173),
+        ("battle", Game(Modes.Game, Rules.ScoreBattle), 169),
+        ("replay", Game(Modes.Game | Modes.Replay, Rules.SingleTour), 177),
+        ("editing", Game(Modes.Game | Modes.Edit), 221),
+        ("free play", Game(Modes.Game, Rules.SingleTour, TutorialOptions.Enabled | TutorialOptions.FreePlay), 183),
+    ];
+
+    [Fact]
+    public void Every_kind_of_game_has_its_components_once_and_their_sources()
+    {
+        foreach (var (name, game, count) in games)
+        {
+            Assert.True(Composition.TryGetRows(game, out var rows));
+            Assert.Equal((name, count, count), (name, rows.Length, rows.DistinctBy(row => row.key).Count()));
+
+            var getKey = typeof(Stream).GetMethod("GetCOMKey", BindingFlags.Instance | BindingFlags.NonPublic)!;
+            foreach (var row in rows)
+                if (row.type is { } type && type.IsSubclassOf(typeof(Stream)))
+                    Assert.Contains((COMs)getKey.Invoke(Activator.CreateInstance(type), null)!, rows.Select(r => r.key).Append(COMs.Unknown));
+        }
+    }
+
+    [Fact]
+    public void Components_can_be_made_and_those_without_a_class_are_listed()
+    {
+        var rows = games.SelectMany(kind => Composition.TryGetRows(kind.game, out var rows) ? rows : []).Distinct().ToArray();
+        Assert.All(rows, row => Assert.True(row.type?.GetConstructor([]) != null || row.type == null, row.name));
+
+        var missing = rows.Where(row => row.type == null).Select(row => row.name).Distinct().Order().ToArray();
+        output.WriteLine($"{missing.Length} components have no class yet: {string.Join(", ", missing)}");
+    }
+
+    [Fact]
+    public void A_game_with_an_unknown_HUD_does_not_start()
+    {
+        Assert.True(Composition.TryGetRows(Game(Modes.Game, hud: 1.00005f), out _));
+        Assert.False(Composition.TryGetRows(Game(Modes.Game, hud: 0.5f), out _));
+
+        var set = new Set();
+        set.Initialize(Game(Modes.Game, hud: 0.5f), null, null, null, null);
+        Assert.False(set.AddCOMForGame());
+    }
+}
