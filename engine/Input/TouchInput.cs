@@ -4,4 +4,10 @@ namespace Zarvo.Engine;
 sealed class TouchInput
 {
     public void Step() { }
+
+    /// <summary>From code: counts in the next step.</summary>
+    public void Put(int finger, TouchPhase phase, Vec2 position) => throw new NotImplementedException();
+
+    /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
+    public void Tap(string widget) => throw new NotImplementedException();
 }

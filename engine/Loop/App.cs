@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Zarvo.Engine;
 
 // One step, in this order:
@@ -10,28 +12,183 @@ namespace Zarvo.Engine;
 /// <summary>The running program: its loop, world, assets and devices. One at a time.</summary>
 public sealed class App : IDisposable
 {
+    /// <summary>Undrawn steps to catch up with the clock; what is later than that is dropped.</summary>
+    const int MostUndrawn = 4;
+
+    static App? current;
+
+    readonly bool byHand;
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    int? exitCode;
+
+    App(StartOptions options, bool hasWindow)
+    {
+        if (current is not null) throw new InvalidOperationException("An app is running already.");
+        current = this;
+        Options = options;
+        byHand = options.Fast || !hasWindow;
+        Guard.Forget();
+        Worker.IsImmediate = byHand;
+        Folders.Data = options.Data;
+        WebRequest.Trust(options.Trust);
+        Screen.Reset();
+        Window = hasWindow ? new(options) : null;
+        Engine.Graphics.Device = new NoDevice();
+        Touches = new();
+        Pointer = new();
+        Animators = new();
+        Particles = new();
+        Layout = new();
+        Renderer = new();
+        Mixer = new();
+    }
+
+    internal static App Current => current ?? throw new InvalidOperationException("No app is running.");
+    internal static bool IsRunning => current is not null;
+    internal static long StepsNow => current?.Steps ?? 0;
+
+    internal StartOptions Options { get; }
+    internal long Steps { get; private set; }
+    internal double Clock => byHand ? Steps * (double)Time.Step : watch.Elapsed.TotalSeconds;
+    internal int? ExitCode => exitCode;
+
+    internal Inbox Inbox { get; } = new();
+    internal Tree Tree { get; } = new();
+    internal Routines Routines { get; } = new();
+
+    /// <summary>Null without a window.</summary>
+    internal Window? Window { get; }
+    internal TouchInput Touches { get; }
+    internal PointerInput Pointer { get; }
+    internal AnimatorRounds Animators { get; }
+    internal ParticleRounds Particles { get; }
+    internal UiLayout Layout { get; }
+    internal Renderer Renderer { get; }
+    internal Mixer Mixer { get; }
+
     /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code.</summary>
-    public static int Run(StartOptions options, Action start) => throw new NotImplementedException();
+    public static int Run(StartOptions options, Action start)
+    {
+        using var app = new App(options, hasWindow: true);
+        start();
+        return app.Loop();
+    }
 
     /// <summary>The same loop, blind and silent, with a clock moved by hand.</summary>
-    public static App WithoutWindow(Action? start = null, StartOptions? options = null) => throw new NotImplementedException();
+    public static App WithoutWindow(Action? start = null, StartOptions? options = null)
+    {
+        var app = new App(options ?? new(), hasWindow: false);
+        try
+        {
+            start?.Invoke();
+            return app;
+        }
+        catch
+        {
+            app.Dispose();
+            throw;
+        }
+    }
 
     /// <summary>Runs an action in phase 1 of the next step; from any thread.</summary>
-    public static void Post(Action action) => throw new NotImplementedException();
+    public static void Post(Action action) => Current.Inbox.Post(action);
 
     /// <summary>Ends the program after this step.</summary>
-    public static void Quit(int exitCode = 0) => throw new NotImplementedException();
+    public static void Quit(int exitCode = 0) => Current.exitCode ??= exitCode;
 
     /// <summary>Moves the clock and steps.</summary>
-    public void Step(int steps = 1) => throw new NotImplementedException();
+    public void Step(int steps = 1)
+    {
+        for (var i = 0; i < steps; i++) DoStep(isDrawn: true);
+    }
 
     /// <summary>Loads a template, places it, and returns the first behaviour of this class in it.</summary>
-    public T Create<T>(string path) where T : Behaviour => throw new NotImplementedException();
+    public T Create<T>(string path) where T : Behaviour
+    {
+        var request = Assets.Load<Template>(path);
+        while (!request.Done) Step();
+        return request.Value!.Create().All<T>()[0];
+    }
 
     /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
-    public void Tap(string widget) => throw new NotImplementedException();
+    public void Tap(string widget) => Touches.Tap(widget);
 
-    public void Touch(int finger, TouchPhase phase, Vec2 position) => throw new NotImplementedException();
+    public void Touch(int finger, TouchPhase phase, Vec2 position) => Touches.Put(finger, phase, position);
 
-    public void Dispose() => throw new NotImplementedException();
+    public void Dispose()
+    {
+        if (current != this) return;
+        Platform.NotifyQuit();
+        Tree.Clear();
+        FinishFiles();
+        Mixer.Dispose();
+        Engine.Graphics.Device.Dispose();
+        Window?.Dispose();
+        current = null;
+    }
+
+    /// <summary>What waits to be written is written, and so is what its answers ask for.</summary>
+    void FinishFiles()
+    {
+        for (var round = 0; round < 8; round++)
+        {
+            Worker.Finish();
+            if (Inbox.IsEmpty) return;
+            Inbox.Deliver();
+        }
+    }
+
+    int Loop()
+    {
+        // Time that was dropped does not count as waited for.
+        var dropped = 0.0;
+        while (exitCode is null)
+        {
+            if (!Window!.Poll()) Quit();
+            foreach (var e in Window.Events)
+            {
+                if (e.Kind == WindowEventKind.LowMemory) Platform.RaiseLowMemory();
+                else if (e.Kind is WindowEventKind.Minimized or WindowEventKind.Restored) Platform.NotifyPaused(e.Kind == WindowEventKind.Minimized);
+            }
+            if (byHand)
+            {
+                DoStep(isDrawn: true);
+                continue;
+            }
+            var due = (int)((watch.Elapsed.TotalSeconds - dropped) * Time.Rate - Steps);
+            if (due > MostUndrawn + 1)
+            {
+                dropped += (due - MostUndrawn - 1) / (double)Time.Rate;
+                due = MostUndrawn + 1;
+            }
+            for (; due > 0 && exitCode is null; due--) DoStep(isDrawn: due == 1 && !Window.IsMinimized);
+
+            var next = (Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds;
+            if (next > 0) Thread.Sleep((int)(next * 1000) + 1);
+        }
+        return exitCode.Value;
+    }
+
+    void DoStep(bool isDrawn)
+    {
+        Steps++;
+        Inbox.Deliver();
+        Touches.Step();
+        Pointer.Step();
+        Tree.Update();
+        Tree.FixedStep();
+        Routines.Step();
+        Animators.Step();
+        Particles.Step();
+        Tree.LateStep();
+        Animators.Settle();
+        Tree.Leave();
+        Layout.Settle();
+        if (isDrawn)
+        {
+            Renderer.Draw();
+            Window?.Present();
+        }
+        Mixer.Step();
+    }
 }

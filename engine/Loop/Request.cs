@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>Something that takes time. It is never done inside the call that started it, and always ends.</summary>
+/// <summary>Something that takes time and always ends. A routine can wait for it.</summary>
 public abstract class Request
 {
     public bool Done { get; protected internal set; }

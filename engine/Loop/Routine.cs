@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Zarvo.Engine;
 
 /// <summary>
@@ -5,14 +7,104 @@ namespace Zarvo.Engine;
 /// </summary>
 public sealed class Routine : Request
 {
-    internal Routine() { }
+    readonly IEnumerator parts;
+    Request? awaited;
+    long nextStep;
+    bool isRunning;
 
-    public void Stop() => throw new NotImplementedException();
+    internal Routine(Behaviour host, IEnumerator parts) => (Host, this.parts) = (host, parts);
+
+    internal Behaviour Host { get; }
+
+    public void Stop()
+    {
+        if (Done) return;
+        Done = true;
+        if (!isRunning) Leave();
+    }
+
+    /// <summary>Does its next part when it is due. True when it did, or has ended.</summary>
+    internal bool GoOn()
+    {
+        if (Done) return true;
+        if (Host.IsLeaving)
+        {
+            Stop();
+            return true;
+        }
+        if (Time.Steps < nextStep || awaited is { Done: false }) return false;
+
+        isRunning = true;
+        try
+        {
+            if (parts.MoveNext()) Await(parts.Current);
+            else Done = true;
+        }
+        catch (Exception e)
+        {
+            Failed = Done = true;
+            Guard.Report(e, Host, "Routine");
+        }
+        isRunning = false;
+        if (Done) Leave();
+        return true;
+    }
+
+    void Await(object? what)
+    {
+        nextStep = Time.Steps + 1;
+        awaited = what as Request;
+        if (what is Wait wait) nextStep = Time.Steps + wait.Steps;
+        else if (what is not null && awaited is null) throw new InvalidOperationException($"A routine cannot wait for a {what.GetType()}.");
+    }
+
+    // Runs what stands in "finally" blocks.
+    void Leave()
+    {
+        try { (parts as IDisposable)?.Dispose(); }
+        catch (Exception e) { Guard.Report(e, Host, "Routine"); }
+    }
 }
 
 public sealed class Wait
 {
-    Wait() { }
+    Wait(long steps) => Steps = steps;
 
-    public static Wait Seconds(float seconds) => throw new NotImplementedException();
+    internal long Steps { get; }
+
+    /// <summary>At least one step.</summary>
+    public static Wait Seconds(float seconds) => new(Time.StepsIn(seconds));
+}
+
+/// <summary>Phase 5: the next part of each routine.</summary>
+sealed class Routines
+{
+    readonly List<Routine> all = [];
+
+    public Routine Start(Behaviour host, IEnumerator parts)
+    {
+        var routine = new Routine(host, parts);
+        // What its first part starts stands behind it in the list, as if its parts were called in order.
+        all.Add(routine);
+        routine.GoOn();
+        return routine;
+    }
+
+    public void Step()
+    {
+        // Who waits for a routine further back goes on in the same step. The second look costs little: nobody does two parts
+        // in one step.
+        for (var wentOn = true; wentOn;)
+        {
+            wentOn = false;
+            for (var i = 0; i < all.Count; i++) wentOn |= !all[i].Done && all[i].GoOn() && all[i].Done;
+        }
+        all.RemoveAll(static routine => routine.Done);
+    }
+
+    public void StopAll(Behaviour host)
+    {
+        for (var i = 0; i < all.Count; i++)
+            if (all[i].Host == host) all[i].Stop();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zarvo.Engine;
 
 /// <summary>What every program understands on its command line.</summary>
@@ -21,5 +23,36 @@ public sealed record StartOptions
     /// <summary>What is left of the command line.</summary>
     public IReadOnlyList<string> Rest { get; init; } = [];
 
-    public static StartOptions Parse(IReadOnlyList<string> args) => throw new NotImplementedException();
+    /// <summary>Throws <see cref="ArgumentException"/> when an option lacks its value.</summary>
+    public static StartOptions Parse(IReadOnlyList<string> args)
+    {
+        var options = new StartOptions();
+        var rest = new List<string>();
+        for (var i = 0; i < args.Count; i++)
+        {
+            options = args[i] switch
+            {
+                "--touches" => options with { Touches = Value() },
+                "--png" => options with { Pictures = Value() },
+                "--data" => options with { Data = Value() },
+                "--trust" => options with { Trust = Value() },
+                "--samples" => options with { Samples = Number() },
+                "--fast" => options with { Fast = true },
+                "--hidden" => options with { Hidden = true },
+                _ => Left(args[i]),
+            };
+
+            string Value() => i + 1 < args.Count ? args[++i] : throw new ArgumentException($"{args[i]} needs a value.");
+
+            int Number() => int.TryParse(Value(), NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+                ? number : throw new ArgumentException($"{args[i - 1]} needs a number.");
+
+            StartOptions Left(string arg)
+            {
+                rest.Add(arg);
+                return options;
+            }
+        }
+        return options with { Rest = rest };
+    }
 }

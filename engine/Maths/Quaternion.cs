@@ -102,6 +102,8 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
         }
     }
 
+    public override string ToString() => $"({X}, {Y}, {Z}, {W})";
+
     public static Quaternion operator *(Quaternion a, Quaternion b) => new(
         a.W * b.X + a.X * b.W + a.Y * b.Z - a.Z * b.Y,
         a.W * b.Y + a.Y * b.W + a.Z * b.X - a.X * b.Z,

@@ -13,6 +13,9 @@ public readonly record struct Vec3(float X, float Y, float Z)
     public float Length => MathF.Sqrt(Dot(this, this));
     public Vec3 Normalized => Length is > 0 and var length ? this / length : Zero;
 
+    // A record's own text would hold that of Normalized, which holds that of its Normalized, and so on.
+    public override string ToString() => $"({X}, {Y}, {Z})";
+
     public static float Dot(Vec3 a, Vec3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 
     /// <summary>Right is up × forward.</summary>

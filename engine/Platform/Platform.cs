@@ -56,10 +56,10 @@ public static unsafe class Platform
     }
 
     /// <summary>For tests of what gives memory back.</summary>
-    public static void RaiseLowMemory() => LowMemory?.Invoke();
+    public static void RaiseLowMemory() => Guard.Raise(LowMemory);
 
-    internal static void NotifyPaused(bool isPaused) => (isPaused ? Paused : Resumed)?.Invoke();
-    internal static void NotifyQuit() => Quit?.Invoke();
+    internal static void NotifyPaused(bool isPaused) => Guard.Raise(isPaused ? Paused : Resumed);
+    internal static void NotifyQuit() => Guard.Raise(Quit);
 
     static (string, string) ReadLocale()
     {

@@ -81,6 +81,9 @@ sealed unsafe class Window : IDisposable
         return goesOn;
     }
 
+    /// <summary>Then it steps on, undrawn.</summary>
+    public bool IsMinimised => false;
+
     /// <summary>Shows what was drawn.</summary>
     public void Present() => SDL_GL_SwapWindow(window);
 

@@ -5,14 +5,26 @@ public static class Layers
 {
     public const int All = -1;
 
-    /// <summary>The names in order; the first is layer 0.</summary>
-    public static void Define(params ReadOnlySpan<string> names) => throw new NotImplementedException();
+    static string[] names = ["Default"];
+
+    /// <summary>The names in order; the first is layer 0. An empty name leaves a number free.</summary>
+    public static void Define(params ReadOnlySpan<string> names)
+    {
+        if (names.Length > 32) throw new ArgumentException("There are only 32 layers.");
+        Layers.names = names.ToArray();
+    }
 
     /// <summary>−1 for an unknown name.</summary>
-    public static int Find(string name) => throw new NotImplementedException();
+    public static int Find(string name) => name == "" ? -1 : Array.IndexOf(names, name);
 
-    public static string NameOf(int layer) => throw new NotImplementedException();
+    /// <summary>Empty for a number without a name.</summary>
+    public static string NameOf(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
 
-    /// <summary>The bits of these layers, for cameras and lights.</summary>
-    public static int Mask(params ReadOnlySpan<string> names) => throw new NotImplementedException();
+    /// <summary>The bits of these layers, for cameras and lights. An unknown name sets bit 31, as a shift by −1 does.</summary>
+    public static int Mask(params ReadOnlySpan<string> names)
+    {
+        var mask = 0;
+        foreach (var name in names) mask |= 1 << Find(name);
+        return mask;
+    }
 }

@@ -1,8 +1,15 @@
 namespace Zarvo.Engine;
 
 /// <summary>A place in the tree. What it shows and does are its behaviours.</summary>
-public class Node
+public partial class Node
 {
+    readonly List<Node> children = [];
+    readonly List<Behaviour> behaviours = [];
+    Node? parent;
+    bool isActive = true;
+    /// <summary>A root of the world. Whatever hangs on no such root is a template, or is still being built.</summary>
+    bool isPlaced;
+
     public Node(string name = "") => Name = name;
 
     public string Name { get; set; }
@@ -11,85 +18,161 @@ public class Node
     public int Layer { get; set; }
 
     /// <summary>Its own flag; see <see cref="ActiveInTree"/>.</summary>
-    public bool Active { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool Active
+    {
+        get => isActive;
+        set
+        {
+            if (value == isActive || Missing.Report(this)) return;
+            isActive = value;
+            Refresh();
+        }
+    }
 
     /// <summary>Part of the world, and active like all its parents.</summary>
-    public bool ActiveInTree => throw new NotImplementedException();
+    public bool ActiveInTree { get; private set; }
 
-    public Node? Parent => throw new NotImplementedException();
-    public IReadOnlyList<Node> Children => throw new NotImplementedException();
-    public IReadOnlyList<Behaviour> Behaviours => throw new NotImplementedException();
+    public Node? Parent => parent;
+    public IReadOnlyList<Node> Children => children;
+    public IReadOnlyList<Behaviour> Behaviours => behaviours;
 
     /// <summary>Place among its siblings.</summary>
-    public int Index { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int Index
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings || Missing.Report(this)) return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Tree.Version++;
+        }
+    }
 
     /// <summary>The names from the root down, with slashes.</summary>
-    public string Path => throw new NotImplementedException();
-
-    // Seen from the parent.
-    /// <summary>A <see cref="RectNode"/> takes it from its anchors and its parent's rectangle.</summary>
-    public virtual Vec3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    /// <summary>Degrees; the angles last set are kept as they were given.</summary>
-    public Vec3 Angles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vec3 Scale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-
-    // Seen from the world.
-    [NotCopied] public Vec3 WorldPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotCopied] public Quaternion WorldRotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotCopied] public Vec3 WorldAngles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vec3 WorldScale => throw new NotImplementedException();
-    public Vec3 Right => WorldRotation * Vec3.Right;
-    public Vec3 Up => WorldRotation * Vec3.Up;
-    public Vec3 Forward => WorldRotation * Vec3.Forward;
-    public Matrix ToWorld => throw new NotImplementedException();
-    public Matrix FromWorld => throw new NotImplementedException();
-
-    public Vec3 PointToWorld(Vec3 point) => ToWorld.Point(point);
-    public Vec3 PointFromWorld(Vec3 point) => FromWorld.Point(point);
-    /// <summary>Turned only, not scaled.</summary>
-    public Vec3 DirectionToWorld(Vec3 direction) => WorldRotation * direction;
-    public Vec3 DirectionFromWorld(Vec3 direction) => WorldRotation.Inverse * direction;
-
-    public void LookAt(Vec3 point) => LookAt(point, Vec3.Up);
-    public void LookAt(Vec3 point, Vec3 up) => WorldRotation = Quaternion.Look(point - WorldPosition, up);
+    public string Path => parent is null ? Name : parent.Path + "/" + Name;
 
     public T Add<T>() where T : Behaviour, new() => Add(new T());
 
     /// <summary>On an active node OnCreated and OnEnabled run before this returns.</summary>
-    public T Add<T>(T behaviour) where T : Behaviour => throw new NotImplementedException();
-
-    /// <summary>The first behaviour of this class; throws when there is none.</summary>
-    public T Get<T>() where T : class => TryGet<T>(out var found) ? found : throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => throw new NotImplementedException();
-
-    // Searches include inactive nodes.
-
-    /// <summary>A direct child.</summary>
-    public Node? Child(string name) => throw new NotImplementedException();
-
-    /// <summary>A node below this one, such as "panel/buttons/yes".</summary>
-    public Node? Find(string path) => throw new NotImplementedException();
-
-    /// <summary>The first of this class on a node of this name, here or below, depth first; throws when there is none.</summary>
-    public T FindAny<T>(string name) where T : class =>
-        TryFindAny<T>(name, out var found) ? found : throw new InvalidOperationException($"{Path} holds no {typeof(T).Name} named \"{name}\".");
-    public bool TryFindAny<T>(string name, [NotNullWhen(true)] out T? found) where T : class => throw new NotImplementedException();
-
-    /// <summary>All of this class, here and below, depth first. <paramref name="activeOnly"/> leaves out what is switched off below this node.</summary>
-    public List<T> All<T>(bool activeOnly = false) where T : class => throw new NotImplementedException();
+    public T Add<T>(T behaviour) where T : Behaviour
+    {
+        if (Missing.Report(this)) return behaviour;
+        behaviour.PlaceOn(this);
+        behaviours.Add(behaviour);
+        Tree.Version++;
+        behaviour.Switch();
+        behaviour.CallHooks();
+        return behaviour;
+    }
 
     /// <summary>A child of nothing is a root.</summary>
-    public void SetParent(Node? parent, bool keepWorld = true) => throw new NotImplementedException();
+    public void SetParent(Node? parent, bool keepWorld = true)
+    {
+        if (Missing.Report(this) || (parent is not null && Missing.Report(parent)) || parent == this.parent) return;
+        for (var above = parent; above is not null; above = above.parent)
+            if (above == this) throw new ArgumentException($"{parent!.Path} is below {Path}.", nameof(parent));
 
-    public void SetLayer(int layer, bool all = false) => throw new NotImplementedException();
+        var place = keepWorld ? ToWorld : default;
+        var rotation = keepWorld ? WorldRotation : default;
+        var isInWorld = IsInWorld;
+        Siblings?.Remove(this);
+        this.parent = parent;
+        isPlaced = parent is null && isInWorld;
+        Siblings?.Add(this);
+        Moved();
+        if (keepWorld) StandAt(place, rotation);
+        Refresh();
+    }
+
+    public void SetLayer(int layer, bool all = false)
+    {
+        Layer = layer;
+        if (!all) return;
+        foreach (var child in children) child.SetLayer(layer, all);
+    }
 
     /// <summary>Stops everything here at once; the node leaves at the end of the step.</summary>
-    public void Destroy() => throw new NotImplementedException();
+    public void Destroy()
+    {
+        if (IsDoomed || IsGone) return;
+        IsDoomed = true;
+        Refresh();
+        if (App.IsRunning) App.Current.Tree.Leave(this);
+        else Leave();
+    }
 
-    /// <summary>Position, rotation or scale give another answer than before: drops what was computed from them, here and below.</summary>
-    private protected void Moved() => throw new NotImplementedException();
+    /// <summary>Destroyed itself; it still stands in its place until the end of the step.</summary>
+    internal bool IsDoomed { get; private set; }
+    /// <summary>Destroyed, like itself or with a parent.</summary>
+    internal bool IsLeaving { get; private set; }
+    internal bool IsGone { get; private set; }
 
-    /// <summary>For copies: position, rotation and scale; a <see cref="RectNode"/> adds its anchors and size.</summary>
-    private protected virtual void TakePlace(Node other) => throw new NotImplementedException();
+    internal bool IsInWorld => parent?.IsInWorld ?? isPlaced;
+
+    List<Node>? Siblings => parent?.children ?? (isPlaced ? App.Current.Tree.Roots : null);
+
+    internal void Place()
+    {
+        if (isPlaced || Missing.Report(this)) return;
+        isPlaced = true;
+        App.Current.Tree.Roots.Add(this);
+        Refresh();
+    }
+
+    /// <summary>
+    /// Brings the flags here and below up to date, and then tells the behaviours, parents first. A hook may change anything,
+    /// also what comes after it in the list: each behaviour compares its state with what it was told last.
+    /// </summary>
+    void Refresh()
+    {
+        Tree.Version++;
+        if (!IsOutdated) return;
+        var tree = App.IsRunning ? App.Current.Tree : null;
+        var touched = tree?.Rent() ?? [];
+        Update(touched);
+        foreach (var behaviour in touched) behaviour.Switch();
+        foreach (var behaviour in touched) behaviour.CallHooks();
+        tree?.Return(touched);
+    }
+
+    bool IsOutdated => ActiveInTree != ShouldBeActive || IsLeaving != ShouldLeave;
+    bool ShouldBeActive => isActive && (parent?.ActiveInTree ?? isPlaced);
+    bool ShouldLeave => IsDoomed || parent is { IsLeaving: true };
+
+    void Update(List<Behaviour> touched)
+    {
+        if (!IsOutdated) return;
+        (ActiveInTree, IsLeaving) = (ShouldBeActive, ShouldLeave);
+        touched.AddRange(behaviours);
+        foreach (var child in children) child.Update(touched);
+    }
+
+    internal void Forget(Behaviour behaviour) => behaviours.Remove(behaviour);
+
+    /// <summary>The last hooks of everything here and below, then all of it is gone. What has gone keeps its shape, so that reading it does no harm.</summary>
+    internal void Leave()
+    {
+        if (IsGone) return;
+        CallLastHooks();
+        SetGone();
+        Siblings?.Remove(this);
+        (parent, isPlaced) = (null, false);
+        Tree.Version++;
+    }
+
+    void CallLastHooks()
+    {
+        // By number: a last hook may still add to what it leaves.
+        for (var i = 0; i < behaviours.Count; i++) behaviours[i].CallLastHooks();
+        for (var i = 0; i < children.Count; i++) children[i].CallLastHooks();
+    }
+
+    void SetGone()
+    {
+        IsGone = true;
+        ActiveInTree = false;
+        foreach (var behaviour in behaviours) behaviour.SetGone();
+        foreach (var child in children) child.SetGone();
+    }
 }

@@ -3,17 +3,13 @@ namespace Zarvo.Engine;
 public static class NodeExtensions
 {
     /// <summary>False for "never set" and for "gone".</summary>
-    public static bool Exists([NotNullWhen(true)] this Node? node) => throw new NotImplementedException();
-    public static bool Exists([NotNullWhen(true)] this Behaviour? behaviour) => throw new NotImplementedException();
+    public static bool Exists([NotNullWhen(true)] this Node? node) => node is { IsGone: false };
 
     /// <summary>
     /// Copies the subtree: whatever an object initialiser can set. References into the subtree point into the copy;
     /// listeners and private state stay behind. The copy becomes a sibling, unless a parent is given.
     /// </summary>
-    public static T Copy<T>(this T node, Node? parent = null) where T : Node => throw new NotImplementedException();
-
-    /// <summary>Copies the behaviour's node and returns the copy's behaviour.</summary>
-    public static T CopyNode<T>(this T behaviour, Node? parent = null) where T : Behaviour => throw new NotImplementedException();
+    public static T Copy<T>(this T node, Node? parent = null) where T : Node => (T)node.Copy(parent ?? node.Parent, node.IsInWorld);
 
     // For trees written as one expression.
 
@@ -27,5 +23,18 @@ public static class NodeExtensions
     {
         foreach (var child in children) child.SetParent(node, keepWorld: false);
         return node;
+    }
+}
+
+public static class BehaviourExtensions
+{
+    public static bool Exists([NotNullWhen(true)] this Behaviour? behaviour) => behaviour is { IsGone: false };
+
+    /// <summary>Copies the behaviour's node and returns the copy's behaviour.</summary>
+    public static T Copy<T>(this T behaviour, Node? parent = null) where T : Behaviour
+    {
+        var node = behaviour.Node;
+        var place = node.Behaviours.Where(b => !b.IsDoomed).TakeWhile(b => b != behaviour).Count();
+        return (T)node.Copy<Node>(parent).Behaviours[place];
     }
 }

@@ -3,17 +3,43 @@ namespace Zarvo.Engine;
 /// <summary>The one tree, for the whole run.</summary>
 public static class World
 {
-    public static IReadOnlyList<Node> Roots => throw new NotImplementedException();
+    static List<Camera> cameras = [];
+    static int camerasVersion = -1;
+
+    public static IReadOnlyList<Node> Roots => App.Current.Tree.Roots;
 
     /// <summary>Every existing camera, in tree order.</summary>
-    public static IReadOnlyList<Camera> Cameras => throw new NotImplementedException();
+    public static IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            if (camerasVersion != Tree.Version) (cameras, camerasVersion) = (All<Camera>(), Tree.Version);
+            return cameras;
+        }
+    }
 
     /// <summary>Places a root. Its hooks run once the whole subtree stands.</summary>
-    public static T Add<T>(T root) where T : Node => throw new NotImplementedException();
+    public static T Add<T>(T root) where T : Node
+    {
+        if (root.Parent is not null) throw new ArgumentException($"{root.Path} has a parent.", nameof(root));
+        root.Place();
+        return root;
+    }
 
     /// <summary>The first active node of this name, anywhere.</summary>
-    public static Node? Find(string name) => throw new NotImplementedException();
+    public static Node? Find(string name)
+    {
+        foreach (var root in App.Current.Tree.Roots)
+            if (root.FirstActive(name) is { } found) return found;
+        return null;
+    }
 
     /// <summary>In tree order, inactive ones included.</summary>
-    public static List<T> All<T>(bool activeOnly = false) where T : class => throw new NotImplementedException();
+    public static List<T> All<T>(bool activeOnly = false) where T : class
+    {
+        List<T> found = [];
+        foreach (var root in App.Current.Tree.Roots)
+            if (!root.IsDoomed && (root.Active || !activeOnly)) root.Collect(found, activeOnly);
+        return found;
+    }
 }

@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+
+namespace Zarvo.Engine;
+
+/// <summary>
+/// One faulty call must not stop the others. So every hook, listener and completion is called on its own; what it throws is
+/// logged, and the step goes on.
+/// </summary>
+static class Guard
+{
+    static readonly Dictionary<(Type, string), int> counts = [];
+
+    /// <summary>Logs the same exception from the same place at its 1st, 10th, 100th ... time.</summary>
+    /// <param name="source">The node or behaviour whose call it was, when there is one.</param>
+    public static void Report(Exception exception, object? source = null, [CallerMemberName] string call = "")
+    {
+        int count;
+        lock (counts)
+        {
+            var place = (exception.GetType(), exception.StackTrace ?? call);
+            count = counts[place] = counts.GetValueOrDefault(place) + 1;
+        }
+        if (!IsPowerOfTen(count)) return;
+        var where = source switch
+        {
+            Behaviour behaviour => $" of {behaviour.GetType().Name} on {behaviour.Place}",
+            Node node => $" of {node.Path}",
+            null => "",
+            _ => $" of {source}",
+        };
+        var times = count == 1 ? "" : $" for the {count}th time";
+        Log.Error($"{call}{where} failed in step {App.StepsNow}{times}: {exception}");
+    }
+
+    internal static void Forget()
+    {
+        lock (counts) counts.Clear();
+    }
+
+    static bool IsPowerOfTen(int count)
+    {
+        while (count % 10 == 0) count /= 10;
+        return count == 1;
+    }
+
+    // Calls all listeners of an event, one by one, as the list was when the call began.
+
+    public static void Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(); }
+            catch (Exception e) { Report(e, source, name); }
+        }
+    }
+
+    public static void Raise<T>(Action<T>? listeners, T value, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(value); }
+            catch (Exception e) { Report(e, source, name); }
+        }
+    }
+
+    /// <summary>For other kinds of delegates; <paramref name="call"/> should be static, so that nothing is allocated.</summary>
+    public static void Raise<TDelegate, TState>(
+        TDelegate? listeners, TState state, Action<TDelegate, TState> call, object? source = null,
+        [CallerArgumentExpression(nameof(listeners))] string name = "") where TDelegate : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { call(listener, state); }
+            catch (Exception e) { Report(e, source, name); }
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Zarvo.Engine;
+
+/// <summary>
+/// Phase 1: what other threads and earlier calls left to be done on the main thread, in order of arrival.
+/// </summary>
+sealed class Inbox
+{
+    readonly Lock gate = new();
+    List<Action> arrived = [], delivering = [];
+
+    public bool IsEmpty
+    {
+        get
+        {
+            lock (gate) return arrived.Count == 0;
+        }
+    }
+
+    public void Post(Action action)
+    {
+        lock (gate) arrived.Add(action);
+    }
+
+    public void Deliver()
+    {
+        lock (gate) (arrived, delivering) = (delivering, arrived);
+        foreach (var action in delivering)
+        {
+            try { action(); }
+            catch (Exception e) { Guard.Report(e, call: "Posted work"); }
+        }
+        delivering.Clear();
+    }
+}

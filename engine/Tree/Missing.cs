@@ -1,0 +1,21 @@
+using System.Runtime.CompilerServices;
+
+namespace Zarvo.Engine;
+
+/// <summary>Calls on nodes and behaviours that have gone do nothing; the first one for each is logged.</summary>
+static class Missing
+{
+    static readonly ConditionalWeakTable<object, object> reported = [];
+
+    /// <summary>True when it has gone, and the caller should do nothing.</summary>
+    public static bool Report(Node node, [CallerMemberName] string call = "") => node.IsGone && Log(node, node.Path, call);
+
+    public static bool Report(Behaviour behaviour, [CallerMemberName] string call = "") =>
+        behaviour.IsGone && Log(behaviour, $"{behaviour.GetType().Name} on {behaviour.Place}", call);
+
+    static bool Log(object gone, string name, string call)
+    {
+        if (reported.TryAdd(gone, gone)) Engine.Log.Warning($"{call} was called on {name}, which has gone.");
+        return true;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Zarvo.Engine;
+
+public partial class Node
+{
+    /// <param name="inWorld">Without a parent the copy becomes a root of the world; otherwise it stays unplaced.</param>
+    internal Node Copy(Node? parent, bool inWorld)
+    {
+        var copier = new Copier();
+        var copy = Build(copier);
+        copier.Fill();
+        copy.Name += "(Clone)";
+        if (parent is not null) copy.SetParent(parent, keepWorld: false);
+        else if (inWorld) copy.Place();
+        return copy;
+    }
+
+    Node Build(Copier copier)
+    {
+        var copy = copier.New(this);
+        (copy.Name, copy.Layer, copy.isActive) = (Name, Layer, isActive);
+        copy.TakePlace(this);
+        foreach (var behaviour in behaviours)
+        {
+            if (behaviour.IsDoomed) continue;
+            var twin = copier.New(behaviour);
+            twin.CopySwitch(behaviour);
+            twin.PlaceOn(copy);
+            copy.behaviours.Add(twin);
+        }
+        foreach (var child in children)
+        {
+            if (child.IsDoomed) continue;
+            var twin = child.Build(copier);
+            twin.parent = copy;
+            copy.children.Add(twin);
+        }
+        return copy;
+    }
+}

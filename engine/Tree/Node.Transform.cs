@@ -1,0 +1,173 @@
+namespace Zarvo.Engine;
+
+public partial class Node
+{
+    /// <summary>What has been worked out since the last move, here or above.</summary>
+    [Flags]
+    private protected enum Known : byte { Nothing, ToWorld = 1, FromWorld = 2, WorldRotation = 4, Rect = 8 }
+
+    Vec3 position, scale = Vec3.One, angles;
+    Quaternion rotation = Quaternion.Identity;
+    bool hasAngles = true;
+    Matrix toWorld, fromWorld;
+    Quaternion worldRotation;
+
+    /// <summary>
+    /// Anything known here that depends on the parent needs something known there. So a node that knows nothing has nobody below
+    /// who would have to be told of a move.
+    /// </summary>
+    private protected Known known;
+
+    // Seen from the parent.
+    /// <summary>A <see cref="RectNode"/> takes it from its anchors and its parent's rectangle.</summary>
+    public virtual Vec3 Position
+    {
+        get => position;
+        set
+        {
+            position = value;
+            Moved();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get => rotation;
+        set
+        {
+            (rotation, hasAngles) = (value, false);
+            Moved();
+        }
+    }
+
+    /// <summary>Degrees; the angles last set are kept as they were given.</summary>
+    public Vec3 Angles
+    {
+        get
+        {
+            if (!hasAngles) (angles, hasAngles) = (rotation.Angles, true);
+            return angles;
+        }
+        set
+        {
+            (angles, hasAngles, rotation) = (value, true, Quaternion.Euler(value));
+            Moved();
+        }
+    }
+
+    public Vec3 Scale
+    {
+        get => scale;
+        set
+        {
+            scale = value;
+            Moved();
+        }
+    }
+
+    // Seen from the world.
+    public Vec3 WorldPosition
+    {
+        get => ToWorld.Column(3).Xyz;
+        set => Position = parent is null ? value : parent.FromWorld.Point(value);
+    }
+
+    public Quaternion WorldRotation
+    {
+        get
+        {
+            if (parent is null) return rotation;
+            if ((known & Known.WorldRotation) == 0)
+            {
+                worldRotation = parent.WorldRotation * rotation;
+                parent.known |= Known.WorldRotation;
+                known |= Known.WorldRotation;
+            }
+            return worldRotation;
+        }
+        set => Rotation = parent is null ? value : parent.WorldRotation.Inverse * value;
+    }
+
+    public Vec3 WorldAngles
+    {
+        get => parent is null ? Angles : WorldRotation.Angles;
+        set
+        {
+            if (parent is null) Angles = value;
+            else WorldRotation = Quaternion.Euler(value);
+        }
+    }
+
+    /// <summary>Exact unless a parent is scaled unevenly and this node is turned.</summary>
+    public Vec3 WorldScale => ScaleOf(ToWorld, WorldRotation);
+
+    public Vec3 Right => WorldRotation * Vec3.Right;
+    public Vec3 Up => WorldRotation * Vec3.Up;
+    public Vec3 Forward => WorldRotation * Vec3.Forward;
+
+    public Matrix ToWorld
+    {
+        get
+        {
+            if ((known & Known.ToWorld) == 0)
+            {
+                var place = Matrix.Place(Position, rotation, scale);
+                toWorld = parent is null ? place : parent.ToWorld * place;
+                known |= Known.ToWorld;
+            }
+            return toWorld;
+        }
+    }
+
+    public Matrix FromWorld
+    {
+        get
+        {
+            if ((known & Known.FromWorld) == 0)
+            {
+                fromWorld = ToWorld.Inverse;
+                known |= Known.FromWorld;
+            }
+            return fromWorld;
+        }
+    }
+
+    public Vec3 PointToWorld(Vec3 point) => ToWorld.Point(point);
+    public Vec3 PointFromWorld(Vec3 point) => FromWorld.Point(point);
+    /// <summary>Turned only, not scaled.</summary>
+    public Vec3 DirectionToWorld(Vec3 direction) => WorldRotation * direction;
+    public Vec3 DirectionFromWorld(Vec3 direction) => WorldRotation.Inverse * direction;
+
+    public void LookAt(Vec3 point) => LookAt(point, Vec3.Up);
+    public void LookAt(Vec3 point, Vec3 up) => WorldRotation = Quaternion.Look(point - WorldPosition, up);
+
+    /// <summary>Position, rotation or scale give another answer than before: drops what was computed from them, here and below.</summary>
+    private protected void Moved()
+    {
+        if (known == Known.Nothing) return;
+        known = Known.Nothing;
+        foreach (var child in children) child.Moved();
+    }
+
+    void StandAt(Matrix place, Quaternion turn)
+    {
+        var local = parent is null ? place : parent.FromWorld * place;
+        Rotation = parent is null ? turn : parent.WorldRotation.Inverse * turn;
+        Scale = ScaleOf(local, rotation);
+        Position = local.Column(3).Xyz;
+    }
+
+    /// <summary>The part of each axis that points where the rotation turns it; negative when mirrored.</summary>
+    static Vec3 ScaleOf(Matrix place, Quaternion turn) => new(
+        Vec3.Dot(turn * Vec3.Right, place.Column(0).Xyz),
+        Vec3.Dot(turn * Vec3.Up, place.Column(1).Xyz),
+        Vec3.Dot(turn * Vec3.Forward, place.Column(2).Xyz));
+
+    /// <summary>For copies: position, rotation and scale; a <see cref="RectNode"/> adds its anchors and size.</summary>
+    private protected virtual void TakePlace(Node other)
+    {
+        (position, rotation, scale) = (other.position, other.rotation, other.scale);
+        (angles, hasAngles) = (other.angles, other.hasAngles);
+        Moved();
+    }
+}

@@ -1,0 +1,100 @@
+namespace Zarvo.Engine;
+
+/// <summary>The world's roots, and the phases in which behaviours do their work.</summary>
+sealed class Tree
+{
+    enum Hook { Update, FixedStep, LateStep }
+
+    // In the order in which the behaviours were created. Only those stand here that override the hook.
+    readonly List<Behaviour> updates = [], fixedSteps = [], lateSteps = [];
+    readonly List<Behaviour> starts = [];
+    readonly List<Behaviour> starting = [];
+    readonly List<Node> leavingNodes = [];
+    readonly List<Behaviour> leavingBehaviours = [];
+    readonly Stack<List<Behaviour>> lists = [];
+
+    public List<Node> Roots { get; } = [];
+
+    /// <summary>Another one whenever a node or behaviour came, went, moved among others or was switched.</summary>
+    public static int Version { get; set; }
+
+    /// <summary>Counts the visits. Who was switched on during one is left out until the next.</summary>
+    public int Visit { get; private set; }
+
+    public void Update() => Call(Hook.Update, updates);
+    public void FixedStep() => Call(Hook.FixedStep, fixedSteps);
+    public void LateStep() => Call(Hook.LateStep, lateSteps);
+
+    public void Register(Behaviour behaviour, Hooks hooks)
+    {
+        if ((hooks & Hooks.Update) != 0) updates.Add(behaviour);
+        if ((hooks & Hooks.FixedStep) != 0) fixedSteps.Add(behaviour);
+        if ((hooks & Hooks.LateStep) != 0) lateSteps.Add(behaviour);
+    }
+
+    public void AwaitStart(Behaviour behaviour) => starts.Add(behaviour);
+
+    void Call(Hook hook, List<Behaviour> behaviours)
+    {
+        Visit++;
+        if (starts.Count > 0) Start();
+        var count = behaviours.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var behaviour = behaviours[i];
+            if (!behaviour.IsRunning || behaviour.RunsSince == Visit) continue;
+            try
+            {
+                if (hook == Hook.Update) behaviour.Update();
+                else if (hook == Hook.FixedStep) behaviour.FixedStep();
+                else behaviour.LateStep();
+            }
+            catch (Exception e) { Guard.Report(e, behaviour, hook.ToString()); }
+        }
+    }
+
+    void Start()
+    {
+        starting.AddRange(starts);
+        starts.Clear();
+        foreach (var behaviour in starting) behaviour.CallOnStarted();
+        starting.Clear();
+    }
+
+    public void Leave(Node node) => leavingNodes.Add(node);
+    public void Leave(Behaviour behaviour) => leavingBehaviours.Add(behaviour);
+
+    /// <summary>Phase 9. What is destroyed meanwhile leaves too.</summary>
+    public void Leave()
+    {
+        if (leavingNodes.Count == 0 && leavingBehaviours.Count == 0) return;
+        for (int n = 0, b = 0; n < leavingNodes.Count || b < leavingBehaviours.Count;)
+        {
+            if (b < leavingBehaviours.Count) leavingBehaviours[b++].Leave();
+            else leavingNodes[n++].Leave();
+        }
+        leavingNodes.Clear();
+        leavingBehaviours.Clear();
+        updates.RemoveAll(static b => b.IsGone);
+        fixedSteps.RemoveAll(static b => b.IsGone);
+        lateSteps.RemoveAll(static b => b.IsGone);
+    }
+
+    /// <summary>The end of the run.</summary>
+    public void Clear()
+    {
+        while (Roots.Count > 0)
+        {
+            foreach (var root in Roots.ToArray()) root.Destroy();
+            Leave();
+        }
+    }
+
+    public List<Behaviour> Rent() => lists.TryPop(out var list) ? list : [];
+
+    public void Return(List<Behaviour> list)
+    {
+        list.Clear();
+        lists.Push(list);
+    }
+}

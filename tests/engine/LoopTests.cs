@@ -1,0 +1,167 @@
+using System.Collections;
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class LoopTests
+{
+    sealed class Recorder(List<string> log) : Behaviour
+    {
+        protected override void OnCreated() => log.Add("created");
+        protected override void OnEnabled() => log.Add("enabled");
+        protected override void OnStarted() => log.Add("started");
+        protected override void Update()
+        {
+            log.Add("update");
+            if (Time.Steps == 1) Run(Parts());
+        }
+        protected override void FixedStep() => log.Add("fixed");
+        protected override void LateStep() => log.Add("late");
+        protected override void OnDisabled() => log.Add("disabled");
+        protected override void OnDestroyed() => log.Add("destroyed");
+
+        IEnumerator Parts()
+        {
+            while (true)
+            {
+                log.Add("part");
+                yield return null;
+            }
+        }
+    }
+
+    [Fact]
+    public void Phases_come_in_their_order()
+    {
+        List<string> log = [];
+        using var app = App.WithoutWindow();
+        var node = World.Add(new Node("a").With(new Recorder(log)));
+        App.Post(() => log.Add("posted"));
+        app.Step(2);
+        node.Destroy();
+        app.Step();
+        Assert.Equal(
+            "created enabled posted started update part fixed late update fixed part late disabled destroyed",
+            string.Join(' ', log));
+    }
+
+    sealed class Acting(Action<Acting> update) : Behaviour
+    {
+        protected override void Update() => update(this);
+    }
+
+    static void At(long step, Action<Acting> act) => World.Add(new Node("at")).Add(new Acting(self =>
+    {
+        if (Time.Steps == step) act(self);
+    }));
+
+    [Fact]
+    public void Routines_do_one_part_a_step_and_wait_for_times_requests_and_each_other()
+    {
+        List<string> log = [];
+        using var app = App.WithoutWindow();
+        At(5, self =>
+        {
+            self.Run(Thrice());
+            self.Run(Second());
+            self.Run(Outer(self));
+        });
+        app.Step(40);
+        Assert.Equal(["thrice 5", "second 5", "inner 5", "thrice 6", "thrice 7", "inner 7", "outer 7", "second 35"], Sorted());
+
+        List<string> Sorted() => [.. log.OrderBy(line => int.Parse(line.Split(' ')[1]))];
+
+        IEnumerator Thrice()
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                log.Add($"thrice {Time.Steps}");
+                yield return null;
+            }
+        }
+
+        IEnumerator Second()
+        {
+            log.Add($"second {Time.Steps}");
+            yield return Wait.Seconds(1);
+            log.Add($"second {Time.Steps}");
+        }
+
+        IEnumerator Outer(Acting self)
+        {
+            yield return self.Run(Inner());
+            log.Add($"outer {Time.Steps}");
+        }
+
+        IEnumerator Inner()
+        {
+            log.Add($"inner {Time.Steps}");
+            yield return null;
+            yield return null;
+            log.Add($"inner {Time.Steps}");
+        }
+    }
+
+    [Fact]
+    public void A_routine_outlasts_a_switched_off_host_and_ends_with_a_destroyed_one()
+    {
+        var (parts, cleanedUp) = (0, false);
+        using var app = App.WithoutWindow();
+        var host = World.Add(new Node("host")).Add(new Acting(_ => { }));
+        var routine = host.Run(Count());
+        host.Node.Active = false;
+        app.Step(3);
+        Assert.Equal(4, parts);
+        host.Destroy();
+        app.Step();
+        Assert.Equal((4, true, true), (parts, cleanedUp, routine.Done));
+
+        IEnumerator Count()
+        {
+            try
+            {
+                while (true)
+                {
+                    parts++;
+                    yield return null;
+                }
+            }
+            finally { cleanedUp = true; }
+        }
+    }
+
+    [Fact]
+    public void One_faulty_call_is_logged_and_stops_no_other()
+    {
+        using var lines = new LogLines();
+        using var app = App.WithoutWindow();
+        var calls = 0;
+        Action count = () => calls++, fail = () => throw new InvalidOperationException("broken");
+        Platform.LowMemory += count + fail + count;
+        At(1, _ => Platform.RaiseLowMemory());
+        At(1, _ => calls++);
+        app.Step();
+        Platform.LowMemory -= count + fail + count;
+        Assert.Equal(3, calls);
+        Assert.Contains("broken", Assert.Single(lines.All));
+    }
+
+    [Fact]
+    public void The_same_fault_is_logged_at_its_1st_10th_and_100th_time()
+    {
+        using var lines = new LogLines();
+        using var app = App.WithoutWindow();
+        World.Add(new Node("top")).Add(new Acting(_ => throw new InvalidOperationException("again")));
+        app.Step(150);
+        Assert.Equal(3, lines.All.Count);
+        Assert.Contains("Update of Acting on top failed in step 100", lines.All[2]);
+    }
+
+    [Fact]
+    public void Options_are_read_and_the_rest_is_left()
+    {
+        var options = StartOptions.Parse(["gallery", "--fast", "--png", "out", "list", "--samples", "2"]);
+        Assert.Equal((true, "out", 2, "gallery list"), (options.Fast, options.Pictures, options.Samples, string.Join(' ', options.Rest)));
+        Assert.Throws<ArgumentException>(() => StartOptions.Parse(["--png"]));
+    }
+}
