@@ -50,25 +50,25 @@ public abstract class Behaviour
     }
 
     /// <summary>Once, when the node first becomes active in the tree.</summary>
-    protected internal virtual void OnCreated() { }
-    protected internal virtual void OnEnabled() { }
+    protected virtual void OnCreated() { }
+    protected virtual void OnEnabled() { }
     /// <summary>Before the first update of any kind.</summary>
-    protected internal virtual void OnStarted() { }
-    protected internal virtual void Update() { }
+    protected virtual void OnStarted() { }
+    protected virtual void Update() { }
     /// <summary>Exactly once a step, after every Update.</summary>
-    protected internal virtual void FixedStep() { }
+    protected virtual void FixedStep() { }
     /// <summary>After animators and particles.</summary>
-    protected internal virtual void LateStep() { }
-    protected internal virtual void OnDisabled() { }
+    protected virtual void LateStep() { }
+    protected virtual void OnDisabled() { }
     /// <summary>Only after OnCreated.</summary>
-    protected internal virtual void OnDestroyed() { }
+    protected virtual void OnDestroyed() { }
 
     /// <summary>An event of a clip that an animator on this node plays.</summary>
-    protected internal virtual void OnClipEvent(ClipEvent e) { }
+    protected virtual void OnClipEvent(ClipEvent e) { }
 
     /// <summary>For behaviours on a camera's node: what is set here holds for this very picture.</summary>
-    protected internal virtual void BeforeRender(Camera camera) { }
-    protected internal virtual void AfterRender(Camera camera) { }
+    protected virtual void BeforeRender(Camera camera) { }
+    protected virtual void AfterRender(Camera camera) { }
 
     /// <summary>
     /// For the engine's own classes: <see cref="IsRunning"/> has changed. Comes before any hook, and at once when something is
@@ -89,6 +89,37 @@ public abstract class Behaviour
         node = place;
     }
 
+    // Every hook is called from here, so that a faulty one stops nothing else.
+
+    internal void Do(Visit visit)
+    {
+        try
+        {
+            if (visit == Visit.Update) Update();
+            else if (visit == Visit.FixedStep) FixedStep();
+            else LateStep();
+        }
+        catch (Exception e) { Guard.Report(e, this, visit.ToString()); }
+    }
+
+    internal void Tell(ClipEvent clipEvent)
+    {
+        try { OnClipEvent(clipEvent); }
+        catch (Exception e) { Guard.Report(e, this, nameof(OnClipEvent)); }
+    }
+
+    internal void TellBeforeRender(Camera camera)
+    {
+        try { BeforeRender(camera); }
+        catch (Exception e) { Guard.Report(e, this, nameof(BeforeRender)); }
+    }
+
+    internal void TellAfterRender(Camera camera)
+    {
+        try { AfterRender(camera); }
+        catch (Exception e) { Guard.Report(e, this, nameof(AfterRender)); }
+    }
+
     internal void CopySwitch(Behaviour from) => isEnabled = from.isEnabled;
 
     /// <summary>Brings <see cref="IsRunning"/> up to date.</summary>
@@ -97,7 +128,7 @@ public abstract class Behaviour
         var runs = isEnabled && node is { ActiveInTree: true } && !IsLeaving;
         if (runs == IsRunning) return;
         IsRunning = runs;
-        if (runs) RunsSince = App.Current.Tree.Visit;
+        if (runs) RunsSince = App.Current.Tree.Visits;
         OnSwitched();
     }
 

@@ -1,10 +1,10 @@
 namespace Zarvo.Engine;
 
+enum Visit { Update, FixedStep, LateStep }
+
 /// <summary>The world's roots, and the phases in which behaviours do their work.</summary>
 sealed class Tree
 {
-    enum Hook { Update, FixedStep, LateStep }
-
     // In the order in which the behaviours were created. Only those stand here that override the hook.
     readonly List<Behaviour> updates = [], fixedSteps = [], lateSteps = [];
     readonly List<Behaviour> starts = [];
@@ -19,11 +19,11 @@ sealed class Tree
     public static int Version { get; set; }
 
     /// <summary>Counts the visits. Who was switched on during one is left out until the next.</summary>
-    public int Visit { get; private set; }
+    public int Visits { get; private set; }
 
-    public void Update() => Call(Hook.Update, updates);
-    public void FixedStep() => Call(Hook.FixedStep, fixedSteps);
-    public void LateStep() => Call(Hook.LateStep, lateSteps);
+    public void Update() => Call(Visit.Update, updates);
+    public void FixedStep() => Call(Visit.FixedStep, fixedSteps);
+    public void LateStep() => Call(Visit.LateStep, lateSteps);
 
     public void Register(Behaviour behaviour, Hooks hooks)
     {
@@ -34,22 +34,15 @@ sealed class Tree
 
     public void AwaitStart(Behaviour behaviour) => starts.Add(behaviour);
 
-    void Call(Hook hook, List<Behaviour> behaviours)
+    void Call(Visit visit, List<Behaviour> behaviours)
     {
-        Visit++;
+        Visits++;
         if (starts.Count > 0) Start();
         var count = behaviours.Count;
         for (var i = 0; i < count; i++)
         {
             var behaviour = behaviours[i];
-            if (!behaviour.IsRunning || behaviour.RunsSince == Visit) continue;
-            try
-            {
-                if (hook == Hook.Update) behaviour.Update();
-                else if (hook == Hook.FixedStep) behaviour.FixedStep();
-                else behaviour.LateStep();
-            }
-            catch (Exception e) { Guard.Report(e, behaviour, hook.ToString()); }
+            if (behaviour.IsRunning && behaviour.RunsSince != Visits) behaviour.Do(visit);
         }
     }
 

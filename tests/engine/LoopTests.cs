@@ -143,7 +143,7 @@ public class LoopTests
         app.Step();
         Platform.LowMemory -= count + fail + count;
         Assert.Equal(3, calls);
-        Assert.Contains("broken", Assert.Single(lines.All));
+        Assert.Contains("broken", Assert.Single(lines));
     }
 
     [Fact]
@@ -153,8 +153,8 @@ public class LoopTests
         using var app = App.WithoutWindow();
         World.Add(new Node("top")).Add(new Acting(_ => throw new InvalidOperationException("again")));
         app.Step(150);
-        Assert.Equal(3, lines.All.Count);
-        Assert.Contains("Update of Acting on top failed in step 100", lines.All[2]);
+        Assert.Equal(3, lines.Count);
+        Assert.Contains("Update of Acting on top failed in step 100", lines[2]);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public class TreeTests
         using var app = App.WithoutWindow();
         var watcher = World.Add(new Node("a")).Add(new Watcher { Created = () => throw new InvalidOperationException() });
         Assert.False(watcher.Enabled);
-        Assert.Single(lines.All);
+        Assert.Single(lines);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public class TreeTests
         a.SetParent(root);
         a.Active = false;
         Assert.Single(root.Children);
-        Assert.Single(lines.All);
+        Assert.Single(lines);
     }
 
     [Fact]
