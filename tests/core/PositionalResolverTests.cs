@@ -34,7 +34,8 @@ public class PositionalResolverTests
     [Fact]
     public void Reads_shorter_and_longer_arrays_than_the_class_has_fields()
     {
-        Assert.Equal("none", MessagePackSerializer.Deserialize<Row>(MessagePackSerializer.ConvertFromJson("[7]"), options).name);
+        foreach (var json in (string[])["[7]", "[7,null,0]"])
+            Assert.Equal("none", MessagePackSerializer.Deserialize<Row>(MessagePackSerializer.ConvertFromJson(json), options).name);
         var rows = MessagePackSerializer.Deserialize<Row[]>(MessagePackSerializer.ConvertFromJson("""[[1,"a",0,null,2,"new"],[3]]"""), options);
         Assert.Equal([1, 3], rows.Select(row => row.id));
     }

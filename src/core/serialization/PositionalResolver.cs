@@ -37,7 +37,7 @@ public sealed class PositionalResolver : IFormatterResolver
             foreach (var member in members) member.Write(ref writer, value, options);
         }
 
-        /// <summary>Fields that the bytes lack keep their defaults; bytes without a field are skipped.</summary>
+        /// <summary>Fields that are absent or nil keep their defaults; values without a field are skipped.</summary>
         public T? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             if (reader.TryReadNil()) return default;
@@ -67,7 +67,9 @@ public sealed class PositionalResolver : IFormatterResolver
         public override void Write(ref MessagePackWriter writer, object row, MessagePackSerializerOptions options) =>
             options.Resolver.GetFormatterWithVerify<T>().Serialize(ref writer, (T)field.GetValue(row)!, options);
 
-        public override void Read(ref MessagePackReader reader, object row, MessagePackSerializerOptions options) =>
-            field.SetValue(row, options.Resolver.GetFormatterWithVerify<T>().Deserialize(ref reader, options));
+        public override void Read(ref MessagePackReader reader, object row, MessagePackSerializerOptions options)
+        {
+            if (!reader.TryReadNil()) field.SetValue(row, options.Resolver.GetFormatterWithVerify<T>().Deserialize(ref reader, options));
+        }
     }
 }
