@@ -1,3 +1,7 @@
+using dna.tessarunvald.game;
+using kx.core.math;
+using rna.ingame.database.rule;
+
 namespace rna.tessarunvald;
 
 /// <summary>The configuration of one game. Every component reads it; only the root of the game writes it.</summary>
@@ -32,6 +36,7 @@ public class GameplayParameter
     public Modes mode;
     public Rules rule;
     public Options option;
+    public Parameter? rna_rule;
     public Renderer renderer;
     public int capacity_ball, capacity_target, capacity_territory, capacity_obstacle;
     public level.SystemParameter level;
@@ -41,18 +46,48 @@ public class GameplayParameter
     public Matchmake matchmake;
     public Process process;
     public Simulation simulation;
+    public Hint hint;
     public Database database;
+    /// <summary>What a replay shows.</summary>
+    public dna.ingame.Replay? dna_replay;
     public AudiencePopulationDensities audience_population_density;
     /// <summary>The file of an interrupted game.</summary>
     public byte[]? rejoin_data;
+    /// <summary>The interrupted game that this one goes on with.</summary>
+    public Rejoin? dna_rajoin;
     public PlayRule play_rule;
     public TutorialOptions tutorial_option;
+
+    public bool Valid() => capacity_ball >= 1 && capacity_target >= 0 && capacity_obstacle >= 0 && level.Valid();
 
     public bool IsGameMode() => (mode & Modes.Game) != 0;
     public bool IsEditMode() => (mode & Modes.Edit) != 0;
     public bool IsReplay() => (mode & Modes.Replay) != 0;
     public bool IsTutorialPlay() => (tutorial_option & TutorialOptions.Enabled) != 0;
     public bool IsFreePlay() => (tutorial_option & TutorialOptions.FreePlay) != 0;
+    public bool ShouldRetry() => ((rna_rule?.user ?? 0) & UserRules.WithRetry) != 0;
+
+    public bool SetupAllUseGmmickId() => level.SetupAllUseGmmickId(database.obstacle, database.target);
+
+    public void Initialize()
+    {
+        mode = Modes.Unknown;
+        renderer = Renderer.Unknown;
+        capacity_ball = capacity_target = capacity_territory = capacity_obstacle = 0;
+        ball.diameter = 0;
+        user.capacity_life = user.capacity_ability_slot = user.user_count = 0;
+        user.character_ids = null;
+        user.user_ids = user.client_ids = user.orders = null;
+        cup.radius = 0;
+        database = default;
+        level.tile_size = default;
+        level.tile_scale = level.half_tile_scale = default;
+        level.default_wall_height = 0;
+        level.attribute = null;
+        rejoin_data = null;
+        play_rule = default;
+        tutorial_option = TutorialOptions.Unknown;
+    }
 
     public struct Ball
     {
@@ -94,6 +129,7 @@ public class GameplayParameter
     {
         /// <summary>Multiplies the step.</summary>
         public float speed;
+        public Vector3 max_linear_velocity;
         public uint wind_id;
     }
 

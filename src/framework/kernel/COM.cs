@@ -1,0 +1,57 @@
+using kx.gameplay.com;
+using Type = rna.GlobalCOM.Type;
+
+namespace kernel;
+
+/// <summary>The services that outlive a change of screen. Asking for one before the session exists is an error of the caller.</summary>
+public static class COM
+{
+    /// <param name="process">Whether the service is updated every frame.</param>
+    public static T? Add<T>(Type key, bool process) where T : Component, new() => Services.Add<T>(key, process);
+
+    public static bool Delete(Type key) => Services.Delete(key);
+
+    /// <summary>False also when the service is of another class.</summary>
+    public static bool TryGetCOM<T>(Type key, [NotNullWhen(true)] out T? com) where T : Component
+    {
+        com = Services.coms.GetValueOrDefault(key) as T;
+        return com != null;
+    }
+
+    public static bool GetCOM<T>(Type key, [NotNullWhen(true)] out T? com) where T : Component => TryGetCOM(key, out com);
+
+    public static bool Contains(Type key) => Services.coms.ContainsKey(key);
+
+    public static bool Process()
+    {
+        Services.Process();
+        return true;
+    }
+
+    public static bool FixedProcess()
+    {
+        Services.FixedProcess();
+        return true;
+    }
+
+    public static bool LateProcess()
+    {
+        Services.LateProcess();
+        return true;
+    }
+
+    public static void ApplicationDidEnterBackground() => Global.statesystem?.global_com_manager?.ApplicationDidEnterBackground();
+    public static void ApplicationWillEnterForeground() => Global.statesystem?.global_com_manager?.ApplicationWillEnterForeground();
+
+    public static bool IsInitialized() => Global.statesystem?.global_com_manager != null;
+
+    static Set<Type> Services
+    {
+        get
+        {
+            var services = Global.statesystem?.global_com_manager;
+            Morsk.Assert(services != null, "not initialized");
+            return services;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using Zarvo.Engine;
+
+namespace kernel;
+
+/// <summary>
+/// The managers of the whole application. Each is null until its owner publishes it, and again after its end: whoever reads one
+/// does without it then.
+/// </summary>
+public static class Global
+{
+    public static Node? debug_menu { get; set; }
+    public static global::State.System? statesystem { get; set; }
+}

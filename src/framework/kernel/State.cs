@@ -1,0 +1,21 @@
+namespace kernel;
+
+public static class State
+{
+    /// <summary>False while another one is published; null clears it.</summary>
+    public static bool SetSystem(global::State.System? system)
+    {
+        if (system != null && Global.statesystem != null) return false;
+        Global.statesystem = system;
+        return true;
+    }
+
+    public static void DisposeActiveSystem()
+    {
+        var system = Global.statesystem;
+        Global.statesystem = null;
+        system?.Term();
+    }
+
+    public static bool GetSystem([NotNullWhen(true)] out global::State.System? system) => (system = Global.statesystem) != null;
+}
