@@ -1,0 +1,512 @@
+using kx.core.math;
+using kx.physics.baselevel.collision;
+using kx.physics.baselevel.rigidbody;
+
+namespace kx.physics.highlevel;
+
+// A recorded game holds the shots and nothing else, so the same calls must lead to the same positions to the last bit, on
+// every machine. What that rests on:
+//
+// - Bodies are worked through in the order of their slots, pairs of bodies j < k likewise. A slot is the lowest free one
+//   when a body is added, so bodies must be added in the same order on every machine, however long their files load.
+// - Planned ways, times of contact and positions after a contact are cut after the sixth decimal. Free movement is not.
+// - Sums, products and roots keep the order and the precision in which they are written (see Scalar).
+//
+// A step plans each ball's way, looks three times for what it touches on that way, answers the earliest contact each time,
+// and moves the ball by what is left. The manifolds of one pass stay until the next but one: a contact that goes on is
+// told from a new one by them, also from step to step.
+
+public class World
+{
+    public const int kContactManifoldSwapCount = 2;
+    public const int kMaxContactPairCount = 128;
+
+    const int kContactPassCount = 3;
+
+    public readonly record struct TContactPair(Vector3 normal, int id_a, int id_b, int attribute_a, int attribute_b);
+
+    /// <summary>Two bodies that can touch, and how to find out.</summary>
+    readonly record struct Pair(int a, int b, DetectCollision.TDetectCollisionFunc detect);
+
+    // One entry for each slot; a slot without a body is free.
+    Shape?[] shapes_ = [];
+    RigidBody?[] rigidbodies_ = [];
+    RigidState?[] rigidstates_ = [];
+    int max_rigidbody_count_;
+
+    readonly DetectCollision detect_collision_ = new();
+    readonly List<Pair> pairs_ = [];
+
+    // For each slot what it touches in this pass and what it touched in the one before; they change places.
+    readonly ContactManifold[][] contact_manifolds_ = new ContactManifold[kContactManifoldSwapCount][];
+    int swap_contact_;
+    readonly ContactManifold contact_manifold_ = new();
+
+    readonly TContactPair[] contact_pairs_ = new TContactPair[kMaxContactPairCount];
+    int contact_pair_count_, contact_pair_index_;
+
+    // x limits the horizontal speed, y rising, z falling.
+    Vector3 max_linear_velocity_;
+
+    public Shape?[] Shapes => shapes_;
+    public RigidBody?[] RigidBodies => rigidbodies_;
+    public RigidState?[] RigidStates => rigidstates_;
+    public int MaxRigidBodyCount => max_rigidbody_count_;
+
+    /// <param name="world_extent">The world has no end; nothing depends on it.</param>
+    /// <param name="max_linear_velocity">Three limits: x for the horizontal speed, y for rising, z for falling.</param>
+    public bool CreateWorld(double world_extent, int rigidbody_count, Vector3 max_linear_velocity)
+    {
+        max_rigidbody_count_ = rigidbody_count;
+        (shapes_, rigidbodies_, rigidstates_) = (new Shape?[rigidbody_count], new RigidBody?[rigidbody_count], new RigidState?[rigidbody_count]);
+        detect_collision_.Create();
+        for (var set = 0; set < kContactManifoldSwapCount; set++)
+        {
+            contact_manifolds_[set] = new ContactManifold[rigidbody_count];
+            for (var i = 0; i < rigidbody_count; i++) (contact_manifolds_[set][i] = new()).Create();
+        }
+        contact_manifold_.Create();
+        max_linear_velocity_ = max_linear_velocity;
+        return true;
+    }
+
+    public void DisposeWorld()
+    {
+        contact_manifold_.Dispose();
+        Array.Clear(contact_manifolds_);
+        detect_collision_.Dispose();
+        pairs_.Clear();
+        contact_pair_count_ = 0;
+        foreach (var state in rigidstates_) state?.Term();
+        foreach (var shape in shapes_) shape?.Dispose();
+        (shapes_, rigidbodies_, rigidstates_) = ([], [], []);
+        max_rigidbody_count_ = 0;
+    }
+
+    // Adding and removing. The answer is the slot of the new body, or −1.
+
+    public int AddSphereShape(double radius, Vector3 position) => Add(new Sphere(radius), position, "sphere");
+
+    public int AddConvexMesh(
+        double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, int[]? attributes, Matrix44 world, bool used_aabb)
+    {
+        LargeTriangleAABBMesh mesh = new();
+        return mesh.CreateLargeTriangleAABBMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb)
+            ? Add(mesh, Vector3.zero, null)
+            : -1;
+    }
+
+    public int AddLargeMesh(double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, string userdata, Matrix44 world)
+    {
+        var id = AddConvexMesh(vertices, vertex_count, triangles, triangle_count, null, world, true);
+        if (id >= 0) rigidstates_[id]!.Userdata = userdata;
+        return id;
+    }
+
+    int Add(Shape shape, Vector3 position, string? userdata)
+    {
+        RigidBody body = new();
+        body.Reset();
+        RigidState state = new();
+        state.Init();
+        state.Reset();
+        state.Position = position;
+        return AddRigidBody(body, state, shape, userdata);
+    }
+
+    public int AddRigidBody(RigidBody rigidbody, RigidState rigidstate, Shape shape, string? userdata)
+    {
+        var id = Array.IndexOf(rigidbodies_, null);
+        if (id < 0) return -1;
+        shape.id = rigidstate.RigidBodyId = id;
+        rigidstate.Userdata = userdata;
+        (shapes_[id], rigidbodies_[id], rigidstates_[id]) = (shape, rigidbody, rigidstate);
+        // A new body has touched nothing yet.
+        foreach (var set in contact_manifolds_) set[id].Reset();
+        PairUp();
+        return id;
+    }
+
+    public bool RecreateLargeMesh(
+        int id, int triangle_count, List<com.tessarunvald.level.collision.Triangle>?[]? triangles, Matrix44 world) =>
+        shapes_[id] is LargeTriangleAABBMesh mesh && mesh.RecreateLargeTriangleAABBMesh(triangle_count, triangles, world);
+
+    public bool RemoveRigidBody(int rigidbody_id)
+    {
+        if (rigidbodies_.Length == 0) return false;
+        (shapes_[rigidbody_id], rigidbodies_[rigidbody_id], rigidstates_[rigidbody_id]) = (null, null, null);
+        PairUp();
+        return true;
+    }
+
+    /// <summary>Most pairs can never touch; the step walks only over those that can, in the order of the slots.</summary>
+    void PairUp()
+    {
+        pairs_.Clear();
+        for (var j = 0; j < max_rigidbody_count_; j++)
+            for (var k = j + 1; k < max_rigidbody_count_; k++)
+            {
+                if (shapes_[j] is not { } a || shapes_[k] is not { } b) continue;
+                var detect = detect_collision_.GetDetectCollisionFunc(a.shape, b.shape);
+                if (detect != DetectCollision.DetectCollisionDummy) pairs_.Add(new(j, k, detect));
+            }
+    }
+
+    /// <summary>Gives the bodies in the same slots of another world the motion and material of these.</summary>
+    public bool CopyFrom(World world)
+    {
+        for (var i = 0; i < max_rigidbody_count_; i++)
+        {
+            if (world.rigidstates_[i] is not { } state) continue;
+            state.CopyFrom(rigidstates_[i]!);
+            world.rigidbodies_[i]!.CopyFrom(rigidbodies_[i]!);
+        }
+        return true;
+    }
+
+    // The step.
+
+    public bool DoPhysicsSimulate(double delta_time)
+    {
+        Broadphase(delta_time);
+        for (var pass = 0; pass < kContactPassCount; pass++)
+        {
+            Collision(pass > 0);
+            Solver(pass == 0);
+            swap_contact_ = 1 - swap_contact_;
+        }
+        Integrate();
+        return true;
+    }
+
+    void Broadphase(double delta_time)
+    {
+        contact_pair_count_ = 0;
+        foreach (var state in rigidstates_)
+        {
+            if (state == null) continue;
+            state.ResetTimeStepVelocity();
+            state.timestep_linear_velocity_ = (state.linear_velocity_ * delta_time).ToRoundDown();
+            state.ResetContact();
+        }
+    }
+
+    void Collision(bool again)
+    {
+        var (current, previous) = (contact_manifolds_[swap_contact_], contact_manifolds_[1 - swap_contact_]);
+        foreach (var manifold in current) manifold.Reset();
+        foreach (var (j, k, detect) in pairs_)
+        {
+            RigidState a = rigidstates_[j]!, b = rigidstates_[k]!;
+            if (a.omit || b.omit) continue;
+            // A ball that touched nothing in the pass before has not changed since and will touch nothing now.
+            if (again && previous[j].contact_point_count == 0 && previous[k].contact_point_count == 0) continue;
+
+            contact_manifold_.Reset();
+            detect(contact_manifold_, shapes_[j]!, a.position_, a.timestep_linear_velocity_,
+                shapes_[k]!, b.position_, b.timestep_linear_velocity_, a, b);
+            if (contact_manifold_.contact_point_count == 0) continue;
+            if (shapes_[j] is Sphere) current[j].AddContactManifold(contact_manifold_);
+            if (shapes_[k] is Sphere) current[k].AddContactManifold(contact_manifold_);
+        }
+    }
+
+    void Solver(bool calc_duration)
+    {
+        for (var i = 0; i < max_rigidbody_count_; i++)
+        {
+            var manifold = contact_manifolds_[swap_contact_][i];
+            if (manifold.contact_point_count == 0) continue;
+            var state = rigidstates_[i]!;
+            manifold.SetDuration(contact_manifolds_[1 - swap_contact_][i]);
+            ConstraintSolverSingle.ContactConstraint(rigidbodies_[i]!, state, manifold, max_linear_velocity_, calc_duration);
+
+            Shape mesh = manifold.shape_a!, sphere = manifold.shape_b!;
+            AddContactPair(mesh, sphere, manifold.attributes[0], manifold.contact_normals[0]);
+            for (var p = 0; p < manifold.contact_point_count; p++)
+                state.AddContact(mesh.id, sphere.id, manifold.contact_points[p], manifold.contact_normals[p],
+                    manifold.contact_depths[p], manifold.attributes[p]);
+        }
+    }
+
+    bool AddContactPair(Shape shape_a, Shape shape_b, int attribute, Vector3 normal)
+    {
+        Morsk.Assert(contact_pair_count_ < kMaxContactPairCount);
+        contact_pairs_[contact_pair_count_++] = new(normal, shape_a.id, shape_b.id, attribute, attribute);
+        return true;
+    }
+
+    void Integrate()
+    {
+        foreach (var state in rigidstates_)
+        {
+            if (state == null) continue;
+            if (state.IsCalcSleep) Move(state);
+            Turn(state);
+        }
+    }
+
+    static void Move(RigidState state)
+    {
+        var on_flat_ground = false;
+        if (state.contact_count == 0) state.Duration = 0;
+        else on_flat_ground = Vector3.FuzzyEqual(state.contacts[0].normal, Vector3.up, Scalar.kEpsilon);
+
+        // A ball sleeps after 21 slow steps on flat ground. On a slope it never does by itself.
+        var way = state.timestep_linear_velocity_.Length();
+        if (way < 0.03f && (on_flat_ground || state.IsASleep))
+        {
+            if (++state.SleepCount > 20) state.IsASleep = true;
+        }
+        else if (way > 0)
+        {
+            state.SleepCount = 0;
+            state.IsASleep = false;
+        }
+        if (state.IsASleep) return;
+        state.position_ += state.timestep_linear_velocity_;
+        state.ResetTimeStepVelocity();
+    }
+
+    /// <summary>Turns the body about the axes of the world, after the turns it has made.</summary>
+    static void Turn(RigidState state)
+    {
+        var angle = state.angular_velocity_.Length();
+        if (!(angle > Scalar.kEpsilon)) return;
+        Matrix44.RotateAxis(state.angular_velocity_, angle, out var turn);
+        turn.ToQuat(out var q);
+        q.ToMatrix(out turn);
+        state.orientation_.ToMatrix(out var orientation);
+        Matrix44.Mul(turn, orientation, out orientation);
+        orientation.ToQuat(out state.orientation_);
+    }
+
+    // Looking ahead. A preview moves the real body and must leave no trace in it.
+
+    /// <summary>A body as it was: its motion, its material, its filters and what it touched last.</summary>
+    public class Snapshot
+    {
+        internal readonly RigidBody body = new();
+        internal readonly RigidState state = new();
+        internal int contact_point_count, contact_duration;
+
+        public Snapshot() => state.Init();
+    }
+
+    public void Save(int id, Snapshot snapshot)
+    {
+        snapshot.body.CopyFrom(rigidbodies_[id]!);
+        snapshot.state.CopyAllFrom(rigidstates_[id]!);
+        var last = contact_manifolds_[1 - swap_contact_][id];
+        (snapshot.contact_point_count, snapshot.contact_duration) = (last.contact_point_count, last.duration);
+    }
+
+    public void Restore(int id, Snapshot snapshot)
+    {
+        rigidbodies_[id]!.CopyFrom(snapshot.body);
+        rigidstates_[id]!.CopyAllFrom(snapshot.state);
+        // The next step only asks whether there was a contact and for how long.
+        var last = contact_manifolds_[1 - swap_contact_][id];
+        (last.contact_point_count, last.duration) = (snapshot.contact_point_count, snapshot.contact_duration);
+    }
+
+    /// <summary>One number for the motion of all balls. Two games that part can tell by it in which step.</summary>
+    public ulong CalcHash()
+    {
+        var hash = 0xcbf29ce484222325;
+        for (var i = 0; i < max_rigidbody_count_; i++)
+        {
+            if (shapes_[i] is not Sphere) continue;
+            var state = rigidstates_[i]!;
+            Mix(i);
+            Mix(state.IsASleep ? 1 : 0);
+            MixVector(state.position_);
+            MixVector(state.linear_velocity_);
+            MixVector(state.angular_velocity_);
+            Mix(state.orientation_.x);
+            Mix(state.orientation_.y);
+            Mix(state.orientation_.z);
+            Mix(state.orientation_.w);
+        }
+        return hash;
+
+        void Mix(double value)
+        {
+            hash = (hash ^ BitConverter.DoubleToUInt64Bits(value)) * 0x9e3779b97f4a7c15;
+            hash ^= hash >> 32;
+        }
+
+        void MixVector(Vector3 v)
+        {
+            Mix(v.x);
+            Mix(v.y);
+            Mix(v.z);
+        }
+    }
+
+    // One body. The id must be that of a body in the world.
+
+    /// <summary>Adds force × inverse mass to the velocity; a torque turns nothing.</summary>
+    public bool ApplyExternalForceToRigidBody(int id, Vector3 force, Vector3 torque)
+    {
+        var state = rigidstates_[id]!;
+        state.angular_velocity_ *= state.AngularDamping;
+        return SetRigidBodyLinearVelocity(id, state.linear_velocity_ + force * rigidbodies_[id]!.MassInv);
+    }
+
+    public bool SetRigidBodyLinearVelocity(int id, Vector3 linearvelocity)
+    {
+        ConstraintSolverSingle.ClampLinearVelocity(linearvelocity, max_linear_velocity_, ref rigidstates_[id]!.linear_velocity_);
+        return true;
+    }
+
+    public bool GetRigidBodyLinearVelocity(int id, out Vector3 linearvelocity) => Get(rigidstates_[id]!.linear_velocity_, out linearvelocity);
+
+    public bool SetRigidBodyPosition(int id, Vector3 position) => Set(out rigidstates_[id]!.position_, position);
+    public bool GetRigidBodyPosition(int id, out Vector3 position) => Get(rigidstates_[id]!.position_, out position);
+    public bool SetRigidBodyOrientation(int id, Quat orientation) => Set(out rigidstates_[id]!.orientation_, orientation);
+    public bool GetRigidBodyWorldOrientation(int id, out Quat orientation) => Get(rigidstates_[id]!.orientation_, out orientation);
+
+    /// <summary>The position goes into the last of four entries; the other three become zero.</summary>
+    public bool GetRigidBodyWorldTransform(int id, Vector3[] transform)
+    {
+        transform.AsSpan(0, 3).Clear();
+        return Get(rigidstates_[id]!.position_, out transform[3]);
+    }
+
+    public bool SetRigidBodyShapeWorld(int id, Matrix44 world)
+    {
+        shapes_[id]!.UpdateWorld(world);
+        return true;
+    }
+
+    public bool SetRigidBodyAngularVelocity(int id, Vector3 angularvelocity) => Set(out rigidstates_[id]!.angular_velocity_, angularvelocity);
+
+    /// <summary>Always zero: the spin of a body is no business of the game.</summary>
+    public bool GetRigidBodyAngularVelocity(int id, out Vector3 angularvelocity) => Get(Vector3.zero, out angularvelocity);
+
+    public bool SetRigidBodyLinearDamping(int id, double damping)
+    {
+        rigidstates_[id]!.LinearDamping = damping;
+        return true;
+    }
+
+    public bool GetRigidBodyLinearDamping(int id, out double damping) => Get(rigidstates_[id]!.LinearDamping, out damping);
+
+    public bool SetRigidBodyAngularDamping(int id, double damping)
+    {
+        rigidstates_[id]!.AngularDamping = damping;
+        return true;
+    }
+
+    public bool GetRigidBodyAngularDamping(int id, out double damping) => Get(rigidstates_[id]!.AngularDamping, out damping);
+
+    public bool SetRigidBodyRestitution(int id, double restitution)
+    {
+        rigidbodies_[id]!.Restitution = restitution;
+        return true;
+    }
+
+    public bool GetRigidBodyRestitution(int id, out double restitution) => Get(rigidbodies_[id]!.Restitution, out restitution);
+
+    public bool SetRigidBodyFriction(int id, double friction)
+    {
+        rigidbodies_[id]!.Friction = friction;
+        return true;
+    }
+
+    public bool GetRigidBodyFriction(int id, out double friction) => Get(rigidbodies_[id]!.Friction, out friction);
+
+    public bool GetRigidBodyDuration(int id, out int duration) => Get(rigidstates_[id]!.Duration, out duration);
+    public bool GetRigidBodyContactCount(int id, out int count) => Get(rigidstates_[id]!.contact_count, out count);
+
+    /// <summary>The contacts of the last step, as many as <see cref="GetRigidBodyContactCount"/> says.</summary>
+    public bool GetRigidBodyContacts(int id, out RigidState.Contact[] contacts) => Get(rigidstates_[id]!.contacts, out contacts);
+
+    public bool SetRigidBodySleepCalc(int id, bool calc)
+    {
+        rigidstates_[id]!.IsCalcSleep = calc;
+        return true;
+    }
+
+    public bool SetRigidStateMask(int id, int mask)
+    {
+        rigidstates_[id]!.Mask = mask;
+        return true;
+    }
+
+    public bool SetRigidStateOmit(int id, bool omit)
+    {
+        rigidstates_[id]!.omit = omit;
+        return true;
+    }
+
+    public bool SetRigidBodySleeping(int id, bool is_a_sleep)
+    {
+        rigidstates_[id]!.IsASleep = is_a_sleep;
+        rigidstates_[id]!.SleepCount = 0;
+        return true;
+    }
+
+    public bool IsRigidBodySleeping(int id, out bool sleeping) => Get(rigidstates_[id]!.IsASleep, out sleeping);
+
+    static bool Get<T>(T value, out T result)
+    {
+        result = value;
+        return true;
+    }
+
+    static bool Set<T>(out T field, T value)
+    {
+        field = value;
+        return true;
+    }
+
+    // Queries.
+
+    /// <summary>
+    /// The triangle of a mesh that the line through start and end meets first, counted from start (0) to end (1). The whole
+    /// line counts, also before the start and beyond the end, unless <paramref name="between"/> limits it to the two.
+    /// </summary>
+    public bool DetectSegment(
+        int id, Vector3 start, Vector3 end, ref double contact_variable, ref Vector3 contact_point, ref Vector3 contact_normal,
+        bool between = false)
+    {
+        contact_variable = 0;
+        contact_point = contact_normal = default;
+        return shapes_[id] is LargeTriangleAABBMesh mesh
+            && mesh.DetectSegment(start, end, between, ref contact_variable, ref contact_point, ref contact_normal);
+    }
+
+    public bool DetectSegment(int id, Vector3 start, Vector3 end, ref Vector3 contact_point, ref Vector3 contact_normal)
+    {
+        double variable = 0;
+        return DetectSegment(id, start, end, ref variable, ref contact_point, ref contact_normal);
+    }
+
+    /// <summary>Whether the mesh has triangles in the cell of a position.</summary>
+    public bool ExistShapeCollision(int id, Vector3 position, out bool exist)
+    {
+        exist = false;
+        return shapes_[id] is LargeTriangleAABBMesh mesh && mesh.IsExistTriangles(position, out exist);
+    }
+
+    public bool StartContact()
+    {
+        contact_pair_index_ = 0;
+        return true;
+    }
+
+    /// <summary>Hands out the contacts of the last step one by one into the first entry, which must hold room for a normal.</summary>
+    public bool GetContacts(out int contact_count, ref physics.TContactPair[] contacts)
+    {
+        contact_count = 0;
+        if (contact_pair_index_ >= contact_pair_count_) return false;
+        var pair = contact_pairs_[contact_pair_index_++];
+        var normal = contacts[0].normal;
+        (normal[0], normal[1], normal[2]) = (pair.normal.x, pair.normal.y, pair.normal.z);
+        contacts[0] = new(normal, pair.id_a, pair.id_b, pair.attribute_a, pair.attribute_b);
+        contact_count = 1;
+        return true;
+    }
+}

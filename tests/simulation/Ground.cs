@@ -1,0 +1,103 @@
+using System.Runtime.InteropServices;
+using kx.core.math;
+using kx.physics.highlevel;
+using com.tessarunvald.level.collision;
+
+namespace Zarvo.Tests.simulation;
+
+/// <summary>A course of 24 × 24 tiles of 2 × 2 units, two triangles each, with the height of every corner given.</summary>
+static class Ground
+{
+    const int Tiles = 24;
+
+    public const double Step = 0.033333335f;
+
+    /// <summary>A world with the course in slot 0 and nothing else.</summary>
+    public static World World(Func<double, double, double> height, params Triangle[] more)
+    {
+        World world = new();
+        world.CreateWorld(5000, 64, new(15));
+        Assert.Equal(0, world.AddLargeMesh([0, 0, 0, 1, 0, 0, 1, 0, 1], 9, [0, 1, 2], 3, "level", Matrix44.identity));
+        var triangles = Triangles(height);
+        triangles.AddRange(Flatten([.. more], 1, 2, 3));
+        Assert.True(world.RecreateLargeMesh(0, triangles.Count, [null, triangles], Matrix44.identity));
+        return world;
+    }
+
+    public static List<Triangle> Triangles(Func<double, double, double> height)
+    {
+        List<Triangle> triangles = [];
+        for (var i = 0; i < Tiles; i++)
+            for (var j = 0; j < Tiles; j++)
+            {
+                Vector3 a = Corner(i, j), b = Corner(i, j + 1), c = Corner(i + 1, j + 1), d = Corner(i + 1, j);
+                triangles.Add(Make(a, b, c));
+                triangles.Add(Make(a, c, d));
+            }
+        return Flatten(triangles, 1, 2, 3, 2 * Tiles - 1, 2 * Tiles, 2 * Tiles + 1);
+
+        Vector3 Corner(int i, int j) => new(i * 2, height(i * 2, j * 2), j * 2);
+    }
+
+    /// <summary>Edges between two triangles of one plane are flat. Neighbours are found by their distance in the list.</summary>
+    static List<Triangle> Flatten(List<Triangle> triangles, params ReadOnlySpan<int> distances)
+    {
+        var all = CollectionsMarshal.AsSpan(triangles);
+        for (var i = 0; i < all.Length; i++)
+            foreach (var distance in distances)
+                if (i + distance < all.Length)
+                    Triangle.CalcTriangleToTriangle(ref all[i], ref all[i + distance], false, Triangle.Edge.Types.Flat, out _);
+        return triangles;
+    }
+
+    public static Triangle Make(Vector3 p0, Vector3 p1, Vector3 p2, int userdata = 1)
+    {
+        Triangle triangle = new()
+        {
+            p0 = p0, p1 = p1, p2 = p2, userdata = userdata,
+            edge0 = new(Triangle.Edge.Types.Convex, 0, 1),
+            edge1 = new(Triangle.Edge.Types.Convex, 1, 2),
+            edge2 = new(Triangle.Edge.Types.Convex, 2, 0),
+        };
+        triangle.CalcNormal();
+        return triangle;
+    }
+
+    /// <summary>A wall across the course, in pieces as wide as a tile, that faces the player at small z.</summary>
+    public static Triangle[] Wall(double z, double height) =>
+    [
+        .. from i in Enumerable.Range(0, Tiles)
+        let x = i * 2
+        from triangle in (Triangle[])
+        [
+            Make(new(x, 0, z), new(x, height, z), new(x + 2, height, z), 2),
+            Make(new(x, 0, z), new(x + 2, height, z), new(x + 2, 0, z), 2),
+        ]
+        select triangle,
+    ];
+
+    public static int Ball(World world, Vector3 position, Vector3 velocity, double radius = 0.5)
+    {
+        var id = world.AddSphereShape(radius, position);
+        world.SetRigidBodyLinearVelocity(id, velocity);
+        return id;
+    }
+
+    public static void Fall(World world, int id, double gravity = 14.7)
+    {
+        world.ApplyExternalForceToRigidBody(id, new(0, -gravity * Step, 0), Vector3.zero);
+        world.DoPhysicsSimulate(Step);
+    }
+
+    public static Vector3 Position(World world, int id)
+    {
+        world.GetRigidBodyPosition(id, out var position);
+        return position;
+    }
+
+    public static Vector3 Velocity(World world, int id)
+    {
+        world.GetRigidBodyLinearVelocity(id, out var velocity);
+        return velocity;
+    }
+}
