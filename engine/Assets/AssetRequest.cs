@@ -1,5 +1,6 @@
 namespace Zarvo.Engine;
 
+/// <summary>Done in phase 1 of the next step at the earliest.</summary>
 public sealed class AssetRequest<T> : Request where T : class
 {
     internal AssetRequest(string path) => Path = path;
@@ -7,5 +8,11 @@ public sealed class AssetRequest<T> : Request where T : class
     public string Path { get; }
 
     /// <summary>Null until it is done, and when it failed.</summary>
-    public T? Value { get; internal set; }
+    public T? Value { get; private set; }
+
+    internal void Finish(Asset? asset)
+    {
+        Value = AssetStore.As<T>(asset);
+        (Done, Failed) = (true, Value is null);
+    }
 }

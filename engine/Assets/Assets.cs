@@ -2,26 +2,35 @@ namespace Zarvo.Engine;
 
 /// <summary>
 /// Everything that has a path. Paths have no extension, and path and kind together are the key: one path may name a model
-/// and a material. Kinds are the classes derived from <see cref="Asset"/>, and any behaviour, which means the template
-/// whose root carries it.
+/// and a material. Kinds are the classes derived from <see cref="Asset"/>, and any behaviour, which means the one on the root
+/// of the template.
 /// </summary>
 public static class Assets
 {
+    static AssetStore Store => App.Current.Assets;
+
     /// <summary>Done in the next step at the earliest. What can be seen or heard never fails: a stand-in takes its place.</summary>
-    public static AssetRequest<T> Load<T>(string path) where T : class => throw new NotImplementedException();
+    public static AssetRequest<T> Load<T>(string path) where T : class => Store.Load<T>(path);
+
+    /// <summary>At once, for those who make templates out of it.</summary>
+    public static T LoadNow<T>(string path) where T : class =>
+        Store.LoadNow<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} \"{path}\".");
 
     /// <summary>The bytes at once, or null; for tables that cannot wait.</summary>
-    public static byte[]? ReadNow(string path) => throw new NotImplementedException();
+    public static byte[]? ReadNow(string path) => Store.LoadNow<Bytes>(path)?.Data;
 
     /// <summary>Registers something that code makes; it is made when it is first asked for.</summary>
-    public static void Add<T>(string path, Func<T> make) where T : Asset => throw new NotImplementedException();
+    public static void Add<T>(string path, Func<T> make) where T : Asset => Store.Add(path, typeof(T), make);
 
-    /// <summary>Registers all files of a folder: SVG and PNG pictures, glTF models, GLSL shaders, Ogg sounds, anything else as bytes.</summary>
-    public static void AddFolder(string folder) => throw new NotImplementedException();
+    /// <summary>
+    /// Registers all files of a folder: SVG and PNG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, anything else as
+    /// bytes. Of two with the same path the later one counts.
+    /// </summary>
+    public static void AddFolder(string folder) => Store.AddFolder(folder);
 
-    /// <summary>What takes the place of a missing asset of this kind.</summary>
-    public static void AddStandIn<T>(Func<string, T> make) where T : Asset => throw new NotImplementedException();
+    /// <summary>What takes the place of a missing asset of this kind. It gets the path.</summary>
+    public static void AddStandIn<T>(Func<string, T> make) where T : Asset => Store.AddStandIn(typeof(T), make);
 
     /// <summary>At the end of the next step: drops what nobody holds.</summary>
-    public static void Collect() => throw new NotImplementedException();
+    public static void Collect() => Store.Collect();
 }

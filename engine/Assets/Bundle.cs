@@ -1,35 +1,50 @@
+using System.IO.Compression;
+
 namespace Zarvo.Engine;
 
-/// <summary>A zip file of content.</summary>
+/// <summary>A zip file of content. What it lacks fails silently: whoever asks has another place to look.</summary>
 public sealed class Bundle
 {
-    internal Bundle() { }
+    const long LargestFile = 256 << 20;
 
-    public IReadOnlyList<string> Names => throw new NotImplementedException();
-    public AssetRequest<T> Load<T>(string name) where T : class => throw new NotImplementedException();
+    readonly AssetStore store = new(isWhole: false);
+    readonly ZipArchive zip;
+    bool isOpen = true;
+
+    /// <summary>Throws <see cref="InvalidDataException"/> when it is no zip file.</summary>
+    public Bundle(Stream file)
+    {
+        zip = new(file);
+        foreach (var entry in zip.Entries)
+            if (entry.Name != "") store.AddFile(AssetStore.WithoutExtension(entry.FullName), new(Path.GetExtension(entry.Name), () => Read(entry)));
+    }
+
+    /// <summary>Without their extensions.</summary>
+    public IReadOnlyList<string> Names => store.Paths;
+
+    public AssetRequest<T> Load<T>(string name) where T : class => store.Load<T>(name);
 
     /// <summary>What was loaded lives on.</summary>
-    public void Close() => throw new NotImplementedException();
-}
+    public void Close()
+    {
+        lock (zip)
+        {
+            isOpen = false;
+            zip.Dispose();
+        }
+    }
 
-public sealed class BundleRequest : Request
-{
-    internal BundleRequest() { }
-
-    public Bundle? Value { get; internal set; }
-    public string? Error { get; internal set; }
-    public float Progress { get; internal set; }
-}
-
-/// <summary>Fetches bundles by address and 128-bit hash and keeps them on disk.</summary>
-public static class BundleCache
-{
-    public static bool Ready => throw new NotImplementedException();
-    /// <summary>In bytes; the oldest bundles make room.</summary>
-    public static long Limit { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static long Free => throw new NotImplementedException();
-
-    public static bool Holds(string address, UInt128 hash) => throw new NotImplementedException();
-    public static BundleRequest Fetch(string address, UInt128 hash) => throw new NotImplementedException();
-    public static bool Clear() => throw new NotImplementedException();
+    // Loads run beside the main thread, and an archive reads one entry at a time.
+    byte[]? Read(ZipArchiveEntry entry)
+    {
+        lock (zip)
+        {
+            if (!isOpen) return null;
+            if (entry.Length > LargestFile) throw new InvalidDataException($"{entry.FullName} is too large.");
+            var data = new byte[entry.Length];
+            using var stream = entry.Open();
+            stream.ReadExactly(data);
+            return data;
+        }
+    }
 }

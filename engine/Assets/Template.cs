@@ -1,11 +1,21 @@
 namespace Zarvo.Engine;
 
 /// <summary>A tree that stands outside the world and is copied into it.</summary>
-public sealed class Template(Node root) : Asset
+public sealed class Template : Asset
 {
+    public Template(Node root)
+    {
+        if (root.Parent is not null || root.IsInWorld) throw new ArgumentException($"{root.Path} has its place already.", nameof(root));
+        Root = root;
+        root.Template = this;
+    }
+
     /// <summary>The unplaced tree, to be read.</summary>
-    public Node Root => root;
+    public Node Root { get; }
 
     /// <summary>A copy of the tree, placed below <paramref name="parent"/> or as a root.</summary>
-    public Node Create(Node? parent = null) => throw new NotImplementedException();
+    public Node Create(Node? parent = null) => Root.Copy(parent);
+
+    /// <summary>A copy with the same name for use in another template.</summary>
+    public Node Part() => Root.Copy(null, inWorld: false, suffix: "");
 }

@@ -55,6 +55,7 @@ public sealed class App : IDisposable
     internal Inbox Inbox { get; } = new();
     internal Tree Tree { get; } = new();
     internal Routines Routines { get; } = new();
+    internal AssetStore Assets { get; } = new(isWhole: true);
 
     /// <summary>Null without a window.</summary>
     internal Window? Window { get; }
@@ -102,12 +103,12 @@ public sealed class App : IDisposable
         for (var i = 0; i < steps; i++) DoStep(isDrawn: true);
     }
 
-    /// <summary>Loads a template, places it, and returns the first behaviour of this class in it.</summary>
+    /// <summary>Loads a template, places it, and returns the behaviour of this class on its root.</summary>
     public T Create<T>(string path) where T : Behaviour
     {
-        var request = Assets.Load<Template>(path);
+        var request = Assets.Load<T>(path);
         while (!request.Done) Step();
-        return request.Value!.Create().All<T>()[0];
+        return request.Value!.Copy();
     }
 
     /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
@@ -183,6 +184,7 @@ public sealed class App : IDisposable
         Tree.LateStep();
         Animators.Settle();
         Tree.Leave();
+        Assets.EndStep();
         Layout.Settle();
         if (isDrawn)
         {

@@ -2,13 +2,16 @@ namespace Zarvo.Engine;
 
 public partial class Node
 {
+    /// <summary>Set on the root of a template, and keeps it alive for those who hold only a part of the tree.</summary>
+    internal Template? Template { get; set; }
+
     /// <param name="inWorld">Without a parent the copy becomes a root of the world; otherwise it stays unplaced.</param>
-    internal Node Copy(Node? parent, bool inWorld)
+    internal Node Copy(Node? parent, bool inWorld, string suffix)
     {
         var copier = new Copier();
         var copy = Build(copier);
         copier.Fill();
-        copy.Name += "(Clone)";
+        copy.Name += suffix;
         if (parent is not null) copy.SetParent(parent, keepWorld: false);
         else if (inWorld) copy.Place();
         return copy;

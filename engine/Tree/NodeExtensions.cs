@@ -7,9 +7,11 @@ public static class NodeExtensions
 
     /// <summary>
     /// Copies the subtree: whatever an object initialiser can set. References into the subtree point into the copy;
-    /// listeners and private state stay behind. The copy becomes a sibling, unless a parent is given.
+    /// listeners and private state stay behind. The copy becomes a sibling, unless a parent is given; that of a template's
+    /// root becomes a root of the world. "(Clone)" is added to its name.
     /// </summary>
-    public static T Copy<T>(this T node, Node? parent = null) where T : Node => (T)node.Copy(parent ?? node.Parent, node.IsInWorld);
+    public static T Copy<T>(this T node, Node? parent = null) where T : Node =>
+        (T)node.Copy(parent ?? node.Parent, node.IsInWorld || node.Template is not null, "(Clone)");
 
     // For trees written as one expression.
 

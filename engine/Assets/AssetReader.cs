@@ -1,0 +1,27 @@
+using System.Text;
+
+namespace Zarvo.Engine;
+
+/// <summary>How files with one extension become assets of one kind.</summary>
+/// <param name="Read">Null for a file that is broken; a stand-in takes its place.</param>
+/// <param name="IsPure">Touches nothing but its data, so it can run beside the main thread.</param>
+sealed record AssetReader(string Extension, Type Kind, Func<byte[], Asset?> Read, bool IsPure = false)
+{
+    public static readonly AssetReader Plain = new("", typeof(Bytes), data => new Bytes(data), IsPure: true);
+
+    static readonly AssetReader[] all =
+    [
+        new(".png", typeof(Texture), data => Texture.FromPng(data)),
+        new(".png", typeof(Sprite), data => Texture.FromPng(data) is { } texture ? new Sprite(texture) : null),
+        new(".svg", typeof(Sprite), data => Sprite.FromSvg(data)),
+        new(".svg", typeof(Texture), data => Sprite.FromSvg(data)?.Texture),
+        new(".glsl", typeof(Shader), data => new Shader(Encoding.UTF8.GetString(data))),
+        new(".ogg", typeof(AudioClip), AudioClip.FromOgg),
+        new(".ttf", typeof(Font), data => new Font(data)),
+        new(".otf", typeof(Font), data => new Font(data)),
+    ];
+
+    static readonly Dictionary<(string, Type), AssetReader> byKind = all.ToDictionary(reader => (reader.Extension, reader.Kind));
+
+    public static AssetReader? Find(string extension, Type kind) => byKind.GetValueOrDefault((extension, kind));
+}

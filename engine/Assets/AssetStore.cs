@@ -1,0 +1,187 @@
+namespace Zarvo.Engine;
+
+/// <summary>
+/// Finds, makes and remembers the assets of one place: of the program, or of a bundle. What was made is held weakly: as long as
+/// somebody uses it, everybody gets the same one.
+/// </summary>
+/// <param name="isWhole">What is missing here is missing: one log line, and a stand-in for what can be seen or heard.</param>
+sealed class AssetStore(bool isWhole)
+{
+    readonly record struct Key(string Path, Type Kind);
+
+    sealed class Entry
+    {
+        public WeakReference<Asset>? Made;
+        public List<Action<Asset?>>? Waiting;
+        public bool IsBeingMade, IsReportedMissing;
+    }
+
+    readonly Dictionary<Key, Entry> entries = [];
+    readonly Dictionary<Key, Func<Asset>> makers = [];
+    readonly Dictionary<string, List<AssetFile>> files = [];
+    readonly Dictionary<Type, Func<string, Asset>> standIns = isWhole ? StandIns.All : [];
+    long collectAt = -1;
+
+    public IReadOnlyList<string> Paths => [.. files.Keys];
+
+    public void Add(string path, Type kind, Func<Asset> make) => makers[new(path, kind)] = make;
+
+    public void AddStandIn(Type kind, Func<string, Asset> make) => standIns[kind] = make;
+
+    public void AddFile(string path, AssetFile file)
+    {
+        if (!files.TryGetValue(path, out var sameName)) files[path] = sameName = [];
+        sameName.Insert(0, file);
+    }
+
+    public void AddFolder(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var name = Path.GetRelativePath(folder, file).Replace('\\', '/');
+            AddFile(WithoutExtension(name), new(Path.GetExtension(name), () => File.ReadAllBytes(file)));
+        }
+    }
+
+    public static string WithoutExtension(string name) => Path.ChangeExtension(name, null);
+
+    public AssetRequest<T> Load<T>(string path) where T : class
+    {
+        var request = new AssetRequest<T>(path);
+        var key = new Key(path, KindOf<T>());
+        var entry = EntryOf(key);
+        if (entry.Waiting is not null) entry.Waiting.Add(request.Finish);
+        else if (Made(entry) is { } made) App.Post(() => request.Finish(made));
+        else
+        {
+            entry.Waiting = [request.Finish];
+            if (makers.ContainsKey(key) || FileFor(key) is not var (file, reader)) App.Post(() => Finish(key, entry, () => Make(key)));
+            else Worker.Run(() =>
+            {
+                // Pictures and sounds are also decoded here, beside the main thread.
+                var make = Prepare(key, file, reader);
+                App.Post(() => Finish(key, entry, make));
+            });
+        }
+        return request;
+    }
+
+    public T? LoadNow<T>(string path) where T : class
+    {
+        var key = new Key(path, KindOf<T>());
+        var entry = EntryOf(key);
+        return As<T>(Made(entry) ?? Keep(key, entry, () => Make(key)));
+    }
+
+    /// <summary>What a request for T gets of an asset: itself, or a behaviour on the root of a template.</summary>
+    public static T? As<T>(Asset? asset) where T : class
+    {
+        if (asset is T wanted) return wanted;
+        if (asset is not Template template) return null;
+        if (template.Root.TryGet<T>(out var behaviour)) return behaviour;
+        if (!template.IsStandIn || typeof(T).IsAbstract) return null;
+        template.Root.Add((Behaviour)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        return template.Root.Get<T>();
+    }
+
+    public void Collect() => collectAt = Time.Steps + 1;
+
+    /// <summary>The end of a step, when the nodes and handles of an old scene have gone.</summary>
+    public void EndStep()
+    {
+        if (Time.Steps != collectAt) return;
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        foreach (var (key, entry) in entries)
+            if (entry is { Waiting: null, IsBeingMade: false, IsReportedMissing: false } && Made(entry) is null) entries.Remove(key);
+    }
+
+    static Type KindOf<T>() =>
+        typeof(T).IsAssignableTo(typeof(Asset)) ? typeof(T)
+        : typeof(T).IsAssignableTo(typeof(Behaviour)) ? typeof(Template)
+        : throw new ArgumentException($"{typeof(T)} is no kind of asset.");
+
+    Entry EntryOf(Key key) => entries.TryGetValue(key, out var entry) ? entry : entries[key] = new();
+
+    static Asset? Made(Entry entry) => entry.Made is not null && entry.Made.TryGetTarget(out var made) ? made : null;
+
+    void Finish(Key key, Entry entry, Func<Asset?> make)
+    {
+        // Somebody may have asked for it at once in the meantime.
+        var asset = Made(entry) ?? Keep(key, entry, make);
+        var waiting = entry.Waiting!;
+        entry.Waiting = null;
+        foreach (var finish in waiting) finish(asset);
+    }
+
+    Asset? Keep(Key key, Entry entry, Func<Asset?> make)
+    {
+        if (entry.IsBeingMade) throw new InvalidOperationException($"The {key.Kind.Name} \"{key.Path}\" needs itself.");
+        entry.IsBeingMade = true;
+        Asset? asset = null;
+        try { asset = make(); }
+        catch (Exception e) { Guard.Report(e, key.Path, $"Making the {key.Kind.Name}"); }
+        asset ??= StandInFor(key, entry);
+        entry.IsBeingMade = false;
+        if (asset is null) return null;
+
+        var name = key.Path[(key.Path.LastIndexOf('/') + 1)..];
+        if (asset.Name == "") asset.Name = name;
+        if (asset is Template { Root.Name: "" } template) template.Root.Name = name;
+        asset.IsShared = true;
+        entry.Made = new(asset);
+        return asset;
+    }
+
+    Asset? Make(Key key)
+    {
+        if (makers.TryGetValue(key, out var make)) return make();
+        return FileFor(key) is var (file, reader) ? Prepare(key, file, reader)() : null;
+    }
+
+    static Func<Asset?> Prepare(Key key, AssetFile file, AssetReader reader)
+    {
+        try
+        {
+            if (file.Read() is not { } data) return () => null;
+            if (!reader.IsPure) return () => reader.Read(data);
+            var asset = reader.Read(data);
+            return () => asset;
+        }
+        catch (Exception e)
+        {
+            Guard.Report(e, key.Path, "Reading a file");
+            return () => null;
+        }
+    }
+
+    (AssetFile, AssetReader)? FileFor(Key key)
+    {
+        if (!files.TryGetValue(key.Path, out var sameName)) return null;
+        foreach (var file in sameName)
+            if (AssetReader.Find(file.Extension, key.Kind) is { } reader) return (file, reader);
+        // Any file can be read as it is.
+        return key.Kind == typeof(Bytes) ? (sameName[0], AssetReader.Plain) : null;
+    }
+
+    Asset? StandInFor(Key key, Entry entry)
+    {
+        if (!isWhole) return null;
+        if (!entry.IsReportedMissing) Log.Warning($"There is no {key.Kind.Name} \"{key.Path}\".");
+        entry.IsReportedMissing = true;
+        // No folder holds such a path: somebody tries to leave it.
+        if (key.Path.Split('/', '\\').Contains("..") || !standIns.TryGetValue(key.Kind, out var make)) return null;
+        var standIn = make(key.Path);
+        standIn.IsStandIn = true;
+        return standIn;
+    }
+}
+
+/// <summary>A file of a folder or bundle, with its extension in lower case and with its dot.</summary>
+readonly record struct AssetFile
+{
+    public AssetFile(string extension, Func<byte[]?> read) => (Extension, Read) = (extension.ToLowerInvariant(), read);
+
+    public string Extension { get; }
+    public Func<byte[]?> Read { get; }
+}

@@ -1,0 +1,40 @@
+namespace Zarvo.Engine;
+
+/// <summary>What is shown and heard in place of missing assets, so that nobody waits for ever.</summary>
+static class StandIns
+{
+    public static Dictionary<Type, Func<string, Asset>> All => new()
+    {
+        [typeof(Texture)] = _ => Checkerboard(),
+        [typeof(Sprite)] = _ => new Sprite(Checkerboard()),
+        [typeof(Material)] = _ => new Material(Shader.Flat) { Texture = Checkerboard() },
+        [typeof(Shader)] = _ => Shader.Flat,
+        [typeof(Mesh)] = _ => new Mesh(),
+        [typeof(Font)] = _ => Font.Default,
+        [typeof(AudioClip)] = _ => new AudioClip(new float[Audio.SampleRate / 10 * 2]),
+        [typeof(AnimatorController)] = _ => Controller(),
+        [typeof(Template)] = path => new Template(Frame(path)),
+    };
+
+    /// <summary>An animator takes a controller that is a stand-in as one that knows every trigger and state, each 0.3 s long.</summary>
+    static AnimatorController Controller() => new() { IsStandIn = true, Layers = { new("Base Layer") { new("start") } } };
+
+    static RectNode Frame(string path) => new RectNode("", 300, 100)
+        .With(new Image { Colour = "#FFC23380" }, new Animator { Controller = Controller() })
+        .Holding(new RectNode("path", 280, 90).With(new Text { Content = path, Size = 22, Colour = "#22304A", Align = TextAlign.Middle, Wrap = true }));
+
+    static Texture Checkerboard()
+    {
+        const int size = 16;
+        var texture = new Texture(size, size) { Filter = TextureFilter.Sharp, Wrap = TextureWrap.Repeat };
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++)
+        {
+            var isDark = (i % size / 4 + i / size / 4) % 2 == 0;
+            ReadOnlySpan<byte> colour = isDark ? [0x8F, 0x6B, 0xFF, 255] : [255, 255, 255, 255];
+            colour.CopyTo(pixels.AsSpan(i * 4));
+        }
+        texture.SetPixels(pixels);
+        return texture;
+    }
+}

@@ -1,0 +1,127 @@
+using System.IO.Compression;
+using System.Runtime.CompilerServices;
+using System.Text;
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class AssetTests
+{
+    sealed class Mark : Behaviour
+    {
+        public int Number { get; set; }
+    }
+
+    [Fact]
+    public void Path_and_kind_share_one_asset()
+    {
+        var made = 0;
+        using var app = App.WithoutWindow(() =>
+        {
+            Assets.Add<Template>("a/b", () => new(new Node().With(new Mark { Number = ++made })));
+            Assets.Add<Bytes>("a/b", () => new([1, 2]));
+        });
+        var first = Assets.Load<Template>("a/b");
+        var second = Assets.Load<Template>("a/b");
+        var mark = Assets.Load<Mark>("a/b");
+        var bytes = Assets.Load<Bytes>("a/b");
+        Assert.False(first.Done);
+        app.Step();
+        Assert.True(first.Done && second.Done && mark.Done && bytes.Done);
+        Assert.Equal(1, made);
+        Assert.Same(first.Value, second.Value);
+        Assert.Same(first.Value!.Root, mark.Value!.Node);
+        Assert.Equal([1, 2], bytes.Value!.Data);
+
+        var copy = mark.Value.Copy();
+        Assert.Equal(("b(Clone)", 1, true), (copy.Node.Name, copy.Number, copy.Node.ActiveInTree));
+        Assert.False(first.Value.Root.ActiveInTree);
+    }
+
+    [Fact]
+    public void Files_are_found_without_extension_and_only_in_their_folder()
+    {
+        using var folder = new TemporaryFolder();
+        SafeFile.Write(folder.File("in/tables/holes.json"), "[]"u8);
+        SafeFile.Write(folder.File("secret.txt"), "x"u8);
+        using var log = new LogLines();
+        using var app = App.WithoutWindow(() => Assets.AddFolder(folder.File("in")));
+        Assert.Equal("[]", Encoding.UTF8.GetString(Assets.ReadNow("tables/holes")!));
+        Assert.Null(Assets.ReadNow("../secret"));
+        AssetRequest<Bytes>[] requests = [Assets.Load<Bytes>("tables/holes"), Assets.Load<Bytes>("tables/none"), Assets.Load<Bytes>("../secret"), Assets.Load<Bytes>("tables/none")];
+        app.Step();
+        Assert.Equal([false, true, true, true], requests.Select(request => request.Done && request.Failed));
+        Assert.Equal(2, log.Count);
+    }
+
+    [Fact]
+    public void What_nobody_holds_is_made_anew()
+    {
+        var made = 0;
+        using var app = App.WithoutWindow(() => Assets.Add<Bytes>("a", () => new([(byte)++made])));
+        Hold();
+        Assert.Equal(1, made);
+        Drop();
+        Load();
+        Assert.Equal(2, made);
+
+        // In methods of their own, so that no slot of this one's frame holds the asset.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void Hold()
+        {
+            var kept = Load();
+            Drop();
+            Assert.Same(kept, Load());
+        }
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        Bytes Load()
+        {
+            var request = Assets.Load<Bytes>("a");
+            app.Step();
+            return request.Value!;
+        }
+
+        void Drop()
+        {
+            Assets.Collect();
+            app.Step(2);
+        }
+    }
+
+    [Fact]
+    public void A_template_that_needs_itself_is_reported()
+    {
+        using var log = new LogLines();
+        using var app = App.WithoutWindow(() =>
+        {
+            Assets.Add<Template>("a", () => new(new Node().Holding(Assets.LoadNow<Template>("b").Part())));
+            Assets.Add<Template>("b", () => new(new Node().Holding(new Node("inner"))));
+            Assets.Add<Bytes>("c", () => Assets.LoadNow<Bytes>("c"));
+        });
+        Assert.NotNull(Assets.LoadNow<Template>("a").Root.Find("b/inner"));
+        Assert.Empty(log);
+        Assert.Null(Assets.ReadNow("c"));
+        Assert.Contains(log, line => line.Contains("needs itself"));
+    }
+
+    [Fact]
+    public void A_bundle_gives_its_files_until_it_is_closed()
+    {
+        using var app = App.WithoutWindow();
+        var file = new MemoryStream();
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            using var text = new StreamWriter(zip.CreateEntry("texts/en.txt").Open());
+            text.Write("hello");
+        }
+        var bundle = new Bundle(file);
+        Assert.Equal(["texts/en"], bundle.Names);
+        var text1 = bundle.Load<Bytes>("texts/en");
+        var missing = bundle.Load<Template>("texts/en");
+        app.Step();
+        bundle.Close();
+        Assert.Equal("hello"u8, text1.Value!.Data);
+        Assert.True(missing.Failed);
+    }
+}
