@@ -7,6 +7,8 @@ static class CoreCases
     public static IEnumerable<Case> All =>
     [
         new("core", "A sine", 20, "ns", () => Measure.Milliseconds(Sines) * 1e6 / 10_000),
+        new("core", "A container of 1 MB written and read", 3, "ms", () => Measure.Milliseconds(WriteAndRead)),
+        new("core", "Garbage of writing it, besides the container", 100, "KB", () => Measure.Garbage(() => Write()) / 1024 - 1024),
     ];
 
     static float sum;
@@ -17,4 +19,22 @@ static class CoreCases
         for (var i = 0; i < 10_000; i++) total += Elementary.Sin(i * 0.37f);
         sum = total;
     }
+
+    // 40,000 triangles' worth of numbers, as in a large course.
+    static readonly kx.core.math.Vector3[] points = new kx.core.math.Vector3[40_000];
+    static readonly int[] indices = new int[142_000];
+
+    static byte[] Write()
+    {
+        var exporter = new com.file.BinaryExporter();
+        exporter.Init();
+        exporter.SetHeader("BENCH", 0);
+        exporter.AddVector3Array(1, points);
+        exporter.AddS32Array(2, indices);
+        exporter.CreateBinary(out var bytes);
+        return bytes;
+    }
+
+    static void WriteAndRead() => new com.file.BinaryImporter().ImportBinary("BENCH", Write(), (tag, stream) =>
+        tag == 1 ? com.file.BinaryImporter.TakeVector3(stream, out _) : stream.TakeInt32Array().Length > 0);
 }

@@ -6,14 +6,15 @@ namespace Zarvo.Tests;
 /// <summary>A process of its own, for tests that must kill one.</summary>
 static class Child
 {
-    /// <summary>Saves a file again and again, each time with another number in all of its bytes.</summary>
+    /// <summary>Saves two contents in turn, each one byte repeated, and says so when both have been saved once.</summary>
     public static int Main(string[] args)
     {
         if (args is not ["save", var path, var length]) return 1;
-        for (byte content = 0; ; content++)
+        byte[][] contents = [new byte[int.Parse(length)], [.. Enumerable.Repeat((byte)1, int.Parse(length))]];
+        for (var i = 0; ; i++)
         {
-            SafeFile.Write(path, Enumerable.Repeat(content, int.Parse(length)).ToArray());
-            Console.WriteLine(content);
+            SafeFile.Write(path, contents[i % 2]);
+            if (i == 1) Console.WriteLine("saving");
         }
     }
 

@@ -21,7 +21,7 @@ public static class Files
         {
             SafeFile.Write(path, data);
         }
-        catch (Exception e) when (SafeFile.IsDiskError(e))
+        catch (Exception e)
         {
             Log.Error($"{path} could not be written: {e.Message}");
             isWritten = false;

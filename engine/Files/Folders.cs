@@ -4,19 +4,30 @@ namespace Zarvo.Engine;
 public static class Folders
 {
     static string data = "";
-
-    /// <summary>What a start option names; otherwise the place that the system has for this user's programs.</summary>
-    internal static string? Data
-    {
-        set => data = Path.GetFullPath(value ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo"));
-    }
-
-    static Folders() => Data = null;
+    static bool isPassing;
 
     public static string Persistent => Path.Combine(data, "saved");
     /// <summary>Survives a restart of the computer: it holds tables and courses.</summary>
     public static string Cache => Path.Combine(data, "cache");
     /// <summary>What came with the program.</summary>
     public static string Package => Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+
+    /// <summary>
+    /// The folder that a start option names, or the place that the system has for this user's programs. Without a player there
+    /// is a new, empty one for each run, so that runs are equal and nobody's game is touched.
+    /// </summary>
+    internal static void Open(string? folder, bool hasPlayer)
+    {
+        isPassing = folder == null && !hasPlayer;
+        if (isPassing) folder = Directory.CreateTempSubdirectory("zarvo-").FullName;
+        folder ??= Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo");
+        data = Path.GetFullPath(folder);
+    }
+
+    internal static void Close()
+    {
+        if (isPassing) Directory.Delete(data, recursive: true);
+        isPassing = false;
+    }
 }

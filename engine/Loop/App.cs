@@ -29,7 +29,7 @@ public sealed class App : IDisposable
         byHand = options.Fast || !hasWindow;
         Guard.Forget();
         Worker.IsImmediate = byHand;
-        Folders.Data = options.Data;
+        Folders.Open(options.Data, hasWindow);
         WebRequest.Trust(options.Trust);
         Screen.Reset();
         Window = hasWindow ? new(options) : null;
@@ -122,6 +122,7 @@ public sealed class App : IDisposable
         Platform.NotifyQuit();
         Tree.Clear();
         FinishFiles();
+        Folders.Close();
         Mixer.Dispose();
         Engine.Graphics.Device.Dispose();
         Window?.Dispose();

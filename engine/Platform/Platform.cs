@@ -27,9 +27,8 @@ public static unsafe class Platform
     public static string GraphicsDevice { get; internal set; } = "none";
     public static string Version { get; } = typeof(Platform).Assembly.GetName().Version!.ToString(3);
 
-    // Without a window nobody sits in front of the machine: the clipboard is the program's own, messages go to the log and no
-    // other program is opened.
-    static bool HasWindow => (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) & SDL_InitFlags.SDL_INIT_VIDEO) != 0;
+    // Without a window to look at, the clipboard is the program's own, messages go to the log and no other program is opened.
+    static bool HasWindow => Window.Current is { IsHidden: false };
 
     public static string Clipboard
     {

@@ -42,6 +42,7 @@ sealed unsafe class Window : IDisposable
         context = SDL_GL_CreateContext(window);
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
+        IsHidden = options.Hidden;
         Measure();
         Current = this;
     }
@@ -53,6 +54,9 @@ sealed unsafe class Window : IDisposable
     public List<WindowEvent> Events { get; } = [];
 
     public bool IsMinimized { get; private set; }
+
+    /// <summary>It draws, but nobody sits in front of it.</summary>
+    public bool IsHidden { get; }
 
     /// <summary>Whether keys also arrive as typed text.</summary>
     public bool TakesText

@@ -1,4 +1,6 @@
 using com.file;
+using kx.core.math;
+using Zarvo.Engine;
 
 namespace Zarvo.Tests.core;
 
@@ -44,6 +46,32 @@ public class ContainerTests
             return value != null;
         }));
         Assert.Equal(isWhole ? [new[] { true, false }, 4, 5L] : [new[] { true, false }, 4], seen);
+    }
+
+    [Fact]
+    public void Single_vectors_stay_double_and_arrays_become_floats()
+    {
+        var bytes = Create("V", e =>
+        {
+            e.AddQuatWithDouble(1, new(0.1, 0.2, 0.3, 0.4));
+            e.AddVector3Array(2, [new Vector3(0.1, 0.2, 0.3), new Vector3(4, 5, 6)]);
+            Assert.False(e.AddVector4Array(3, (Colour[]?)null));
+            e.AddVector4Array(4, [new Colour(1, 2, 3, 4)]);
+        });
+        Assert.Equal(8 + (2 + 32) + (2 + 3 * 12) + (2 + 4 * 8), bytes.Length);
+        Assert.True(new BinaryImporter().ImportBinary("V", bytes, (tag, stream) =>
+        {
+            if (tag == 1)
+                foreach (var expected in (double[])[0.1, 0.2, 0.3, 0.4]) Assert.Equal(expected, stream.TakeDouble());
+            else if (tag == 2)
+            {
+                BinaryImporter.TakeVector3(stream, out var vectors);
+                Assert.Equal([0.1f, 0.2f, 0.3f, 4, 5, 6], vectors.SelectMany(v => (double[])[v.x, v.y, v.z]));
+            }
+            else
+                for (var i = 1; i <= 4; i++) Assert.Equal([i], stream.TakeFloatArray());
+            return true;
+        }));
     }
 
     [Theory]

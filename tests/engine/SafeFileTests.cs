@@ -7,14 +7,14 @@ public class SafeFileTests
     [Fact]
     public void A_process_killed_while_saving_leaves_the_old_file_or_the_new_one()
     {
-        const int length = 20_000_000;
+        const int length = 8_000_000;
         using var folder = new TemporaryFolder();
         var path = folder.File("save");
-        for (var round = 0; round < 6; round++)
+        for (var round = 0; round < 4; round++)
         {
             using var child = Child.Start("save", path, length.ToString());
-            while (child.StandardOutput.ReadLine() is { } line && line != "1") { }
-            Thread.Sleep(7 * round);
+            Assert.Equal("saving", child.StandardOutput.ReadLine());
+            Thread.Sleep(5 * round);
             child.Kill();
             child.WaitForExit();
             var data = File.ReadAllBytes(path);

@@ -1,5 +1,6 @@
 using kx.core;
 using kx.core.file;
+using kx.core.math;
 
 namespace com.file;
 
@@ -22,5 +23,16 @@ public sealed class BinaryImporter
         var stream = new BinaryStream();
         stream.SetBinary(binary);
         return Header.IsAccepted(stream, format);
+    }
+
+    /// <summary>What <see cref="BinaryExporter.AddVector3Array(short, Vector3[])"/> wrote.</summary>
+    public static bool TakeVector3(BinaryStream stream, out Vector3[] vectors)
+    {
+        Morsk.Assert(stream != null, "fatal!!!!!!!!!");
+        float[] x = stream.TakeFloatArray(), y = stream.TakeFloatArray(), z = stream.TakeFloatArray();
+        Morsk.Assert(x.Length == y.Length && y.Length == z.Length, "fatal!!!!!!!!!");
+        vectors = new Vector3[x.Length];
+        for (var i = 0; i < x.Length; i++) vectors[i] = new(x[i], y[i], z[i]);
+        return true;
     }
 }

@@ -1,0 +1,69 @@
+using Zarvo.Engine;
+using File = kx.platform.io.File;
+
+namespace kx.core;
+
+/// <summary>
+/// One read or write below a root folder, then <see cref="Close"/>. A file that isn't there is read from what came with the
+/// game, under the same path without its extension.
+/// </summary>
+public sealed class CacheFile
+{
+    File? _file;
+
+    /// <summary>What the last read gave.</summary>
+    public byte[]? binary { get; private set; }
+
+    /// <summary>False while another file is open. There is always an answer, without bytes when nothing could be read.</summary>
+    public bool ReadAsync(Path.PathType pathType, string filename, Action<byte[]?> readComplete)
+    {
+        if (_file != null) return false;
+        _file = new();
+        if (_file.ReadAsync(global::file.Base.GetPath(filename, pathType), bytes => Complete(bytes ?? ReadBuiltIn()))) return true;
+        _file = null;
+        var builtIn = ReadBuiltIn();
+        App.Post(() => Complete(builtIn));
+        return true;
+
+        byte[]? ReadBuiltIn() => Assets.ReadNow(System.IO.Path.ChangeExtension(filename, null));
+
+        void Complete(byte[]? bytes)
+        {
+            binary = bytes;
+            readComplete(bytes);
+        }
+    }
+
+    /// <summary>False while another file is open.</summary>
+    public bool WriteAsync(Path.PathType pathType, string filename, byte[] bytes, Action? writeComplete)
+    {
+        if (_file != null) return false;
+        var path = global::file.Base.GetPath(filename, pathType);
+        _file = new();
+        return _file.WriteAsync(path, bytes, writeComplete);
+    }
+
+    public bool IsReading(out bool reading)
+    {
+        reading = _file?.IsReading() ?? false;
+        return _file != null;
+    }
+
+    public bool IsWriting(out bool writing)
+    {
+        writing = _file?.IsWriting() ?? false;
+        return _file != null;
+    }
+
+    public bool Exists(Path.PathType pathType, string filename, out bool exists)
+    {
+        exists = System.IO.File.Exists(global::file.Base.GetPath(filename, pathType));
+        return true;
+    }
+
+    public void Close()
+    {
+        binary = null;
+        _file = null;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Text;
+using Zarvo.Engine;
+
+namespace kx.platform.io;
+
+/// <summary>
+/// A whole file, read or written beside the game. Whatever becomes of it, the answer comes on the main thread at the start of
+/// a later step, and the flags fall after it.
+/// </summary>
+public sealed class File
+{
+    bool reading_, writing_;
+
+    public bool IsReading() => reading_;
+    public bool IsWriting() => writing_;
+
+    /// <summary>False, and no answer, for a file that is missing or empty. No bytes when it could not be read.</summary>
+    public bool ReadAsync(string filename, Action<byte[]?> on_read_complete)
+    {
+        Morsk.Assert(filename != null, "invalid variables");
+        var info = new FileInfo(filename);
+        if (!info.Exists || info.Length == 0) return false;
+        Morsk.Assert(info.Length <= Array.MaxLength, "out of range");
+        reading_ = true;
+        Files.Read(filename, bytes =>
+        {
+            try { on_read_complete(bytes); }
+            finally { reading_ = false; }
+        });
+        return true;
+    }
+
+    public bool WriteAsync(string filename, string text, Action? on_write_complete) =>
+        WriteAsync(filename, Encoding.UTF8.GetBytes(text), on_write_complete);
+
+    /// <summary>The answer comes after a failure, too; the log has its reason.</summary>
+    public bool WriteAsync(string filename, byte[] binary, Action? on_write_complete)
+    {
+        Morsk.Assert(filename != null && binary is { Length: > 0 }, "invalid variables");
+        writing_ = true;
+        Files.Write(filename, binary, _ =>
+        {
+            try { on_write_complete?.Invoke(); }
+            finally { writing_ = false; }
+        });
+        return true;
+    }
+}

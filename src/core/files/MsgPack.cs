@@ -1,0 +1,34 @@
+using kx.core;
+using Zarvo.Engine;
+
+namespace file;
+
+/// <summary>Records as files "NAME.bytes" below a root folder, with a built-in copy "database/NAME" for those not saved yet.</summary>
+public static class MsgPack
+{
+    const string fileType_ = Path.kBinaryFileExtension;
+    const string inAppPath_ = "database/";
+
+    public static void SaveAndSerializeFile<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript)
+    {
+        var bytes = SerializeIF<T>.Serialize(obj);
+        Morsk.Assert(bytes != null, $"{fileName} cannot be saved");
+        SafeFile.Write(Base.GetPath(fileName + fileType_, pathType), isEncript ? Encryption.Encrypt(bytes) : bytes);
+    }
+
+    /// <summary>The last good copy answers for a damaged file, and after it the built-in one.</summary>
+    public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript)
+    {
+        T? obj = default;
+        if (SafeFile.Read(Base.GetPath(fileName + fileType_, pathType), Read) == null && Assets.ReadNow(inAppPath_ + fileName) is { } builtIn)
+            Read(builtIn);
+        return obj;
+
+        bool Read(byte[] bytes)
+        {
+            if (isEncript && bytes.Length % 32 != 0) return false;
+            obj = SerializeIF<T>.Deserialize(isEncript ? Encryption.Decrypt(bytes) : bytes);
+            return obj != null;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.Json;
+using MessagePack;
+
+namespace kx.core;
+
+public enum SerializeType { EMsgPackCLI = 0, EJsonFx = 2 }
+
+/// <summary>
+/// Records as bytes: MessagePack arrays, or JSON with the names of the fields. What cannot be converted is logged and gives
+/// nothing.
+/// </summary>
+public static class SerializeIF<T>
+{
+    // The old form knows neither short texts nor binaries of their own; files and server still speak it.
+    static readonly MessagePackSerializerOptions msgPack =
+        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec();
+
+    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+
+    static SerializeType serializeType_;
+
+    public static void setType(SerializeType type) => serializeType_ = type;
+
+    public static byte[]? Serialize(T obj) => Serialize(obj, serializeType_);
+
+    public static byte[]? Serialize(T obj, SerializeType type) =>
+        type == SerializeType.EJsonFx ? PackFromJsonFx(obj) : Try(() => MessagePackSerializer.Serialize(obj, msgPack));
+
+    public static T? Deserialize(byte[] bytes) => Deserialize(bytes, serializeType_);
+
+    /// <summary>Reads one object and ignores what follows it.</summary>
+    public static T? Deserialize(byte[] bytes, SerializeType type) =>
+        type == SerializeType.EJsonFx ? UnpackFromJsonFx(bytes) : Try(() => MessagePackSerializer.Deserialize<T>(bytes, msgPack));
+
+    public static byte[]? PackFromJsonFx(T obj) => Try(() => JsonSerializer.SerializeToUtf8Bytes(obj, json));
+    public static T? UnpackFromJsonFx(byte[] bytes) => Try(() => JsonSerializer.Deserialize<T>(bytes, json));
+
+    static TResult? Try<TResult>(Func<TResult?> convert)
+    {
+        try
+        {
+            return convert();
+        }
+        catch (Exception e)
+        {
+            Log.Error(Log.kCoreChannel, $"{typeof(T).Name}: {(e.InnerException ?? e).Message}");
+            return default;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Zarvo.Engine;
+
+namespace kx.core;
+
+/// <summary>The two folders under which every local file lives.</summary>
+public static class Path
+{
+    public enum PathType { ePersistentData, eTemporaryCache }
+
+    const string rootPath_ = "uadd/";
+
+    /// <summary>Ends with a slash.</summary>
+    public static string GetRootPath(PathType type) =>
+        (type == PathType.eTemporaryCache ? Folders.Cache : Folders.Persistent) + "/" + rootPath_;
+
+    /// <summary>Makes sure that a file's folder exists.</summary>
+    public static void CheckAndCreateDirectory(string fullPathFileName)
+    {
+        var folder = System.IO.Path.GetDirectoryName(fullPathFileName);
+        if (string.IsNullOrEmpty(folder) || Directory.Exists(folder)) return;
+        Zarvo.Engine.Log.Info("Create Directory : " + folder);
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception e)
+        {
+            Log.Error(Log.kCoreChannel, e.Message);
+        }
+    }
+}

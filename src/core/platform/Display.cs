@@ -1,0 +1,42 @@
+using Zarvo.Engine;
+
+namespace kx.core;
+
+/// <summary>Lengths on the screen, and how it is held. Only a game lets it turn; everything else is upright.</summary>
+public static class Display
+{
+    const float inches = 2.54f;
+
+    static ScreenOrientation device_orientation_;
+
+    /// <summary>Called with the orientation before and now, while the screen turns freely.</summary>
+    public static event Action<ScreenOrientation, ScreenOrientation>? UpdateScreenOrientationEvent;
+
+    public static float GetDpi() => Screen.Dpi;
+    public static float GetCentimetersToPixels(float centimeters) => GetDpi() / inches * centimeters;
+
+    public static void InitScreenOrientation() => SetScreenOrientationPortrait();
+
+    public static void SetScreenOrientationPortrait()
+    {
+        Screen.TurnsFreely = false;
+        device_orientation_ = Screen.Orientation;
+    }
+
+    public static void SetScreenOrientationAutoRotation() => Screen.TurnsFreely = true;
+
+    /// <summary>Once a frame, by whoever lets the screen turn.</summary>
+    public static void ProcessScreenOrientationEvent()
+    {
+        var before = device_orientation_;
+        if (UpdateScreenOrientationEvent == null || before == Screen.Orientation) return;
+        device_orientation_ = Screen.Orientation;
+        UpdateScreenOrientationEvent(before, device_orientation_);
+    }
+
+    public static bool GetScreenSafeArea(out Rectangle safe_area)
+    {
+        safe_area = Screen.SafeArea;
+        return true;
+    }
+}

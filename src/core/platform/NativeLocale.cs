@@ -1,0 +1,6 @@
+using Zarvo.Engine;
+
+public static class NativeLocale
+{
+    public static string GetISOCountryCode() => Platform.Country;
+}

@@ -1,0 +1,116 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using Zarvo.Engine;
+using WebRequest = Zarvo.Engine.WebRequest;
+
+namespace Zarvo.Tests.engine;
+
+public class WebRequestTests
+{
+    /// <summary>Answers every request with its method, path, header "x-name" and body; "/slow" never gets an answer.</summary>
+    sealed class Server : IDisposable
+    {
+        readonly HttpListener listener = new();
+
+        public string Address { get; }
+
+        public Server()
+        {
+            using (var free = new TcpListener(IPAddress.Loopback, 0))
+            {
+                free.Start();
+                Address = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
+            }
+            listener.Prefixes.Add(Address);
+            listener.Start();
+            listener.BeginGetContext(Answer, null);
+        }
+
+        void Answer(IAsyncResult result)
+        {
+            if (!listener.IsListening) return;
+            var context = listener.EndGetContext(result);
+            listener.BeginGetContext(Answer, null);
+            var request = context.Request;
+            if (request.Url!.AbsolutePath == "/slow") return;
+            using var body = new StreamReader(request.InputStream);
+            var text = $"{request.HttpMethod} {request.Url.AbsolutePath} {request.Headers["x-name"]} {body.ReadToEnd()}";
+            context.Response.StatusCode = request.Url.AbsolutePath == "/missing" ? 404 : 200;
+            context.Response.Headers["x-kind"] = "echo";
+            context.Response.Close(Encoding.UTF8.GetBytes(text), false);
+        }
+
+        public void Dispose() => listener.Close();
+    }
+
+    [Fact]
+    public void Sends_headers_and_body_and_gives_the_whole_answer()
+    {
+        using var server = new Server();
+        using var app = App.WithoutWindow();
+        var post = WebRequest.Post(server.Address + "play", "hole"u8.ToArray()).Header("x-name", "Mia");
+        var missing = WebRequest.Get(server.Address + "missing");
+        Assert.False(post.Done);
+        app.Step();
+        Assert.Equal((true, false, 200, "POST /play Mia hole"), (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
+        Assert.Equal("echo", post.Headers["X-Kind"]);
+        Assert.Equal((false, 404), (missing.Failed, missing.Status));
+    }
+
+    [Fact]
+    public void Always_ends_and_says_why_there_is_no_answer()
+    {
+        using var server = new Server();
+        using var app = App.WithoutWindow();
+        var late = WebRequest.Get(server.Address + "slow");
+        late.TimeOut = 0.05f;
+        var aborted = WebRequest.Get(server.Address + "slow");
+        aborted.Abort();
+        var large = WebRequest.Get(server.Address + "large");
+        large.SizeLimit = 3;
+        var open = WebRequest.Get("http://example.com/");
+        var nonsense = WebRequest.Get("http://[");
+        var nobody = WebRequest.Get("https://localhost:1/");
+        app.Step();
+        WebRequest[] all = [late, aborted, large, open, nonsense, nobody];
+        Assert.All(all, request => Assert.True(request.Done && request.Failed && request.Bytes.Length == 0));
+        Assert.Equal(["timed out", "aborted", "too long", "not an https address", "not an https address"], all[..5].Select(request => request.Error));
+        Assert.Equal(0, nobody.Status);
+    }
+
+    [Theory]
+    [InlineData(true, "localhost", true)]
+    [InlineData(false, "localhost", false)]
+    [InlineData(true, "example.com", false)]
+    public void Trusts_a_home_made_certificate_only_when_told_and_only_for_its_name(bool isTold, string name, bool isAnswered)
+    {
+        using var folder = new TemporaryFolder();
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest($"CN={name}", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddDnsName(name);
+        request.CertificateExtensions.Add(names.Build());
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        File.WriteAllBytes(folder.File("home.crt"), certificate.Export(X509ContentType.Cert));
+
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var serving = Task.Run(async () =>
+        {
+            using var caller = await listener.AcceptTcpClientAsync();
+            await using var stream = new SslStream(caller.GetStream());
+            await stream.AuthenticateAsServerAsync(certificate);
+            if (await stream.ReadAsync(new byte[4096]) > 0) await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi"u8.ToArray());
+        });
+
+        using var app = App.WithoutWindow(options: new() { Trust = isTold ? folder.File("home.crt") : null });
+        var call = WebRequest.Get($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/");
+        app.Step();
+        Assert.Equal((!isAnswered, isAnswered ? 200 : 0), (call.Failed, call.Status));
+        _ = serving.ContinueWith(task => task.Exception);
+    }
+}
