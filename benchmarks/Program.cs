@@ -1,6 +1,6 @@
 using Zarvo.Benchmarks;
 
-Case[] cases = [.. CoreCases.All, .. FrameworkCases.All];
+Case[] cases = [.. CoreCases.All, .. LevelCases.All, .. FrameworkCases.All];
 
 var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))

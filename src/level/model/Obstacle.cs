@@ -2,19 +2,30 @@ using kx.core.math;
 
 namespace com.tessarunvald.level;
 
-/// <summary>A gimmick on one cell; <see cref="point"/>.y is its height above the ground.</summary>
-public struct Obstacle
+/// <summary>A gimmick on one tile of the course, or on several where its kind has a footprint.</summary>
+public struct Obstacle : IPiece
 {
-    public const int kDefaultLocalHeight = 0, kDefaultLocalRotate = 0, kMinStageScale = 1, kMaxStageScale = 3, kDefaultStageScale = 1;
+    public const int kDefaultLocalHeight = 0;
+    public const int kDefaultLocalRotate = 0;
+    public const int kMinStageScale = 1;
+    public const int kMaxStageScale = 3;
+    public const int kDefaultStageScale = 1;
 
     public bool use;
     public int id;
     public Directions direction;
+    /// <summary>The column, and the rows above the ground.</summary>
     public TilePoint point;
+    /// <summary>Degrees beside the direction, in steps of 45.</summary>
     public int local_rotate;
     public uint obstacle_id;
     public Filters filter;
     public int stage_scale;
     public Vector3 up, front, world_position;
+    /// <summary>The tile on which a footprint stands.</summary>
     public TilePoint shape_ground_point;
+
+    readonly int IPiece.id => id;
+    readonly TilePoint IPiece.point => point;
+    Filters IPiece.filter { readonly get => filter; set => filter = value; }
 }

@@ -4,19 +4,26 @@ using kx.core.math;
 
 namespace com.tessarunvald.level;
 
-/// <summary>A marked point that floats above one cell; <see cref="point"/>.y is its height above the ground.</summary>
-public struct Target
+/// <summary>A point that floats above the ground: a start, a ring, the cup.</summary>
+public struct Target : IPiece
 {
-    public const int kDefaultLocalHeight = 1, kDefaultLocalRotate = 0;
+    public const int kDefaultLocalHeight = 1;
+    public const int kDefaultLocalRotate = 0;
     public const double kDefaultScale = 1;
 
     public bool use;
     public int id;
+    /// <summary>Targets have none; the type stays unknown.</summary>
     public Shape shape;
+    /// <summary>The column, and the rows above the ground.</summary>
     public TilePoint point;
     public int local_rotate;
     public uint target_id;
     public TargetAttributes attribute;
     public Filters filter;
     public Vector3 world_position;
+
+    readonly int IPiece.id => id;
+    readonly TilePoint IPiece.point => point;
+    Filters IPiece.filter { readonly get => filter; set => filter = value; }
 }

@@ -1,0 +1,297 @@
+using dna.tessarunvald.level;
+using kx.core.math;
+
+namespace com.tessarunvald.level;
+
+/// <summary>
+/// The chains of one kind, each in a slot that gives it its id. Changes reach the listeners with the next
+/// <see cref="Update"/>: every chain is attached again, a freed slot is detached once.
+/// </summary>
+class ChainSlots<T>(System level) where T : Chain, new()
+{
+    protected readonly System level = level;
+    bool[] attached_ = [];
+
+    public T[] slots { get; private set; } = [];
+
+    public Action? ClearEvent;
+    public Action<int, Filters>? FilterEvent;
+    public Action<int, T>? AttachEvent;
+    public Action<int>? DetachEvent;
+
+    /// <summary>Room for points and segments in a chain that starts with one point.</summary>
+    protected virtual (int Points, int Segments) NewRoom => (128, 256);
+    /// <summary>Room in a chain that comes complete: a saved one can only grow again after it has lost a point.</summary>
+    protected virtual (int Points, int Segments) RoomFor(int points, int segments) => (points, segments);
+    protected virtual bool CanStand(TilePoint center) => true;
+    /// <summary>How many directions an end can be dragged in, and how far one step goes.</summary>
+    protected virtual (int Directions, double Length) StepTo(Vector3 half_tile_scale, int degrees, out int direction)
+    {
+        direction = (degrees + 45) / 90;
+        return (4, half_tile_scale.x);
+    }
+
+    public IEnumerable<T> used => slots.Where(chain => chain.use);
+    public bool IsSlot(int id) => (uint)id < (uint)slots.Length;
+
+    public void Setup(int capacity)
+    {
+        slots = [.. Enumerable.Range(0, Math.Max(capacity, 0)).Select(id => new T { id = id })];
+        attached_ = new bool[slots.Length];
+    }
+
+    public void Shutdown()
+    {
+        ClearEvent = null;
+        FilterEvent = null;
+        AttachEvent = null;
+        DetachEvent = null;
+        slots = [];
+    }
+
+    public void Clear()
+    {
+        foreach (var chain in slots)
+            Free(chain.id);
+        Array.Clear(attached_);
+        ClearEvent?.Invoke();
+    }
+
+    public bool Get(int id, out T chain)
+    {
+        var valid = IsSlot(id) && slots[id].use;
+        chain = valid ? Copy(slots[id]) : new() { id = id };
+        return valid;
+    }
+
+    public T[] Copies(Func<T, bool> which) => [.. used.Where(which).Select(Copy)];
+
+    /// <summary>Of the given chains those that the level has, as copies that can be placed elsewhere.</summary>
+    public bool GetWorn(T[]? chains, out int count, out T[]? worn)
+    {
+        worn = chains?.Select(Find).OfType<T>().Select(chain => chain.Clone(out T clone) ? clone : chain).ToArray();
+        count = worn?.Length ?? 0;
+        if (count == 0)
+            worn = null;
+        return chains is { Length: > 0 };
+    }
+
+    public bool Add(Vector3 root_point, out int id)
+    {
+        id = Array.FindIndex(slots, chain => !chain.use);
+        if (id < 0)
+            return false;
+        var chain = slots[id];
+        chain.use = true;
+        chain.point_count = 1;
+        chain.points = new Vector3[NewRoom.Points];
+        chain.segments = new Segment[NewRoom.Segments];
+        chain.points[0] = root_point;
+        chain.state = Chain.States.Update;
+        return true;
+    }
+
+    public bool Add(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int id)
+    {
+        id = Chain.kInvalidId;
+        if (points == null || segments == null || point_count < 1 || point_count > points.Length || !Add(Vector3.zero, out id))
+            return false;
+        var chain = slots[id];
+        var room = RoomFor(points.Length, segments.Length);
+        chain.center = center;
+        chain.point_count = point_count;
+        chain.points = new Vector3[room.Points];
+        chain.segments = new Segment[room.Segments];
+        points.CopyTo(chain.points, 0);
+        segments.CopyTo(chain.segments, 0);
+        return true;
+    }
+
+    public bool Add(T[]? chains) => chains?.All(chain => Add(chain.center, chain.point_count, chain.points, chain.segments, out _)) ?? false;
+
+    /// <summary>A chain that can't stand is left out; the others are added.</summary>
+    public bool AddWithDocument(int count, DocumentChain[]? chains)
+    {
+        if (count != (chains?.Length ?? 0))
+            return false;
+        foreach (var chain in chains ?? [])
+            if (!level.CalcCenter(chain.point_count, chain.points, out var center) || !CanStand(center)
+                || !Add(center, chain.point_count, chain.points, chain.segments, out _))
+                kx.Log.Error(dna.LogChannel.kCOM, $"{typeof(T).Name} at {center} has no place");
+        return true;
+    }
+
+    public bool Remove(int id)
+    {
+        if (!IsSlot(id) || !slots[id].use)
+            return false;
+        Free(id);
+        return true;
+    }
+
+    public bool Remove(T[]? chains) => chains?.All(chain => Find(chain) is { } found && Remove(found.id)) ?? false;
+
+    public T[] TakeOutAll()
+    {
+        var chains = Copies(_ => true);
+        foreach (var chain in chains)
+            Free(chain.id);
+        return chains;
+    }
+
+    public bool SetFilter(int id, Filters filter, bool enabled)
+    {
+        if (!IsSlot(id) || !slots[id].use)
+            return false;
+        var chain = slots[id];
+        chain.filter = enabled ? chain.filter | filter : chain.filter & ~filter;
+        FilterEvent?.Invoke(id, chain.filter);
+        return true;
+    }
+
+    public bool SetFilters(Filters filter, bool enabled) => slots.All(chain => !chain.use || SetFilter(chain.id, filter, enabled));
+
+    public void Translate(Vector3 translation)
+    {
+        foreach (var chain in used)
+        {
+            for (var i = 0; i < chain.point_count; i++)
+                chain.points![i] += translation;
+            chain.state |= Chain.States.Update;
+        }
+    }
+
+    /// <summary>
+    /// Drags an end. A drag on adds as many points as steps fit, one straight back takes a point away, others back do nothing.
+    /// </summary>
+    public bool TranslatePoint(int id, Chain.Points point, Vector3 translate)
+    {
+        if (!IsSlot(id) || !slots[id].use || !slots[id].GetPoint(point, out var end))
+            return false;
+        var chain = slots[id];
+        if (!SnapDrag(translate - end, out var direction, out var length, out var count))
+            return true;
+        if (chain.ValidDirection())
+        {
+            if (!chain.GetSegmentDirection(point, out var outwards))
+                return false;
+            var along = Vector3.Dot(outwards, direction);
+            if (along <= -Scalar.kEpsilon)
+                return !Scalar.FuzzyEqual(along, -1, Scalar.kEpsilon) || chain.SubPoint(point);
+        }
+        for (; count > 0 && chain.CheckAddPoint(out var valid) && valid; count--)
+        {
+            chain.GetPoint(point, out end);
+            chain.AddPoint(point, end + direction * length);
+        }
+        return true;
+    }
+
+    public void Update()
+    {
+        foreach (var chain in slots)
+        {
+            if (chain.use)
+            {
+                chain.state &= ~Chain.States.Update;
+                chain.center = TilePoint.zero;
+                if (chain.ValidDirection())
+                    level.CalcCenter(chain.point_count, chain.points, out chain.center);
+                DropSegments(chain.points!, chain.GetSegmentCount(), chain.segments!);
+                AttachEvent?.Invoke(chain.id, chain);
+            }
+            else if (attached_[chain.id])
+                DetachEvent?.Invoke(chain.id);
+            attached_[chain.id] = chain.use;
+        }
+    }
+
+    /// <summary>Adds a chain turned about the middle of a tile, with its points on whole units.</summary>
+    public bool AddWithRotation(T chain, TilePoint center, double rotation)
+    {
+        if (!level.CalcRotationPoint(chain.center, center, rotation, out var turned) || !level.TilePointToWorldPoint(center, out var middle))
+            return false;
+        var points = new Vector3[chain.point_count];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var point = middle + System.Turn(chain.points![i] - middle, rotation);
+            points[i] = new(Scalar.Round(point.x), Scalar.Round(point.y), Scalar.Round(point.z));
+        }
+        return Add(turned, points.Length, points, new Segment[chain.segments!.Length], out _);
+    }
+
+    /// <summary>Puts both ends of a piece on the ground below them, or leaves them where they are.</summary>
+    protected virtual Segment DropSegment(Vector3 start, Vector3 end) =>
+        TryToOwnGround(start, out var start_ground) && TryToOwnGround(end, out var end_ground) ? new(start_ground, end_ground) : new(start, end);
+
+    bool TryToOwnGround(Vector3 place, out Vector3 ground)
+    {
+        level.WorldPointToTilePoint(place, out var column);
+        return level.TryToGround(column, place, out ground);
+    }
+
+    void DropSegments(Vector3[] points, int count, Segment[] segments)
+    {
+        for (var i = 0; i < count; i++)
+            segments[i] = DropSegment(points[i], points[i + 1]);
+    }
+
+    /// <summary>A drag of less than one unit is none.</summary>
+    bool SnapDrag(Vector3 translation, out Vector3 direction, out double length, out int count)
+    {
+        direction = Vector3.front;
+        length = count = 0;
+        var distance = translation.Length();
+        if (distance < 1)
+            return false;
+        Vector3.Normalize(translation, out var towards);
+        var degrees = (int)Scalar.Degrees(Vector3.DotRadians(towards, Vector3.front, Vector3.right));
+        (var directions, length) = StepTo(level.half_tile_scale, degrees < 0 ? degrees + 360 : degrees, out var sector);
+        direction = System.ToDirection(Scalar.Radians(sector * 360 / directions));
+        count = (int)(distance / length);
+        return true;
+    }
+
+    T? Find(T chain) => used.FirstOrDefault(other => other.Same(chain, out var same) && same);
+
+    void Free(int id) => slots[id] = new() { id = id };
+
+    static T Copy(T chain) => new()
+    {
+        use = chain.use, id = chain.id, center = chain.center, point_count = chain.point_count, points = chain.points, segments = chain.segments,
+        state = chain.state, filter = chain.filter,
+    };
+}
+
+/// <summary>Bumpers have room to grow, can be dragged along diagonals and lie on the higher of two columns.</summary>
+sealed class BumperSlots(System level) : ChainSlots<Bumper>(level)
+{
+    protected override (int Points, int Segments) NewRoom => (Bumper.kCapacityPoint, Bumper.kCapacitySegment);
+
+    protected override (int Points, int Segments) RoomFor(int points, int segments) =>
+        (Math.Max(points, Bumper.kCapacityPoint), Math.Max(segments, Bumper.kCapacitySegment));
+
+    protected override bool CanStand(TilePoint center) => level.TilePointToLandIndex(center, out _);
+
+    protected override (int Directions, double Length) StepTo(Vector3 half_tile_scale, int degrees, out int direction)
+    {
+        direction = (degrees + 22) / 45;
+        return (8, direction % 2 == 0 ? half_tile_scale.x : Scalar.Sqrt(half_tile_scale.x * half_tile_scale.x + half_tile_scale.z * half_tile_scale.z));
+    }
+
+    protected override Segment DropSegment(Vector3 start, Vector3 end)
+    {
+        var highest = new Segment(start, end);
+        var height = double.NegativeInfinity;
+        level.WorldPointToTilePoint(start + (end - start) * 0.5, out var middle);
+        foreach (var offset in TilePoint.rounds)
+        {
+            if (!level.TryToGround(middle + offset, start, out var start_ground) || !level.TryToGround(middle + offset, end, out var end_ground)
+                || start_ground.y + end_ground.y <= height)
+                continue;
+            height = start_ground.y + end_ground.y;
+            highest = new(start_ground, end_ground);
+        }
+        return highest;
+    }
+}

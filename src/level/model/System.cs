@@ -1,0 +1,180 @@
+using com.tessarunvald.level.collision;
+using dna.tessarunvald.level;
+using kx.core.math;
+using rna.tessarunvald.level;
+
+namespace com.tessarunvald.level;
+
+/// <summary>
+/// The editable model of one course. Edits change the grid and its pieces at once; collision, drawing and the simulation
+/// follow with the next <see cref="Update"/>. Play never runs it: a game is built from what was saved of it.
+/// </summary>
+public sealed partial class System : COM
+{
+    /// <summary>Each element on its own place, or all about one common point.</summary>
+    public enum Rotations { Simple, Collect }
+
+    public event Action? UpdateLevelEvent;
+
+    SystemParameter parameter_;
+    bool request_create_default_levels_;
+    DocumentShootSimulate document_shoot_simulate_;
+    byte[]? exampel_replay_binary_;
+
+    public System()
+    {
+        bumpers_ = new(this);
+        conveyors_ = new(this);
+        ways_ = new(this);
+    }
+
+    public bool SetupDefault()
+    {
+        if (!SystemParameter.SetupDefault(out var parameter))
+            return false;
+        return Setup(parameter);
+    }
+
+    public bool Setup(SystemParameter parameter)
+    {
+        if (!parameter.Valid())
+            return false;
+        parameter_ = parameter;
+        return true;
+    }
+
+    /// <summary>The grid stands, and everything can be built on it. Being initialised comes a little later.</summary>
+    public bool IsSetuped() => lands_ != null;
+
+    /// <summary>Builds the default course, now or as soon as there is a grid.</summary>
+    public bool RequestCreateDefaultLevels()
+    {
+        if (IsInitialized())
+            return CreateDefaultLevels();
+        return request_create_default_levels_ = true;
+    }
+
+    public bool Update()
+    {
+        if (!IsSetuped())
+            return false;
+        SettleObstacles();
+        UpdateCollisionTiles();
+        UpdateObstacles();
+        UpdateTargets();
+        bumpers_.Update();
+        conveyors_.Update();
+        ways_.Update();
+        UpdateLandAABB();
+        UpdateLevelEvent?.Invoke();
+        return true;
+    }
+
+    public bool SetSelect(bool select) => SetFilterOfAll(Filters.Selected, select);
+    public bool SetAnother(bool another) => SetFilterOfAll(Filters.Another, another);
+
+    public bool SetFirstDefaultBallTransform(Vector3 direction)
+    {
+        document_shoot_simulate_.first_default_ball_angle = (short)Scalar.Round(ToDegrees(direction));
+        return true;
+    }
+
+    public bool GetFirstDefaultBallTransform(out Vector3 direction)
+    {
+        direction = ToDirection(Scalar.Radians(document_shoot_simulate_.first_default_ball_angle));
+        return true;
+    }
+
+    /// <summary>Cuts the angle to whole degrees where the default direction is rounded.</summary>
+    public bool SetFirstShootBallTransform(Vector3 direction, uint ability_id, sbyte vertical_spin, sbyte horizontal_spin)
+    {
+        document_shoot_simulate_.first_shoot_ball_angle = (short)ToDegrees(direction);
+        document_shoot_simulate_.first_shoot_ball_ability_id = ability_id;
+        document_shoot_simulate_.first_shoot_ball_vertical_spin = vertical_spin;
+        document_shoot_simulate_.first_shoot_ball_horizontal_spin = horizontal_spin;
+        return true;
+    }
+
+    public bool GetFirstShootBallTransform(out short angle, out uint ability_id, out sbyte vertical_spin, out sbyte horizontal_spin)
+    {
+        angle = document_shoot_simulate_.first_shoot_ball_angle;
+        ability_id = document_shoot_simulate_.first_shoot_ball_ability_id;
+        vertical_spin = (sbyte)document_shoot_simulate_.first_shoot_ball_vertical_spin;
+        horizontal_spin = (sbyte)document_shoot_simulate_.first_shoot_ball_horizontal_spin;
+        return true;
+    }
+
+    public bool GetFirstShootBallTransform(out Vector3 direction, out uint ability_id, out sbyte vertical_spin, out sbyte horizontal_spin)
+    {
+        GetFirstShootBallTransform(out short angle, out ability_id, out vertical_spin, out horizontal_spin);
+        direction = ToDirection(Scalar.Radians(angle));
+        return true;
+    }
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, SetupParameterPhase)
+        && AddPhase(PhaseCategories.Initialize, SetupLevelPhase)
+        && AddPhase(PhaseCategories.Initialize, CreateDefaultLevelPhase)
+        && AddPhase(PhaseCategories.Initialize, CreateLevelWithBinaryPhase);
+
+    protected override void Shutdown()
+    {
+        UpdateLevelEvent = null;
+        ShutdownCollision();
+        ShutdownObstacle();
+        ShutdownTarget();
+        bumpers_.Shutdown();
+        conveyors_.Shutdown();
+        ways_.Shutdown();
+        lands_ = null;
+        load_level_binary_ = null;
+        request_create_default_levels_ = false;
+    }
+
+    bool SetupParameterPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        return gameplay_parameter is { } game ? Setup(game.level) : SetupDefault();
+    }
+
+    bool SetupLevelPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        SetupCollision();
+        lands_ = new(parameter_.tile_size.x * parameter_.tile_size.z);
+        obstacles_ = new(tiles_!.Length);
+        targets_ = new(tiles_.Length);
+        bumpers_.Setup(parameter_.capacity_bumper);
+        conveyors_.Setup(parameter_.capacity_conveyor);
+        ways_.Setup(parameter_.capacity_way);
+        return true;
+    }
+
+    bool CreateDefaultLevelPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        return !request_create_default_levels_ || CreateDefaultLevels();
+    }
+
+    bool CreateLevelWithBinaryPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (load_level_binary_ is not { Length: > 0 } binary)
+            return true;
+        load_level_binary_ = null;
+        return DoCreateLoadBinary(binary);
+    }
+
+    bool SetFilterOfAll(Filters filter, bool enabled) =>
+        SetFilterLands(filter, enabled) && SetFilterObstacles(filter, enabled) && SetFilterTargets(filter, enabled)
+        && bumpers_.SetFilters(filter, enabled) && conveyors_.SetFilters(filter, enabled) && ways_.SetFilters(filter, enabled);
+
+    /// <summary>The direction of a yaw: 0 is north, a quarter turn east.</summary>
+    internal static Vector3 ToDirection(double yaw)
+    {
+        Matrix44.RotateY(yaw, out var turn);
+        return (Vector3)turn.col2;
+    }
+
+    static double ToDegrees(Vector3 direction) => Scalar.Degrees(Vector3.DotRadians(direction, Vector3.front, Vector3.right));
+}

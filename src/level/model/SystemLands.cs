@@ -1,0 +1,294 @@
+using com.tessarunvald.level.collision;
+using kx.core.math;
+using rna.tessarunvald.level;
+
+namespace com.tessarunvald.level;
+
+// A land is changed by taking it out and adding another one. Changes of several lands are no transactions: what was taken
+// out before a failure stays out. Ask the Check operations first.
+public sealed partial class System
+{
+    Pieces<Land>? lands_;
+
+    public int capacity_land => lands_?.capacity ?? 0;
+
+    public bool AddLand(TilePoint point, ShapeTypes shape, Directions direction, int step, int height)
+    {
+        if (!IsSetuped() || !TilePointToLandIndex(point, out var index) || lands_!.Exist(index))
+            return false;
+        var land = new Land { use = true, id = index, top_shape = new(shape, step, direction), height = height, point = point };
+        if (!AttachTileWithLand(land))
+            return false;
+        lands_.Set(index, land);
+        return true;
+    }
+
+    public bool RemoveLand(TilePoint point) => GetLand(point, out var land) && TakeOut(land);
+
+    public bool ValidLandIndex(int land_index) => lands_?.IsSlot(land_index) ?? false;
+
+    public bool ExistLand(TilePoint point, out bool exist)
+    {
+        exist = false;
+        return TilePointToLandIndex(point, out var index) && ExistLand(index, out exist);
+    }
+
+    public bool ExistLand(int land_index, out bool exist)
+    {
+        exist = ValidLandIndex(land_index) && lands_!.Exist(land_index);
+        return ValidLandIndex(land_index);
+    }
+
+    public bool TryExistLand(TilePoint point, out bool exist) => ExistLand(point, out exist);
+
+    public bool TryExistLands(TilePoint[]? points, out bool exist)
+    {
+        exist = false;
+        foreach (var point in points ?? [])
+        {
+            if (!ExistLand(point, out var taken))
+                return false;
+            exist |= taken;
+        }
+        return points != null;
+    }
+
+    public bool GetLand(TilePoint point, out Land land)
+    {
+        TilePointToLandIndex(point, out var index);
+        return GetLand(index, out land);
+    }
+
+    public bool GetLand(int land_index, out Land land)
+    {
+        if (IsSetuped() && lands_!.Get(land_index, out land))
+            return true;
+        land = new() { id = TilePoint.kInvalidIndex };
+        return false;
+    }
+
+    public bool GetExistLands(out int land_count, out Land[]? lands) => Give(lands_?.Copy(), out land_count, out lands);
+    public bool GetSelectedLands(out int selected_land_count, out Land[]? selected_lands) => Give(lands_?.Selected(), out selected_land_count, out selected_lands);
+
+    /// <summary>What stands now on the columns of the given lands.</summary>
+    public bool GetWearsLands(Land[]? lands, out int wears_land_count, out Land[]? wears_lands) =>
+        GiveWorn(lands, land => GetLand(land.point, out var worn) ? worn : null, out wears_land_count, out wears_lands);
+
+    /// <summary>The land whose walls a segment hits first; of two equally near ones the later.</summary>
+    public bool IntersectDetectLands(Vector3 ray_start, Vector3 ray_direction, out int contact_land_index)
+    {
+        contact_land_index = TilePoint.kInvalidIndex;
+        if (!IsSetuped() || !GetCollisionTileMesh(out var mesh))
+            return false;
+        var nearest = double.PositiveInfinity;
+        foreach (var land in lands_!.used)
+            for (var y = 0; y < land.height; y++)
+            {
+                TilePointToTileIndex(new(land.point.x, y, land.point.z), out var tile_index);
+                if (!mesh!.IntersectDetectRayTriangle(tile_index, ray_start, ray_direction, out var t, out _) || t > nearest)
+                    continue;
+                nearest = t;
+                contact_land_index = land.id;
+            }
+        return contact_land_index >= 0;
+    }
+
+    /// <summary>The nearest hit on the ground of this level.</summary>
+    public bool IntersectLand(Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
+    {
+        contact_variable = 0;
+        contact_point = Vector3.zero;
+        contact_normal = Vector3.up;
+        return collision_tile_mesh_?.IntersectDetectRayToNearestTriangle(ray_start, ray_direction, out contact_variable, out contact_point, out contact_normal) ?? false;
+    }
+
+    public bool AddLands(Land[]? lands)
+    {
+        if (lands == null || !TryExistLands(Array.ConvertAll(lands, land => land.point), out var exist) || exist)
+            return false;
+        return lands.All(AddAgain);
+    }
+
+    public bool AddLands(int add_count, TilePoint[]? points, ShapeTypes[]? shapes, Directions[]? directions, int[]? steps, int[]? heights)
+    {
+        if (add_count < 1 || !AreLong(add_count, points, shapes, directions, steps, heights) || !TryExistLands(points, out var exist) || exist)
+            return false;
+        return Enumerable.Range(0, add_count).All(i => AddLand(points![i], shapes![i], directions![i], steps![i], heights![i]));
+    }
+
+    public bool RemoveLands(Land[]? lands) =>
+        lands != null && lands.All(land => GetLand(land.point, out _)) && lands.All(land => RemoveLand(land.point));
+
+    public bool BackupAndRemoveLands(TilePoint[]? points, out int backup_land_count, out Land[]? backup_lands)
+    {
+        backup_land_count = points?.Length ?? 0;
+        backup_lands = backup_land_count > 0 ? new Land[backup_land_count] : null;
+        for (var i = 0; i < backup_land_count; i++)
+            if (!GetLand(points![i], out backup_lands![i]) || !TakeOut(backup_lands[i]))
+                return false;
+        return backup_lands != null;
+    }
+
+    public bool ExistBackupAndRemoveLands(out int backup_land_count, out Land[]? backup_lands)
+    {
+        if (!GetExistLands(out backup_land_count, out backup_lands))
+            return false;
+        if (backup_land_count == 0)
+            backup_lands = null;
+        return backup_lands?.All(TakeOut) ?? true;
+    }
+
+    public bool CheckTranslationLand(TilePoint point, TilePoint translation) => GetLand(point, out _) && ValidTilePoint(point + translation);
+    public bool CheckTranslationAllLands(TilePoint translation) => IsSetuped() && lands_!.used.All(land => CheckTranslationLand(land.point, translation));
+
+    public bool TranslationLand(TilePoint point, TilePoint translation) => TranslationLands([point], translation);
+
+    public bool TranslationLands(TilePoint[]? points, TilePoint translation)
+    {
+        if (!BackupAndRemoveLands(points, out var count, out var lands))
+            return false;
+        return Enumerable.Range(0, count).All(i => AddAgain(lands![i] with { point = points![i] + translation }));
+    }
+
+    public bool TranslationAllLands(TilePoint translation)
+    {
+        if (!GetExistLands(out var count, out var lands))
+            return false;
+        return count == 0 || TranslationLands(Array.ConvertAll(lands!, land => land.point), translation);
+    }
+
+    /// <summary>Moves the shaped top pieces onto other lands and leaves flat ground behind.</summary>
+    public bool TranslationLandsWithObstacle(TilePoint[]? points, TilePoint translation)
+    {
+        if (points is not { Length: > 0 })
+            return false;
+        var lands = new Land[points.Length];
+        for (var i = 0; i < points.Length; i++)
+            if (!GetLand(points[i], out lands[i]) || !UpdateLandShape(points[i], ShapeTypes.Flat, Directions.North, Shape.GetMinStep(ShapeTypes.Flat), lands[i].height))
+                return false;
+        return lands.Index().All(land =>
+            UpdateLandShape(points[land.Index] + translation, land.Item.top_shape.type, land.Item.top_shape.direction, land.Item.top_shape.step, land.Item.height));
+    }
+
+    public bool UpdateLandShape(TilePoint point, ShapeTypes shape, Directions direction, int step, int height) =>
+        RemoveLand(point) && AddLand(point, shape, direction, step, height);
+
+    public bool CheckRotationLand(TilePoint point, TilePoint center, double rotation) => GetLand(point, out _) && CalcRotationPoint(point, center, rotation, out _);
+
+    /// <summary>Turns each land about its own centre.</summary>
+    public bool RotationLands(TilePoint[]? points, TilePoint[]? centers, double rotation)
+    {
+        if (centers == null || !BackupAndRemoveLands(points, out _, out var lands))
+            return false;
+        return lands!.Index().All(land => AddLandWithRotation(land.Item, centers[land.Index], rotation));
+    }
+
+    public bool AddLandWithRotation(Land land, TilePoint center, double rotation) =>
+        CalcRotationPoint(land.point, center, rotation, out var point)
+        && AddLand(point, land.top_shape.type, CalcRotationDirection(land.top_shape.direction, rotation), land.top_shape.step, land.height);
+
+    /// <summary>The editor keeps lands between 5 rows and 5 below the top of the grid.</summary>
+    public bool CheckExtrudeLand(TilePoint land_point, int extrude)
+    {
+        if (!GetLand(land_point, out var land))
+            return false;
+        var height = land.height + extrude;
+        return extrude == 0 || (extrude > 0 ? height <= parameter_.tile_size.y - SystemParameter.kMinLandHeight : height >= SystemParameter.kMinLandHeight);
+    }
+
+    public bool CheckExtrudeLands(Land[]? lands, int extrude) => IsSetuped() && lands != null && lands.All(land => CheckExtrudeLand(land.point, extrude));
+
+    public bool ExtrudeLand(TilePoint land_point, int extrude) =>
+        GetLand(land_point, out var land) && TakeOut(land) && AddAgain(land with { height = land.height + extrude });
+
+    public bool ExtrudeLands(Land[]? lands, int extrude) => IsSetuped() && lands != null && lands.All(land => ExtrudeLand(land.point, extrude));
+
+    public bool CheckStepLand(TilePoint land_point, int step) =>
+        GetLand(land_point, out var land) && (land.top_shape with { step = land.top_shape.step + step }).IsValidStep();
+
+    public bool CheckStepLands(Land[]? lands, int step) => IsSetuped() && lands != null && lands.All(land => CheckStepLand(land.point, step));
+
+    public bool StepLand(Land land, int step)
+    {
+        if (!IsSetuped() || !land.use)
+            return false;
+        var shape = land.top_shape;
+        land.top_shape.step = Math.Clamp(shape.step + step, shape.GetMinStep(), shape.GetMaxStep());
+        if (GetLand(land.id, out var old))
+            TakeOut(old);
+        return AddAgain(land);
+    }
+
+    public bool StepLands(Land[]? lands, int step) => IsSetuped() && lands != null && lands.All(land => StepLand(land, step));
+
+    public bool SetFilterLand(int land_index, Filters filter, bool enabled) => lands_?.SetFilter(land_index, filter, enabled, out _) ?? false;
+
+    public bool SetHideLands(bool hide) => SetFilterLands(Filters.Hide, hide);
+    public bool SetSelectLand(bool select) => SetFilterLands(Filters.Selected, select);
+    public bool SetAnotherLand(bool another) => SetFilterLands(Filters.Another, another);
+
+    bool SetFilterLands(Filters filter, bool enabled) => IsSetuped() && lands_!.Copy().All(land => SetFilterLand(land.id, filter, enabled));
+
+    bool AddAgain(Land land) => AddLand(land.point, land.top_shape.type, land.top_shape.direction, land.top_shape.step, land.height);
+
+    bool TakeOut(Land land)
+    {
+        for (var y = 0; y < land.height + land.top_shape.step; y++)
+            RemoveLandShape(new(land.point.x, y, land.point.z));
+        return lands_!.Remove(land.id);
+    }
+
+    /// <summary>Fills the column with walls and the top piece, or leaves it as it was.</summary>
+    bool AttachTileWithLand(Land land)
+    {
+        var (type, step, direction) = (land.top_shape.type, land.top_shape.step, land.top_shape.direction);
+        var bottom = new TilePoint(land.point.x, 0, land.point.z);
+        if (land.height < 1 || step < 1 || (long)land.height + step > parameter_.tile_size.y || !IsInside(bottom))
+            return false;
+        var shape = new Shape(type, Math.Clamp(step, Shape.GetMinStep(type), Shape.GetMaxStep(type)), direction);
+        if (TileFaces.Of(shape, parameter_.tile_scale) == null)
+            return false;
+        for (var y = 0; y < land.height; y++)
+            SetLandShape(bottom + TilePoint.up * y, new(ShapeTypes.Wall, 1, Directions.North), 0, land.id);
+        for (var row = 0; row < step; row++)
+            SetLandShape(bottom + TilePoint.up * (land.height + row), shape, row, land.id);
+        return true;
+    }
+
+    /// <summary>The bounds of the lands' points, for the camera and for the height below which a ball is lost.</summary>
+    void UpdateLandAABB()
+    {
+        if (gameplay_parameter is not { } game)
+            return;
+        var bounds = new TileBounds();
+        foreach (var land in lands_!.used)
+            bounds.Add(land.point);
+        bounds.ToWorld(game.level.tile_scale, out game.level.center, out game.level.min, out game.level.max);
+    }
+
+    /// <summary>False without a list.</summary>
+    static bool Give<T>(T[]? found, out int count, out T[]? pieces)
+    {
+        pieces = found;
+        count = found?.Length ?? 0;
+        return found != null;
+    }
+
+    /// <summary>Of the given pieces those that are still there; none at all is a success without a list.</summary>
+    static bool GiveWorn<T>(T[]? given, Func<T, T?> find, out int count, out T[]? pieces) where T : struct
+    {
+        pieces = given?.Select(find).OfType<T>().ToArray();
+        count = pieces?.Length ?? 0;
+        if (count == 0)
+            pieces = null;
+        return given is { Length: > 0 };
+    }
+
+    static bool AreLong(int count, params ReadOnlySpan<Array?> columns)
+    {
+        foreach (var column in columns)
+            if (column?.Length != count)
+                return false;
+        return true;
+    }
+}

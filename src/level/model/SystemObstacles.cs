@@ -1,0 +1,397 @@
+using com.tessarunvald.level.collision;
+using dna.tessarunvald.level;
+using kx.core.math;
+
+namespace com.tessarunvald.level;
+
+public sealed partial class System
+{
+    public delegate void AddObstacleDelegate(int obstacle_index, uint obstacle_id, Vector3 position, Vector3 front, Vector3 up, double stage_scale);
+    public delegate void SetTransformObstalceDelegate(int obstacle_index, Vector3 position, Vector3 front, Vector3 up, double stage_scale);
+
+    // Courses made with the old trees show the one that replaced them all.
+    static readonly string[] kOldTrees = ["cactus", "towntree", "tree"];
+    const string kNewTree = "newtree";
+
+    /// <summary>Raised before the obstacles are gone.</summary>
+    public event Action? ClearObstacleEvent;
+    public event AddObstacleDelegate? AddObstacleEvent;
+    /// <summary>Raised before the obstacle is gone.</summary>
+    public event Action<int>? RemoveObstacleEvent;
+    public event Action<int, double>? SetStageScaleObstacleEvent;
+    public event Action<int, Filters>? SetFilterObstacleEvent;
+    public event SetTransformObstalceDelegate? SetTransformObstacleEvent;
+
+    Pieces<Obstacle>? obstacles_;
+
+    public int capacity_obstacle => obstacles_?.capacity ?? 0;
+
+    public static int RoundObstacleRotate(int rotate) => (int)Scalar.Round(rotate / 45.0) * 45;
+
+    /// <summary>The document tells heights from the bottom of the grid, the level from the ground.</summary>
+    public bool AddObstacleWithDocument(DocumentObstacle document_obstacle)
+    {
+        var point = new TilePoint(document_obstacle.point_x, document_obstacle.point_y, document_obstacle.point_z);
+        if (!TryToLocalHeight(ref point, Obstacle.kDefaultLocalHeight))
+            return false;
+        return AddObstacle(point, (Directions)(sbyte)document_obstacle.direction, -1, document_obstacle.local_rotate, document_obstacle.stage_scale, document_obstacle.obstacle_id);
+    }
+
+    /// <summary>
+    /// The second obstacle of a column always comes to height 1 and a third finds no room, whatever height is asked for:
+    /// so a saved pair, whose heights are told relative to the ground, loads as it was.
+    /// </summary>
+    public bool AddObstacle(TilePoint point, Directions direction, int parent_land_index, int local_rotate, int stage_scale, uint obstacle_id)
+    {
+        if (!IsSetuped() || active_collision_level_ == null || !active_collision_level_.GetObstacleWithVerticalAxis(point, out var count, out _))
+            return false;
+        if (count > 0)
+            point.y = 1;
+        return PlaceObstacle(new() { point = point, direction = direction, local_rotate = local_rotate, stage_scale = stage_scale, obstacle_id = obstacle_id });
+    }
+
+    public bool AddObstacles(Obstacle[]? add_obstacles)
+    {
+        if (add_obstacles == null || !TryExistObstacles(Array.ConvertAll(add_obstacles, obstacle => obstacle.point), out var exist) || exist)
+            return false;
+        return add_obstacles.All(obstacle => AddAgain(obstacle, obstacle.point));
+    }
+
+    public bool AddObstacles(int add_count, TilePoint[]? points, Directions[]? directions, uint[]? obstacle_ids)
+    {
+        if (add_count < 1 || !AreLong(add_count, points, directions, obstacle_ids) || !TryExistObstacles(points, out var exist) || exist)
+            return false;
+        return Enumerable.Range(0, add_count).All(i =>
+            AddObstacle(points![i], directions![i], -1, Obstacle.kDefaultLocalRotate, Obstacle.kDefaultStageScale, obstacle_ids![i]));
+    }
+
+    public bool RemoveObstacle(TilePoint point)
+    {
+        if (!GetObstacle(point, out var obstacle))
+            return false;
+        DetachTileWithObstacle(obstacle);
+        RemoveObstacleEvent?.Invoke(obstacle.id);
+        return obstacles_!.Remove(obstacle.id);
+    }
+
+    public bool RemoveObstacles(Obstacle[]? remove_obstacles) =>
+        remove_obstacles != null && remove_obstacles.All(obstacle => GetObstacle(obstacle.point, out _)) && remove_obstacles.All(obstacle => RemoveObstacle(obstacle.point));
+
+    public bool BackupAndRemoveObstacles(TilePoint[]? points, out int backup_obstacle_count, out Obstacle[]? backup_obstacles)
+    {
+        backup_obstacle_count = points?.Length ?? 0;
+        backup_obstacles = backup_obstacle_count > 0 ? new Obstacle[backup_obstacle_count] : null;
+        for (var i = 0; i < backup_obstacle_count; i++)
+            if (!GetObstacle(points![i], out backup_obstacles![i]) || !RemoveObstacle(points[i]))
+                return false;
+        return backup_obstacles != null;
+    }
+
+    public bool ExistBackupAndRemoveObstacles(out int backup_obstacle_count, out Obstacle[]? backup_obstacles)
+    {
+        if (!GetExistObstacles(out backup_obstacle_count, out backup_obstacles))
+            return false;
+        if (backup_obstacle_count == 0)
+            backup_obstacles = null;
+        return backup_obstacles?.All(obstacle => RemoveObstacle(obstacle.point)) ?? true;
+    }
+
+    public bool CheckTranslationObstacle(TilePoint point, TilePoint translation) => GetObstacle(point, out _) && ValidTilePoint(point + translation);
+    public bool CheckTranslationAllObstacles(TilePoint translation) => IsSetuped() && obstacles_!.used.All(obstacle => ValidTilePoint(obstacle.point + translation));
+
+    public bool TranslationObstacles(TilePoint[]? points, TilePoint translation)
+    {
+        if (!BackupAndRemoveObstacles(points, out _, out var obstacles))
+            return false;
+        return obstacles!.All(obstacle => AddAgain(obstacle, obstacle.point + translation));
+    }
+
+    public bool TranslationAllObstacles(TilePoint translation)
+    {
+        if (!GetExistObstacles(out var count, out var obstacles))
+            return false;
+        return count == 0 || TranslationObstacles(Array.ConvertAll(obstacles!, obstacle => obstacle.point), translation);
+    }
+
+    /// <summary>Changes the size by so many classes. Refused where the kind has no footprint of that size or the place is taken.</summary>
+    public bool SetStageScaleObstacle(int obstacle_index, int stage_scale)
+    {
+        if (!IsSetuped() || !obstacles_!.Get(obstacle_index, out var obstacle))
+            return false;
+        var scaled = obstacle with { stage_scale = Math.Clamp(obstacle.stage_scale + stage_scale, Obstacle.kMinStageScale, Obstacle.kMaxStageScale) };
+        if (!GetObstacleShape(scaled, out _))
+            return false;
+        DetachTileWithObstacle(obstacle);
+        if (!AttachTileWithObstacle(scaled))
+        {
+            AttachTileWithObstacle(obstacle);
+            return false;
+        }
+        obstacles_.Set(obstacle_index, scaled);
+        SetStageScaleObstacleEvent?.Invoke(obstacle_index, scaled.stage_scale);
+        return true;
+    }
+
+    public bool SetStageScaleAllObstacles(int stage_scale) => IsSetuped() && obstacles_!.Copy().All(obstacle => SetStageScaleObstacle(obstacle.id, stage_scale));
+
+    public bool SetFilterObstacle(int obstacle_index, Filters filter, bool enabled)
+    {
+        if (!IsSetuped() || !obstacles_!.SetFilter(obstacle_index, filter, enabled, out var changed))
+            return false;
+        SetFilterObstacleEvent?.Invoke(obstacle_index, changed);
+        return true;
+    }
+
+    public bool SetHideObstacles(bool hide) => SetFilterObstacles(Filters.Hide, hide);
+    public bool SetSelectObstacle(bool select) => SetFilterObstacles(Filters.Selected, select);
+    public bool SetAnotherObstacle(bool another) => SetFilterObstacles(Filters.Another, another);
+
+    public bool ExistObstacle(int obstacle_index, out bool exist) => Exist(obstacles_, obstacle_index, out exist);
+    public bool ExistObstacle(TilePoint point, out bool exist) => Exist(obstacles_, point, out exist);
+    public bool TryExistObstacles(TilePoint[]? points, out bool exist) => TryExist(obstacles_, points, out exist);
+
+    public bool GetObstacle(TilePoint point, out Obstacle obstacle)
+    {
+        obstacle = default;
+        return IsSetuped() && TilePointToTileIndex(point, out var index) && obstacles_!.Get(index, out obstacle);
+    }
+
+    public bool GetExistObstacles(out int obstacle_count, out Obstacle[]? obstacles) => Give(obstacles_?.Copy(), out obstacle_count, out obstacles);
+    public bool GetExistObstacleForIndices(out int obstacle_count, out int[]? indices) =>
+        Give(obstacles_?.used.Select(obstacle => obstacle.id).ToArray(), out obstacle_count, out indices);
+    public bool GetSelectedObstacles(out int selected_obstacle_count, out Obstacle[]? selected_obstacles) =>
+        Give(obstacles_?.Selected(), out selected_obstacle_count, out selected_obstacles);
+
+    /// <summary>What stands now at the points of the given obstacles.</summary>
+    public bool GetWearsObstacles(Obstacle[]? obstacles, out int wears_obstacle_count, out Obstacle[]? wears_obstacles) =>
+        GiveWorn(obstacles, obstacle => GetObstacle(obstacle.point, out var worn) ? worn : null, out wears_obstacle_count, out wears_obstacles);
+
+    public bool GetObstacleWithVerticalAxis(TilePoint land_point, out int obstacle_count, out Obstacle[]? obstacles)
+    {
+        obstacle_count = 0;
+        obstacles = null;
+        if (!IsSetuped() || !TilePointToLandIndex(land_point, out _))
+            return false;
+        var column = obstacles_!.used.Where(obstacle => obstacle.point.x == land_point.x && obstacle.point.z == land_point.z).ToArray();
+        obstacle_count = column.Length;
+        obstacles = obstacle_count > 0 ? column : null;
+        return true;
+    }
+
+    /// <summary>The tiles that an obstacle covers; false when its kind is unknown or doesn't come in its size.</summary>
+    public bool GetObstacleShape(Obstacle obstacle, out ShapeObstacle shape)
+    {
+        shape = new(null, null);
+        return GetObstacleCollisionId(obstacle.obstacle_id, out var collision_id) && ShapeObstacle.AttachShapeMesh(collision_id, obstacle.stage_scale, out shape);
+    }
+
+    public bool GetObstacleCollisionId(uint obstacle_id, out int collision_id)
+    {
+        var row = FindObstacleRow(obstacle_id);
+        collision_id = row?.collision_id ?? ShapeObstacle.kInvalidCollisionId;
+        if (row == null)
+            kx.Log.Error(dna.LogChannel.kCOM, $"not found obstacle {obstacle_id}");
+        return row != null;
+    }
+
+    public bool AddObstacleWithRotation(Obstacle obstacle, TilePoint center, double rotation) =>
+        CalcRotationPoint(obstacle.point, center, rotation, out var point)
+        && PlaceObstacle(obstacle with { point = point, direction = CalcRotationDirection(obstacle.direction, rotation) });
+
+    public bool AddObstacleWithLocalRotation(Obstacle obstacle, TilePoint center, double rotation) =>
+        CalcRotationPoint(obstacle.point, center, rotation, out var point)
+        && PlaceObstacle(obstacle with { point = point, local_rotate = obstacle.local_rotate + (int)Scalar.Degrees(rotation) });
+
+    bool SetFilterObstacles(Filters filter, bool enabled) => IsSetuped() && obstacles_!.Copy().All(obstacle => SetFilterObstacle(obstacle.id, filter, enabled));
+
+    bool AddAgain(Obstacle obstacle, TilePoint point) =>
+        AddObstacle(point, obstacle.direction, -1, obstacle.local_rotate, obstacle.stage_scale, obstacle.obstacle_id);
+
+    /// <summary>Puts an obstacle into the slot of its point, with its footprint, or changes nothing.</summary>
+    bool PlaceObstacle(Obstacle obstacle)
+    {
+        if (!IsSetuped() || !TilePointToTileIndex(obstacle.point, out var index) || obstacles_!.Exist(index) || FindObstacleRow(obstacle.obstacle_id) is not { } row)
+            return false;
+        if (kOldTrees.Contains(row.name))
+            row = gameplay_parameter.database.obstacle!.table!.Values.FirstOrDefault(other => other.name == kNewTree) ?? row;
+        obstacle.use = true;
+        obstacle.id = index;
+        obstacle.filter = Filters.Unknown;
+        obstacle.obstacle_id = row.id;
+        obstacle.local_rotate = RoundObstacleRotate(obstacle.local_rotate);
+        if (!GetObstacleShape(obstacle, out var shape))
+            return false;
+        CalcTransformObstacle(ref obstacle, shape.has_shape);
+        if (!AttachTileWithObstacle(obstacle))
+            return false;
+        obstacles_.Set(index, obstacle);
+        AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, obstacle.world_position, obstacle.front, obstacle.up, obstacle.stage_scale);
+        return true;
+    }
+
+    rna.ingame.database.gimmick.Obstacle? FindObstacleRow(uint obstacle_id) =>
+        gameplay_parameter?.database.obstacle?.table is { } table && table.TryGetValue(obstacle_id, out var row) ? row : null;
+
+    /// <summary>Footprints move when the ground under them has got another height.</summary>
+    void SettleObstacles()
+    {
+        foreach (var obstacle in obstacles_!.Copy())
+        {
+            if (!GetObstacleShape(obstacle, out var shape) || !shape.has_shape)
+                continue;
+            var settled = obstacle;
+            CalcTransformObstacle(ref settled, true);
+            if (settled.shape_ground_point.Equal(obstacle.shape_ground_point))
+                continue;
+            DetachTileWithObstacle(obstacle);
+            if (AttachTileWithObstacle(settled))
+                obstacles_.Set(obstacle.id, settled);
+            else
+                AttachTileWithObstacle(obstacle);
+        }
+    }
+
+    void UpdateObstacles()
+    {
+        foreach (var given in obstacles_!.Copy())
+        {
+            var obstacle = given;
+            if (!GetObstacleShape(obstacle, out var shape))
+                continue;
+            if (!shape.has_shape)
+            {
+                CalcTransformObstacle(ref obstacle, false);
+                obstacles_.Set(obstacle.id, obstacle);
+            }
+            SetTransformObstacleEvent?.Invoke(obstacle.id, obstacle.world_position, obstacle.front, obstacle.up, obstacle.stage_scale);
+        }
+    }
+
+    void CalcTransformObstacle(ref Obstacle obstacle, bool has_shape)
+    {
+        TilePointToWorldPoint(obstacle.point, out var place);
+        obstacle.up = Vector3.up;
+        if (has_shape)
+        {
+            if (!GetGroundTransformWithoutObstacle(obstacle.point, out obstacle.shape_ground_point))
+                obstacle.shape_ground_point = obstacle.point;
+            TilePointToWorldPoint(obstacle.shape_ground_point, out obstacle.world_position);
+        }
+        else
+        {
+            var (start, fall) = Plumb(place);
+            if (!IntersectDetectToGround(obstacle.point, start, fall, out obstacle.world_position, out obstacle.up, out obstacle.shape_ground_point))
+                (obstacle.world_position, obstacle.up, obstacle.shape_ground_point) = (place, Vector3.up, obstacle.point);
+        }
+        obstacle.front = ToFront(obstacle.direction, obstacle.local_rotate, obstacle.up);
+    }
+
+    /// <summary>The top tile of the land on which a footprint stands, as if the obstacle weren't there.</summary>
+    bool GetGroundTransformWithoutObstacle(TilePoint point, out TilePoint ground_point)
+    {
+        ground_point = TilePoint.zero;
+        if (active_collision_level_ is not { } level)
+            return false;
+        for (var y = 0; y < level.parameter_.tile_size.y - 1; y++)
+        {
+            if (!level.TilePointToTileIndex(new(point.x, y, point.z), out _) || !level.TileAt(new(point.x, y, point.z)).use)
+                return false;
+            if (level.TileAt(new(point.x, y + 1, point.z)).shape_land.type != ShapeTypes.Unknown)
+                continue;
+            ground_point = new(point.x, y, point.z);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The facing of an obstacle, square to the ground.</summary>
+    internal static Vector3 ToFront(Directions direction, int local_rotate, Vector3 up)
+    {
+        var front = ToDirection(Direction.DirectionToAngle(direction) + Scalar.Radians(local_rotate));
+        Vector3.Cross(up, front, out var right);
+        Vector3.Cross(right, up, out front);
+        return front;
+    }
+
+    /// <summary>Gives the tiles of a footprint their shapes: all, or none when one of them is taken or outside.</summary>
+    bool AttachTileWithObstacle(Obstacle obstacle)
+    {
+        var cells = GetFootprint(obstacle);
+        if (!cells.TrueForAll(cell => IsInside(cell.Point) && TileAt(cell.Point).shape_obstacle.type == ShapeTypes.Unknown))
+            return false;
+        foreach (var (point, shape, row) in cells)
+            SetObstacleShape(point, shape, row, obstacle.id);
+        return true;
+    }
+
+    void DetachTileWithObstacle(Obstacle obstacle)
+    {
+        foreach (var (point, _, _) in GetFootprint(obstacle))
+            RemoveObstacleShape(point);
+    }
+
+    /// <summary>The tiles that an obstacle takes, turned to its direction, with the row of each in its shape.</summary>
+    List<(TilePoint Point, Shape Shape, int Row)> GetFootprint(Obstacle obstacle)
+    {
+        var cells = new List<(TilePoint, Shape, int)>();
+        GetObstacleShape(obstacle, out var footprint);
+        if (!footprint.has_shape)
+            return cells;
+        var facing = obstacle.direction is >= Directions.North and <= Directions.West ? obstacle.direction : Directions.North;
+        for (var i = 0; i < footprint.shapes!.Length; i++)
+        {
+            var ground = obstacle.shape_ground_point;
+            CalcRotationPoint(ground + footprint.local_points![i], ground, Direction.DirectionToAngle(facing), out var point);
+            var shape = footprint.shapes[i];
+            shape.direction = Direction.AddDirection(facing, shape.direction);
+            for (var row = 0; row < shape.step; row++)
+                cells.Add((point + TilePoint.up * row, shape, row));
+        }
+        return cells;
+    }
+
+    /// <summary>Turns the height of a saved point into one above the ground of its column.</summary>
+    bool TryToLocalHeight(ref TilePoint point, int least)
+    {
+        if (!GetTopTileIndex(point, out var top))
+            return false;
+        if (TileIndexToTilePoint(top, out var ground))
+            point.y = Math.Max(point.y - ground.y, least);
+        return true;
+    }
+
+    bool Exist<T>(Pieces<T>? pieces, int index, out bool exist) where T : struct, IPiece
+    {
+        exist = pieces?.Exist(index) ?? false;
+        return pieces?.IsSlot(index) ?? false;
+    }
+
+    bool Exist<T>(Pieces<T>? pieces, TilePoint point, out bool exist) where T : struct, IPiece
+    {
+        exist = false;
+        return TilePointToTileIndex(point, out var index) && Exist(pieces, index, out exist);
+    }
+
+    bool TryExist<T>(Pieces<T>? pieces, TilePoint[]? points, out bool exist) where T : struct, IPiece
+    {
+        exist = false;
+        foreach (var point in points ?? [])
+        {
+            if (!Exist(pieces, point, out var taken))
+                return false;
+            exist |= taken;
+        }
+        return points != null;
+    }
+
+    void ShutdownObstacle()
+    {
+        ClearObstacleEvent = null;
+        AddObstacleEvent = null;
+        RemoveObstacleEvent = null;
+        SetStageScaleObstacleEvent = null;
+        SetFilterObstacleEvent = null;
+        SetTransformObstacleEvent = null;
+        obstacles_ = null;
+    }
+}

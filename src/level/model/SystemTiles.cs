@@ -1,0 +1,104 @@
+using com.tessarunvald.level.collision;
+using kx.core.math;
+
+namespace com.tessarunvald.level;
+
+// A tile can have a shape of the land and one of an obstacle on it. The obstacle's counts; the land's waits underneath.
+public sealed partial class System
+{
+    /// <summary>The most rows that a shape rises.</summary>
+    const int kReach = 4;
+
+    static readonly TilePoint[] kCross = [TilePoint.zero, .. TilePoint.directions[..4]];
+
+    Tile[]? tiles_;
+    readonly List<int> update_tiles_ = [];
+
+    /// <summary>Gives a tile in use the triangles of its shape. False for a shape that has none.</summary>
+    public static bool AttachTileShapeMesh(ref Tile tile, Vector3 tile_scale)
+    {
+        tile.faces = tile.use ? TileFaces.Of(tile.shape, tile_scale) : null;
+        return tile.faces != null;
+    }
+
+    /// <summary>Whether rows can be filled up to a height. The outermost ring of columns takes nothing, so that every tile has neighbours.</summary>
+    bool IsInside(TilePoint point) =>
+        point.x > 0 && point.x < parameter_.tile_size.x - 1 && point.z > 0 && point.z < parameter_.tile_size.z - 1 && (uint)point.y < (uint)parameter_.tile_size.y;
+
+    ref Tile TileAt(TilePoint point)
+    {
+        TilePointToTileIndex(point, out var index);
+        return ref tiles_![index];
+    }
+
+    void SetLandShape(TilePoint point, Shape shape, int row, int element_id)
+    {
+        ref var tile = ref TileAt(point);
+        tile.shape_land = shape;
+        tile.reference_land_step = row;
+        if (tile.shape_obstacle.type == ShapeTypes.Unknown)
+            Show(ref tile, row, element_id);
+    }
+
+    void SetObstacleShape(TilePoint point, Shape shape, int row, int element_id)
+    {
+        ref var tile = ref TileAt(point);
+        tile.shape_obstacle = shape;
+        Show(ref tile, row, element_id);
+    }
+
+    void RemoveLandShape(TilePoint point)
+    {
+        ref var tile = ref TileAt(point);
+        tile.shape_land = default;
+        if (tile.shape_obstacle.type == ShapeTypes.Unknown)
+            Reset(ref tile);
+    }
+
+    void RemoveObstacleShape(TilePoint point)
+    {
+        ref var tile = ref TileAt(point);
+        tile.shape_obstacle = default;
+        if (tile.shape_land.type == ShapeTypes.Unknown)
+            Reset(ref tile);
+        else
+            Show(ref tile, tile.reference_land_step, point.x + parameter_.tile_size.x * point.z);
+    }
+
+    void Show(ref Tile tile, int row, int element_id)
+    {
+        tile.use = true;
+        tile.type = ElementTypes.Land;
+        tile.element_id = element_id;
+        tile.reference_shape_step = row;
+        AttachTileShapeMesh(ref tile, parameter_.tile_scale);
+        AddUpdateTiles(tile.point);
+    }
+
+    void Reset(ref Tile tile)
+    {
+        SetupTileDefault(tile.index, tile.state, parameter_.tile_size, parameter_.tile_scale, out tile);
+        AddUpdateTiles(tile.point);
+    }
+
+    void ClearTile()
+    {
+        for (var i = 0; i < tiles_!.Length; i++)
+            SetupTileDefault(i, Tile.States.Unknown, parameter_.tile_size, parameter_.tile_scale, out tiles_[i]);
+        update_tiles_.Clear();
+    }
+
+    /// <summary>The tile changed, and with it what its neighbours hide and which edges they share with it.</summary>
+    void AddUpdateTiles(TilePoint point)
+    {
+        foreach (var offset in kCross)
+            for (var y = Math.Max(point.y - kReach, 0); y <= Math.Min(point.y + kReach, parameter_.tile_size.y - 1); y++)
+            {
+                ref var tile = ref TileAt(new(point.x + offset.x, y, point.z + offset.z));
+                if ((tile.state & Tile.States.UpdateCollision) != 0 || !tile.use && !tile.point.Equal(point))
+                    continue;
+                tile.state |= Tile.States.UpdateCollision;
+                update_tiles_.Add(tile.index);
+            }
+    }
+}

@@ -1,0 +1,108 @@
+using com.tessarunvald.level;
+using dna.tessarunvald.level;
+using kx.core.math;
+using Level = com.tessarunvald.level.System;
+
+namespace Zarvo.Tests.level;
+
+public class LevelChainTests
+{
+    static readonly (int, int, int)[] Field = [.. from z in Enumerable.Range(10, 8) from x in Enumerable.Range(10, 8) select (x, z, x < 14 ? 5 : 6)];
+
+    static int AddBumper(Level level, params Vector3[] points)
+    {
+        Assert.True(level.AddBumper(TilePoint.zero, points.Length, points, new Segment[1], out var id));
+        return id;
+    }
+
+    [Theory]
+    [InlineData(3.4, 0, 5)] // on, by whole steps
+    [InlineData(-3, 0, 1)] // straight back, by one
+    [InlineData(-2, 2, 2)] // back across: nothing
+    [InlineData(0, 2, 4)] // aside
+    [InlineData(2, 2, 4)] // diagonal steps are longer
+    [InlineData(0.9, 0, 2)]
+    public void Dragging_the_end_of_a_bumper_adds_and_takes_points(double x, double z, int count)
+    {
+        var level = Course.With(Field);
+        var id = AddBumper(level, new(22, 0, 24), new(24, 0, 24));
+        Assert.True(level.TranslateBumperPoint(id, Chain.Points.End, new(24 + x, 0, 24 + z)));
+        level.GetBumper(id, out var bumper);
+        Assert.Equal(count, bumper.point_count);
+    }
+
+    [Fact]
+    public void Conveyors_grow_along_the_axes()
+    {
+        var level = Course.With(Field);
+        Assert.True(level.AddConveyor(new TilePoint(11, 0, 12), out var id));
+        Assert.True(level.TranslateConveyorPoint(id, Chain.Points.End, new(24, 0, 25.5)));
+        level.GetConveyor(id, out var conveyor);
+        Assert.Equal(3, conveyor.point_count);
+        Assert.True(Vector3.FuzzyEqual(conveyor.points![2], new(24, 0, 24), 1e-5));
+    }
+
+    [Fact]
+    public void Pieces_lie_on_the_ground_and_bumpers_on_the_higher_side()
+    {
+        var level = Course.With(Field);
+        AddBumper(level, new(27, 0, 24), new(27, 0, 25));
+        level.AddConveyor(TilePoint.zero, 2, [new(22, 0, 24), new(24, 0, 24)], new Segment[1], out _);
+        level.AddConveyor(TilePoint.zero, 2, [new(22, 9, 24), new(80, 9, 24)], new Segment[1], out _);
+        level.Update();
+        Assert.Equal(3, level.bumpers[0].segments![0].start.y);
+        Assert.Equal(2.5, level.conveyors[0].segments![0].end.y);
+        Assert.Equal(9, level.conveyors[1].segments![0].start.y);
+        Assert.Equal(new(11, 0, 12), level.conveyors[0].center);
+    }
+
+    [Fact]
+    public void Slots_keep_their_number_and_tell_what_changed()
+    {
+        var level = Course.With(Field);
+        var heard = new List<string>();
+        level.AttachWayEvent += (id, way) => heard.Add($"+{id}:{way.point_count}");
+        level.DetachWayEvent += id => heard.Add($"-{id}");
+        for (var i = 0; i < 16; i++)
+            Assert.True(level.AddWay(new TilePoint(11, 0, 12), out _));
+        Assert.False(level.AddWay(new TilePoint(11, 0, 12), out var none));
+        Assert.Equal(-1, none);
+        level.Update();
+        level.GetExistWays(out _, out var ways);
+        Assert.True(level.RemoveWay(3) && !level.RemoveWay(3));
+        heard.Clear();
+        level.Update();
+        level.Update();
+        Assert.Single(heard, "-3");
+        Assert.Equal(30, heard.Count(line => line[0] == '+'));
+        Assert.True(level.AddWay(new TilePoint(11, 0, 12), out var id) && id == 3);
+        Assert.True(level.GetWearsWays([ways![0]], out var count, out var worn) && count == 1 && worn![0].id == -1);
+        Assert.True(level.RemoveWays(ways) && level.GetExistWays(out count, out _) && count == 0);
+    }
+
+    [Fact]
+    public void The_whole_course_turns_about_its_middle_or_each_part_on_its_place()
+    {
+        var level = Course.With(Field);
+        level.AddObstacle(new(12, 0, 11), Directions.North, -1, 0, 1, Course.Stone);
+        AddBumper(level, new(20, 0, 20), new(24, 0, 20));
+        level.Update();
+        Assert.True(level.Rotation(Level.Rotations.Simple, Scalar.kHalfPI));
+        Assert.Equal([new Vector3(22, 0, 22), new Vector3(22, 0, 18)], level.bumpers[0].points!.Take(2));
+        Assert.True(level.GetObstacle(new(12, 0, 11), out var stone));
+        Assert.Equal((Directions.North, 90), (stone.direction, stone.local_rotate));
+
+        var before = Course.Triangles(level);
+        Assert.True(level.Rotation(Level.Rotations.Collect, Scalar.kHalfPI));
+        // The lands' middle is (13, 13): the stone goes from one west and two south of it to two west and one north.
+        Assert.True(level.GetObstacle(new(11, 0, 14), out stone));
+        Assert.Equal(Directions.East, stone.direction);
+        Assert.Equal([new Vector3(22, 0, 30), new Vector3(18, 0, 30)], level.bumpers[0].points!.Take(2));
+        for (var i = 0; i < 3; i++)
+            level.Translation(new(0, 0, 0));
+        Assert.True(level.Translation(new(1, 0, 0)));
+        Assert.Equal(24, level.bumpers[0].points![0].x);
+        Assert.True(level.GetObstacle(new(12, 0, 14), out _));
+        Assert.NotEqual(before, Course.Triangles(level));
+    }
+}
