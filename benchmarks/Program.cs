@@ -1,6 +1,12 @@
 using Zarvo.Benchmarks;
 
-Case[] cases = [.. CoreCases.All, .. LevelCases.All, .. FrameworkCases.All];
+Case[] cases =
+[
+    .. CoreCases.All,
+    .. LevelCases.All,
+    .. FrameworkCases.All,
+    .. EngineCases.All,
+];
 
 var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))

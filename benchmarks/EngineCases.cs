@@ -1,0 +1,52 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Benchmarks;
+
+/// <summary>Steps without a window, one case for each kind of work that goes on all the time.</summary>
+static class EngineCases
+{
+    public static IEnumerable<Case> All =>
+    [
+        .. Step("idle, 2,000 active nodes", 0.2, Idle),
+        new("engine", "copying a template of 100 nodes", 1, "ms", Copy),
+    ];
+
+    /// <summary>The time of a step, and its garbage, of which there must be none.</summary>
+    static IEnumerable<Case> Step(string name, double limit, Action start) =>
+    [
+        new("engine", name, limit, "ms", () => Run(start, step => Measure.Milliseconds(step))),
+        new("engine", name + ", garbage", 0, "bytes", () => Run(start, step => Measure.Garbage(step))),
+    ];
+
+    static double Run(Action start, Func<Action, double> measure)
+    {
+        using var app = App.WithoutWindow(start);
+        return measure(() => app.Step());
+    }
+
+    sealed class Part : Behaviour
+    {
+        public Node? Partner { get; set; }
+        public float Weight { get; set; } = 1;
+        public string Title { get; set; } = "";
+    }
+
+    static void Idle()
+    {
+        for (var i = 0; i < 2000; i++) World.Add(new Node("idle").With(new Part()));
+    }
+
+    static double Copy() => Run(() => Assets.Add<Template>("tree", Tree), _ =>
+    {
+        var template = Assets.LoadNow<Template>("tree");
+        return Measure.Milliseconds(() => template.Create().Destroy());
+    });
+
+    static Template Tree()
+    {
+        var root = new Node("root");
+        for (var i = 1; i < 100; i++)
+            new Node("node").With(new Part { Partner = root, Title = "title" }, new Part()).SetParent(i % 10 == 0 ? root : root.Children.LastOrDefault() ?? root);
+        return new(root);
+    }
+}
