@@ -19,6 +19,7 @@ public sealed class App : IDisposable
 
     readonly bool byHand;
     readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly List<string> pictures = [];
     int? exitCode;
 
     App(StartOptions options, bool hasWindow)
@@ -33,7 +34,7 @@ public sealed class App : IDisposable
         WebRequest.Trust(options.Trust);
         Screen.Reset();
         Window = hasWindow ? new(options) : null;
-        Engine.Graphics.Device = new NoDevice();
+        Graphics.Device = new NoDevice();
         Touches = new();
         Pointer = new();
         Animators = new();
@@ -97,6 +98,9 @@ public sealed class App : IDisposable
     /// <summary>Ends the program after this step.</summary>
     public static void Quit(int exitCode = 0) => Current.exitCode ??= exitCode;
 
+    /// <summary>Writes the picture of this step as NAME.png to the folder of <see cref="StartOptions.Pictures"/>.</summary>
+    public static void SavePicture(string name) => Current.pictures.Add(name);
+
     /// <summary>Moves the clock and steps.</summary>
     public void Step(int steps = 1)
     {
@@ -124,7 +128,7 @@ public sealed class App : IDisposable
         FinishFiles();
         Folders.Close();
         Mixer.Dispose();
-        Engine.Graphics.Device.Dispose();
+        Graphics.Device.Dispose();
         Window?.Dispose();
         current = null;
     }
@@ -190,8 +194,20 @@ public sealed class App : IDisposable
         if (isDrawn)
         {
             Renderer.Draw();
+            if (pictures.Count > 0) WritePictures();
             Window?.Present();
         }
         Mixer.Step();
+    }
+
+    void WritePictures()
+    {
+        var png = Graphics.Read(new(0, 0, Screen.RealWidth, Screen.RealHeight)).ToPng();
+        foreach (var name in pictures)
+        {
+            if (Options.Pictures is { } folder && SafeFile.TryResolve(folder, name + ".png", out var path)) Files.Write(path, png);
+            else Log.Error($"There is no folder for the picture \"{name}\".");
+        }
+        pictures.Clear();
     }
 }

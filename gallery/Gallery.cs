@@ -1,0 +1,38 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>"./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each.</summary>
+public static class Gallery
+{
+    /// <summary>Every scene there is.</summary>
+    public static IReadOnlyList<Scene> Scenes { get; } =
+    [
+        .. EngineScenes.All,
+    ];
+
+    public static int Run(StartOptions options, string? name)
+    {
+        if (name is null) return App.Run(options, SceneList.Show);
+        if (name == "all") return Scenes.Select(scene => WritePicture(options, scene)).ToArray().Max();
+        if (Scenes.FirstOrDefault(scene => scene.Name == name) is { } wanted) return App.Run(options, wanted.Start);
+        Console.Error.WriteLine($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.Select(scene => scene.Name))}.");
+        return 1;
+    }
+
+    static int WritePicture(StartOptions options, Scene scene) => App.Run(options with { Pictures = options.Pictures ?? "out/gallery" }, () =>
+    {
+        scene.Start();
+        World.Add(new Node("photographer")).Add(new Photographer(scene));
+    });
+
+    sealed class Photographer(Scene scene) : Behaviour
+    {
+        protected override void Update()
+        {
+            if (Time.Steps != scene.PictureStep) return;
+            App.SavePicture(scene.Name);
+            App.Quit();
+        }
+    }
+}

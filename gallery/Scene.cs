@@ -1,0 +1,6 @@
+namespace Zarvo.Gallery;
+
+/// <summary>One visible thing on its own: to look at, to play with, to develop in.</summary>
+/// <param name="Start">Places it in an empty world.</param>
+/// <param name="PictureStep">The step that "./play gallery all" writes as the scene's picture.</param>
+public sealed record Scene(string Name, Action Start, int PictureStep = 30);
