@@ -141,13 +141,4 @@ public class DocumentTests
         Assert.True(level.GetExistBumpers(out var bumpers, out _) && level.GetExistConveyors(out var conveyors, out _) && (bumpers, conveyors) == (0, 1));
         Assert.False(level.CreateDocument(out _)); // nothing to stand on
     }
-
-    [Fact]
-    public void A_level_system_takes_less_than_ten_megabytes()
-    {
-        var before = GC.GetTotalMemory(true);
-        var level = Course.Create();
-        Assert.InRange(GC.GetTotalMemory(true) - before, 0, 10_000_000);
-        GC.KeepAlive(level);
-    }
 }

@@ -69,7 +69,11 @@ class ChainSlots<T>(System level) where T : Chain, new()
     /// <summary>Of the given chains those that the level has, as copies that can be placed elsewhere.</summary>
     public bool GetWorn(T[]? chains, out int count, out T[]? worn)
     {
-        worn = chains?.Select(Find).OfType<T>().Select(chain => chain.Clone(out T clone) ? clone : chain).ToArray();
+        worn = chains?.Select(Find).OfType<T>().Select(chain =>
+        {
+            chain.Clone(out T clone);
+            return clone;
+        }).ToArray();
         count = worn?.Length ?? 0;
         if (count == 0)
             worn = null;

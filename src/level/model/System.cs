@@ -2,6 +2,7 @@ using com.tessarunvald.level.collision;
 using dna.tessarunvald.level;
 using kx.core.math;
 using rna.tessarunvald.level;
+using Zarvo.Engine;
 
 namespace com.tessarunvald.level;
 
@@ -14,8 +15,13 @@ public sealed partial class System : COM
     /// <summary>Each element on its own place, or all about one common point.</summary>
     public enum Rotations { Simple, Collect }
 
+    /// <summary>What draws the course.</summary>
+    public enum Childs { LandMeshCreator, LandMeshRender, CollisionRender, BumperRender, Max }
+
     public event Action? UpdateLevelEvent;
 
+    /// <summary>Parent of everything that the level draws. Only the editor shows it.</summary>
+    Node? level_root_;
     SystemParameter parameter_;
     bool request_create_default_levels_;
     DocumentShootSimulate document_shoot_simulate_;
@@ -70,6 +76,20 @@ public sealed partial class System : COM
         return true;
     }
 
+    public bool GetRootLevel(out Node? level_root)
+    {
+        level_root = level_root_;
+        return level_root != null;
+    }
+
+    public bool SetVisible(bool visible)
+    {
+        if (!IsInitialized() || level_root_ == null)
+            return false;
+        level_root_.Active = visible;
+        return true;
+    }
+
     public bool SetSelect(bool select) => SetFilterOfAll(Filters.Selected, select);
     public bool SetAnother(bool another) => SetFilterOfAll(Filters.Another, another);
 
@@ -117,6 +137,17 @@ public sealed partial class System : COM
         && AddPhase(PhaseCategories.Initialize, CreateDefaultLevelPhase)
         && AddPhase(PhaseCategories.Initialize, CreateLevelWithBinaryPhase);
 
+    protected override int GetCapacityChild() => (int)Childs.Max;
+
+    protected override bool AddChildPhase()
+    {
+        level_root_ = new("level") { Active = gameplay_parameter?.IsEditMode() ?? false };
+        if (root.Exists())
+            level_root_.SetParent(root, keepWorld: false);
+        SetRootChild(level_root_);
+        return true;
+    }
+
     protected override void Shutdown()
     {
         UpdateLevelEvent = null;
@@ -129,6 +160,8 @@ public sealed partial class System : COM
         lands_ = null;
         load_level_binary_ = null;
         request_create_default_levels_ = false;
+        level_root_?.Destroy();
+        level_root_ = null;
     }
 
     bool SetupParameterPhase(double time_step, out bool completed)
