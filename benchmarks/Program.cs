@@ -3,9 +3,10 @@ using Zarvo.Benchmarks;
 Case[] cases =
 [
     .. CoreCases.All,
-    .. LevelCases.All,
-    .. FrameworkCases.All,
     .. EngineCases.All,
+    .. FrameworkCases.All,
+    .. LevelCases.All,
+    .. SimulationCases.All,
 ];
 
 var broken = 0;

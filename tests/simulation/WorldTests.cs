@@ -120,6 +120,21 @@ public class WorldTests
     }
 
     [Fact]
+    public void A_ball_keeps_its_shape_however_long_it_turns()
+    {
+        World world = new();
+        world.CreateWorld(5000, 1, new(15));
+        var ball = Ball(world, default, default);
+        world.SetRigidBodyAngularVelocity(ball, new(0.01, 0, 0.01));
+        for (var step = 0; step < 1000; step++)
+        {
+            world.DoPhysicsSimulate(Step);
+            world.GetRigidBodyWorldOrientation(ball, out var orientation);
+            Assert.Equal(1, Quat.Norm(orientation), 1e-6);
+        }
+    }
+
+    [Fact]
     public void A_rolling_ball_turns_as_far_as_it_rolls()
     {
         var world = Flat();
@@ -264,12 +279,12 @@ public class WorldTests
 
     public static TheoryData<string, ulong> Recorded => new()
     {
-        { "flat", 0x7f9b5280f1c2fb1e },
-        { "slope", 0xe0a3df2a0aaf121d },
-        { "hill", 0x433281ce5c89b5c4 },
-        { "valley", 0xe4ccd32083e070c3 },
-        { "steps", 0x0619d62c694333e6 },
-        { "wall", 0xac068195e0c3b664 },
+        { "flat", 0x32fdc8e51ec97c1b },
+        { "slope", 0x36f0cc52edd252e7 },
+        { "hill", 0xf936c984f4f1dc02 },
+        { "valley", 0xf57c5ddca3904936 },
+        { "steps", 0xa28b90b02ae93b78 },
+        { "wall", 0x5cebc679c00848a5 },
     };
 
     /// <summary>

@@ -37,6 +37,9 @@ public class World
     readonly DetectCollision detect_collision_ = new();
     readonly List<Pair> pairs_ = [];
 
+    // The slots of the spheres: only they ever have something in their manifolds.
+    readonly List<int> spheres_ = [];
+
     // For each slot what it touches in this pass and what it touched in the one before; they change places.
     readonly ContactManifold[][] contact_manifolds_ = new ContactManifold[kContactManifoldSwapCount][];
     int swap_contact_;
@@ -76,6 +79,7 @@ public class World
         Array.Clear(contact_manifolds_);
         detect_collision_.Dispose();
         pairs_.Clear();
+        spheres_.Clear();
         contact_pair_count_ = 0;
         foreach (var state in rigidstates_) state?.Term();
         foreach (var shape in shapes_) shape?.Dispose();
@@ -143,13 +147,17 @@ public class World
     void PairUp()
     {
         pairs_.Clear();
+        spheres_.Clear();
         for (var j = 0; j < max_rigidbody_count_; j++)
+        {
+            if (shapes_[j] is Sphere) spheres_.Add(j);
             for (var k = j + 1; k < max_rigidbody_count_; k++)
             {
                 if (shapes_[j] is not { } a || shapes_[k] is not { } b) continue;
                 var detect = detect_collision_.GetDetectCollisionFunc(a.shape, b.shape);
                 if (detect != DetectCollision.DetectCollisionDummy) pairs_.Add(new(j, k, detect));
             }
+        }
     }
 
     /// <summary>Gives the bodies in the same slots of another world the motion and material of these.</summary>
@@ -194,7 +202,7 @@ public class World
     void Collision(bool again)
     {
         var (current, previous) = (contact_manifolds_[swap_contact_], contact_manifolds_[1 - swap_contact_]);
-        foreach (var manifold in current) manifold.Reset();
+        foreach (var i in spheres_) current[i].Reset();
         foreach (var (j, k, detect) in pairs_)
         {
             RigidState a = rigidstates_[j]!, b = rigidstates_[k]!;
@@ -213,7 +221,7 @@ public class World
 
     void Solver(bool calc_duration)
     {
-        for (var i = 0; i < max_rigidbody_count_; i++)
+        foreach (var i in spheres_)
         {
             var manifold = contact_manifolds_[swap_contact_][i];
             if (manifold.contact_point_count == 0) continue;
@@ -278,7 +286,9 @@ public class World
         q.ToMatrix(out turn);
         state.orientation_.ToMatrix(out var orientation);
         Matrix44.Mul(turn, orientation, out orientation);
-        orientation.ToQuat(out state.orientation_);
+        orientation.ToQuat(out q);
+        // On its way through the matrix a small error of length can double, step after step.
+        Quat.Normalize(q, out state.orientation_);
     }
 
     // Looking ahead. A preview moves the real body and must leave no trace in it.
@@ -314,9 +324,8 @@ public class World
     public ulong CalcHash()
     {
         var hash = 0xcbf29ce484222325;
-        for (var i = 0; i < max_rigidbody_count_; i++)
+        foreach (var i in spheres_)
         {
-            if (shapes_[i] is not Sphere) continue;
             var state = rigidstates_[i]!;
             Mix(i);
             Mix(state.IsASleep ? 1 : 0);
