@@ -219,8 +219,6 @@ public abstract class COM
         return gameobject != null;
     }
 
-    protected static void DisposeGameObject(Node? gameobject) => gameobject?.Destroy();
-
     /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
     internal string DescribeStart()
     {

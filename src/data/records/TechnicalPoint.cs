@@ -1,0 +1,47 @@
+using static kx.gameplay.language.MessageDefine;
+
+namespace rna;
+
+/// <summary>The feats of a play that score.</summary>
+public enum TechnicalPoints
+{
+    OneStroke, TwoStroke, ThreeStroke, PlayTargetAbility, PlayCharacterAbility, SprintBonus, LongDistance, FastestShoot, ComboTargets,
+    Continue, FirstShootTime, CupInAHorizontalSpin, CupInANoneBound, CupInAOneBound, CupInATwoBound, ContactBumperCount, Max,
+}
+
+/// <summary>What each feat is called and worth.</summary>
+public class TechnicalPoint
+{
+    public const int kInvalidScore = -1;
+    const int kFirstTextId = 1001001;
+
+    static readonly int[] kScores = [550, 300, 100, 1, 1, 20, 20, 50, 10, -50, 25, 30, 50, 30, 20, 3];
+
+    Point[]? points_;
+
+    public struct Point
+    {
+        public TypeDefine text_type;
+        public int text_id;
+        public Integer score;
+    }
+
+    public bool InitializeDummyTechnicalPoint()
+    {
+        if (points_ != null) return false;
+        points_ = [.. kScores.Select((score, i) =>
+            new Point { text_type = TypeDefine.e_Ingame, text_id = kFirstTextId + i, score = new(score) })];
+        return true;
+    }
+
+    public bool GetPoint(TechnicalPoints point, out TypeDefine text_type, out int text_id, out int score)
+    {
+        var found = points_ != null && point >= 0 && (int)point < points_.Length;
+        (text_type, text_id, score) = found
+            ? (points_![(int)point].text_type, points_[(int)point].text_id, points_[(int)point].score.GetComposite())
+            : (TypeDefine.e_None, -1, kInvalidScore);
+        return found;
+    }
+
+    public void Shutdown() => points_ = null;
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using kx.core;
+
+namespace rna.localdata;
+
+/// <summary>
+/// One record of this device in an enciphered file. Objects of the same class don't hear of each other: each keeps what it
+/// loaded or saved last.
+/// </summary>
+/// <param name="isSecret">Such a record has no readable copy.</param>
+public abstract class BaseData<TDna>(
+    string fileName, kx.core.Path.PathType pathType = kx.core.Path.PathType.ePersistentData, bool isSecret = false)
+    where TDna : class, new()
+{
+    TDna? data_;
+
+    /// <summary>A new record while nothing was saved.</summary>
+    public TDna LoadData() => data_ ??= file.MsgPack.LoadFileAndDeserialize<TDna>(fileName, pathType, true) ?? new();
+
+    public void SaveData(TDna info)
+    {
+        file.MsgPack.SaveAndSerializeFile(info, fileName, pathType, true);
+        data_ = info;
+    }
+
+    /// <summary>A readable copy for developers.</summary>
+    [Conditional("DEBUG")]
+    public void SaveJsonString()
+    {
+        if (!isSecret) file.Text.SaveFile(SerializeIF<TDna>.PackFromJsonFx(LoadData())!, "json/" + fileName, pathType, ".json");
+    }
+
+    /// <summary>The readable copy, when there is a good one, replaces the record.</summary>
+    public void LoadJsonToData()
+    {
+        if (file.Text.LoadFile("json/" + fileName, pathType, ".json") is { } bytes && SerializeIF<TDna>.UnpackFromJsonFx(bytes) is { } info)
+            SaveData(info);
+    }
+}

@@ -1,0 +1,81 @@
+using apinetwork;
+
+namespace dna;
+
+// What this device remembers by itself. The order of the fields is the form of the files: append new ones, never move any.
+
+/// <summary>How the game logs in. Without a signature the player has to register.</summary>
+public class UserAuth
+{
+    public int deviceId;
+    /// <summary>0 means no session.</summary>
+    public long sessionExpireDateTime;
+    public string sessionId = "", signature = "", token = "";
+    public int userId;
+    public string userUuId = "";
+}
+
+/// <summary>Written with every <see cref="UserAuth"/>; a login that does not match it is not this device's.</summary>
+public class UserIdInfo
+{
+    public int userId;
+    public string userUuId = "";
+}
+
+public class UserState
+{
+    /// <summary>Coins counted toward the next recommendation.</summary>
+    public int rouletteRecommendCheckCoins;
+    public int rouletteRecommendCount = 1;
+    /// <summary>Accepted legal texts: 1 terms of service, 2 privacy policy.</summary>
+    public int termProgress;
+    public int watchPopupModelPlayCount;
+}
+
+public class UserStateInfo
+{
+    public int watchSingleResultCount;
+    public bool isShowSubscriptionRecommendFirst, hasBecomeLifeInfiniteForNewUser, isShowSubscriptionRecommendAfterLifeInfinite,
+        isItemSelectSkip = true;
+    /// <summary>Achieved missions that the player has not seen yet, in the order in which they came.</summary>
+    public List<UserAchievedMissionInfo>? userAchievedMissionInfos;
+}
+
+public class UserAchievedMissionInfo
+{
+    public int missionType, targetValue, missionTitleTextId, tourId;
+}
+
+public class ServerVersion
+{
+    /// <summary>When the newest notice that the player has opened was written.</summary>
+    public long latestTapInfomationDatetime;
+    public int masterVersion = 1;
+}
+
+public class LanguageVersion
+{
+    /// <summary>Decides which texts are loaded.</summary>
+    public int currentLanguageId = 1;
+    public Dictionary<int, int> languageVersionDict = [];
+}
+
+/// <summary>Plays that could not be sent yet, and what they changed.</summary>
+public class SoloPlayData
+{
+    public List<int> clearAreaIdList = [], clearCourseIdList = [];
+    /// <summary>The newest result of each stage.</summary>
+    public List<LatestStageData> latestStageList = [];
+    /// <summary>When positive, it counts instead of the server's value.</summary>
+    public long maxLifeRecoveryTime;
+    public List<SoloPlayDataInfo> playdataList = [];
+    public byte[]? replayData;
+    public int usedAdditionalLife;
+}
+
+public class LatestStageData
+{
+    public int areaId, courseId;
+    public bool defaultBestShotClear, firstClear;
+    public int shotCount, stageId, technicalPoint;
+}

@@ -1,0 +1,106 @@
+using System.Globalization;
+using kx.gameplay.language;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+
+namespace com.applicationtext;
+
+/// <summary>Fills the text of its node by category and number, and keeps both for a later refresh.</summary>
+public class ApplicationText : Behaviour
+{
+    /// <summary>Names of the category and of the text, for templates that have their texts from the start.</summary>
+    public string text_type_for_serialization_ = "", text_id_for_serialization_ = "";
+
+    Text? _text;
+    TextMessage? _textMessage;
+
+    public TextMessage? TextMessageInfo => _textMessage;
+
+    Text? Text
+    {
+        get
+        {
+            if (_text == null && !TryGet(out _text)) kx.Log.Error(dna.LogChannel.kCOM, "Text component not found");
+            return _text;
+        }
+    }
+
+    public bool SetTextId(TypeDefine textType, int textId, params object[] replaceStrings)
+    {
+        SetText(new TextMessage(textType, textId, replaceStrings));
+        return true;
+    }
+
+    public void SetText(TextMessage? textMessage)
+    {
+        _textMessage = textMessage;
+        SetTextDirect(textMessage?.ToString() ?? "");
+    }
+
+    public bool SetEmpty()
+    {
+        SetText(null);
+        return true;
+    }
+
+    /// <summary>Shows a text that a refresh will not bring back.</summary>
+    public void SetTextDirect(string str)
+    {
+        if (Text is { } text) text.Content = str;
+    }
+
+    public bool LoadFromSerialization()
+    {
+        var name = text_type_for_serialization_.Length == 0 ? nameof(TypeDefine.e_None) : text_type_for_serialization_;
+        if (!Enum.TryParse(name, out TypeDefine type)) return false;
+        if (text_id_for_serialization_.Length == 0) return true;
+        return type is not (TypeDefine.e_Maintenance or TypeDefine.e_Language or TypeDefine.e_AppVersion)
+            && typeof(MessageDefine).GetNestedType("Type" + name["e_".Length..]) is { } ids
+            && Enum.TryParse(ids, text_id_for_serialization_, out var id)
+            && SetTextId(type, (int)id);
+    }
+
+    protected override void OnCreated()
+    {
+        if (_textMessage == null && text_type_for_serialization_ is not ("" or nameof(TypeDefine.e_None))) LoadFromSerialization();
+    }
+
+    /// <summary>A text by category and number, with values for its "{0}", "{1}" ...</summary>
+    public class TextMessage
+    {
+        static readonly HashSet<(TypeDefine, int)> faulty = [];
+
+        object[]? _replaceStrings;
+
+        public TextMessage(TypeDefine textType, int textId, params object[] replaceStrings) => SetMessage(textType, textId, replaceStrings);
+
+        public TypeDefine TextType { get; private set; }
+        public int TextId { get; private set; }
+
+        /// <summary>Without new values the earlier ones stay.</summary>
+        public void SetMessage(TypeDefine textType, int textId, params object[] replaceStrings)
+        {
+            (TextType, TextId) = (textType, textId);
+            if (replaceStrings.Length > 0) _replaceStrings = replaceStrings;
+        }
+
+        public void Reset() => (TextType, TextId, _replaceStrings) = (TypeDefine.e_None, AppText.kUnknownTextId, null);
+
+        public override string ToString()
+        {
+            if (TextType == TypeDefine.e_None || TextId == AppText.kUnknownTextId) return "";
+            var text = AppText.GetText(TextType, TextId);
+            if (_replaceStrings == null) return text;
+            try
+            {
+                return string.Format(CultureInfo.InvariantCulture, text, _replaceStrings);
+            }
+            catch (FormatException)
+            {
+                // The server sends texts, so one may ask for values that nobody gives.
+                if (faulty.Add((TextType, TextId))) kx.Log.Error(dna.LogChannel.kLanguageString, $"{TextType}-{TextId} has bad places for values");
+                return text;
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using apinetwork.enums;
+using dna.ingame;
+using dna.localdata;
+using kx.gameplay.language;
+using Zarvo.Engine;
+using Path = kx.core.Path;
+
+namespace Zarvo.Tests.data;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly App app = App.WithoutWindow();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void A_save_has_defaults_until_something_is_saved()
+    {
+        var save = new rna.localdata.UserCharaData();
+        Assert.Equal(1001, save.LoadData().PlayCharacterId);
+        Assert.Same(save.LoadData(), save.LoadData());
+        Assert.False(File.Exists(Path.GetRootPath(Path.PathType.ePersistentData) + "uschra.bytes"));
+
+        save.SaveData(new() { PlayCharacterId = 1002, ThumbnailVersions = new() { ["a"] = 3 } });
+        var read = new rna.localdata.UserCharaData().LoadData();
+        Assert.Equal((1002, 3), (read.PlayCharacterId, read.ThumbnailVersions!["a"]));
+    }
+
+    [Fact]
+    public void The_result_of_an_interrupted_play_survives()
+    {
+        var result = new Result
+        {
+            placementStageId = 5, playDateTime = 1L << 40, charaId = 1002, shotCount = 3, technicalPoint = new(550), clearFlg = true,
+            resultType = PlayResultType.eRetry, continueIdList = ["a"], replayData = [1, 2], usedItemIds = [4], gameVersion = "1.0",
+            technicalPointInfos = [new() { technicalPointId = 9, score = new(300), descriptionTextId = 7, descriptionTextType = MessageDefine.TypeDefine.e_Ingame }],
+        };
+        var play = new UserPlay { State = UserPlayState.Completed, Result = new() };
+        play.Result.CopyFrom(result);
+        result.replayData[0] = 9;
+        new rna.localdata.UserPlay().SaveData(play);
+
+        var saved = new rna.localdata.UserPlay().LoadData();
+        Assert.True(saved.Result!.GetDNAResult(out var read));
+        Assert.Equal((UserPlayState.Completed, 5, 1L << 40, 1002, 3, 550, true, PlayResultType.eRetry, "1.0"), (saved.State, read.placementStageId,
+            read.playDateTime, read.charaId, read.shotCount, read.technicalPoint.GetComposite(), read.clearFlg, read.resultType, read.gameVersion));
+        Assert.Equal<object>((object[])[new List<string> { "a" }, new byte[] { 1, 2 }, new[] { 4 }], (object[])[read.continueIdList!, read.replayData!, read.usedItemIds!]);
+        var point = Assert.Single(read.technicalPointInfos!);
+        Assert.Equal((0, 300, 7, MessageDefine.TypeDefine.e_Ingame), (point.technicalPointId, point.score.GetComposite(), point.descriptionTextId, point.descriptionTextType));
+
+        Assert.True(new UserPlay.PlayResult().GetDNAResult(out var empty));
+        Assert.Equal(0, empty.technicalPoint.GetComposite());
+    }
+
+    [Fact]
+    public void Developers_can_edit_a_save_but_not_read_the_login()
+    {
+        var save = new rna.LanguageVersion();
+        save.SaveData(new() { currentLanguageId = 2, languageVersionDict = { [2] = 5 } });
+        save.SaveJsonString();
+        var path = Path.GetRootPath(Path.PathType.eTemporaryCache) + "json/lvn.json";
+        var json = File.ReadAllText(path);
+
+        using var log = new LogLines();
+        File.WriteAllText(path, json.Replace("\"2\"", "\"x\""));
+        save.LoadJsonToData();
+        Assert.Equal(5, save.LoadData().languageVersionDict[2]);
+        Assert.Single(log);
+
+        File.WriteAllText(path, json.Replace("\"2\"", "\"12\""));
+        save.LoadJsonToData();
+        Assert.Equal(5, new rna.LanguageVersion().LoadData().languageVersionDict[12]);
+
+        new rna.UserAuth().SaveJsonString();
+        Assert.False(File.Exists(Path.GetRootPath(Path.PathType.ePersistentData) + "json/uha.json"));
+    }
+}

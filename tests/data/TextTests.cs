@@ -1,0 +1,69 @@
+using com.applicationtext;
+using kx.gameplay.language;
+using languagestring;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+
+namespace Zarvo.Tests.data;
+
+public sealed class TextTests : IDisposable
+{
+    readonly App app = App.WithoutWindow();
+
+    public TextTests()
+    {
+        AppText.SetLanguage(2);
+        AppText.SetMessageDict(2, TypeDefine.e_Common, new() { [1] = "はい", [5] = "{0}コイン", [6] = "{1} {" });
+        AppText.SetLanguage(1);
+        AppText.SetMessageDict(1, TypeDefine.e_Common, new() { [1] = "OK", [3] = "Back", [4] = "Change", [17] = "Play", [19] = "Open" });
+    }
+
+    public void Dispose()
+    {
+        AppText.SetLanguage(2);
+        AppText.SetLanguage(1);
+        app.Dispose();
+    }
+
+    [Fact]
+    public void Texts_come_in_the_current_language_and_missing_ones_are_empty()
+    {
+        using var log = new LogLines();
+        Assert.Equal("OK", AppText.GetText(TypeDefine.e_Common, 1));
+        // A late download of another language changes nothing that is shown.
+        AppText.SetMessageDict(2, TypeDefine.e_Common, new() { [1] = "いいえ" });
+        Assert.Equal("OK", AppTextUtility.GetTextCommon(TypeCommon.e_Common_Screen_Ok));
+        Assert.Equal("", AppText.GetText(TypeDefine.e_None, -1));
+        Assert.Empty(log);
+
+        Assert.Equal("", AppText.GetText(TypeDefine.e_Home, 7));
+        Assert.Contains("GetText Error: 3-7", Assert.Single(log));
+        AppText.SetLanguage(2);
+        Assert.Equal("いいえ", AppText.GetText(TypeDefine.e_Common, 1));
+    }
+
+    [Fact]
+    public void Values_take_their_places_and_a_bad_place_shows_the_text_as_it_is()
+    {
+        AppText.SetLanguage(2);
+        Assert.Equal("3コイン", new ApplicationText.TextMessage(TypeDefine.e_Common, 5, 3).ToString());
+        using var log = new LogLines();
+        var bad = new ApplicationText.TextMessage(TypeDefine.e_Common, 6, 3);
+        Assert.Equal("{1} {{1} {", bad.ToString() + bad);
+        Assert.Single(log);
+    }
+
+    [Fact]
+    public void Labels_of_a_screen_come_all_or_none()
+    {
+        Assert.Equal(["Back", "Change", "Open", "Play", "Open"], Manager.GetLanguageString(Category.OutGameFooter)!);
+        Assert.Null(Manager.GetLanguageString(Category.OutGameAreaSelect));
+        Assert.Null(Manager.GetLanguageString(Category.Max));
+    }
+
+    [Theory]
+    [InlineData(123, "23 left")]
+    [InlineData(-5, "0 left")]
+    public void Two_digits_of_a_number_are_shown(int number, string expected) =>
+        Assert.Equal(expected, Manager.ReplaceDigit2Numeric("#num1# left", number));
+}
