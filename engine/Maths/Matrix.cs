@@ -35,13 +35,12 @@ public readonly record struct Matrix(
     /// <summary>Scales, then turns, then moves.</summary>
     public static Matrix Place(Vec3 position, Quaternion rotation, Vec3 scale)
     {
-        var x = rotation * Vec3.Right * scale.X;
-        var y = rotation * Vec3.Up * scale.Y;
-        var z = rotation * Vec3.Forward * scale.Z;
+        var (x, y, z, w) = rotation;
+        float xx = x * x, yy = y * y, zz = z * z, xy = x * y, xz = x * z, yz = y * z, wx = w * x, wy = w * y, wz = w * z;
         return new(
-            x.X, y.X, z.X, position.X,
-            x.Y, y.Y, z.Y, position.Y,
-            x.Z, y.Z, z.Z, position.Z,
+            (1 - 2 * (yy + zz)) * scale.X, 2 * (xy - wz) * scale.Y, 2 * (xz + wy) * scale.Z, position.X,
+            2 * (xy + wz) * scale.X, (1 - 2 * (xx + zz)) * scale.Y, 2 * (yz - wx) * scale.Z, position.Y,
+            2 * (xz - wy) * scale.X, 2 * (yz + wx) * scale.Y, (1 - 2 * (xx + yy)) * scale.Z, position.Z,
             0, 0, 0, 1);
     }
 
@@ -79,11 +78,24 @@ public readonly record struct Matrix(
     public static Vec4 operator *(Matrix m, Vec4 v) =>
         new(Vec4.Dot(m.Row(0), v), Vec4.Dot(m.Row(1), v), Vec4.Dot(m.Row(2), v), Vec4.Dot(m.Row(3), v));
 
-    public static Matrix operator *(Matrix a, Matrix b)
-    {
-        Vec4 c0 = a * b.Column(0), c1 = a * b.Column(1), c2 = a * b.Column(2), c3 = a * b.Column(3);
-        return new(c0.X, c1.X, c2.X, c3.X, c0.Y, c1.Y, c2.Y, c3.Y, c0.Z, c1.Z, c2.Z, c3.Z, c0.W, c1.W, c2.W, c3.W);
-    }
+    // Written out, because every place in the world is such a product.
+    public static Matrix operator *(in Matrix a, in Matrix b) => new(
+        a.M00 * b.M00 + a.M01 * b.M10 + a.M02 * b.M20 + a.M03 * b.M30,
+        a.M00 * b.M01 + a.M01 * b.M11 + a.M02 * b.M21 + a.M03 * b.M31,
+        a.M00 * b.M02 + a.M01 * b.M12 + a.M02 * b.M22 + a.M03 * b.M32,
+        a.M00 * b.M03 + a.M01 * b.M13 + a.M02 * b.M23 + a.M03 * b.M33,
+        a.M10 * b.M00 + a.M11 * b.M10 + a.M12 * b.M20 + a.M13 * b.M30,
+        a.M10 * b.M01 + a.M11 * b.M11 + a.M12 * b.M21 + a.M13 * b.M31,
+        a.M10 * b.M02 + a.M11 * b.M12 + a.M12 * b.M22 + a.M13 * b.M32,
+        a.M10 * b.M03 + a.M11 * b.M13 + a.M12 * b.M23 + a.M13 * b.M33,
+        a.M20 * b.M00 + a.M21 * b.M10 + a.M22 * b.M20 + a.M23 * b.M30,
+        a.M20 * b.M01 + a.M21 * b.M11 + a.M22 * b.M21 + a.M23 * b.M31,
+        a.M20 * b.M02 + a.M21 * b.M12 + a.M22 * b.M22 + a.M23 * b.M32,
+        a.M20 * b.M03 + a.M21 * b.M13 + a.M22 * b.M23 + a.M23 * b.M33,
+        a.M30 * b.M00 + a.M31 * b.M10 + a.M32 * b.M20 + a.M33 * b.M30,
+        a.M30 * b.M01 + a.M31 * b.M11 + a.M32 * b.M21 + a.M33 * b.M31,
+        a.M30 * b.M02 + a.M31 * b.M12 + a.M32 * b.M22 + a.M33 * b.M32,
+        a.M30 * b.M03 + a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33);
 
     /// <summary>The identity when there is no inverse.</summary>
     public Matrix Inverse
