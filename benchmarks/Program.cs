@@ -7,6 +7,7 @@ Case[] cases =
     .. FrameworkCases.All,
     .. LevelCases.All,
     .. SimulationCases.All,
+    .. UiCases.All,
 ];
 
 var broken = 0;

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zarvo.Engine;
 
 public enum TextureFilter { Smooth, Sharp }
@@ -6,25 +8,113 @@ public enum TextureWrap { Clamp, Repeat, Mirror }
 /// <summary>RGBA pixels, bottom row first.</summary>
 public class Texture : Asset
 {
-    public Texture(int width, int height) => throw new NotImplementedException();
+    byte[] pixels;
 
-    public int Width => throw new NotImplementedException();
-    public int Height => throw new NotImplementedException();
+    public Texture(int width, int height) : this(width, height, new byte[width * height * 4]) { }
+
+    private protected Texture(int width, int height, byte[] pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, this.pixels) = (width, height, pixels);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
     public TextureFilter Filter { get; set; }
     public TextureWrap Wrap { get; set; }
     public bool HasMipMaps { get; init; }
 
+    /// <summary>One white pixel, for what has no picture.</summary>
+    internal static Texture White { get; } = MakeWhite();
+
+    /// <summary>What the device keeps of it, and which version that is.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>Four bytes for each pixel.</summary>
-    public virtual ReadOnlySpan<byte> Pixels => throw new NotImplementedException();
-    public void SetPixels(ReadOnlySpan<byte> rgba) => throw new NotImplementedException();
+    public virtual ReadOnlySpan<byte> Pixels => pixels;
+
+    public void SetPixels(ReadOnlySpan<byte> rgba)
+    {
+        if (rgba.Length != pixels.Length) throw new ArgumentException($"{Width} × {Height} pixels need {pixels.Length} bytes, not {rgba.Length}.");
+        rgba.CopyTo(pixels);
+        Version++;
+    }
+
+    /// <summary>A part of it, from the lower left.</summary>
+    internal void Put(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        for (var row = 0; row < height; row++)
+            rgba.Slice(row * width * 4, width * 4).CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
+        Version++;
+    }
 
     /// <summary>Counted from the lower left, row by row.</summary>
-    public Colour this[int pixel] { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Colour this[int pixel]
+    {
+        get
+        {
+            var p = Pixels.Slice(pixel * 4, 4);
+            return new(p[0] / 255f, p[1] / 255f, p[2] / 255f, p[3] / 255f);
+        }
+        set
+        {
+            var p = pixels.AsSpan(pixel * 4, 4);
+            (p[0], p[1], p[2], p[3]) = (Byte(value.R), Byte(value.G), Byte(value.B), Byte(value.A));
+            Version++;
+        }
+    }
 
-    public Texture Copy() => throw new NotImplementedException();
+    public Texture Copy() => Take(new(Width, Height, Pixels.ToArray()) { HasMipMaps = HasMipMaps });
 
     /// <summary>PNG has its top row first; both ways turn the rows.</summary>
-    public byte[] ToPng() => throw new NotImplementedException();
+    public byte[] ToPng()
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        TurnRows(Pixels, bitmap.GetPixelSpan(), Width * 4);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
     /// <summary>Null for bytes that are no picture.</summary>
-    public static Texture? FromPng(ReadOnlySpan<byte> png) => throw new NotImplementedException();
+    public static Texture? FromPng(ReadOnlySpan<byte> png)
+    {
+        using var data = SKData.CreateCopy(png);
+        using var codec = SKCodec.Create(data);
+        if (codec is null) return null;
+        SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var bitmap = new SKBitmap(info);
+        if (codec.GetPixels(info, bitmap.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
+        var pixels = new byte[info.Width * info.Height * 4];
+        TurnRows(bitmap.GetPixelSpan(), pixels, info.Width * 4);
+        return new(info.Width, info.Height, pixels) { HasMipMaps = true };
+    }
+
+    internal static Texture Of(int width, int height, byte[] pixels) => new(width, height, pixels);
+
+    protected override void Free()
+    {
+
+
+    }
+
+    Texture Take(Texture copy)
+    {
+        (copy.Name, copy.Filter, copy.Wrap) = (Name, Filter, Wrap);
+        return copy;
+    }
+
+    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+
+    static void TurnRows(ReadOnlySpan<byte> from, Span<byte> to, int row)
+    {
+        for (int source = from.Length - row, target = 0; source >= 0; source -= row, target += row)
+            from.Slice(source, row).CopyTo(to[target..]);
+    }
+
+    static Texture MakeWhite()
+    {
+        Texture white = new(1, 1, [255, 255, 255, 255]) { Name = "white", IsShared = true };
+        return white;
+    }
 }

@@ -10,9 +10,47 @@ public enum KeyCode
 
 public static class Keys
 {
-    public static bool Down(KeyCode key) => throw new NotImplementedException();
+    public static bool Down(KeyCode key) => App.Current.Touches.Keys.IsDown(key);
     /// <summary>True in one step.</summary>
-    public static bool Pressed(KeyCode key) => throw new NotImplementedException();
+    public static bool Pressed(KeyCode key) => App.Current.Touches.Keys.IsPressed(key);
     /// <summary>True in one step. Escape is the back key.</summary>
-    public static bool Released(KeyCode key) => throw new NotImplementedException();
+    public static bool Released(KeyCode key) => App.Current.Touches.Keys.IsReleased(key);
+}
+
+/// <summary>A key that is pressed and released between two steps is shown pressed in one and released in the next.</summary>
+sealed class KeyState
+{
+    const int Count = (int)KeyCode.F12 + 1;
+
+    readonly bool[] isDown = new bool[Count];
+    readonly long[] changedIn = new long[Count];
+    readonly List<(KeyCode Key, bool Down)> waiting = [];
+
+    public bool IsDown(KeyCode key) => isDown[(int)key];
+    public bool IsPressed(KeyCode key) => isDown[(int)key] && changedIn[(int)key] == Time.Steps;
+    public bool IsReleased(KeyCode key) => !isDown[(int)key] && changedIn[(int)key] == Time.Steps;
+
+    /// <summary>While text is being entered, its keys go there.</summary>
+    public void Put(KeyCode key, bool down)
+    {
+        if (down && TextEntry.Current is { } entry) entry.Press(key, IsDown(KeyCode.Control));
+        else waiting.Add((key, down));
+        if (down && key == KeyCode.Control) waiting.Add((key, down));
+    }
+
+    public void Step()
+    {
+        for (var i = 0; i < waiting.Count;)
+        {
+            var (key, down) = waiting[i];
+            if (changedIn[(int)key] == Time.Steps)
+            {
+                i++;
+                continue;
+            }
+            waiting.RemoveAt(i);
+            if (isDown[(int)key] == down) continue;
+            (isDown[(int)key], changedIn[(int)key]) = (down, Time.Steps);
+        }
+    }
 }

@@ -1,17 +1,82 @@
+using System.Text;
+
 namespace Zarvo.Engine;
 
 /// <summary>Typed text without a widget. One at a time has the keyboard.</summary>
 public sealed class TextEntry
 {
+    static TextEntry? open;
+
+    /// <summary>After each change by the user.</summary>
     public event Action<string>? Changed;
+    /// <summary>By Enter, Escape or code.</summary>
+    internal event Action? Closed;
 
     public string Content { get; set; } = "";
     public int Limit { get; set; }
     public bool DigitsOnly { get; set; }
-    public bool IsOpen => throw new NotImplementedException();
+    public bool IsOpen => open == this;
     /// <summary>Closed with Escape.</summary>
-    public bool WasCanceled => throw new NotImplementedException();
+    public bool WasCanceled { get; private set; }
 
-    public void Open() => throw new NotImplementedException();
-    public void Close() => throw new NotImplementedException();
+    internal static TextEntry? Current => open;
+
+    public void Open()
+    {
+        if (IsOpen) return;
+        open?.Close();
+        (open, WasCanceled) = (this, false);
+        if (Window.Current is { } window) window.TakesText = true;
+    }
+
+    public void Close()
+    {
+        if (!IsOpen) return;
+        open = null;
+        if (Window.Current is { } window) window.TakesText = false;
+        Guard.Raise(Closed);
+    }
+
+    /// <summary>The end of the run.</summary>
+    internal static void Forget() => open = null;
+
+    internal void Type(string text)
+    {
+        var content = new StringBuilder(Content);
+        foreach (var letter in text.EnumerateRunes())
+        {
+            if (Rune.IsControl(letter) || DigitsOnly && letter.Value is < '0' or > '9') continue;
+            if (Limit > 0 && content.Length + letter.Utf16SequenceLength > Limit) break;
+            content.Append(letter.ToString());
+        }
+        Change(content.ToString());
+    }
+
+    internal void Press(KeyCode key, bool control)
+    {
+        switch (key)
+        {
+            case KeyCode.Backspace when Content.Length > 0:
+                Rune.DecodeLastFromUtf16(Content, out _, out var length);
+                Change(Content[..^length]);
+                break;
+            case KeyCode.V when control:
+                Type(Platform.Clipboard);
+                break;
+            case KeyCode.Enter:
+                Close();
+                break;
+            case KeyCode.Escape:
+                WasCanceled = true;
+                Close();
+                break;
+        }
+    }
+
+    void Change(string content)
+    {
+        if (content == Content) return;
+        Content = content;
+        Guard.Raise(Changed, content);
+    }
 }

@@ -3,11 +3,161 @@ namespace Zarvo.Engine;
 /// <summary>Phase 2: touches, keys and typed text of this step, from the window, a script or a test.</summary>
 sealed class TouchInput
 {
-    public void Step() { }
+    // Fingers on glass and in scripts have the numbers from 0 on.
+    const long Mouse = -1, Pinned = -2, SideLeft = -3, SideRight = -4, WheelA = -5, WheelB = -6;
+    const float HalfSide = 40;
+    const float TapSeconds = 0.3f, TapRadius = 40;
+
+    readonly List<Finger> fingers = [];
+    readonly List<Touch> touches = [];
+    readonly WheelPinch pinch = new();
+    TouchScript? script;
+    bool isScriptRead;
+    (Vec2 Position, double Time, int Count) lastTap;
+
+    public IReadOnlyList<Touch> All => touches;
+    public IReadOnlyList<Finger> Fingers => fingers;
+    public KeyState Keys { get; } = new();
+
+    public void Step()
+    {
+        if (!isScriptRead && App.Current.Options.Touches is { } file) script = TouchScript.Parse(File.ReadAllText(file));
+        isScriptRead = true;
+        script?.Step(this);
+
+        fingers.RemoveAll(static f => f.HasLeft);
+        pinch.Step(this);
+        touches.Clear();
+        foreach (var finger in fingers)
+        {
+            finger.Step();
+            touches.Add(finger.Now);
+        }
+        Keys.Step();
+    }
 
     /// <summary>From code: counts in the next step.</summary>
-    public void Put(int finger, TouchPhase phase, Vec2 position) => throw new NotImplementedException();
+    public void Put(int finger, TouchPhase phase, Vec2 position)
+    {
+        if (phase == TouchPhase.Began) Land(finger, position);
+        Move(finger, position);
+        if (phase is TouchPhase.Ended or TouchPhase.Canceled) Lift(finger, phase == TouchPhase.Canceled);
+    }
 
     /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
-    public void Tap(string widget) => throw new NotImplementedException();
+    public void Tap(string widget)
+    {
+        var position = Pointer.MiddleOf(widget) ?? throw new ArgumentException($"There is no visible \"{widget}\".", nameof(widget));
+        Put(0, TouchPhase.Began, position);
+        Put(0, TouchPhase.Ended, position);
+    }
+
+    /// <summary>What the window reports.</summary>
+    public void Take(in WindowEvent e)
+    {
+        switch (e.Kind)
+        {
+            case WindowEventKind.FingerDown: Land(e.Finger & long.MaxValue, e.Position); break;
+            case WindowEventKind.FingerMove: Move(e.Finger & long.MaxValue, e.Position); break;
+            case WindowEventKind.FingerUp: Lift(e.Finger & long.MaxValue); break;
+            case WindowEventKind.FingerCanceled: Lift(e.Finger & long.MaxValue, canceled: true); break;
+
+            // With Ctrl the first finger stays where it lands, and the mouse moves the second.
+            case WindowEventKind.MouseDown when e.Button == PointerButton.Left && Keys.IsDown(KeyCode.Control):
+                Land(Pinned, e.Position, e.Position);
+                Land(Mouse, e.Position, e.Position);
+                break;
+            case WindowEventKind.MouseDown when e.Button == PointerButton.Left: Land(Mouse, e.Position); break;
+            case WindowEventKind.MouseDown when e.Button == PointerButton.Right:
+                Land(SideLeft, e.Position - new Vec2(HalfSide, 0), e.Position);
+                Land(SideRight, e.Position + new Vec2(HalfSide, 0), e.Position);
+                break;
+            case WindowEventKind.MouseMove:
+                Move(Mouse, e.Position);
+                Move(SideLeft, e.Position - new Vec2(HalfSide, 0));
+                Move(SideRight, e.Position + new Vec2(HalfSide, 0));
+                break;
+            case WindowEventKind.MouseUp when e.Button == PointerButton.Left:
+                Lift(Mouse);
+                Lift(Pinned);
+                break;
+            case WindowEventKind.MouseUp when e.Button == PointerButton.Right:
+                Lift(SideLeft);
+                Lift(SideRight);
+                break;
+            case WindowEventKind.Wheel: Turn(e.Position, e.Turns); break;
+
+            case WindowEventKind.KeyDown or WindowEventKind.KeyUp: Keys.Put(e.Key, e.Kind == WindowEventKind.KeyDown); break;
+            case WindowEventKind.Text: TextEntry.Current?.Type(e.Text); break;
+        }
+    }
+
+    /// <summary>Over a list the wheel scrolls; elsewhere it is a pinch.</summary>
+    public void Turn(Vec2 position, float turns)
+    {
+        if (Pointer.ScrollViewAt(position) is { } view) view.Turn(turns);
+        else pinch.Turn(position, turns);
+    }
+
+    Finger Land(long key, Vec2 position, Vec2? mouse = null, bool fromWheel = false)
+    {
+        Lift(key, canceled: true);
+        var taps = Time.Now - lastTap.Time <= TapSeconds && Vec2.Distance(position, lastTap.Position) <= TapRadius ? lastTap.Count + 1 : 1;
+        if (mouse is null) lastTap = (position, Time.Now, taps);
+        var id = 0;
+        while (fingers.Exists(f => f.Id == id && !f.HasLeft)) id++;
+        var finger = new Finger(key, id, position, taps, mouse, fromWheel);
+        fingers.Add(finger);
+        return finger;
+    }
+
+    void Move(long key, Vec2 position) => Find(key)?.Move(position);
+
+    void Lift(long key, bool canceled = false) => Find(key)?.Lift(canceled);
+
+    Finger? Find(long key)
+    {
+        foreach (var finger in fingers)
+            if (finger.Key == key && finger.IsDown) return finger;
+        return null;
+    }
+
+    /// <summary>The wheel as two fingers that move apart or together.</summary>
+    sealed class WheelPinch
+    {
+        const float Start = 100, Least = 30, Most = 300, ForOneTurn = 12;
+        const int StepsUntilLifted = 6;
+
+        Finger? a, b;
+        Vec2 middle;
+        float half, target;
+        int atRest;
+
+        public void Turn(Vec2 position, float turns)
+        {
+            if (a is null) (middle, half, target) = (position, Start, Start);
+            target = Math.Clamp(target + turns * ForOneTurn, Least, Most);
+            atRest = 0;
+        }
+
+        public void Step(TouchInput input)
+        {
+            if (a is null || b is null)
+            {
+                if (target == half) return;
+                a = input.Land(WheelA, middle - new Vec2(half, 0), middle, fromWheel: true);
+                b = input.Land(WheelB, middle + new Vec2(half, 0), middle, fromWheel: true);
+                return;
+            }
+            // The first movement only tells a gesture where the pinch begins, so it is a small one.
+            var way = target - half;
+            half += a.Now.Phase == TouchPhase.Began ? Math.Clamp(way, -0.5f, 0.5f) : MathF.Abs(way) < 1 ? way : way * 0.5f;
+            a.Move(middle - new Vec2(half, 0));
+            b.Move(middle + new Vec2(half, 0));
+            if (half != target || ++atRest < StepsUntilLifted) return;
+            a.Lift();
+            b.Lift();
+            (a, b) = (null, null);
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zarvo.Engine;
 
 /// <summary>
@@ -15,5 +17,130 @@ namespace Zarvo.Engine;
 /// </summary>
 sealed class TouchScript
 {
-    public static TouchScript Parse(string text) => throw new NotImplementedException();
+    const int LongestWait = 60 * Time.Rate;
+
+    sealed record Command(int From, int To, string Verb, string[] Words)
+    {
+        public Vec2 Start;
+    }
+
+    /// <summary>What follows one "wait".</summary>
+    sealed record Section(string? Node, List<Command> Commands);
+
+    readonly List<Section> sections = [new(null, [])];
+    readonly Dictionary<int, Vec2> fingers = [];
+    int section;
+    long begin;
+    bool waits;
+
+    public static TouchScript Parse(string text)
+    {
+        var script = new TouchScript();
+        var number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) continue;
+            if (words[0] == "wait" && words.Length > 1) script.sections.Add(new(string.Join(' ', words[1..]), []));
+            else script.sections[^1].Commands.Add(Read(words) ?? throw new FormatException($"Line {number} of the touches: \"{line.Trim()}\"."));
+        }
+        return script;
+    }
+
+    /// <summary>Does what this step has to do.</summary>
+    public void Step(TouchInput input)
+    {
+        while (section < sections.Count)
+        {
+            var (node, commands) = sections[section];
+            if (waits)
+            {
+                if (World.Find(node!) is null)
+                {
+                    if (Time.Steps - begin < LongestWait) return;
+                    Log.Error($"The touches waited for \"{node}\" in vain.");
+                    section = sections.Count;
+                    App.Quit(1);
+                    return;
+                }
+                (waits, begin) = (false, Time.Steps);
+            }
+            var now = (int)(Time.Steps - begin);
+            var isLeft = false;
+            foreach (var command in commands)
+            {
+                if (now >= command.From && now <= command.To) Do(command, now, input);
+                isLeft |= now < command.To;
+            }
+            if (isLeft) return;
+            section++;
+            (waits, begin) = (true, Time.Steps);
+        }
+    }
+
+    void Do(Command command, int now, TouchInput input)
+    {
+        var words = command.Words;
+        switch (command.Verb)
+        {
+            case "down":
+                input.Put(Number(words[0]), TouchPhase.Began, fingers[Number(words[0])] = Point(words));
+                break;
+            case "move":
+                var finger = Number(words[0]);
+                if (now == command.From) command.Start = fingers.GetValueOrDefault(finger);
+                var part = command.To == command.From ? 1 : (now - command.From) / (float)(command.To - command.From);
+                input.Put(finger, TouchPhase.Moved, fingers[finger] = Vec2.Lerp(command.Start, Point(words), part));
+                break;
+            case "up":
+                input.Put(Number(words[0]), TouchPhase.Ended, fingers.GetValueOrDefault(Number(words[0])));
+                break;
+            case "wheel":
+                input.Turn(new(Number(words[1]), Number(words[2])), Number(words[0]));
+                break;
+            case "tap":
+                try { input.Tap(string.Join(' ', words)); }
+                catch (ArgumentException e)
+                {
+                    Log.Error($"Step {now} of the touches: {e.Message}");
+                    App.Quit(1);
+                }
+                break;
+            case "key":
+                input.Keys.Put(Enum.Parse<KeyCode>(words[0]), true);
+                input.Keys.Put(Enum.Parse<KeyCode>(words[0]), false);
+                break;
+            case "png":
+                App.SavePicture(words[0]);
+                break;
+            case "quit":
+                App.Quit();
+                break;
+        }
+    }
+
+    static Command? Read(string[] words)
+    {
+        var steps = words[0].Split('-');
+        if (words.Length < 2 || steps.Length > 2 || !IsNumber(steps[0]) || !IsNumber(steps[^1])) return null;
+        var arguments = words[2..];
+        var isRight = words[1] switch
+        {
+            "down" or "move" or "wheel" => arguments.Length == 3 && arguments.All(IsNumber),
+            "up" => arguments.Length == 1 && IsNumber(arguments[0]),
+            "tap" => arguments.Length > 0,
+            "key" => arguments.Length == 1 && Enum.IsDefined(typeof(KeyCode), arguments[0]),
+            "png" => arguments.Length == 1,
+            "quit" => arguments.Length == 0,
+            _ => false,
+        };
+        return isRight ? new(Number(steps[0]), Number(steps[^1]), words[1], arguments) : null;
+
+        static bool IsNumber(string word) => int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _);
+    }
+
+    static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+
+    static Vec2 Point(string[] words) => new(Number(words[1]), Number(words[2]));
 }

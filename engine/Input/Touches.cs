@@ -12,5 +12,5 @@ public readonly record struct Touch(
 /// <summary>Fingers, in order of landing. The mouse is one; its right button, wheel and Ctrl make two.</summary>
 public static class Touches
 {
-    public static IReadOnlyList<Touch> All => throw new NotImplementedException();
+    public static IReadOnlyList<Touch> All => App.Current.Touches.All;
 }

@@ -155,6 +155,7 @@ public sealed class App : IDisposable
             {
                 if (e.Kind == WindowEventKind.LowMemory) Platform.RaiseLowMemory();
                 else if (e.Kind is WindowEventKind.Minimized or WindowEventKind.Restored) Platform.NotifyPaused(e.Kind == WindowEventKind.Minimized);
+                else Touches.Take(e);
             }
             if (byHand)
             {

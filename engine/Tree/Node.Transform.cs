@@ -4,7 +4,7 @@ public partial class Node
 {
     /// <summary>What has been worked out since the last move, here or above.</summary>
     [Flags]
-    private protected enum Known : byte { Nothing, ToWorld = 1, FromWorld = 2, WorldRotation = 4, Rect = 8 }
+    private protected enum Known : byte { Nothing, ToWorld = 1, FromWorld = 2, WorldRotation = 4, Rect = 8, Shown = 16 }
 
     Vec3 position, scale = Vec3.One, angles;
     Quaternion rotation = Quaternion.Identity;
@@ -17,6 +17,13 @@ public partial class Node
     /// who would have to be told of a move.
     /// </summary>
     private protected Known known;
+
+    /// <summary>Its canvas knows where it is. A move makes it forget.</summary>
+    internal bool IsShown
+    {
+        get => (known & Known.Shown) != 0;
+        set => known = value ? known | Known.Shown : known & ~Known.Shown;
+    }
 
     // Seen from the parent.
     /// <summary>A <see cref="RectNode"/> takes it from its anchors and its parent's rectangle.</summary>

@@ -15,12 +15,26 @@ public enum CanvasScale { Constant, Match, Expand }
 /// <summary>Draws the widgets below it, in tree order.</summary>
 public sealed class Canvas : Behaviour
 {
+    static long orders;
+
+    int? order;
+    (Vec2 Extent, float Scale) placed;
+
     public CanvasMode Mode { get; set; }
     public Camera? Camera { get; set; }
     public float Distance { get; set; } = 100;
 
     /// <summary>Of equal orders the one set last is on top. Inside another canvas: an order of its own, when set.</summary>
-    public int? Order { get; set; }
+    public int? Order
+    {
+        get => order;
+        set
+        {
+            (order, OrderSet) = (value, ++orders);
+            Tree.Version++;
+        }
+    }
+
     /// <summary>False lets touches pass.</summary>
     public bool TakesTouches { get; set; } = true;
 
@@ -31,20 +45,137 @@ public sealed class Canvas : Behaviour
     public float Match { get; set; }
 
     /// <summary>Pixels per unit, as it is now.</summary>
-    public float Scale => throw new NotImplementedException();
+    public float Scale
+    {
+        get
+        {
+            var root = Root;
+            if (root.Mode == CanvasMode.World) return root.ScaleFactor;
+            var ratio = root.Pixels / root.Reference;
+            return root.Scaling switch
+            {
+                CanvasScale.Match => MathF.Pow(ratio.X, 1 - root.Match) * MathF.Pow(ratio.Y, root.Match),
+                CanvasScale.Expand => MathF.Min(ratio.X, ratio.Y),
+                _ => root.ScaleFactor,
+            };
+        }
+    }
+
     /// <summary>The outermost canvas above, or itself.</summary>
-    public Canvas Root => throw new NotImplementedException();
+    public Canvas Root => Over(Node.Parent)?.Root ?? this;
 
     /// <summary>Settles the layout at once instead of at the end of the step.</summary>
-    public static void LayoutNow() => throw new NotImplementedException();
+    public static void LayoutNow() => App.Current.Layout.Settle();
 
     // For the draw list. In overlay mode the world below a canvas is the virtual screen: one unit is one pixel.
 
     /// <summary>All that draw by themselves: visible, outermost or with an order of their own.</summary>
-    internal static IReadOnlyList<Canvas> Drawn => throw new NotImplementedException();
-    internal CanvasPicture Picture => throw new NotImplementedException();
+    internal static IReadOnlyList<Canvas> Drawn => App.Current.Layout.Drawn;
+    internal CanvasPicture Picture { get; } = new();
     /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
-    internal long OrderSet => throw new NotImplementedException();
+    internal long OrderSet { get; private set; } = ++orders;
+
     /// <summary>The drawn canvas to which a node belongs: models and particles are drawn right after it.</summary>
-    internal static Canvas? Above(Node node) => throw new NotImplementedException();
+    internal static Canvas? Above(Node node)
+    {
+        var canvas = Over(node);
+        while (canvas is { DrawsItself: false }) canvas = Over(canvas.Node.Parent);
+        return canvas;
+    }
+
+    /// <summary>The nearest canvas, here or above.</summary>
+    internal static Canvas? Over(Node? node)
+    {
+        for (; node is not null; node = node.Parent)
+            if (node.TryGet<Canvas>(out var canvas)) return canvas;
+        return null;
+    }
+
+    internal bool IsOutermost => Over(Node.Parent) is null;
+    internal bool DrawsItself => order is not null || IsOutermost;
+    /// <summary>It and all canvases above are switched on, and there is a camera where one is needed.</summary>
+    internal bool IsVisible => IsRunning &&
+        (Over(Node.Parent) is { } above ? above.IsVisible : Mode != CanvasMode.Camera || Camera is { IsRunning: true });
+
+    /// <summary>The camera through which it is seen; null for an overlay.</summary>
+    internal Camera? Viewer => Root is { Mode: not CanvasMode.Overlay } root ? root.Camera : null;
+
+    internal bool PlacesNode => Mode != CanvasMode.World && IsOutermost;
+
+    /// <summary>The size in units, for a canvas that places its own node.</summary>
+    internal Vec2 Extent => Pixels / Scale * new Vec2(Stretch, 1);
+
+    /// <summary>Real pixels per unit of the canvas.</summary>
+    internal float Density => Scale * Screen.RealHeight / Screen.Height;
+
+    Vec2 Pixels => Mode == CanvasMode.Camera && Camera.Exists()
+        ? new Vec2(Screen.Width, Screen.Height) * Camera.Viewport.Size
+        : new Vec2(Screen.Width, Screen.Height);
+
+    /// <summary>How much wider the camera sees than its viewport is, compared with the height.</summary>
+    float Stretch
+    {
+        get
+        {
+            if (Mode != CanvasMode.Camera || !Camera.Exists()) return 1;
+            var (min, max) = ViewAt(Camera.Projection);
+            var stretch = (max.X - min.X) / (max.Y - min.Y) * Pixels.Y / Pixels.X;
+            return MathF.Abs(stretch - 1) < 0.001f || !float.IsFinite(stretch) ? 1 : stretch;
+        }
+    }
+
+    /// <summary>An outermost canvas places its own node, except in the world.</summary>
+    internal void Fit()
+    {
+        if (Node is not RectNode node || !PlacesNode) return;
+        var pixels = Pixels;
+        var scale = Scale;
+        var extent = Extent;
+        Vec3 position = pixels * 0.5f;
+        var rotation = Quaternion.Identity;
+        if (Mode == CanvasMode.Camera && Camera.Exists())
+        {
+            var (min, max) = ViewAt(Camera.Projection);
+            var middle = (min + max) * 0.5f;
+            var eye = Camera.Node;
+            position = eye.WorldPosition + eye.Right * middle.X + eye.Up * middle.Y + eye.Forward * Distance;
+            rotation = eye.WorldRotation;
+            scale *= (max.Y - min.Y) / pixels.Y;
+        }
+        if (!float.IsFinite(scale) || scale <= 0) return;
+
+        if (placed != (extent, scale))
+        {
+            placed = (extent, scale);
+            node.Pivot = new(0.5f, 0.5f);
+            node.Refit();
+        }
+        var size = new Vec3(scale, scale, scale);
+        if (node.Parent is { } parent)
+        {
+            var above = parent.WorldScale;
+            size = new(scale / above.X, scale / above.Y, scale / above.Z);
+        }
+        if (node.Scale != size) node.Scale = size;
+        if (node.WorldRotation != rotation) node.WorldRotation = rotation;
+        if (node.WorldPosition != position) node.WorldPosition = position;
+    }
+
+    private protected override void OnSwitched()
+    {
+        if (IsRunning)
+        {
+            App.Current.Layout.Canvases.Add(this);
+            Fit();
+        }
+        else App.Current.Layout.Canvases.Remove(this);
+    }
+
+    /// <summary>What a projection shows in the plane of the canvas, seen from the camera.</summary>
+    (Vec2 Min, Vec2 Max) ViewAt(Matrix projection)
+    {
+        var w = projection.M33 - projection.M32 * Distance;
+        float x = projection.M03 - projection.M02 * Distance, y = projection.M13 - projection.M12 * Distance;
+        return (new((-w - x) / projection.M00, (-w - y) / projection.M11), new((w - x) / projection.M00, (w - y) / projection.M11));
+    }
 }

@@ -5,22 +5,119 @@ public enum ImageKind { Simple, Sliced }
 /// <summary>A sprite. A new one is a plain rectangle in its colour; with its sprite set to null it draws nothing.</summary>
 public sealed class Image : Widget
 {
-    public Sprite? Sprite { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    Sprite? sprite, over;
+    ImageKind kind;
+    bool isPlain = true, keepsAspect;
+    Sharpness sharpness;
+    AtlasSpot spot;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            Set(ref sprite, value);
+            IsPlain = false;
+        }
+    }
+
+    /// <summary>A rectangle in its colour, until a sprite is set.</summary>
+    public bool IsPlain { get => isPlain; set => Set(ref isPlain, value); }
+
     /// <summary>Shown over the own sprite.</summary>
-    public Sprite? Override { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ImageKind Kind { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Sprite? Override { get => over; set => Set(ref over, value); }
+    public ImageKind Kind { get => kind; set => Set(ref kind, value); }
+    /// <summary>Shows a simple sprite in its own proportions, as large as fits.</summary>
+    public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+
+    Sprite? Shown => over ?? sprite;
 
     /// <summary>Takes the size of the sprite.</summary>
-    public void FitSprite() => throw new NotImplementedException();
+    public void FitSprite()
+    {
+        if (Shown is { } shown) Rect.Size = shown.Size;
+    }
 
-    protected internal override void Build(List<UiVertex> triangles) => throw new NotImplementedException();
+    internal override Texture? Source => Shown is not { } shown ? null : shown.IsDrawing ? spot.Page : shown.Texture;
+
+    internal override void Show(float density)
+    {
+        if (Shown is { IsDrawing: true } && sharpness.Needs(density)) MarkDirty();
+    }
+
+    protected internal override void Build(List<UiVertex> triangles)
+    {
+        var rect = Rect.Rect;
+        if (Shown is not { } shown)
+        {
+            if (isPlain) Add(triangles, rect.Min, rect.Max, default, default);
+            return;
+        }
+        var size = shown.Size;
+        var isSliced = kind == ImageKind.Sliced && shown.Border != default;
+        if (keepsAspect && !isSliced)
+        {
+            var fitting = size * MathF.Min(rect.Width / size.X, rect.Height / size.Y);
+            rect = new(rect.Centre - fitting * 0.5f, fitting);
+        }
+        var uv = UvOf(shown, isSliced ? size : rect.Size);
+        if (isSliced) Slice(triangles, rect, uv, shown);
+        else Add(triangles, rect.Min, rect.Max, uv.Min, uv.Max);
+    }
+
+    /// <summary>A drawing is rasterised for this size; the corners of a sliced one keep theirs.</summary>
+    Rectangle UvOf(Sprite shown, Vec2 size)
+    {
+        if (shown.IsDrawing)
+        {
+            var pixels = size * sharpness.Density;
+            spot = shown.In(App.Current.Layout.Atlas, Pixels(pixels.X), Pixels(pixels.Y));
+            return spot.Uv;
+        }
+        var texture = shown.Texture;
+        var area = shown.Area;
+        return new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
+
+        static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, 4096);
+    }
+
+    void Slice(List<UiVertex> triangles, Rectangle rect, Rectangle uv, Sprite shown)
+    {
+        var (border, size) = (shown.Border, shown.Size);
+        // Too small for both borders: they share what there is.
+        var across = MathF.Min(1, rect.Width / MathF.Max(1, border.Left + border.Right));
+        var along = MathF.Min(1, rect.Height / MathF.Max(1, border.Bottom + border.Top));
+        Span<float> x = [rect.X, rect.X + border.Left * across, rect.X + rect.Width - border.Right * across, rect.X + rect.Width];
+        Span<float> y = [rect.Y, rect.Y + border.Bottom * along, rect.Y + rect.Height - border.Top * along, rect.Y + rect.Height];
+        Span<float> u = [uv.X, uv.X + uv.Width * border.Left / size.X, uv.X + uv.Width * (1 - border.Right / size.X), uv.X + uv.Width];
+        Span<float> v = [uv.Y, uv.Y + uv.Height * border.Bottom / size.Y, uv.Y + uv.Height * (1 - border.Top / size.Y), uv.Y + uv.Height];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                    Add(triangles, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]));
+    }
+
+    void Add(List<UiVertex> triangles, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax) => AddQuad(triangles, Colour,
+        min, new(min.X, max.Y), max, new(max.X, min.Y), uvMin, new(uvMin.X, uvMax.Y), uvMax, new(uvMax.X, uvMin.Y));
 }
 
 /// <summary>A texture or render target; without one a rectangle in its colour.</summary>
 public sealed class TextureImage : Widget
 {
-    public Texture? Texture { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Rectangle Uv { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    Texture? texture;
+    Rectangle uv = Rectangle.Unit;
 
-    protected internal override void Build(List<UiVertex> triangles) => throw new NotImplementedException();
+    public Texture? Texture { get => texture; set => Set(ref texture, value); }
+    public Rectangle Uv { get => uv; set => Set(ref uv, value); }
+
+    internal override Texture? Source => texture;
+
+    protected internal override void Build(List<UiVertex> triangles)
+    {
+        var rect = Rect.Rect;
+        var (from, to) = texture is null ? (Vec2.Zero, Vec2.Zero) : (uv.Min, uv.Max);
+        AddQuad(triangles, Colour,
+            rect.Min, new(rect.X, rect.Y + rect.Height), rect.Max, new(rect.X + rect.Width, rect.Y),
+            from, new(from.X, to.Y), to, new(to.X, from.Y));
+    }
 }

@@ -1,18 +1,78 @@
 namespace Zarvo.Engine;
 
 /// <summary>Stacks its node's children from top to bottom.</summary>
-public sealed class Column : Behaviour
+public sealed class Column : Behaviour, ILayout
 {
     public Border Padding { get; set; }
     public float Spacing { get; set; }
+
+    /// <summary>The height of all that it stacks.</summary>
+    internal float Needed
+    {
+        get
+        {
+            var height = Padding.Top + Padding.Bottom;
+            var count = 0;
+            foreach (var child in Node.Children)
+                if (Takes(child, out var rect)) (height, count) = (height + HeightOf(rect), count + 1);
+            return height + Math.Max(0, count - 1) * Spacing;
+        }
+    }
+
+    void ILayout.Arrange()
+    {
+        var y = -Padding.Top;
+        foreach (var child in Node.Children)
+        {
+            if (!Takes(child, out var rect)) continue;
+            var height = HeightOf(rect);
+            var spans = rect.AnchorMin.X != rect.AnchorMax.X;
+            rect.AnchorMin = rect.AnchorMin with { Y = 1 };
+            rect.AnchorMax = rect.AnchorMax with { Y = 1 };
+            rect.Size = new(spans ? -Padding.Left - Padding.Right : rect.Size.X, height);
+            var x = spans ? Padding.Left + rect.Size.X * rect.Pivot.X : rect.Anchored.X;
+            rect.Anchored = new(x, y - height * (1 - rect.Pivot.Y));
+            y -= height + Spacing;
+        }
+    }
+
+    static bool Takes(Node child, [NotNullWhen(true)] out RectNode? rect)
+    {
+        rect = child as RectNode;
+        return rect is { Active: true } && !(child.TryGet<LayoutItem>(out var item) && item is { Enabled: true, Ignored: true });
+    }
+
+    static float HeightOf(RectNode rect)
+    {
+        var height = rect.TryGet<FitHeight>(out var fit) && fit.Needed is { } needed ? needed : rect.Rect.Height;
+        if (!rect.TryGet<LayoutItem>(out var item) || !item.Enabled) return height;
+        return item.MinHeight <= 0 ? height : fit is null ? item.MinHeight : MathF.Max(item.MinHeight, height);
+    }
+
+    private protected override void OnSwitched() => UiLayout.Switch(this, IsRunning);
 }
 
 /// <summary>What a <see cref="Column"/> above should know.</summary>
 public sealed class LayoutItem : Behaviour
 {
+    /// <summary>Its height, unless its own text or column needs more.</summary>
     public float MinHeight { get; set; }
     public bool Ignored { get; set; }
 }
 
 /// <summary>Makes its node as high as its text or column needs.</summary>
-public sealed class FitHeight : Behaviour;
+public sealed class FitHeight : Behaviour, ILayout
+{
+    internal float? Needed =>
+        TryGet<Column>(out var column) ? column.Needed : TryGet<Text>(out var text) ? MathF.Ceiling(text.Needed.Y) : null;
+
+    void ILayout.Arrange()
+    {
+        if (Node is not RectNode rect || Needed is not { } height) return;
+        if (TryGet<LayoutItem>(out var item)) height = MathF.Max(height, item.MinHeight);
+        var own = rect.Rect.Height;
+        if (own != height) rect.Size = rect.Size with { Y = rect.Size.Y + height - own };
+    }
+
+    private protected override void OnSwitched() => UiLayout.Switch(this, IsRunning);
+}

@@ -4,6 +4,8 @@ public enum PointerButton { Left, Right, Middle }
 
 /// <param name="Delta">Movement since the last event.</param>
 /// <param name="Dragging">A drag has begun, by whoever took it.</param>
+/// <param name="Target">The node of the widget below the finger.</param>
+/// <param name="Camera">Through which the widget is seen; null for an overlay.</param>
 public readonly record struct PointerEvent(
     int Finger, PointerButton Button, Vec2 Position, Vec2 PressPosition, Vec2 Delta, bool Dragging, Node? Target, Camera? Camera);
 
@@ -23,14 +25,53 @@ public interface IDrop { void OnDrop(PointerEvent e); }
 /// <summary>Fingers on widgets.</summary>
 public static class Pointer
 {
-    public static bool Enabled { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    /// <summary>False takes the finger from whatever is pressed, without a click.</summary>
+    public static bool Enabled { get => App.Current.Pointer.IsEnabled; set => App.Current.Pointer.IsEnabled = value; }
 
     /// <summary>In the step in which its touch begins: does this finger land on a widget?</summary>
-    public static bool IsOver(int finger) => throw new NotImplementedException();
+    public static bool IsOver(int finger) => App.Current.Pointer.IsOver(finger);
 
     /// <summary>All widgets below a point, the top one first.</summary>
-    public static List<Widget> HitAll(Vec2 point) => throw new NotImplementedException();
+    public static List<Widget> HitAll(Vec2 point)
+    {
+        List<Widget> hits = [];
+        App.Current.Layout.Hit(point, hits);
+        return hits;
+    }
 
     /// <summary>Delivers one event by hand: <c>Pointer.Send&lt;IPointerClick&gt;(node, e, (taker, e) => taker.OnPointerClick(e))</c>.</summary>
-    public static bool Send<T>(Node node, PointerEvent e, Action<T, PointerEvent> deliver) where T : class => throw new NotImplementedException();
+    /// <returns>Whether somebody on this very node took it.</returns>
+    public static bool Send<T>(Node node, PointerEvent e, Action<T, PointerEvent> deliver) where T : class =>
+        PointerInput.Deliver(node, e, deliver);
+
+    /// <summary>The list or map that a turn of the wheel moves.</summary>
+    internal static ScrollView? ScrollViewAt(Vec2 point)
+    {
+        for (var node = App.Current.Layout.Top(point)?.Node; node is not null; node = node.Parent)
+            if (node.TryGet<ScrollView>(out var view) && view.IsRunning) return view;
+        return null;
+    }
+
+    /// <summary>On the screen; null when no such rectangle is active.</summary>
+    /// <param name="path">A name, or the last names on the way to it.</param>
+    internal static Vec2? MiddleOf(string path)
+    {
+        App.Current.Layout.Arrange();
+        foreach (var root in World.Roots)
+        {
+            if (Find(root) is not { } found) continue;
+            var middle = found.PointToWorld(found.Rect.Centre);
+            return Canvas.Over(found)?.Viewer is { } viewer ? viewer.WorldToScreen(middle).Xy : middle.Xy;
+        }
+        return null;
+
+        RectNode? Find(Node node)
+        {
+            if (!node.ActiveInTree) return null;
+            if (node is RectNode rect && (node.Name == path || path.Contains('/') && ("/" + node.Path).EndsWith("/" + path))) return rect;
+            foreach (var child in node.Children)
+                if (Find(child) is { } found) return found;
+            return null;
+        }
+    }
 }

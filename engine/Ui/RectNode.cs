@@ -3,28 +3,149 @@ namespace Zarvo.Engine;
 /// <summary>A node with a rectangle that hangs on that of its parent. Changing one value keeps the others consistent.</summary>
 public class RectNode : Node
 {
-    public RectNode(string name = "", float width = 100, float height = 100) : base(name) => throw new NotImplementedException();
+    static readonly Vec2 middle = new(0.5f, 0.5f);
+
+    Vec2 anchorMin = middle, anchorMax = middle, pivot = middle, anchored, size;
+    float z;
+    Rectangle rect;
+
+    public RectNode(string name = "", float width = 100, float height = 100) : base(name) => size = new(width, height);
 
     /// <summary>Fractions of the parent's rectangle. New ones keep the offsets, so the rectangle moves with them.</summary>
-    public Vec2 AnchorMin { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vec2 AnchorMax { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vec2 Pivot { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vec2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vec2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vec2 Pivot { get => pivot; set => Set(ref pivot, value); }
     /// <summary>The pivot, seen from the anchors.</summary>
-    public Vec2 Anchored { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vec2 Anchored { get => anchored; set => Set(ref anchored, value); }
     /// <summary>Added to what the anchors span.</summary>
-    public Vec2 Size { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotCopied] public Vec2 OffsetMin { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotCopied] public Vec2 OffsetMax { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Vec2 Size { get => size; set => Set(ref size, value); }
+
+    [NotCopied] public Vec2 OffsetMin
+    {
+        get => anchored - size * pivot;
+        set => Stretch(value, OffsetMax);
+    }
+
+    [NotCopied] public Vec2 OffsetMax
+    {
+        get => anchored + size * (Vec2.One - pivot);
+        set => Stretch(OffsetMin, value);
+    }
+
+    [NotCopied] public override Vec3 Position
+    {
+        get
+        {
+            var p = Anchor(ParentRect) + anchored;
+            return new(p.X, p.Y, z);
+        }
+        set
+        {
+            anchored = value.Xy - Anchor(ParentRect);
+            z = value.Z;
+            Moved();
+        }
+    }
 
     /// <summary>Seen from its own pivot.</summary>
-    public Rectangle Rect => throw new NotImplementedException();
+    public Rectangle Rect
+    {
+        get
+        {
+            if ((known & Known.Rect) == 0)
+            {
+                rect = TryGet<Canvas>(out var canvas) && canvas.PlacesNode ? RectOf(canvas.Extent) : RectIn(ParentRect);
+                known |= Known.Rect;
+            }
+            return rect;
+        }
+    }
+
+    /// <summary>Whether what lies below is cut off at the rectangle.</summary>
+    internal bool Clips { get; set; }
 
     /// <summary>Bottom left, top left, top right, bottom right.</summary>
-    public void Corners(Span<Vec3> local) => throw new NotImplementedException();
-    public void WorldCorners(Span<Vec3> world) => throw new NotImplementedException();
+    public void Corners(Span<Vec3> local) => Corners(Rect, local);
+
+    public void WorldCorners(Span<Vec3> world)
+    {
+        Corners(world);
+        var toWorld = ToWorld;
+        for (var i = 0; i < 4; i++) world[i] = toWorld.Point(world[i]);
+    }
 
     // With a camera, or none for an overlay.
-    public bool Contains(Vec2 screenPoint, Camera? camera) => throw new NotImplementedException();
-    public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local) => throw new NotImplementedException();
-    public bool ScreenToWorld(Vec2 screenPoint, Camera? camera, out Vec3 world) => throw new NotImplementedException();
+
+    public bool Contains(Vec2 screenPoint, Camera? camera) =>
+        ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
+
+    public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
+    {
+        var hits = ScreenToWorld(screenPoint, camera, out var world);
+        local = hits ? PointFromWorld(world).Xy : Vec2.Zero;
+        return hits;
+    }
+
+    /// <summary>The point of the rectangle's plane that lies below a point of the screen.</summary>
+    public bool ScreenToWorld(Vec2 screenPoint, Camera? camera, out Vec3 world)
+    {
+        // An overlay is seen along +z from any distance.
+        var ray = camera?.RayThrough(screenPoint) ?? new Ray(screenPoint, Vec3.Forward);
+        var normal = Forward;
+        var approach = Vec3.Dot(ray.Direction, normal);
+        var distance = approach == 0 ? 0 : Vec3.Dot(WorldPosition - ray.Origin, normal) / approach;
+        world = ray.At(distance);
+        return approach != 0 && (camera is null || distance >= 0);
+    }
+
+    internal static void Corners(Rectangle rect, Span<Vec3> local)
+    {
+        local[0] = rect.Min;
+        local[1] = new(rect.X, rect.Y + rect.Height, 0);
+        local[2] = rect.Max;
+        local[3] = new(rect.X + rect.Width, rect.Y, 0);
+    }
+
+    /// <summary>The canvas here has another size.</summary>
+    internal void Refit() => Moved();
+
+    /// <summary>Crossed anchors span the same area.</summary>
+    Rectangle RectIn(Rectangle parent) => RectOf(new(
+        parent.Width * MathF.Abs(anchorMax.X - anchorMin.X) + size.X,
+        parent.Height * MathF.Abs(anchorMax.Y - anchorMin.Y) + size.Y));
+
+    Rectangle RectOf(Vec2 extent) => new(-extent * pivot, extent);
+
+    Vec2 Anchor(Rectangle parent)
+    {
+        var from = Vec2.Min(anchorMin, anchorMax);
+        var to = Vec2.Max(anchorMin, anchorMax);
+        return parent.Min + parent.Size * (from + (to - from) * pivot);
+    }
+
+    Rectangle ParentRect => Parent is RectNode parent ? parent.Rect : default;
+
+    void Stretch(Vec2 min, Vec2 max)
+    {
+        size = max - min;
+        anchored = min + size * pivot;
+        Moved();
+    }
+
+    void Set(ref Vec2 field, Vec2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Moved();
+    }
+
+    private protected override void TakePlace(Node other)
+    {
+        if (other is RectNode rect)
+        {
+            (anchorMin, anchorMax, pivot) = (rect.anchorMin, rect.anchorMax, rect.pivot);
+            (anchored, size, z, Clips) = (rect.anchored, rect.size, rect.z, rect.Clips);
+        }
+        base.TakePlace(other);
+    }
 }

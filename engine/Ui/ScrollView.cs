@@ -5,27 +5,200 @@ public enum ScrollEdge { Elastic, Clamped, Open }
 /// <summary>A window on a larger content, moved by drags, the wheel and code.</summary>
 public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 {
+    const float ForOneTurn = 80;
+    /// <summary>The part of the velocity that is left after one step, and that of an overshoot.</summary>
+    const float Glide = 0.935f, Spring = 0.72f;
+    const float Slowest = 4;
+
+    RectNode? content, window;
+    ScrollBar? horizontalBar, verticalBar;
+    Vec2? seen;
+    Vec2 grip, start;
+    bool isDragged, showsBars;
+
     /// <summary>In LateStep, when the content has moved, whoever moved it.</summary>
     public event Action<Vec2>? Scrolled;
 
-    public RectNode? Content { get; set; }
+    public RectNode? Content { get => content; set => (content, seen) = (value, null); }
+
     /// <summary>Clips the content, for touches too; its own node unless set.</summary>
-    public RectNode? Window { get; set; }
+    public RectNode? Window
+    {
+        get => window;
+        set
+        {
+            if (window is not null) window.Clips = false;
+            window = value;
+            if (window is not null) window.Clips = true;
+        }
+    }
+
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
     public ScrollEdge Edge { get; set; }
     public bool Inertia { get; set; } = true;
-    public ScrollBar? HorizontalBar { get; set; }
-    public ScrollBar? VerticalBar { get; set; }
 
+    public ScrollBar? HorizontalBar
+    {
+        get => horizontalBar;
+        set => Connect(ref horizontalBar, value, part => Normalized = Normalized with { X = part });
+    }
+
+    public ScrollBar? VerticalBar
+    {
+        get => verticalBar;
+        set => Connect(ref verticalBar, value, part => Normalized = Normalized with { Y = part });
+    }
+
+    /// <summary>Units a second.</summary>
     [NotCopied] public Vec2 Velocity { get; set; }
+
     /// <summary>Vertical 1 is the top, horizontal 0 the left.</summary>
-    [NotCopied] public Vec2 Normalized { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    [NotCopied] public Vec2 Normalized
+    {
+        get
+        {
+            var (view, inner) = Boxes();
+            return new(Part(view.X - inner.X, inner.Width - view.Width, 0), Part(view.Y - inner.Y, inner.Height - view.Height, 1));
+            static float Part(float way, float all, float none) => all > 0 ? way / all : none;
+        }
+        set
+        {
+            if (content is null) return;
+            var (view, inner) = Boxes();
+            var way = view.Min - inner.Min - Vec2.Max(inner.Size - view.Size, Vec2.Zero) * value;
+            Shift(new(Horizontal ? way.X : 0, Vertical ? way.Y : 0));
+        }
+    }
+
+    RectNode? View => window ?? Node as RectNode;
 
     public void Stop() => Velocity = Vec2.Zero;
 
-    public virtual void OnDragPrepared(PointerEvent e) => throw new NotImplementedException();
-    public virtual void OnDragBegin(PointerEvent e) => throw new NotImplementedException();
-    public virtual void OnDrag(PointerEvent e) => throw new NotImplementedException();
-    public virtual void OnDragEnd(PointerEvent e) => throw new NotImplementedException();
+    // The finger holds what moves.
+    public virtual void OnDragPrepared(PointerEvent e) => Stop();
+
+    public virtual void OnDragBegin(PointerEvent e)
+    {
+        if (content is null || View is not { } view || !view.ScreenToLocal(e.PressPosition, e.Camera, out grip)) return;
+        (isDragged, start) = (true, content.Anchored);
+        Stop();
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!isDragged || content is null || !View!.ScreenToLocal(e.Position, e.Camera, out var now)) return;
+        var to = start + Free(now - grip);
+        var (view, inner) = Boxes();
+        var over = Overshoot(view, Moved(inner, to - content.Anchored));
+        if (Edge == ScrollEdge.Clamped) to -= over;
+        // The further it is pulled past its end, the less it follows.
+        else if (Edge == ScrollEdge.Elastic) to -= over - new Vec2(Rubber(over.X, view.Width), Rubber(over.Y, view.Height));
+        Velocity = Vec2.Lerp(Velocity, (to - content.Anchored) / Time.Step, 0.6f);
+        content.Anchored = to;
+
+        static float Rubber(float over, float length) =>
+            length <= 0 ? 0 : MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * 0.55f / length + 1)) * length;
+    }
+
+    public virtual void OnDragEnd(PointerEvent e) => isDragged = false;
+
+    protected override void LateStep()
+    {
+        if (content is null) return;
+        if (!isDragged) Glides();
+        else if (content.Anchored == seen) Velocity *= 0.5f;
+
+        var at = content.Anchored;
+        var hasMoved = seen is not null && seen != at;
+        seen = at;
+        ShowBars();
+        if (hasMoved) Guard.Raise(Scrolled, Normalized, this);
+    }
+
+    /// <summary>A turn of the wheel.</summary>
+    internal void Turn(float turns)
+    {
+        if (content is null) return;
+        Stop();
+        var way = Vertical ? new Vec2(0, -turns * ForOneTurn) : new Vec2(turns * ForOneTurn, 0);
+        var (view, inner) = Boxes();
+        Shift(way - (Edge == ScrollEdge.Open ? Vec2.Zero : Overshoot(view, Moved(inner, way))));
+    }
+
+    void Glides()
+    {
+        var (view, inner) = Boxes();
+        var over = Edge == ScrollEdge.Open ? Vec2.Zero : Overshoot(view, inner);
+        var velocity = Inertia ? Velocity * Glide : Vec2.Zero;
+        var way = Free(velocity * Time.Step);
+        if (Edge == ScrollEdge.Elastic)
+        {
+            // Past its end it is pulled back, and what carries it further dies down quickly.
+            if (over.X != 0) (way, velocity) = (way with { X = way.X * 0.5f - Back(over.X) }, velocity with { X = velocity.X * 0.5f });
+            if (over.Y != 0) (way, velocity) = (way with { Y = way.Y * 0.5f - Back(over.Y) }, velocity with { Y = velocity.Y * 0.5f });
+        }
+        else if (Edge == ScrollEdge.Clamped)
+        {
+            var past = Overshoot(view, Moved(inner, way));
+            way -= past;
+            velocity = new(past.X != 0 ? 0 : velocity.X, past.Y != 0 ? 0 : velocity.Y);
+        }
+        Velocity = velocity.Length < Slowest ? Vec2.Zero : velocity;
+        Shift(way);
+
+        static float Back(float over) => MathF.Abs(over) < 0.5f ? over : over * (1 - Spring);
+    }
+
+    void ShowBars()
+    {
+        if (horizontalBar is null && verticalBar is null) return;
+        var (view, inner) = Boxes();
+        var part = Normalized;
+        showsBars = true;
+        if (horizontalBar is not null) (horizontalBar.HandleSize, horizontalBar.Value) = (view.Width / MathF.Max(inner.Width, view.Width), part.X);
+        if (verticalBar is not null) (verticalBar.HandleSize, verticalBar.Value) = (view.Height / MathF.Max(inner.Height, view.Height), part.Y);
+        showsBars = false;
+    }
+
+    void Connect(ref ScrollBar? bar, ScrollBar? value, Action<float> follow)
+    {
+        bar = value;
+        if (bar is not null) bar.Moved = part => { if (!showsBars) follow(part); };
+    }
+
+    void Shift(Vec2 way)
+    {
+        if (way != Vec2.Zero) content!.Anchored += way;
+    }
+
+    Vec2 Free(Vec2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+
+    /// <summary>The window and the content, seen from the window.</summary>
+    (Rectangle View, Rectangle Content) Boxes()
+    {
+        if (content is null || View is not { } view) return default;
+        var rect = content.Rect;
+        var corner = view.PointFromWorld(content.PointToWorld(rect.Min)).Xy;
+        return (view.Rect, new(corner, view.PointFromWorld(content.PointToWorld(rect.Max)).Xy - corner));
+    }
+
+    static Rectangle Moved(Rectangle content, Vec2 way) => new(content.Min + way, content.Size);
+
+    /// <summary>How far the content stands past its end. One that is smaller than the window stays at the top left.</summary>
+    Vec2 Overshoot(Rectangle view, Rectangle content)
+    {
+        return Free(new(
+            Past(content.X - view.X, content.X + content.Width - view.X - view.Width, content.Width <= view.Width),
+            -Past(view.Y + view.Height - content.Y - content.Height, view.Y - content.Y, content.Height <= view.Height)));
+
+        // Gaps at the beginning are positive, gaps at the end negative.
+        static float Past(float begin, float end, bool fits) => begin > 0 || fits ? begin : end < 0 ? end : 0;
+    }
+
+    private protected override void OnSwitched()
+    {
+        isDragged = false;
+        if (window is null && Node is RectNode rect) rect.Clips = true;
+    }
 }

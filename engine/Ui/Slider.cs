@@ -4,34 +4,127 @@ public enum Direction { Right, Left, Up, Down }
 
 public sealed class Slider : Behaviour, IPointerDown, IDrag
 {
+    float min, max = 1, value;
+    RectNode? fill, handle;
+    Direction direction;
+
     /// <summary>At every change, also by code.</summary>
     public event Action<float>? Changed;
 
-    public float Min { get; set; }
-    public float Max { get; set; } = 1;
+    public float Min { get => min; set => Limit(value, max); }
+    public float Max { get => max; set => Limit(min, value); }
     public bool WholeNumbers { get; set; }
-    public float Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    [NotCopied] public float Normalized { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Direction Direction { get; set; }
-    public bool Interactable { get; set; } = true;
-    public RectNode? Fill { get; set; }
-    public RectNode? Handle { get; set; }
 
-    public void OnPointerDown(PointerEvent e) => throw new NotImplementedException();
-    public void OnDrag(PointerEvent e) => throw new NotImplementedException();
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Math.Clamp(WholeNumbers ? MathF.Round(value) : value, min, MathF.Max(min, max));
+            if (value == this.value) return;
+            this.value = value;
+            Show();
+            Guard.Raise(Changed, value, this);
+        }
+    }
+
+    [NotCopied] public float Normalized
+    {
+        get => max > min ? (value - min) / (max - min) : 0;
+        set => Value = min + (max - min) * value;
+    }
+
+    public Direction Direction { get => direction; set => Show(direction = value); }
+    public bool Interactable { get; set; } = true;
+    public RectNode? Fill { get => fill; set => Show(fill = value); }
+    public RectNode? Handle { get => handle; set => Show(handle = value); }
+
+    public void OnPointerDown(PointerEvent e) => Follow(e);
+    public void OnDrag(PointerEvent e) => Follow(e);
+
+    void Follow(PointerEvent e)
+    {
+        if (Interactable && WidgetGroup.LetsUse(Node) && direction.Along((RectNode)Node, e) is { } part) Normalized = part;
+    }
+
+    void Limit(float min, float max)
+    {
+        (this.min, this.max) = (min, max);
+        Value = value;
+        Show();
+    }
+
+    void Show(object? _ = null)
+    {
+        direction.Span(fill, 0, Normalized);
+        direction.Span(handle, Normalized, Normalized);
+    }
 }
 
 public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
 {
+    float value, handleSize = 0.2f;
+    RectNode? handle;
+    Direction direction = Direction.Up;
+
     public event Action<float>? Changed;
 
-    /// <summary>0 to 1.</summary>
-    public float Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    /// <summary>The handle's part of the bar.</summary>
-    public float HandleSize { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Direction Direction { get; set; } = Direction.Up;
-    public RectNode? Handle { get; set; }
+    /// <summary>The view that the bar belongs to.</summary>
+    internal Action<float>? Moved { get; set; }
 
-    public void OnPointerDown(PointerEvent e) => throw new NotImplementedException();
-    public void OnDrag(PointerEvent e) => throw new NotImplementedException();
+    /// <summary>0 to 1.</summary>
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (value == this.value) return;
+            this.value = value;
+            Show();
+            Moved?.Invoke(value);
+            Guard.Raise(Changed, value, this);
+        }
+    }
+
+    /// <summary>The handle's part of the bar.</summary>
+    public float HandleSize { get => handleSize; set => Show(handleSize = Math.Clamp(value, 0, 1)); }
+    public Direction Direction { get => direction; set => Show(direction = value); }
+    public RectNode? Handle { get => handle; set => Show(handle = value); }
+
+    public void OnPointerDown(PointerEvent e) => Follow(e);
+    public void OnDrag(PointerEvent e) => Follow(e);
+
+    void Follow(PointerEvent e)
+    {
+        if (handleSize < 1 && direction.Along((RectNode)Node, e) is { } part) Value = (part - handleSize / 2) / (1 - handleSize);
+    }
+
+    void Show(object? _ = null)
+    {
+        var from = value * (1 - handleSize);
+        direction.Span(handle, from, from + handleSize);
+    }
+}
+
+static class DirectionExtensions
+{
+    /// <summary>Where a finger is on a bar, from 0 to 1.</summary>
+    public static float? Along(this Direction direction, RectNode bar, PointerEvent e)
+    {
+        if (!bar.ScreenToLocal(e.Position, e.Camera, out var local)) return null;
+        var part = (local - bar.Rect.Min) / bar.Rect.Size;
+        var along = direction switch { Direction.Right => part.X, Direction.Left => 1 - part.X, Direction.Up => part.Y, _ => 1 - part.Y };
+        return Math.Clamp(along, 0, 1);
+    }
+
+    /// <summary>Puts a part of a bar there by its anchors.</summary>
+    public static void Span(this Direction direction, RectNode? node, float from, float to)
+    {
+        if (node is null) return;
+        if (direction is Direction.Left or Direction.Down) (from, to) = (1 - to, 1 - from);
+        var isFlat = direction is Direction.Right or Direction.Left;
+        node.AnchorMin = isFlat ? node.AnchorMin with { X = from } : node.AnchorMin with { Y = from };
+        node.AnchorMax = isFlat ? node.AnchorMax with { X = to } : node.AnchorMax with { Y = to };
+    }
 }

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
 namespace Zarvo.Engine;
 
 public enum TextAlign { TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight }
@@ -12,19 +15,149 @@ public sealed record TextSettings(
 /// </summary>
 public sealed class Text : Widget
 {
-    public string Content { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Font Font { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public float Size { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Bold { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Italic { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public TextAlign Align { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Wrap { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public float LineSpacing { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    // All on the main thread, one text after the other.
+    static readonly List<TextLine> lines = [];
+
+    string content = "";
+    Font font = Font.Default;
+    float size = 28, lineSpacing = 1;
+    bool bold, italic, wrap;
+    TextAlign align = TextAlign.Middle;
+    Sharpness sharpness;
+    Texture? page;
+
+    public string Content { get => content; set => Set(ref content, value ?? ""); }
+    public Font Font { get => font; set => Set(ref font, value); }
+    public float Size { get => size; set => Set(ref size, value); }
+    public bool Bold { get => bold; set => Set(ref bold, value); }
+    public bool Italic { get => italic; set => Set(ref italic, value); }
+    public TextAlign Align { get => align; set => Set(ref align, value); }
+    public bool Wrap { get => wrap; set => Set(ref wrap, value); }
+    public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
 
     /// <summary>What the text needs within its rectangle.</summary>
-    public Vec2 Needed => throw new NotImplementedException();
+    public Vec2 Needed => Measure(content, font, size, bold, lineSpacing, wrap ? Rect.Rect.Width : 0);
 
-    public static Vec2 Measure(string text, TextSettings settings) => throw new NotImplementedException();
+    public static Vec2 Measure(string text, TextSettings settings) => Measure(
+        text, settings.Font ?? Font.Default, settings.Size, settings.Bold, settings.LineSpacing, settings.Width);
 
-    protected internal override void Build(List<UiVertex> triangles) => throw new NotImplementedException();
+    static Vec2 Measure(string text, Font font, float size, bool bold, float lineSpacing, float width)
+    {
+        TextLine.Break(text, font, size, bold, width, lines);
+        var widest = 0f;
+        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+        return new(widest, HeightOf(lines.Count, font, size, lineSpacing));
+    }
+
+    static float HeightOf(int lines, Font font, float size, float lineSpacing) =>
+        (font.Ascent + font.Descent) * size * (1 + (lines - 1) * lineSpacing);
+
+    internal override Texture? Source => page;
+
+    internal override void Show(float density)
+    {
+        if (content.Length > 0 && sharpness.Needs(density)) MarkDirty();
+    }
+
+    protected internal override void Build(List<UiVertex> triangles)
+    {
+        page = null;
+        if (content.Length == 0) return;
+        var atlas = App.Current.Layout.Atlas;
+        // Letters have a whole number of pixels, and stand on whole pixels.
+        var density = sharpness.Density;
+        var pixels = Math.Clamp((int)MathF.Round(size * density), 1, 512);
+        var pixel = size / pixels;
+
+        var rect = Rect.Rect;
+        TextLine.Break(content, font, size, bold, wrap ? rect.Width : 0, lines);
+        var (across, down) = ((int)align % 3 * 0.5f, (int)align / 3 * 0.5f);
+        var top = rect.Y + rect.Height - (rect.Height - HeightOf(lines.Count, font, size, lineSpacing)) * down;
+        var baseline = top - font.Ascent * size;
+        foreach (var line in CollectionsMarshal.AsSpan(lines))
+        {
+            var x = rect.X + (rect.Width - line.Width) * across;
+            var y = MathF.Round(baseline / pixel) * pixel;
+            foreach (var letter in content.AsSpan(line.Start, line.Length).EnumerateRunes())
+            {
+                if (letter.Value == '\r') continue;
+                var glyph = font.Find(letter, bold);
+                var advance = glyph.Advance * size;
+                if (Rune.IsWhiteSpace(letter))
+                {
+                    Vec2 from = new(x, y), to = new(x + advance, y);
+                    AddQuad(triangles, Colour, from, to, to, from, default, default, default, default);
+                }
+                else
+                {
+                    var drawn = glyph.Draw(atlas, pixels, italic);
+                    page ??= drawn.Spot.Page;
+                    var min = new Vec2(MathF.Round(x / pixel) * pixel, y) + drawn.Corner * pixel;
+                    var max = min + drawn.Size * pixel;
+                    var uv = drawn.Spot.Uv;
+                    AddQuad(triangles, Colour,
+                        new(min.X, max.Y), max, new(max.X, min.Y), min,
+                        new(uv.X, uv.Y + uv.Height), uv.Max, new(uv.X + uv.Width, uv.Y), uv.Min);
+                }
+                x += advance;
+            }
+            baseline -= (font.Ascent + font.Descent) * size * lineSpacing;
+        }
+    }
+}
+
+/// <param name="Width">Without the blanks at its end.</param>
+readonly record struct TextLine(int Start, int Length, float Width)
+{
+    // Japanese breaks between any two letters, but for these.
+    const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝」』】〉》〕’”…‥ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
+    const string NeverLast = "（［｛「『【〈《〔‘“([{";
+
+    public static void Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
+    {
+        lines.Clear();
+        // Where the line could end, and how wide it is up to there.
+        int start = 0, breakAt = -1;
+        float x = 0, inked = 0, inkedAtBreak = 0, xAtBreak = 0;
+        Rune before = default;
+        for (var i = 0; i < text.Length;)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var length);
+            if (letter.Value == '\n')
+            {
+                lines.Add(new(start, i - start, inked));
+                (start, breakAt, x, inked) = (i + 1, -1, 0, 0);
+                i += length;
+                before = default;
+                continue;
+            }
+            var isBlank = Rune.IsWhiteSpace(letter);
+            var advance = letter.Value == '\r' ? 0 : font.Find(letter, bold).Advance * size;
+            if (width > 0 && i > start && MayBreak(before, letter)) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+            if (width > 0 && !isBlank && x + advance > width + 0.01f && i > start)
+            {
+                // A word that is wider than the line is cut.
+                if (breakAt < 0) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+                lines.Add(new(start, breakAt - start, inkedAtBreak));
+                x -= xAtBreak;
+                (start, breakAt) = (breakAt, -1);
+            }
+            x += advance;
+            if (!isBlank) inked = x;
+            before = letter;
+            i += length;
+        }
+        lines.Add(new(start, text.Length - start, inked));
+    }
+
+    static bool MayBreak(Rune before, Rune after)
+    {
+        if (Rune.IsWhiteSpace(after)) return false;
+        if (Rune.IsWhiteSpace(before) || before.Value == '-') return true;
+        return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
+    }
+
+    static bool IsWide(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+
+    static bool Holds(string letters, Rune letter) => letter.IsBmp && letters.Contains((char)letter.Value);
 }

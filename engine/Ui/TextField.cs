@@ -2,37 +2,118 @@ namespace Zarvo.Engine;
 
 public sealed class TextField : Behaviour, IPointerClick
 {
+    const char Dot = '•', Caret = '|';
+
+    static TextField? focused;
+
+    readonly TextEntry entry = new();
+    string content = "", before = "";
+    Text? label, hint;
+
+    /// <summary>At every change, also by code.</summary>
     public event Action<string>? Changed;
+    /// <summary>Typing has ended, but not with Escape.</summary>
     public event Action<string>? Submitted;
 
-    public string Content { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public TextField()
+    {
+        entry.Changed += text => Content = text;
+        entry.Closed += End;
+    }
+
+    public string Content
+    {
+        get => content;
+        set
+        {
+            value ??= "";
+            if (value == content) return;
+            content = value;
+            Show();
+            Guard.Raise(Changed, content, this);
+        }
+    }
+
     public int Limit { get; set; }
     public bool DigitsOnly { get; set; }
     public bool Hidden { get; set; }
     public bool Interactable { get; set; } = true;
-    public Text? Label { get; set; }
+
+    public Text? Label
+    {
+        get => label;
+        set
+        {
+            label = value;
+            Show();
+        }
+    }
+
     /// <summary>Shown while it is empty.</summary>
-    public Text? Hint { get; set; }
+    public Text? Hint
+    {
+        get => hint;
+        set
+        {
+            hint = value;
+            Show();
+        }
+    }
 
-    public bool HasFocus => throw new NotImplementedException();
-    public void Focus() => throw new NotImplementedException();
-    public void Blur() => throw new NotImplementedException();
+    public bool HasFocus => focused == this;
 
-    public void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
-}
+    public void Focus()
+    {
+        if (!IsRunning || HasFocus) return;
+        focused?.Blur();
+        (focused, before) = (this, content);
+        (entry.Content, entry.Limit, entry.DigitsOnly) = (content, Limit, DigitsOnly);
+        entry.Open();
+        Show();
+    }
 
-/// <summary>One of several texts, chosen from a list that opens below.</summary>
-public sealed class Dropdown : Behaviour, IPointerClick
-{
-    public event Action<int>? Changed;
+    public void Blur() => entry.Close();
 
-    public List<string> Options { get; set; } = [];
-    public int Value { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Interactable { get; set; } = true;
-    public Text? Label { get; set; }
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Interactable && WidgetGroup.LetsUse(Node)) Focus();
+    }
 
-    /// <summary>Shows options that were added or replaced.</summary>
-    public void Refresh() => throw new NotImplementedException();
+    /// <summary>A finger has landed there: typing ends, unless that is in the field.</summary>
+    internal static void Leave(Node? node)
+    {
+        if (focused is null) return;
+        for (; node is not null; node = node.Parent)
+            if (node == focused.Node) return;
+        focused.Blur();
+    }
 
-    public void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
+    // The caret blinks.
+    protected override void LateStep()
+    {
+        if (HasFocus && Time.Steps % (Time.Rate / 2) == 0) Show();
+    }
+
+    void End()
+    {
+        if (!HasFocus) return;
+        focused = null;
+        if (entry.WasCanceled) Content = before;
+        Show();
+        if (!entry.WasCanceled) Guard.Raise(Submitted, content, this);
+    }
+
+    void Show()
+    {
+        if (hint is not null) hint.Enabled = content.Length == 0 && !HasFocus;
+        if (label is null) return;
+        var text = Hidden ? new string(Dot, content.Length) : content;
+        if (HasFocus) text += Time.Steps / (Time.Rate / 2) % 2 == 0 ? Caret : ' ';
+        label.Content = text;
+    }
+
+    private protected override void OnSwitched()
+    {
+        if (!IsRunning && HasFocus) Blur();
+    }
 }

@@ -2,23 +2,70 @@ namespace Zarvo.Engine;
 
 public sealed class Toggle : Behaviour, IPointerClick
 {
+    bool isOn;
+    Widget? mark;
+    ToggleGroup? group;
+
     /// <summary>Also when code sets another value.</summary>
     public event Action<bool>? Changed;
 
-    public bool IsOn { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (value == isOn) return;
+            isOn = value;
+            if (mark is not null) mark.Enabled = isOn;
+            if (isOn) group?.TurnOthersOff(this);
+            Tell();
+        }
+    }
+
     public bool Interactable { get; set; } = true;
+
     /// <summary>Shown while it is on.</summary>
-    public Widget? Mark { get; set; }
+    public Widget? Mark
+    {
+        get => mark;
+        set
+        {
+            mark = value;
+            if (mark is not null) mark.Enabled = isOn;
+        }
+    }
+
     /// <summary>Of a group one is on.</summary>
-    public ToggleGroup? Group { get; set; }
+    public ToggleGroup? Group
+    {
+        get => group;
+        set
+        {
+            group?.Toggles.Remove(this);
+            group = value;
+            group?.Toggles.Add(this);
+        }
+    }
 
     /// <summary>Raises <see cref="Changed"/>.</summary>
-    public void Tell() => Changed?.Invoke(IsOn);
+    public void Tell() => Guard.Raise(Changed, isOn, this);
 
-    public void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!Interactable || !WidgetGroup.LetsUse(Node)) return;
+        if (!isOn || group is null || group.MayBeAllOff) IsOn = !isOn;
+    }
 }
 
 public sealed class ToggleGroup : Behaviour
 {
     public bool MayBeAllOff { get; set; }
+
+    internal List<Toggle> Toggles { get; } = [];
+
+    internal void TurnOthersOff(Toggle on)
+    {
+        foreach (var toggle in Toggles.ToArray())
+            if (toggle != on && !toggle.IsGone) toggle.IsOn = false;
+    }
 }

@@ -1,7 +1,85 @@
 namespace Zarvo.Engine;
 
-/// <summary>Phase 10, before drawing: places canvases, columns and what depends on them.</summary>
+/// <summary>Phase 10, before drawing: places canvases, columns and what depends on them, and settles their pictures.</summary>
 sealed class UiLayout
 {
-    public void Settle() { }
+    readonly List<Canvas> drawn = [];
+    readonly List<Canvas> fromTop = [];
+    readonly List<ILayout> layouts = [];
+    readonly List<Widget> hits = [];
+
+    // The reverse of the order in which cameras, and then orders, are drawn.
+    static readonly Comparison<Canvas> topFirst = static (a, b) =>
+    {
+        Canvas rootA = a.Root, rootB = b.Root;
+        var isOverA = rootA.Mode == CanvasMode.Overlay;
+        if (isOverA != (rootB.Mode == CanvasMode.Overlay)) return isOverA ? -1 : 1;
+        var byCamera = isOverA ? 0 : (b.Viewer?.Depth ?? 0).CompareTo(a.Viewer?.Depth ?? 0);
+        if (byCamera != 0) return byCamera;
+        var (orderA, orderB) = (a.Order ?? 0, b.Order ?? 0);
+        if (orderA != orderB) return orderB.CompareTo(orderA);
+        var byDistance = isOverA || orderA != 0 ? 0 : rootA.Distance.CompareTo(rootB.Distance);
+        return byDistance != 0 ? byDistance : b.OrderSet.CompareTo(a.OrderSet);
+    };
+
+    /// <summary>Those that are switched on.</summary>
+    public List<Canvas> Canvases { get; } = [];
+    public IReadOnlyList<Canvas> Drawn => drawn;
+    public Atlas Atlas { get; } = new();
+
+    public static void Switch(ILayout layout, bool on)
+    {
+        if (on) App.Current.Layout.layouts.Add(layout);
+        else App.Current.Layout.layouts.Remove(layout);
+    }
+
+    public void Settle()
+    {
+        Arrange();
+        // A full atlas starts anew: then everything takes its place there once more.
+        var version = Atlas.Version;
+        foreach (var canvas in drawn) canvas.Picture.Settle(canvas, Atlas);
+        if (version == Atlas.Version) return;
+        foreach (var canvas in drawn) canvas.Picture.Settle(canvas, Atlas);
+    }
+
+    /// <summary>The widgets below a point of the screen, the top one first.</summary>
+    public void Hit(Vec2 point, List<Widget> hits)
+    {
+        Arrange();
+        fromTop.Clear();
+        fromTop.AddRange(drawn);
+        fromTop.Sort(topFirst);
+        foreach (var canvas in fromTop)
+        {
+            var viewer = canvas.Viewer;
+            if (viewer is null && canvas.Root.Mode != CanvasMode.Overlay) continue;
+            if (viewer is null || (viewer.LayerMask & 1 << canvas.Node.Layer) != 0) canvas.Picture.Hit(canvas, point, viewer, hits);
+        }
+    }
+
+    public Widget? Top(Vec2 point)
+    {
+        hits.Clear();
+        Hit(point, hits);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
+    /// <summary>Places and sizes only, as hits need them.</summary>
+    public void Arrange()
+    {
+        foreach (var canvas in Canvases) canvas.Fit();
+        // What stands inside has to be settled before what stands around it, and that was switched on first.
+        for (var i = layouts.Count - 1; i >= 0; i--) layouts[i].Arrange();
+
+        drawn.Clear();
+        foreach (var canvas in Canvases)
+            if (canvas.DrawsItself && canvas.IsVisible) drawn.Add(canvas);
+    }
+}
+
+/// <summary>Something that places or sizes nodes by what they hold.</summary>
+interface ILayout
+{
+    void Arrange();
 }

@@ -1,28 +1,84 @@
+using System.Runtime.InteropServices;
+
 namespace Zarvo.Engine;
 
 /// <summary>The base of all that a canvas draws.</summary>
 public abstract class Widget : Behaviour
 {
-    public Colour Colour { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    readonly List<UiVertex> triangles = [];
+    Colour colour = Colour.White;
+    bool isDirty = true;
+    Rectangle builtIn;
+
+    public Colour Colour { get => colour; set => Set(ref colour, value); }
     /// <summary>Multiplied while drawing, without a new mesh.</summary>
     public Colour Tint { get; set; } = Colour.White;
     public Material? Material { get; set; }
     /// <summary>A copy for this widget alone, made on first access.</summary>
-    [NotCopied] public Material OwnMaterial => throw new NotImplementedException();
+    [NotCopied] public Material OwnMaterial => own ??= Material = Material?.Copy() ?? new Material(Shader.Flat)
+    {
+        Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
+    };
+    Material? own;
 
     /// <summary>Also when it is fully transparent.</summary>
     public bool TakesTouches { get; set; } = true;
 
     public RectNode Rect => (RectNode)Node;
 
-    /// <summary>A point within the rectangle, seen from the pivot: does it hit?</summary>
-    public virtual bool Hits(Vec2 local) => true;
-
     /// <summary>Builds its triangles anew before the next drawing.</summary>
-    public void MarkDirty() => throw new NotImplementedException();
+    public void MarkDirty() => isDirty = true;
 
     /// <summary>Three vertices for each triangle. Quads of images start bottom left and run clockwise, those of text top left.</summary>
     protected internal abstract void Build(List<UiVertex> triangles);
+
+    /// <summary>What the last <see cref="Build"/> takes its colours from; null is plain white.</summary>
+    internal virtual Texture? Source => null;
+
+    /// <summary>Another number after each change.</summary>
+    internal int Builds { get; private set; }
+
+    /// <summary>Real pixels for each of its units. A widget with a picture of its own size looks whether that still fits.</summary>
+    internal virtual void Show(float density) { }
+
+    internal bool IsDirty => isDirty;
+
+    /// <summary>As <see cref="Refresh"/> left them, in its own space.</summary>
+    internal ReadOnlySpan<UiVertex> Triangles => CollectionsMarshal.AsSpan(triangles);
+
+    internal void Refresh(bool always)
+    {
+        var rect = Rect.Rect;
+        if (!isDirty && !always && rect == builtIn) return;
+        (isDirty, builtIn) = (false, rect);
+        Builds++;
+        triangles.Clear();
+        Build(triangles);
+        var behaviours = Node.Behaviours;
+        for (var i = 0; i < behaviours.Count; i++)
+            if (behaviours[i] is MeshEffect { IsRunning: true } effect) effect.Change(triangles);
+    }
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isDirty = true;
+    }
+
+    /// <summary>A quad in two triangles, clockwise from the first corner.</summary>
+    private protected static void AddQuad(
+        List<UiVertex> triangles, Colour colour, Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 uvA, Vec2 uvB, Vec2 uvC, Vec2 uvD)
+    {
+        var first = new UiVertex(a, colour, uvA);
+        var third = new UiVertex(c, colour, uvC);
+        triangles.Add(first);
+        triangles.Add(new(b, colour, uvB));
+        triangles.Add(third);
+        triangles.Add(third);
+        triangles.Add(new(d, colour, uvD));
+        triangles.Add(first);
+    }
 }
 
 public record struct UiVertex(Vec3 Position, Colour Colour, Vec2 Uv);
@@ -31,4 +87,17 @@ public record struct UiVertex(Vec3 Position, Colour Colour, Vec2 Uv);
 public abstract class MeshEffect : Behaviour
 {
     protected internal abstract void Change(List<UiVertex> triangles);
+
+    private protected override void OnSwitched()
+    {
+        foreach (var behaviour in Node.Behaviours)
+            if (behaviour is Widget widget) widget.MarkDirty();
+    }
+}
+
+/// <summary>A say in what a touch hits, for the widgets on its node: a circle, a hole.</summary>
+public interface IHitFilter
+{
+    /// <param name="camera">Null for an overlay.</param>
+    bool Hits(Vec2 screenPoint, Camera? camera);
 }

@@ -1,0 +1,100 @@
+using Zarvo.Engine;
+using Zarvo.Gallery;
+
+namespace Zarvo.Benchmarks;
+
+static class UiCases
+{
+    public static IEnumerable<Case> All =>
+    [
+        .. Steps("500 widgets, nothing changes", 0.2, () => Widgets(changing: 0)),
+        .. Steps("500 widgets, 50 change colour", 0.5, () => Widgets(changing: 50)),
+        .. Steps("200 letters with 8 outline copies", 0.5, Letters),
+        .. Steps("scrolling 10,000 rows with 12 live cells", 0.1, List),
+    ];
+
+    static IEnumerable<Case> Steps(string name, double limit, Func<Action> start)
+    {
+        yield return new("engine", name, limit, "ms", () => Run(start, Measure.Milliseconds));
+        yield return new("engine", name + ", garbage", 0, "bytes", () => Run(start, Measure.Garbage));
+    }
+
+    // The runtime compiles what is hot a second time; that is what counts.
+    static double Run(Func<Action> start, Func<Action, int, int, double> measure)
+    {
+        using var app = App.WithoutWindow();
+        var change = start();
+        return measure(() =>
+        {
+            change();
+            app.Step();
+        }, 300, 1000);
+    }
+
+    static RectNode Screenful() => World.Add(new RectNode("screen").With(new Canvas()));
+
+    static Action Widgets(int changing)
+    {
+        var screen = Screenful();
+        var images = new Image[500];
+        for (var i = 0; i < images.Length; i++)
+        {
+            var node = new RectNode("widget", 24, 24) { Anchored = new(i % 20 * 30 - 285, i / 20 * 40 - 480) };
+            images[i] = node.Add<Image>();
+            screen.Holding(node);
+        }
+        var step = 0;
+        return () =>
+        {
+            step++;
+            for (var i = 0; i < changing; i++) images[i * 10].Colour = new(step % 30 / 30f, 1, 1);
+        };
+    }
+
+    static Action Letters()
+    {
+        var text = new Text { Content = string.Concat(Enumerable.Repeat("Fairway to the cup, ", 10)), Wrap = true };
+        var outline = new Outline();
+        Screenful().Holding(new RectNode("text", 600, 600).With(text, outline));
+        var step = 0;
+        return () =>
+        {
+            outline.Bottom = new(step++ % 30 / 30f, 0.5f, 1);
+            text.MarkDirty();
+        };
+    }
+
+    /// <summary>Cells that have left one end are filled anew at the other.</summary>
+    static Action List()
+    {
+        const int rows = 10_000, live = 12;
+        const float height = 100;
+        string[] names = [.. Enumerable.Range(0, rows).Select(i => $"Player {i}")];
+        var content = new RectNode("content", 600, rows * height) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        var view = new ScrollView { Content = content };
+        Screenful().Holding(new RectNode("list", 600, 1000).With(view).Holding(content));
+        var cells = new (RectNode Node, Text Text)[live];
+        for (var i = 0; i < live; i++)
+        {
+            var text = new Text();
+            var cell = new RectNode("cell", 600, height - 4) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+            content.Holding(cell.With(new Image(), new Button()).Holding(new RectNode("name", 400, 40).With(text), new RectNode("icon", 40, 40).With(new Image())));
+            cells[i] = (cell, text);
+            Fill(i);
+        }
+        view.Scrolled += _ =>
+        {
+            var first = (int)(content.Anchored.Y / height);
+            for (var row = first; row < first + live; row++)
+                if (cells[row % live].Text.Content != names[row]) Fill(row);
+        };
+        return () => content.Anchored += new Vec2(0, 23);
+
+        void Fill(int row)
+        {
+            var (node, text) = cells[row % live];
+            node.Anchored = new(0, -row * height);
+            text.Content = names[row];
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using SkiaSharp;
+
+namespace Zarvo.Engine;
+
+/// <summary>A picture's place: in the atlas, or in a texture of its own.</summary>
+readonly record struct AtlasSpot(Texture Page, Rectangle Uv);
+
+/// <summary>
+/// One large texture for letters and drawings, so that a whole screen needs only a few draw calls. Shelves of equal height are
+/// filled from left to right; when the texture is full, everything starts anew, in a larger one if that comes too often.
+/// </summary>
+sealed class Atlas
+{
+    const int Smallest = 2048, Largest = 4096, LargestPicture = 1024;
+    /// <summary>Between neighbours.</summary>
+    const int Gap = 2;
+    const int White = 4;
+
+    record struct Shelf(int Bottom, int Height, int Used);
+
+    readonly List<Shelf> shelves = [];
+    int side = Smallest, top;
+    long startedAt;
+
+    public Atlas() => Start();
+
+    /// <summary>White at (0, 0): what has no picture is drawn together with what has one.</summary>
+    public Texture Page { get; private set; } = null!;
+
+    /// <summary>Another number when all places have become void.</summary>
+    public int Version { get; private set; }
+
+    // Who has been drawn, and where.
+    public Dictionary<(Glyph Letter, int Pixels, bool Slanted), GlyphSpot> Letters { get; } = [];
+    public Dictionary<(Sprite Drawing, int Width, int Height), AtlasSpot> Drawings { get; } = [];
+
+    public AtlasSpot Add(SKBitmap picture)
+    {
+        int width = picture.Width, height = picture.Height;
+        if (width > LargestPicture || height > LargestPicture)
+        {
+            var own = new Texture(width, height);
+            own.Put(0, 0, width, height, Pixels(picture));
+            return new(own, Rectangle.Unit);
+        }
+        var (x, y) = Place(width + Gap, height + Gap);
+        Page.Put(x, y, width, height, Pixels(picture));
+        return new(Page, new(x / (float)side, y / (float)side, width / (float)side, height / (float)side));
+    }
+
+    (int X, int Y) Place(int width, int height)
+    {
+        for (var i = shelves.Count - 1; i >= 0; i--)
+        {
+            var shelf = shelves[i];
+            if (shelf.Height < height || shelf.Height > height * 5 / 4 + 2 || shelf.Used + width > side) continue;
+            shelves[i] = shelf with { Used = shelf.Used + width };
+            return (shelf.Used, shelf.Bottom);
+        }
+        if (top + height > side)
+        {
+            if (Time.Steps - startedAt < 10 * Time.Rate) side = Math.Min(side * 2, Largest);
+            Start();
+        }
+        shelves.Add(new(top, height, width));
+        top += height;
+        return (0, top - height);
+    }
+
+    void Start()
+    {
+        Version++;
+        startedAt = Time.Steps;
+        Letters.Clear();
+        Drawings.Clear();
+        shelves.Clear();
+        Page?.Destroy();
+        Page = new(side, side) { Name = "atlas" };
+        Span<byte> white = stackalloc byte[White * White * 4];
+        white.Fill(255);
+        Page.Put(0, 0, White, White, white);
+        top = White + Gap;
+    }
+
+    /// <summary>
+    /// Bottom row first, with the colour of the nearest drawn pixel also where nothing is drawn: otherwise a smooth edge would
+    /// mix with black.
+    /// </summary>
+    public static byte[] Pixels(SKBitmap picture)
+    {
+        int width = picture.Width, height = picture.Height, row = width * 4;
+        var from = picture.GetPixelSpan();
+        var to = new byte[row * height];
+        for (var y = 0; y < height; y++)
+        {
+            var source = from.Slice((height - 1 - y) * picture.RowBytes, row);
+            var target = to.AsSpan(y * row, row);
+            for (var x = 0; x < row; x += 4)
+            {
+                int alpha = source[x + 3];
+                if (alpha == 0) continue;
+                for (var part = 0; part < 3; part++) target[x + part] = (byte)Math.Min(255, (source[x + part] * 255 + alpha / 2) / alpha);
+                target[x + 3] = (byte)alpha;
+            }
+        }
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                if (to[y * row + x * 4 + 3] == 0) Borrow(to, width, height, x, y);
+        return to;
+    }
+
+    static void Borrow(byte[] pixels, int width, int height, int x, int y)
+    {
+        for (var v = Math.Max(0, y - 1); v <= Math.Min(height - 1, y + 1); v++)
+            for (var u = Math.Max(0, x - 1); u <= Math.Min(width - 1, x + 1); u++)
+            {
+                var near = (v * width + u) * 4;
+                if (pixels[near + 3] == 0) continue;
+                pixels.AsSpan(near, 3).CopyTo(pixels.AsSpan((y * width + x) * 4));
+                return;
+            }
+    }
+}

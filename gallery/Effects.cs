@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>A gradient over the letters, and copies around them in one colour.</summary>
+public sealed class Outline : MeshEffect
+{
+    public int Copies { get; set; } = 8;
+    public float Width { get; set; } = 3;
+    public Colour Colour { get; set; } = "#22304A";
+    public Colour Top { get; set; } = Colour.White;
+    public Colour Bottom { get; set; } = Colour.White;
+
+    protected override void Change(List<UiVertex> triangles)
+    {
+        var letters = triangles.Count;
+        if (letters == 0) return;
+        CollectionsMarshal.SetCount(triangles, letters * (Copies + 1));
+        var all = CollectionsMarshal.AsSpan(triangles);
+        var own = all[..letters];
+        // Letters begin at the top left and run clockwise: of their six vertices the first, second and last are the upper ones.
+        for (var i = 0; i < letters; i++) own[i].Colour *= i % 6 is 0 or 1 or 5 ? Top : Bottom;
+        own.CopyTo(all[(letters * Copies)..]);
+        for (var copy = Copies - 1; copy >= 0; copy--)
+        {
+            var (sine, cosine) = MathF.SinCos(copy * MathF.Tau / Copies);
+            var way = new Vec3(sine * Width, cosine * Width, 0);
+            var target = all.Slice(copy * letters, letters);
+            for (var i = 0; i < letters; i++)
+                target[i] = new(own[i].Position + way, Colour with { A = Colour.A * own[i].Colour.A }, own[i].Uv);
+        }
+    }
+}
+
+/// <summary>Shows the first letters of a text only.</summary>
+public sealed class Reveal : MeshEffect
+{
+    public int Letters { get; set; }
+
+    protected override void Change(List<UiVertex> triangles)
+    {
+        var all = CollectionsMarshal.AsSpan(triangles);
+        for (var i = Math.Min(Letters * 6, all.Length); i < all.Length; i++) all[i].Colour = all[i].Colour.WithAlpha(0);
+    }
+}

@@ -1,0 +1,131 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class LayoutTests
+{
+    [Fact]
+    public void A_rectangle_hangs_on_its_parent()
+    {
+        var parent = new RectNode("parent", 200, 100);
+        var child = new RectNode("child") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, OffsetMin = new(10, 20), OffsetMax = new(-30, -40) };
+        parent.Holding(child);
+        Assert.Equal(new Rectangle(-80, -20, 160, 40), child.Rect);
+        Assert.Equal(new Vec3(-10, -10, 0), child.Position);
+
+        // The offsets stay when the parent grows, and when the anchors move.
+        parent.Size = new(300, 100);
+        Assert.Equal(260, child.Rect.Width);
+        child.AnchorMin = new(0.5f, 0);
+        Assert.Equal((110, new Vec2(10, 20)), (child.Rect.Width, child.OffsetMin));
+        // Crossed anchors span the same area.
+        (child.AnchorMin, child.AnchorMax, child.Size) = (new(1, 0), new(0, 1), Vec2.Zero);
+        Assert.Equal(new Vec2(300, 100), child.Rect.Size);
+
+        var corners = new Vec3[4];
+        child.WorldCorners(corners);
+        var at = child.WorldPosition;
+        Assert.Equal([at + new Vec3(-150, -50, 0), at + new Vec3(-150, 50, 0), at + new Vec3(150, 50, 0), at + new Vec3(150, -50, 0)], corners);
+
+        child.Position = new(5, 6, 7);
+        Assert.Equal((new Vec3(5, 6, 7), new Vec2(5, 6)), (child.Position, child.Anchored));
+        var copy = (RectNode)parent.Copy().Children[0];
+        Assert.Equal((child.Rect, child.Position), (copy.Rect, copy.Position));
+    }
+
+    [Theory]
+    [InlineData(CanvasScale.Expand, 0, 0.5634, 2016.4)]
+    [InlineData(CanvasScale.Match, 0, 1.775, 640)]
+    [InlineData(CanvasScale.Match, 1, 0.5634, 2016.4)]
+    [InlineData(CanvasScale.Constant, 0, 1, 1136)]
+    public void A_canvas_fits_the_turned_screen(CanvasScale scaling, float match, double scale, double width)
+    {
+        using var app = App.WithoutWindow();
+        var corner = new RectNode("corner") { AnchorMin = Vec2.One, AnchorMax = Vec2.One };
+        var canvas = World.Add(new RectNode("screen").With(new Canvas { Scaling = scaling, Match = match }).Holding(corner)).Get<Canvas>();
+        Screen.TurnsFreely = true;
+        Screen.Resize(1136, 640);
+        app.Step();
+        Assert.Equal(scale, canvas.Scale, 0.0001);
+        Assert.Equal(width, ((RectNode)canvas.Node).Rect.Width, 0.1);
+        Assert.Equal(new Vec3(1136, 640, 0), corner.WorldPosition with { Z = 0 });
+    }
+
+    [Fact]
+    public void A_column_stacks_and_grows()
+    {
+        using var app = App.WithoutWindow();
+        var text = new Text { Content = "one\ntwo", Size = 20 };
+        var column = World.Add(new RectNode("column", 200, 10)
+        {
+            Pivot = new(0.5f, 1),
+        }.With(new Column { Padding = new(0, 7, 0, 5), Spacing = 10 }, new FitHeight()).Holding(
+            new RectNode("a", 100, 30),
+            new RectNode("text", 100, 1).With(text, new FitHeight()),
+            new RectNode("ignored", 100, 500).With(new LayoutItem { Ignored = true }),
+            new RectNode("b", 100, 30).With(new LayoutItem { MinHeight = 50 })));
+        column.SetParent(World.Add(new RectNode("screen").With(new Canvas())));
+        Canvas.LayoutNow();
+        var lines = MathF.Ceiling(text.Needed.Y);
+        Assert.Equal(5 + 30 + 10 + lines + 10 + 50 + 7, column.Rect.Height);
+        var b = (RectNode)column.Child("b")!;
+        Assert.Equal(-(5 + 30 + 10 + lines + 10), b.Position.Y + b.Rect.Max.Y, 0.01);
+    }
+
+    [Fact]
+    public void Text_has_six_vertices_for_each_letter_and_none_for_a_line_feed()
+    {
+        using var app = App.WithoutWindow();
+        var text = new Text { Content = "A b" };
+        var screen = World.Add(new RectNode("screen").With(new Canvas(), text));
+        List<UiVertex> triangles = [];
+        text.Build(triangles);
+        Assert.Equal(18, triangles.Count);
+        // From the top left; the blank covers nothing.
+        Assert.True(triangles[0].Position.X < triangles[1].Position.X && triangles[1].Position.Y > triangles[2].Position.Y);
+        Assert.All(triangles[6..12], v => Assert.Equal(triangles[6].Position.Y, v.Position.Y));
+        triangles.Clear();
+        text.Content = "日\n本";
+        text.Build(triangles);
+        Assert.Equal(12, triangles.Count);
+    }
+
+    [Theory]
+    [InlineData("aaa aaa", 1, 2)]
+    [InlineData("aaaaaaaa", 1, 2)]
+    [InlineData("aa\naa", 0, 2)]
+    [InlineData("あああああああ", 0, 1)]
+    [InlineData("あああああああ", 1, 4)]
+    [InlineData("ああ。ああ", 1, 3)]
+    public void Lines_break_where_they_may(string text, float part, int lines)
+    {
+        // As wide as four Latin letters or two Japanese ones.
+        var width = Text.Measure("aaaa", new(Size: 30)).X * part;
+        var height = Text.Measure("a", new(Size: 30)).Y;
+        Assert.Equal(lines, Text.Measure(text, new(Size: 30, Width: width)).Y / height, 0.001);
+    }
+
+    [Fact]
+    public void A_list_tells_who_moved_it_in_the_same_step()
+    {
+        using var app = App.WithoutWindow();
+        var content = new RectNode("content", 200, 1000) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        var view = new ScrollView { Content = content };
+        World.Add(new RectNode("screen").With(new Canvas()).Holding(new RectNode("list", 200, 400).With(view).Holding(content)));
+        var told = new List<(long, float)>();
+        view.Scrolled += part => told.Add((Time.Steps, part.Y));
+        app.Step(3);
+        Assert.Empty(told);
+        Assert.Equal(1, view.Normalized.Y);
+        App.Post(() => content.Anchored = new(0, 300));
+        app.Step(3);
+        Assert.Equal([(4, 0.5f)], told);
+
+        // Pulled past its end, it comes back.
+        content.Anchored = new(0, 700);
+        app.Step(40);
+        Assert.Equal(600, content.Anchored.Y, 0.5);
+        view.Normalized = new(0, 1);
+        Assert.Equal(0, content.Anchored.Y, 0.01);
+    }
+}
