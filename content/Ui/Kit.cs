@@ -1,0 +1,101 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>The pieces of every screen, to be put together in one expression.</summary>
+public static class Kit
+{
+    /// <summary>An empty rectangle.</summary>
+    public static RectNode Area(string name, float width = 100, float height = 100, float x = 0, float y = 0) =>
+        new(name, width, height) { Anchored = new(x, y) };
+
+    /// <summary>Over the whole of its parent, or all but a margin.</summary>
+    public static RectNode Filling(string name, float margin = 0) =>
+        new(name) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = new(-2 * margin, -2 * margin) };
+
+    public static RectNode Card(string name, float width, float height, float x = 0, float y = 0) =>
+        Area(name, width, height, x, y).With(Sliced(Shapes.Card, Colour.White));
+
+    public static RectNode Label(
+        string name, string text = "", float x = 0, float y = 0, float size = 28, Colour? colour = null, float width = 400,
+        TextAlign align = TextAlign.Middle, bool bold = false) =>
+        Area(name, width, size * 1.5f, x, y).With(new Text
+        {
+            Content = text, Size = size, Colour = colour ?? Shades.Ink, Align = align, Bold = bold, TakesTouches = false,
+        });
+
+    /// <summary>Large enough for a thumb. The one main action of a screen is green.</summary>
+    public static RectNode PushButton(
+        string name, string text, float x = 0, float y = 0, float width = 260, float height = 96, Colour? colour = null, Colour? ink = null)
+    {
+        var label = Label("label", text, size: 32, colour: ink ?? Colour.White, width: width - 24, bold: true);
+        label.Anchored = new(0, Shapes.Rise / 2);
+        return Area(name, width, height, x, y).With(Sliced(Shapes.Button, colour ?? Shades.Go), new Button(), new Sinking()).Holding(label);
+    }
+
+    /// <summary>A button that is not the main one.</summary>
+    public static RectNode QuietButton(string name, string text, float x = 0, float y = 0, float width = 260, float height = 96) =>
+        PushButton(name, text, x, y, width, height, "#EAF1FA", Shades.Ink);
+
+    /// <summary>On and off, as a switch.</summary>
+    public static RectNode Switch(string name, float x = 0, float y = 0, bool isOn = false)
+    {
+        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Shades.Go)));
+        var knob = Area("knob", 52, 52).With(Quiet(new Image { Sprite = Shapes.Knob }));
+        return Area(name, 104, 60, x, y)
+            .With(Sliced(Shapes.Pill, "#C9D5E5"), new Toggle { Mark = on.Get<Image>(), IsOn = isOn }, new SlidingKnob { Knob = knob })
+            .Holding(on, knob);
+    }
+
+    /// <summary>One of several, or a box to tick.</summary>
+    public static RectNode Choice(string name, string text, float x = 0, float y = 0, float width = 180, bool isOn = false, ToggleGroup? group = null)
+    {
+        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Shades.Go)));
+        var box = Area("box", 48, 48, -width / 2 + 24).With(Quiet(Sliced(Shapes.Pill, "#C9D5E5")))
+            .Holding(on, Area("tick", 40, 40).With(Quiet(new Image { Sprite = Shapes.Tick })));
+        return Area(name, width, 60, x, y)
+            .With(new Image { Colour = Colour.Clear }, new Toggle { Mark = on.Get<Image>(), IsOn = isOn, Group = group })
+            .Holding(box, Label("label", text, x: 32, width: width - 64, align: TextAlign.Left));
+    }
+
+    public static RectNode Slider(string name, float x = 0, float y = 0, float width = 400, float value = 0.5f)
+    {
+        var fill = new RectNode("fill") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero };
+        var handle = new RectNode("handle", 56, 56) { AnchorMin = new(0, 0.5f), AnchorMax = new(0, 0.5f) };
+        var track = new RectNode("track") { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = new(0, 22) };
+        return Area(name, width, 72, x, y)
+            .With(new Image { Colour = Colour.Clear }, new Slider { Fill = fill, Handle = handle, Value = value })
+            .Holding(
+                track.With(Quiet(Sliced(Shapes.Pill, "#D3DEEC"))).Holding(fill.With(Quiet(Sliced(Shapes.Pill, Shades.Go)))),
+                handle.With(Quiet(new Image { Sprite = Shapes.Knob })));
+    }
+
+    public static RectNode Field(string name, string hint, float x = 0, float y = 0, float width = 400, string text = "")
+    {
+        var label = Filling("label", 8).With(new Text { Size = 30, Colour = Shades.Ink, Align = TextAlign.Left, TakesTouches = false });
+        var empty = Filling("hint", 8).With(new Text { Content = hint, Size = 30, Colour = Shades.Muted, Align = TextAlign.Left, TakesTouches = false });
+        foreach (var inner in (RectNode[])[label, empty]) (inner.OffsetMin, inner.OffsetMax) = (new(26, 4), new(-26, -4));
+        return Area(name, width, 84, x, y)
+            .With(Sliced(Shapes.Hollow, Colour.White), new TextField { Label = label.Get<Text>(), Hint = empty.Get<Text>(), Content = text })
+            .Holding(label, empty);
+    }
+
+    public static RectNode Dropdown(string name, float x = 0, float y = 0, float width = 400, params string[] options)
+    {
+        var label = Filling("label").With(new Text { Size = 30, Colour = Shades.Ink, Align = TextAlign.Left, TakesTouches = false });
+        (label.OffsetMin, label.OffsetMax) = (new(26, 4), new(-70, 0));
+        var arrow = new RectNode("arrow", 40, 40) { AnchorMin = new(1, 0.5f), AnchorMax = new(1, 0.5f), Anchored = new(-42, 2) };
+        return Area(name, width, 84, x, y)
+            .With(Sliced(Shapes.Card, Colour.White), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
+            .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted })));
+    }
+
+    public static Image Sliced(Sprite sprite, Colour colour) => new() { Sprite = sprite, Kind = ImageKind.Sliced, Colour = colour };
+
+    /// <summary>Only to be looked at.</summary>
+    public static T Quiet<T>(T widget) where T : Widget
+    {
+        widget.TakesTouches = false;
+        return widget;
+    }
+}

@@ -1,0 +1,13 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>The colours of the interface.</summary>
+public static class Shades
+{
+    public static readonly Colour
+        Ink = "#22304A", Panel = "#FFFFFF", Edge = "#DCE6F2", Muted = "#7B8AA3",
+        Go = "#2FC58B", Stop = "#FF5E5B", Attention = "#FFC233",
+        Heart = "#FF5A7F", Coin = "#FFB52E", Gem = "#8F6BFF",
+        SkyTop = "#8FD8FF", SkyLow = "#F0FBFF", Sea = "#1690CF";
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Text;
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>The drawings of which cards, buttons and bars are made. White ones take the colour of their image.</summary>
+public static class Shapes
+{
+    /// <summary>How far a button stands out, and sinks when it is pressed.</summary>
+    public const float Rise = 8;
+
+    public static Sprite Card { get; } = Slab(24, 4, "#FFFFFF", "#DCE6F2");
+    public static Sprite Button { get; } = Slab(24, Rise, "#FFFFFF", "#C4C9D0");
+    public static Sprite PressedButton { get; } = Slab(24, 2, "#EFF1F4", "#C4C9D0", above: Rise - 2);
+    /// <summary>Pressed into the card: fields and tracks.</summary>
+    public static Sprite Hollow { get; } = Sliced(20, """
+        <rect width="48" height="48" rx="20" fill="#D3DEEC"/><rect y="3" width="48" height="45" rx="19" fill="#EDF3FA"/>
+        """, 48, 48);
+    public static Sprite Pill { get; } = Sliced(15.5f, """<rect width="32" height="32" rx="16" fill="#FFFFFF"/>""", 32, 32);
+    public static Sprite Knob { get; } = Draw("""
+        <circle cx="26" cy="29" r="23" fill="#22304A" fill-opacity="0.18"/><circle cx="26" cy="25" r="23" fill="#DCE6F2"/><circle cx="26" cy="23" r="21" fill="#FFFFFF"/>
+        """, 52, 52);
+    public static Sprite Tick { get; } = Line("M10 25 L20 35 L38 14");
+    public static Sprite Down { get; } = Line("M12 19 L24 31 L36 19");
+
+    /// <summary>A thick slab: a face, and below it a darker edge.</summary>
+    static Sprite Slab(float corner, float edge, string face, string side, float above = 0)
+    {
+        float width = corner * 2 + 8, height = width + edge + above;
+        return Sliced(corner, Invariant($"""
+            <rect y="{above}" width="{width}" height="{height - above}" rx="{corner}" fill="{side}"/>
+            <rect y="{above}" width="{width}" height="{height - above - edge}" rx="{corner}" fill="{face}"/>
+            """), width, height, corner + edge, corner + above);
+    }
+
+    static Sprite Line(string path) => Draw(
+        $"""<path d="{path}" fill="none" stroke="#FFFFFF" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>""", 48, 48);
+
+    static Sprite Sliced(float border, string drawing, float width, float height, float? below = null, float? above = null)
+    {
+        var sprite = Draw(drawing, width, height);
+        sprite.Border = new(border, below ?? border, border, above ?? border);
+        return sprite;
+    }
+
+    public static Sprite Draw(string drawing, float width, float height) => Sprite.FromSvg(Encoding.UTF8.GetBytes(
+        Invariant($"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{drawing}</svg>""")))!;
+
+    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
