@@ -1,0 +1,38 @@
+using kx.engineextensions;
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.core;
+
+public class ExtensionTests
+{
+    enum Kind { None = 0, Ball = 3, Last = -2 }
+
+    [Fact]
+    public void Numbers_and_enumerations_are_checked()
+    {
+        using var log = new LogLines();
+        Assert.True(EnumExtensions.TryIntToEnum<Kind>(3, out var kind));
+        Assert.Equal(Kind.Ball, kind);
+        Assert.False(EnumExtensions.TryIntToEnum(4, out kind));
+        Assert.Equal(-1, (int)kind);
+        Assert.Equal(-2, Kind.Last.SafeEnumToInt());
+        Assert.Empty(log);
+        Assert.Equal(0, ((Kind)7).SafeEnumToInt());
+        Assert.Equal(["Error: Enumのキャストに失敗しました。: 7"], log);
+    }
+
+    [Theory]
+    [InlineData("near", false, true)]
+    [InlineData("near", true, false)] // it is switched off
+    [InlineData("deep", false, true)]
+    [InlineData("hidden", false, false)] // below the first level everything must be active
+    [InlineData("nowhere", false, false)]
+    public void Finds_nodes_by_name(string name, bool isActive, bool isFound)
+    {
+        using var app = App.WithoutWindow();
+        var root = new Node("root").Holding(
+            new Node("near") { Active = false },
+            new Node("a").Holding(new Node("b").Holding(new Node("deep")), new Node("hidden") { Active = false }));
+        Assert.Equal(isFound, root.SearchRecursively(name, isActive) != null);
+    }
+}
