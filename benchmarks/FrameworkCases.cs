@@ -44,7 +44,8 @@ public static class FrameworkCases
 
     sealed class Idle : COM
     {
-        protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, Done) && AddPhase(PhaseCategories.RealtimeUpdate, Done);
+        protected override bool SetupPhase() =>
+            AddPhase(PhaseCategories.Initialize, Done) && AddPhase(PhaseCategories.RealtimeUpdate, Done);
         static bool Done(double time_step, out bool completed) => completed = true;
     }
 }

@@ -24,6 +24,9 @@ sealed class AssetStore(bool isWhole)
 
     public IReadOnlyList<string> Paths => [.. files.Keys];
 
+    public IEnumerable<string> Pending =>
+        entries.Where(entry => entry.Value.Waiting is not null).Select(entry => $"{entry.Key.Kind.Name} \"{entry.Key.Path}\"");
+
     public void Add(string path, Type kind, Func<Asset> make) => makers[new(path, kind)] = make;
 
     public void AddStandIn(Type kind, Func<string, Asset> make) => standIns[kind] = make;

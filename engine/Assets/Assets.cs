@@ -16,6 +16,9 @@ public static class Assets
     public static T LoadNow<T>(string path) where T : class =>
         Store.LoadNow<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} \"{path}\".");
 
+    /// <summary>Kind and path of everything that is still loading, for whoever wants to say what it waits for.</summary>
+    public static IEnumerable<string> Pending => App.IsRunning ? Store.Pending : [];
+
     /// <summary>The bytes at once, or null; for tables that cannot wait.</summary>
     public static byte[]? ReadNow(string path) => Store.HasBytes(path) ? Store.LoadNow<Bytes>(path)?.Data : null;
 

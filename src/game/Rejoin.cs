@@ -19,7 +19,8 @@ public class Rejoin
     public bool Valid() =>
         logger_binary != null && gameplay is
         {
-            user_id: not null, client_id: not null, user_character_id: not null, user_name: not null, user_team_id: not null, user_order: not null,
+            user_id: not null, client_id: not null, user_character_id: not null,
+            user_name: not null, user_team_id: not null, user_order: not null,
         } &&
         result.technical_point_score?.Length is { } count &&
         result.technical_point_description_text_type?.Length == count && result.technical_point_text_id?.Length == count;

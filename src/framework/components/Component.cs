@@ -2,8 +2,8 @@ namespace kx.gameplay.com;
 
 /// <summary>
 /// A service, a screen or a part of one. It starts in phases (its children first, then its own, each repeated until it
-/// completes), loads, and then runs. Construct → <see cref="InitializeComponent()"/> → <see cref="UpdateCOM"/> once a frame until
-/// <see cref="condition"/> is Process → <see cref="Update()"/> → <see cref="Shutdown"/>.
+/// completes), loads, and then runs. Construct → <see cref="InitializeComponent()"/> → <see cref="UpdateCOM"/> once a frame
+/// until <see cref="condition"/> is Process → <see cref="Update()"/> → <see cref="Shutdown"/>.
 /// </summary>
 public class Component
 {
@@ -216,14 +216,16 @@ public class Component
 
     protected T? GetChild<T>(int key) where T : Component => child_coms_?[key] as T;
 
-    protected bool TryGetChild<T>(int key, [NotNullWhen(true)] out T? com) where T : Component => (com = GetChild<T>(key)) != null;
+    protected bool TryGetChild<T>(int key, [NotNullWhen(true)] out T? com) where T : Component =>
+        (com = GetChild<T>(key)) != null;
 
     /// <summary>Class and step, or the child, that keeps this component from running.</summary>
     internal string DescribeStart()
     {
         var child = Array.Find(child_coms_ ?? [], child => child is { initialized_: false });
         if (child != null) return $"{GetType()} > {child.DescribeStart()}";
-        return condition_ > Conditions.NewAarchitectProcess ? $"{GetType()} / {condition_}" : $"{GetType()} / {initialize_phase_index_}";
+        object step = condition_ > Conditions.NewAarchitectProcess ? condition_ : initialize_phase_index_;
+        return $"{GetType()} / {step}";
     }
 
     void InitializeChildren(float time_step)

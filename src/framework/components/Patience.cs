@@ -1,6 +1,8 @@
 namespace kx.gameplay;
 
-/// <summary>Whatever waits says for whom: after two seconds, and again two seconds later if that has changed.</summary>
+/// <summary>
+/// Whatever waits says for whom, and what is still loading: after two seconds, and again two seconds later if that has changed.
+/// </summary>
 public struct Patience
 {
     const double kLimit = 2;
@@ -18,7 +20,7 @@ public struct Patience
 
     public void Tell(uint channel, string who, IEnumerable<string> whom)
     {
-        var line = $"{who} waits for {string.Join(", ", whom)}";
+        var line = $"{who} waits for {string.Join(", ", whom.Concat(Zarvo.Engine.Assets.Pending))}";
         if (line != told_) kx.Log.LogFile(channel, told_ = line);
     }
 

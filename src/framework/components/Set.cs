@@ -78,7 +78,8 @@ public class Set<TKey> where TKey : notnull
         Walk(run_coms_, static com => com.Update());
 
         if (init_coms_.Count == 0) patience_.Reset();
-        else if (patience_.IsOver(Component.kFPS)) patience_.Tell(kx.Log.kGameplayChannel, $"A set of {typeof(TKey)}", init_coms_.Select(Describe));
+        else if (patience_.IsOver(Component.kFPS)) 
+            patience_.Tell(kx.Log.kGameplayChannel, $"A set of {typeof(TKey)}", init_coms_.Select(Describe));
     }
 
     public void FixedProcess() => Walk(run_coms_, static com => com.FixedUpdate());

@@ -20,7 +20,8 @@ public class GameplayParameter
     [Flags]
     public enum Options
     {
-        Unknown = 0, FlyShoot = 1, HorizontalSpinForGoloShoot = 2, HorizontalSpinForFlyShoot = 4, VerticalSpinForFlyShoot = 16, Ability = 32,
+        Unknown = 0, FlyShoot = 1, HorizontalSpinForGoloShoot = 2, HorizontalSpinForFlyShoot = 4, VerticalSpinForFlyShoot = 16,
+        Ability = 32,
         GoloSpin = HorizontalSpinForGoloShoot,
         FlySpin = HorizontalSpinForFlyShoot | VerticalSpinForFlyShoot,
         Spin = GoloSpin | FlySpin,

@@ -122,7 +122,8 @@ public abstract class COM
     public void LateUpdate(double time_step) => Run(PhaseCategories.LateUpdate, time_step);
     public void TurnbaseIndependentFixedUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentFixedUpdate, time_step);
     public void TurnbaseIndependentUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentUpdate, time_step);
-    public void TurnbaseIndependentLateUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
+    public void TurnbaseIndependentLateUpdate(double time_step) =>
+        Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
 
     // Children included.
     public int GetFixedUpdatePhaseCount() => Count(PhaseCategories.FixedUpdate);
@@ -155,7 +156,9 @@ public abstract class COM
     protected virtual bool AddChildPhase() => false;
     /// <summary>True holds the start back for this call.</summary>
     protected virtual bool IsWaitInitialize() => false;
-    /// <summary>True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.</summary>
+    /// <summary>
+    /// True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.
+    /// </summary>
     protected virtual bool WithFSM() => false;
     /// <summary>The component without which this one cannot start.</summary>
     internal virtual COMs GetMissingCOM() => COMs.Unknown;
@@ -219,12 +222,15 @@ public abstract class COM
         return gameobject != null;
     }
 
+    protected static void DisposeGameObject(Node? gameobject) => gameobject?.Destroy();
+
     /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
     internal string DescribeStart()
     {
         foreach (var child in child_coms_ ?? [])
             if (child is { initialized_: false }) return $"{GetType()} > {child.DescribeStart()}";
-        return GetMissingCOM() is var missing and not COMs.Unknown ? $"{GetType()} without {missing}" : $"{GetType()} / {initialize_phase_index_}";
+        var missing = GetMissingCOM();
+        return missing != COMs.Unknown ? $"{GetType()} without {missing}" : $"{GetType()} / {initialize_phase_index_}";
     }
 
     void InitializeProcess(double time_step)

@@ -45,7 +45,8 @@ public abstract class Observer : COM
         com_ = null;
     }
 
-    internal override COMs GetMissingCOM() => IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
+    internal override COMs GetMissingCOM() =>
+        IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
     bool InitializePhase(double time_step, out bool completed)
     {

@@ -19,10 +19,12 @@ public partial class Set
 
     // Who has phases of a category, in order of addition.
     readonly UpdateList realtime_updates_ = new(), late_updates_ = new(), fixed_updates_ = new(),
-        turnbase_independent_updates_ = new(), turnbase_independent_late_updates_ = new(), turnbase_independent_fixed_updates_ = new();
+        turnbase_independent_updates_ = new(), turnbase_independent_late_updates_ = new(),
+        turnbase_independent_fixed_updates_ = new();
 
     /// <param name="add_com">Hears of every component right after it was added, and wires it to the command bus.</param>
-    public bool Initialize(GameplayParameter? gameplay_parameter, Node? root, Camera? hud_camera, Camera? game_camera, Action<COM>? add_com)
+    public bool Initialize(
+        GameplayParameter? gameplay_parameter, Node? root, Camera? hud_camera, Camera? game_camera, Action<COM>? add_com)
     {
         gameplay_parameter_ = gameplay_parameter;
         root_ = root;
@@ -101,7 +103,8 @@ public partial class Set
     }
 
     // Turns do not use this one: they run the components one by one, in the order of the keys.
-    public void RealtimeUpdate(double time_step) => realtime_updates_.Run(time_step, static (com, step) => com.RealtimeUpdate(step));
+    public void RealtimeUpdate(double time_step) =>
+        realtime_updates_.Run(time_step, static (com, step) => com.RealtimeUpdate(step));
     public void FixedUpdate(double time_step) => fixed_updates_.Run(time_step, static (com, step) => com.FixedUpdate(step));
     public void LateUpdate(double time_step) => late_updates_.Run(time_step, static (com, step) => com.LateUpdate(step));
     public void TurnbaseIndependentUpdate(double time_step) =>
@@ -131,7 +134,7 @@ public partial class Set
     public bool IsFailed([NotNullWhen(true)] out string? reason)
     {
         reason = null;
-        for (var key = COMs.Unknown; key < COMs.Max; key++)
+        for (var key = COMs.Unknown; key < COMs.Max && reason == null; key++)
             if (TryGet(key, out var com) && (com.IsFailed() || com.GetMissingCOM() != COMs.Unknown))
                 reason = $"{key} ({com.DescribeStart()})";
         return reason != null;
@@ -158,7 +161,7 @@ public partial class Set
             if (TryGet(key, out var com) && !com.IsInitialized()) yield return $"{key} ({com.DescribeStart()})";
     }
 
-    /// <summary>Components may be added and removed while the list runs: new ones wait for the next run, gaps close between runs.</summary>
+    /// <summary>Components come and go while the list runs: new ones wait for the next run, gaps close between runs.</summary>
     sealed class UpdateList
     {
         readonly List<COM?> coms = [];

@@ -46,7 +46,8 @@ public abstract class Stream : COM
         push_command_callback_ = null;
     }
 
-    internal override COMs GetMissingCOM() => IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
+    internal override COMs GetMissingCOM() =>
+        IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
     bool InitializePhase(double time_step, out bool completed)
     {

@@ -3,7 +3,9 @@ using Type = rna.GlobalCOM.Type;
 
 namespace kernel;
 
-/// <summary>The services that outlive a change of screen. Asking for one before the session exists is an error of the caller.</summary>
+/// <summary>
+/// The services that outlive a change of screen. Asking for one before the session exists is an error of the caller.
+/// </summary>
 public static class COM
 {
     /// <param name="process">Whether the service is updated every frame.</param>
@@ -41,7 +43,8 @@ public static class COM
     }
 
     public static void ApplicationDidEnterBackground() => Global.statesystem?.global_com_manager?.ApplicationDidEnterBackground();
-    public static void ApplicationWillEnterForeground() => Global.statesystem?.global_com_manager?.ApplicationWillEnterForeground();
+    public static void ApplicationWillEnterForeground() =>
+        Global.statesystem?.global_com_manager?.ApplicationWillEnterForeground();
 
     public static bool IsInitialized() => Global.statesystem?.global_com_manager != null;
 

@@ -10,4 +10,5 @@ public static class Global
 {
     public static Node? debug_menu { get; set; }
     public static global::State.System? statesystem { get; set; }
+    public static com.file.FileIO? file { get; set; }
 }

@@ -1,6 +1,8 @@
 namespace kx.platform;
 
-/// <summary>Between the engine's loop and the application: the loop calls the public side, the application fills in the rest.</summary>
+/// <summary>
+/// Between the engine's loop and the application: the loop calls the public side, the application fills in the rest.
+/// </summary>
 public abstract class ApplicationEntryPoint
 {
     // Told at once, each time; the listener decides when to act.

@@ -1,6 +1,8 @@
 namespace kx.gameplay.scene;
 
-/// <summary>The screens and screen states that the player came from, newest on top. Consecutive states of one scene share an entry.</summary>
+/// <summary>
+/// The screens and screen states that the player came from, newest on top. Consecutive states of one scene share an entry.
+/// </summary>
 public class Stack
 {
     Stack<SceneStateStack>? scene_state_stack_;

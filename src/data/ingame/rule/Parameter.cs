@@ -32,7 +32,8 @@ public sealed class Parameter : UniqueObject
     [Flags]
     public enum TeamScoreConditions
     {
-        Unknown = 0, ContactMineTeamUserAcquired = 1, ContactEnemyTeamUserLosed = 2, ContactUserVelocityLosed = 4, OBLosed = 8, ComboBonus = 16,
+        Unknown = 0, ContactMineTeamUserAcquired = 1, ContactEnemyTeamUserLosed = 2, ContactUserVelocityLosed = 4,
+        OBLosed = 8, ComboBonus = 16,
     }
 
     [Flags]

@@ -1,0 +1,254 @@
+using kx.gameplay.com;
+
+namespace kx.gameplay.scene;
+
+/// <summary>
+/// Owns the active scene, the history for going back, and the camera. A request made during an update is served at the end of
+/// the same <see cref="Process"/>: the old scene ends, the new one is created and takes its first loading step.
+/// </summary>
+public class Manager
+{
+    const float kFixStepTime = Component.kFPS;
+
+    Dictionary<int, ICreator>? scene_creators_;
+    int request_replace_scene_id_ = Scene.kInvalidSceneId, request_replace_scene_state_ = Scene.kInvalidSceneState;
+    object? request_replace_scene_data_;
+    ICreator? request_replace_scene_;
+    Scene? active_scene_;
+    Camera? unique_camera_;
+    Stack? stack_;
+    bool calc_rewind_scene_;
+    Phases phase_;
+    bool failed_;
+    Patience patience_;
+
+    enum Phases { None, StartReplace, WaitForLoading, ActiveScene }
+
+    public Action? StartLoadingSceneEvent;
+    public Action? FinishedLoadingSceneEvent;
+    /// <summary>The new scene can never be shown; the manager waits for another request.</summary>
+    public Action? FailedLoadingSceneEvent;
+
+    public int active_scene_id { get; private set; } = Scene.kInvalidSceneId;
+    public float delta_time { get; private set; }
+
+    public Scene? GetActiveScene() => active_scene_;
+
+    public bool Init()
+    {
+        Morsk.Assert(scene_creators_ == null && unique_camera_ == null && stack_ == null, "Do already initialized");
+        scene_creators_ = [];
+        unique_camera_ = new();
+        Morsk.Assert(unique_camera_.Create(), "Failed to create unique camera");
+        stack_ = new();
+        return stack_.CreateStack();
+    }
+
+    public void Term()
+    {
+        DisposeScene();
+        stack_?.DisposeStack();
+        stack_ = null;
+        unique_camera_?.Dispose();
+        unique_camera_ = null;
+        scene_creators_ = null;
+        StartLoadingSceneEvent = FinishedLoadingSceneEvent = FailedLoadingSceneEvent = null;
+    }
+
+    public bool AddSceneCreator<T>(int scene_id) where T : Scene, new()
+    {
+        scene_creators_!.Add(scene_id, new Creator<T>());
+        return true;
+    }
+
+    /// <summary>The next <see cref="Process"/> creates it. The result is always false and says nothing.</summary>
+    public bool SetupFirstScene(int scene_id)
+    {
+        Morsk.Assert(active_scene_ == null, "Do already first scene");
+        RequestReplaceScene(scene_id);
+        phase_ = Phases.StartReplace;
+        return false;
+    }
+
+    public bool RequestReplaceScene(int scene_id) => RequestReplaceScene(scene_id, Scene.kFirstSetupState);
+    public bool RequestReplaceScene(int scene_id, int state) => RequestReplaceScene(scene_id, state, Scene.kFirstSetupData);
+
+    /// <summary>False for an unknown scene. Only one request may wait.</summary>
+    public bool RequestReplaceScene(int scene_id, int state, object? data)
+    {
+        Morsk.Assert(request_replace_scene_ == null, "Do already request replace scene");
+        if (scene_creators_ == null || !scene_creators_.TryGetValue(scene_id, out request_replace_scene_)) return false;
+        (request_replace_scene_id_, request_replace_scene_state_, request_replace_scene_data_) = (scene_id, state, data);
+        return true;
+    }
+
+    /// <summary>Back to a scene that the caller has read from <see cref="GetRewindDestinationScene"/>.</summary>
+    public bool RequestRewindScene(int scene_id)
+    {
+        if (!RequestReplaceScene(scene_id)) return false;
+        stack_?.PopSceneState(out _, out _, out _);
+        calc_rewind_scene_ = true;
+        return true;
+    }
+
+    /// <summary>Back to wherever the player came from, which may be another state of the active scene.</summary>
+    public bool RequestRewindScene()
+    {
+        if (request_replace_scene_ != null || stack_ == null) return false;
+        var force_scene_id = Scene.kInvalidSceneId;
+        var force_state = Scene.kFirstSetupState;
+        active_scene_?.NotifyRewindScene(out force_scene_id, out force_state);
+        if (force_scene_id != Scene.kInvalidSceneId)
+        {
+            if (!RequestReplaceScene(force_scene_id, force_state)) return false;
+            stack_.ClearStack();
+            return calc_rewind_scene_ = true;
+        }
+
+        if (!stack_.PeekSceneState(out var scene_id, out var state, out var data)) return false;
+        if (scene_id == active_scene_id)
+        {
+            stack_.PopSceneState(out _, out _, out _);
+            active_scene_?.OriginSetupState(state, data);
+            return true;
+        }
+        if (!RequestReplaceScene(scene_id, state, data)) return false;
+        stack_.PopSceneState(out _, out _, out _);
+        return calc_rewind_scene_ = true;
+    }
+
+    public bool GetRewindDestinationScene(out int scene_id, out int state, out object? data)
+    {
+        (scene_id, state, data) = (Scene.kInvalidSceneId, Scene.kInvalidSceneState, Scene.kInvalidSceneData);
+        return stack_ != null && stack_.PeekSceneState(out scene_id, out state, out data);
+    }
+
+    public void Process(float delta_time)
+    {
+        this.delta_time = delta_time;
+        Phases before;
+        do
+        {
+            before = phase_;
+            switch (phase_)
+            {
+                case Phases.StartReplace: StartReplace(); break;
+                case Phases.WaitForLoading: WaitForLoading(); break;
+                case Phases.ActiveScene: UpdateScene(); break;
+            }
+        }
+        while (phase_ != before);
+    }
+
+    // Loading scenes get neither.
+    public void FixedProcess(float delta_time)
+    {
+        if (phase_ == Phases.ActiveScene) ActiveScene().FixedUpdate();
+    }
+
+    public void LateProcess()
+    {
+        if (phase_ == Phases.ActiveScene) ActiveScene().LateUpdate();
+    }
+
+    public void ApplicationShutdown() => active_scene_?.ApplicationShutdown();
+    public void ApplicationDidEnterBackground() => active_scene_?.ApplicationDidEnterBackground();
+    public void ApplicationWillEnterForeground() => active_scene_?.ApplicationWillEnterForeground();
+
+    public bool SetFilterForUniqueCamera(int filter)
+    {
+        unique_camera_?.SetFilter(filter);
+        return unique_camera_ != null;
+    }
+
+    public bool ActiveFilterForUniqueCamera(int layer_index)
+    {
+        unique_camera_?.ActiveFilter(layer_index);
+        return unique_camera_ != null;
+    }
+
+    public bool DeactiveFilterForUniqueCamera(int layer_index)
+    {
+        unique_camera_?.DeactiveFilter(layer_index);
+        return unique_camera_ != null;
+    }
+
+    void StartReplace()
+    {
+        Morsk.Assert(request_replace_scene_ != null, "Invalid request_replace_scene_");
+        DisposeScene();
+        if (active_scene_id != Scene.kInvalidSceneId && !calc_rewind_scene_)
+            stack_!.PushSceneState(active_scene_id, Scene.kFirstSetupState, Scene.kFirstSetupData);
+        calc_rewind_scene_ = false;
+        Zarvo.Engine.Assets.Collect();
+
+        active_scene_id = request_replace_scene_id_;
+        var scene = active_scene_ = request_replace_scene_.CreateSceneInstance();
+        scene.InitializeComponent();
+        scene.PushStateEvent += PushState;
+        scene.ClearRewindStackEvent += ClearRewindStack;
+        unique_camera_!.DefaultSettings();
+        kx.core.Display.SetScreenOrientationPortrait();
+        scene.camera = unique_camera_.camera;
+        scene.OriginSetupFirstState(request_replace_scene_state_, request_replace_scene_data_);
+
+        patience_.Reset();
+        failed_ = false;
+        phase_ = Phases.WaitForLoading;
+        StartLoadingSceneEvent?.Invoke();
+        request_replace_scene_ = null;
+    }
+
+    void WaitForLoading()
+    {
+        var scene = ActiveScene();
+        scene.UpdateCOM();
+        // Twice a frame, as long as it starts.
+        scene.Process(kFixStepTime);
+        scene.RealtimeUpdate(kFixStepTime);
+        if (scene.condition >= Component.Conditions.Process)
+        {
+            FinishedLoadingSceneEvent?.Invoke();
+            scene.OriginSetupState(request_replace_scene_state_, request_replace_scene_data_);
+            phase_ = Phases.ActiveScene;
+        }
+        else if (scene.IsFailed() && !failed_)
+        {
+            failed_ = true;
+            FailedLoadingSceneEvent?.Invoke();
+        }
+        else if (patience_.IsOver(kFixStepTime))
+            patience_.Tell(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
+        if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
+    }
+
+    void UpdateScene()
+    {
+        ActiveScene().Update();
+        if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
+    }
+
+    Scene ActiveScene()
+    {
+        Morsk.Assert(active_scene_ != null, "Invalid active_scene_");
+        return active_scene_;
+    }
+
+    void DisposeScene()
+    {
+        if (active_scene_ is not { } scene) return;
+        scene.PushStateEvent -= PushState;
+        scene.ClearRewindStackEvent -= ClearRewindStack;
+        try
+        {
+            scene.Shutdown();
+        }
+        finally
+        {
+            active_scene_ = null;
+        }
+    }
+
+    void PushState(int state, object? data) => stack_!.PushSceneState(active_scene_id, state, data);
+    void ClearRewindStack() => stack_!.ClearStack();
+}
