@@ -13,10 +13,16 @@ static class Worker
 
     public static void Run(Action work)
     {
-        if (IsImmediate) work();
-        else lock (gate) last = last.ContinueWith(_ => work(), TaskScheduler.Default);
+        if (IsImmediate) Do(work);
+        else lock (gate) last = last.ContinueWith(_ => Do(work), TaskScheduler.Default);
     }
 
     /// <summary>Waits for everything asked for so far; at the end of the program.</summary>
     public static void Finish() => last.Wait();
+
+    static void Do(Action work)
+    {
+        try { work(); }
+        catch (Exception e) { Guard.Report(e, call: "Work on a file"); }
+    }
 }

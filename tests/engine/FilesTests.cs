@@ -32,4 +32,18 @@ public class FilesTests
         }
         Assert.False(Directory.Exists(Path.GetDirectoryName(folder)));
     }
+
+    [Fact]
+    public void Writes_that_still_wait_are_finished_before_the_program_ends()
+    {
+        using var folder = new TemporaryFolder();
+        var answers = 0;
+        using (var app = App.WithoutWindow(options: new() { Data = folder.Path }))
+        {
+            Worker.IsImmediate = false; // as with a window
+            for (byte i = 0; i < 20; i++) Files.Write(Path.Combine(Folders.Persistent, "a"), [i], _ => answers++);
+        }
+        Assert.Equal(20, answers);
+        Assert.Equal([19], File.ReadAllBytes(folder.File("saved/a")));
+    }
 }

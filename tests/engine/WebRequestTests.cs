@@ -82,6 +82,20 @@ public class WebRequestTests
         Assert.Equal(0, nobody.Status);
     }
 
+    [Fact]
+    public void Steps_go_on_while_it_waits_and_it_can_be_aborted()
+    {
+        using var server = new Server();
+        using var app = App.WithoutWindow();
+        Worker.IsImmediate = false; // as with a window
+        var request = WebRequest.Get(server.Address + "slow");
+        app.Step(3);
+        Assert.False(request.Done);
+        request.Abort();
+        Assert.True(SpinWait.SpinUntil(() => { app.Step(); return request.Done; }, 5000));
+        Assert.Equal("aborted", request.Error);
+    }
+
     [Theory]
     [InlineData(true, "localhost", true)]
     [InlineData(false, "localhost", false)]
