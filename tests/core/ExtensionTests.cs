@@ -35,4 +35,31 @@ public class ExtensionTests
             new Node("a").Holding(new Node("b").Holding(new Node("deep")), new Node("hidden") { Active = false }));
         Assert.Equal(isFound, root.SearchRecursively(name, isActive) != null);
     }
+
+    [Fact]
+    public void Sets_one_value_and_keeps_the_others()
+    {
+        using var app = App.WithoutWindow();
+        var rect = new RectNode("a") { Scale = new(2, 3, 4), Anchored = new(5, 6) };
+        rect.SetScaleY(7);
+        rect.TranslateX(10);
+        rect.SetPositionZ(8);
+        Assert.Equal(new(2, 7, 1), rect.Scale);
+        Assert.Equal(new(15, 6), rect.Anchored);
+        Assert.Equal(8, rect.Position.Z);
+    }
+
+    [Fact]
+    public void Hides_everything_below_a_node()
+    {
+        using var app = App.WithoutWindow();
+        var deep = new MeshDrawer();
+        var image = new Image();
+        var root = new Node("root").Holding(new Node("a").Holding(new Node("b").With(deep)), new RectNode("c").With(image));
+        root.SetVisible(false);
+        ((Node?)null).SetVisible(false);
+        Assert.False(deep.Enabled || image.Enabled);
+        RendererExtensions.SetLayer(root, 5);
+        Assert.Equal(5, deep.Node.Layer);
+    }
 }

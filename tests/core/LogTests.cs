@@ -1,3 +1,4 @@
+using Zarvo.Engine;
 using Log = kx.Log;
 
 namespace Zarvo.Tests.core;
@@ -72,5 +73,29 @@ public class LogTests
         var message = Assert.Throws<Exception>(() => Morsk.Assert(false, "not support")).Message;
         Assert.StartsWith("not support: ", message);
         Assert.Contains(nameof(Assertions_carry_message_and_stack), message);
+    }
+
+    sealed class Rows : List<string>, IOverlay
+    {
+        public void Box(Rectangle area, Colour colour) { }
+        public void Text(Rectangle area, string text, Colour colour, float size) => Add($"{area.Max.Y} {text[^12..]}");
+        public void Picture(Rectangle area, Texture texture) { }
+    }
+
+    [Fact]
+    public void The_debug_window_keeps_the_newest_lines_and_draws_only_those_in_view()
+    {
+        using var app = App.WithoutWindow();
+        Morsk.SetOutputConsoleLog(false);
+        for (var i = 0; i <= MorskLog.kMaxLogCount; i++) Morsk.DebugLog($"line {i % 100:00}");
+        Rows hidden = [], shown = [];
+        var area = new Rectangle(0, 0, 640, 100);
+        MorskLog.DrawWindow(hidden, area);
+        Morsk.SetLogVisible(true);
+        MorskLog.DrawWindow(shown, area);
+        Morsk.SetLogVisible(false);
+        Morsk.SetOutputConsoleLog(true);
+        Assert.Empty(hidden);
+        Assert.Equal(["100 e 40(kDebug)"], shown);
     }
 }
