@@ -3,6 +3,7 @@ using Zarvo.Benchmarks;
 Case[] cases =
 [
     .. CoreCases.All,
+    .. DataCases.All,
     .. EngineCases.All,
     .. FrameworkCases.All,
     .. LevelCases.All,
