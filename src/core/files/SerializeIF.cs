@@ -13,7 +13,8 @@ public static class SerializeIF<T>
 {
     // The old form knows neither short texts nor binaries of their own; files and server still speak it.
     static readonly MessagePackSerializerOptions msgPack =
-        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec();
+        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec()
+            .WithSecurity(MessagePackSecurity.UntrustedData);
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
