@@ -8,6 +8,7 @@ static class EngineCases
     public static IEnumerable<Case> All =>
     [
         .. Step("idle, 2,000 active nodes", 0.2, Idle),
+        .. Step("100 animators with 10 curves each", 0.3, Animators),
         new("engine", "copying a template of 100 nodes", 1, "ms", Copy),
     ];
 
@@ -34,6 +35,21 @@ static class EngineCases
     static void Idle()
     {
         for (var i = 0; i < 2000; i++) World.Add(new Node("idle").With(new Part()));
+    }
+
+    static void Animators()
+    {
+        var clip = new Clip(1);
+        var root = new Node("animated");
+        for (var i = 0; i < 5; i++)
+        {
+            root.Holding(new Node($"part{i}").Holding(new Node("inner")));
+            clip.Move($"part{i}", Animated.Position, (0, Vec3.Zero), (0.3f, Vec3.One), (0.6f, Vec3.Right, Ease.Back), (1, Vec3.Zero));
+            clip.Move($"part{i}/inner", Animated.AngleZ, (0, 0), (0.5f, 90), (1, 0));
+        }
+        root.Add(new Animator { Controller = new() { Layers = { new("Base Layer") { new AnimatorState("move", clip) { Loop = true } } } } });
+        var template = new Template(root);
+        for (var i = 0; i < 100; i++) template.Create();
     }
 
     static double Copy() => Run(() => Assets.Add<Template>("tree", Tree), _ =>

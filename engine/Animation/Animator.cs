@@ -6,49 +6,164 @@ namespace Zarvo.Engine;
 /// </summary>
 public sealed class Animator : Behaviour
 {
-    public AnimatorController? Controller { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    readonly record struct Aim(string Path, Animated Property, string Value, Type? Behaviour);
+
+    readonly Dictionary<Aim, Mover?> movers = [];
+    readonly Dictionary<Clip, Motion> motions = [];
+    AnimatorController? controller;
+    PlayedLayer[] layers = [];
+
+    public AnimatorController? Controller
+    {
+        get => controller;
+        set
+        {
+            if (value == controller) return;
+            controller = value;
+            motions.Clear();
+            layers = value is null ? [] : [.. value.Layers.Select((layer, index) => new PlayedLayer(this, layer, index, value.IsStandIn))];
+            Ask();
+        }
+    }
+
     public float Speed { get; set; } = 1;
 
     /// <summary>False before the first activation.</summary>
-    public bool IsReady => throw new NotImplementedException();
+    public bool IsReady { get; private set; }
 
     /// <summary>One for each layer of the controller, from the moment it is set.</summary>
-    public IReadOnlyList<PlayedLayer> Layers => throw new NotImplementedException();
+    public IReadOnlyList<PlayedLayer> Layers => layers;
     /// <summary>−1 for an unknown name.</summary>
-    public int LayerOf(string name) => throw new NotImplementedException();
+    public int LayerOf(string name) => Array.FindIndex(layers, layer => layer.Name == name);
 
-    /// <summary>Waits in each layer that knows it; each layer takes one per evaluation, oldest first.</summary>
+    /// <summary>Waits in each layer that knows it; each layer takes one per evaluation, oldest first. Lost on an inactive node.</summary>
     public void Trigger(string name) => Trigger(Hash(name));
-    public void Trigger(int hash) => throw new NotImplementedException();
-    public void ResetTrigger(string name) => throw new NotImplementedException();
+
+    public void Trigger(int hash)
+    {
+        if (Missing.Report(this) || !Node.ActiveInTree) return;
+        foreach (var layer in layers) layer.Trigger(hash);
+        Ask();
+    }
+
+    public void ResetTrigger(string name)
+    {
+        foreach (var layer in layers) layer.ResetTrigger(Hash(name));
+    }
 
     /// <summary>Starts another state from 0 and leaves the current one alone, even when finished.</summary>
-    public void Play(string state, int layer = 0) => throw new NotImplementedException();
+    public void Play(string state, int layer = 0) => Play(state, layer, null);
     /// <summary>Always sets the normalised time.</summary>
-    public void Play(string state, int layer, float time) => throw new NotImplementedException();
+    public void Play(string state, int layer, float time) => Play(state, layer, (float?)time);
+
+    void Play(string state, int layer, float? time)
+    {
+        if (Missing.Report(this) || (uint)layer >= layers.Length) return;
+        layers[layer].Play(Hash(state), time);
+        Ask();
+    }
 
     /// <summary>While triggers wait, the state to which the last of them leads.</summary>
-    public StateInfo State(int layer = 0) => throw new NotImplementedException();
-    public bool Has(string state, int layer = 0) => throw new NotImplementedException();
+    public StateInfo State(int layer = 0) => (uint)layer < layers.Length ? layers[layer].State : default;
+    public bool Has(string state, int layer = 0) => (uint)layer < layers.Length && layers[layer].Has(Hash(state));
 
     /// <summary>Back to the authored values, the start states and empty queues.</summary>
-    public void Reset() => throw new NotImplementedException();
+    public void Reset()
+    {
+        foreach (var mover in movers.Values) mover?.Restore();
+        // Nodes may have come and gone: the next clip looks for them anew.
+        movers.Clear();
+        motions.Clear();
+        foreach (var layer in layers) layer.Reset();
+        Ask();
+    }
 
-    /// <summary>One stable function for triggers, states and paths.</summary>
-    public static int Hash(string text) => throw new NotImplementedException();
+    /// <summary>
+    /// One stable function for triggers, states and paths. "layer.state" is made of the hashes of its two parts, so that a state
+    /// known by its hash alone still has both.
+    /// </summary>
+    public static int Hash(string text)
+    {
+        const uint start = 2166136261;
+        int? before = null;
+        var part = start;
+        foreach (var letter in text)
+        {
+            if (letter == '.') (before, part) = (Join(before, (int)part), start);
+            else part = (part ^ letter) * 16777619;
+        }
+        return Join(before, (int)part);
+    }
+
+    internal static int Join(int? layer, int state) => layer is { } before ? unchecked(before * 31 + state) : state;
+
+    /// <summary>Something waits for a round of its own.</summary>
+    internal bool IsWaiting { get; private set; }
+    internal int RunsSinceRound { get; private set; }
+
+    private protected override void OnSwitched()
+    {
+        var rounds = App.Current.Animators;
+        if (IsLeaving) rounds.Forget();
+        if (!IsRunning) return;
+        if (!IsReady) rounds.Add(this);
+        IsReady = true;
+        RunsSinceRound = rounds.Number;
+        foreach (var layer in layers) layer.PoseAnew();
+        Ask();
+    }
+
+    internal void Move(float seconds)
+    {
+        IsWaiting = false;
+        var played = layers;
+        foreach (var layer in played)
+        {
+            layer.Move(seconds);
+            if (!IsRunning || played != layers) break;
+        }
+        foreach (var layer in layers)
+            if (layer.IsWaiting) Ask();
+    }
+
+    internal void Ask()
+    {
+        IsWaiting = true;
+        if (IsRunning) App.Current.Animators.Ask();
+    }
+
+    /// <summary>The clip with the values that it moves here.</summary>
+    internal Motion MotionOf(Clip clip)
+    {
+        if (motions.TryGetValue(clip, out var motion)) return motion;
+        List<(Curve, Mover)> parts = [];
+        foreach (var curve in clip.Curves)
+        {
+            var aim = new Aim(curve.Path, curve.Property, curve.Value, curve.Behaviour);
+            if (!movers.TryGetValue(aim, out var mover)) movers[aim] = mover = Mover.Find(Node, curve);
+            if (mover is not null) parts.Add((curve, mover));
+            else App.Current.Animators.ReportMissing($"{Node.Path} has no {curve.Property} at \"{curve.Path}\", which a clip wants to move.");
+        }
+        return motions[clip] = new([.. parts]);
+    }
+
+    /// <summary>Of several layers that move one value, the last one does.</summary>
+    internal void ShareOut()
+    {
+        if (layers.Length < 2) return;
+        foreach (var layer in layers)
+            foreach (var (_, mover) in layer.Motion.Parts) mover.Layer = layer.Index;
+    }
 }
 
-public delegate void StateNotice(Animator animator, StateInfo state, int layer);
-public delegate void MachineNotice(Animator animator, int layer);
-
-/// <summary>One layer of one animator, and what it reports.</summary>
-public sealed class PlayedLayer
+/// <summary>A clip on the nodes of one animator.</summary>
+sealed record Motion((Curve Curve, Mover Mover)[] Parts)
 {
-    internal PlayedLayer() { }
+    public static readonly Motion None = new([]);
 
-    public event StateNotice? StateEntered;
-    public event StateNotice? StateUpdated;
-    public event StateNotice? StateLeft;
-    public event MachineNotice? MachineEntered;
-    public event MachineNotice? MachineLeft;
+    public void Pose(float time, int layer)
+    {
+        foreach (var (curve, mover) in Parts)
+            if (mover.Layer <= layer) mover.Set(curve.At(time));
+    }
 }

@@ -10,38 +10,85 @@ public sealed class AnimatorController : Asset
 {
     public List<AnimatorLayer> Layers { get; init; } = [];
 
-    /// <summary>The clips of all states, by name.</summary>
-    public IReadOnlyDictionary<string, Clip> Clips => throw new NotImplementedException();
+    /// <summary>The clips of all states, by name. A clip without one has that of its state.</summary>
+    public IReadOnlyDictionary<string, Clip> Clips
+    {
+        get
+        {
+            var clips = new Dictionary<string, Clip>();
+            foreach (var layer in Layers)
+                foreach (var state in layer)
+                    if (state.Clip is { } clip) clips.TryAdd(clip.Name == "" ? state.Name : clip.Name, clip);
+            return clips;
+        }
+    }
 
-    public AnimatorController Copy() => throw new NotImplementedException();
+    /// <summary>With states of its own; the clips are shared.</summary>
+    public AnimatorController Copy() => new() { Name = Name, IsStandIn = IsStandIn, Layers = [.. Layers.Select(layer => layer.Copy())] };
 }
 
 /// <param name="start">The first state added, unless named.</param>
 public sealed class AnimatorLayer(string name = "Base Layer", string? start = null) : IEnumerable<AnimatorState>
 {
     readonly List<AnimatorState> states = [];
+    readonly Dictionary<int, AnimatorState> byTrigger = [];
 
     public string Name => name;
     public string Start => start ?? states[0].Name;
     public IReadOnlyList<AnimatorState> States => states;
 
-    public void Add(AnimatorState state) => states.Add(state);
+    internal int Hash { get; } = Animator.Hash(name);
+
+    public void Add(AnimatorState state)
+    {
+        if (FindState(state.Hash) is not null) throw new ArgumentException($"The layer \"{name}\" has a state \"{state.Name}\" already.", nameof(state));
+        states.Add(state);
+        byTrigger[state.Hash] = state;
+        foreach (var trigger in state.Triggers) byTrigger.TryAdd(Animator.Hash(trigger), state);
+    }
+
+    internal AnimatorState? FindState(int hash) => byTrigger.TryGetValue(hash, out var state) && state.Hash == hash ? state : null;
+    internal AnimatorState? FindTriggered(int hash) => byTrigger.GetValueOrDefault(hash);
+
+    internal AnimatorLayer Copy()
+    {
+        var copy = new AnimatorLayer(name, start);
+        foreach (var state in states) copy.Add(state.Copy());
+        return copy;
+    }
+
     public IEnumerator<AnimatorState> GetEnumerator() => states.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <param name="clip">Without one the state changes nothing and counts as 1 s long.</param>
-public sealed class AnimatorState(string name, Clip? clip = null)
+public sealed class AnimatorState
 {
     /// <summary>As <see cref="Next"/>: leaves the machine, reports it and returns to the start state.</summary>
     public const string Exit = "(exit)";
 
-    public string Name => name;
-    public Clip? Clip { get; set; } = clip;
+    /// <param name="clip">Without one the state changes nothing and counts as 1 s long.</param>
+    public AnimatorState(string name, Clip? clip = null)
+    {
+        if (name.Contains('.')) throw new ArgumentException($"\"{name}\": a point stands between layer and state.", nameof(name));
+        (Name, Hash, Clip) = (name, Animator.Hash(name), clip);
+    }
+
+    /// <summary>For a stand-in, of which only the hash is known.</summary>
+    internal AnimatorState(int hash, Clip clip) => (Name, Hash, Clip) = ("", hash, clip);
+
+    public string Name { get; }
+    public Clip? Clip { get; }
     public float Speed { get; set; } = 1;
-    public bool Loop { get; set; }
+    public bool Loop { get; init; }
     /// <summary>The state that follows by itself. Without one the last pose holds and time goes on past 1.</summary>
-    public string? Next { get; set; }
+    public string? Next { get; init; }
     /// <summary>More triggers that enter this state.</summary>
-    public string[] Triggers { get; set; } = [];
+    public string[] Triggers { get; init; } = [];
+
+    internal int Hash { get; }
+    internal bool IsStill => Clip is not { Length: > 0.0001f };
+    /// <summary>One round of its clip.</summary>
+    internal double Seconds => IsStill ? 1 : Clip!.Length;
+
+    internal AnimatorState Copy() => new(Name, Clip) { Speed = Speed, Loop = Loop, Next = Next, Triggers = Triggers };
 }

@@ -1,56 +1,129 @@
 namespace Zarvo.Engine;
 
-/// <summary>What a clip can move. Colours and vectors go by component.</summary>
+/// <summary>What a clip can move.</summary>
 public enum Animated
 {
-    PositionX, PositionY, PositionZ, AngleX, AngleY, AngleZ, ScaleX, ScaleY, ScaleZ,
-    /// <summary>All four parts of a rotation, from models.</summary>
-    RotationX, RotationY, RotationZ, RotationW,
-    Active, Enabled,
-    AnchoredX, AnchoredY, Width, Height,
-    Red, Green, Blue, Alpha,
+    Position, X, Y, Z,
+    /// <summary>Degrees; for a single turn of a picture take <see cref="AngleZ"/>.</summary>
+    Angles, AngleX, AngleY, AngleZ,
+    /// <summary>A quaternion, from models.</summary>
+    Rotation,
+    Scale, ScaleX, ScaleY, ScaleZ,
+    Active,
+    /// <summary>The switch of one behaviour, by its class.</summary>
+    Enabled,
+    Anchored, AnchoredX, AnchoredY, Size, Width, Height,
+    /// <summary>Of the node's widget.</summary>
+    Colour, Alpha,
+    /// <summary>Of the node's <see cref="WidgetGroup"/>, which is added where there is none.</summary>
     GroupAlpha, GroupTouches,
-    /// <summary>A value of the node's own material, by name.</summary>
-    Material,
+    /// <summary>A number or a colour of the node's own material, by name.</summary>
+    MaterialNumber, MaterialColour,
 }
 
+/// <summary>How a value goes from one key to the next. Back and Spring go past the aim, once and twice, and settle.</summary>
 public enum Ease { Linear, Step, In, Out, InOut, Back, Spring }
 
-/// <param name="Ease">The way from this key to the next.</param>
-public readonly record struct Key(float Time, float Value, Ease Ease = Ease.InOut);
+/// <summary>A value at a time. Written as <c>(0.3f, 1)</c> or <c>(0.3f, 1, Ease.Back)</c>; a single number counts for all axes.</summary>
+/// <param name="Ease">The way to this key.</param>
+public readonly record struct Key(float Time, Vec4 Value, Ease Ease = Ease.InOut)
+{
+    public static implicit operator Key((float Time, float Value) key) => new(key.Time, All(key.Value));
+    public static implicit operator Key((float Time, float Value, Ease Ease) key) => new(key.Time, All(key.Value), key.Ease);
+    public static implicit operator Key((float Time, Vec2 Value) key) => new(key.Time, new(key.Value, 0));
+    public static implicit operator Key((float Time, Vec2 Value, Ease Ease) key) => new(key.Time, new(key.Value, 0), key.Ease);
+    public static implicit operator Key((float Time, Vec3 Value) key) => new(key.Time, new(key.Value, 0));
+    public static implicit operator Key((float Time, Vec3 Value, Ease Ease) key) => new(key.Time, new(key.Value, 0), key.Ease);
+    public static implicit operator Key((float Time, Colour Value) key) => new(key.Time, key.Value);
+    public static implicit operator Key((float Time, bool Value) key) => new(key.Time, All(key.Value ? 1 : 0), Ease.Step);
+
+    static Vec4 All(float value) => new(value, value, value, value);
+}
 
 /// <param name="Path">From the animator's node, as in "panel/title"; empty is the node itself.</param>
 public sealed record Curve(string Path, Animated Property, Key[] Keys)
 {
-    /// <summary>For <see cref="Animated.Material"/>: the value's name, with ".x" to ".w" for a part of a vector.</summary>
+    /// <summary>For values of a material: the name.</summary>
     public string Value { get; init; } = "";
     /// <summary>For <see cref="Animated.Enabled"/>: the class of the behaviour.</summary>
     public Type? Behaviour { get; init; }
+
+    internal Vec4 At(float time)
+    {
+        var keys = Keys;
+        if (time <= keys[0].Time) return keys[0].Value;
+        int low = 0, high = keys.Length;
+        while (high - low > 1)
+        {
+            var middle = (low + high) >>> 1;
+            if (keys[middle].Time <= time) low = middle;
+            else high = middle;
+        }
+        if (high == keys.Length) return keys[low].Value;
+        ref readonly var from = ref keys[low];
+        ref readonly var to = ref keys[high];
+        var way = to.Value - from.Value;
+        // A rotation and its negative are the same turn; the near one is the short way.
+        if (Property == Animated.Rotation && Vec4.Dot(from.Value, to.Value) < 0) way = (to.Value + from.Value) * -1;
+        return from.Value + way * Part(to.Ease, (time - from.Time) / (to.Time - from.Time));
+    }
+
+    static float Part(Ease ease, float t)
+    {
+        var rest = 1 - t;
+        return ease switch
+        {
+            Ease.Step => 0,
+            Ease.In => t * t,
+            Ease.Out => 1 - rest * rest,
+            Ease.InOut => t * t * (3 - 2 * t),
+            Ease.Back => 1 - rest * rest * (2.7f * rest - 1.7f),
+            Ease.Spring => 1 - rest * rest * Elementary.Cos(t * 3.5f * MathF.PI),
+            _ => t,
+        };
+    }
 }
 
 /// <param name="Argument">Null, int, float, text or an object.</param>
 public readonly record struct ClipEvent(float Time, string Name, object? Argument = null);
 
 /// <summary>A motion: values by node path over time, and events on the way.</summary>
-public sealed class Clip(string name, float length) : Asset
+/// <remarks>Animators prepare a clip when they first play it; later changes to its curves do not reach them.</remarks>
+public sealed class Clip : Asset
 {
-    public float Length => length;
-    public List<Curve> Curves { get; } = [];
-    /// <summary>In order of time.</summary>
-    public List<ClipEvent> Events { get; } = [];
+    readonly List<Curve> curves = [];
+    readonly List<ClipEvent> events = [];
 
-    public new string Name { get; } = name;
+    /// <param name="length">In seconds; 0 is a still pose.</param>
+    public Clip(float length = 0, string name = "") => (Length, Name) = (length, name);
+
+    public float Length { get; }
+    public IReadOnlyList<Curve> Curves => curves;
+    /// <summary>In order of time.</summary>
+    public IReadOnlyList<ClipEvent> Events => events;
 
     // For clips written as one expression.
-    public Clip Move(string path, Animated property, params Key[] keys)
-    {
-        Curves.Add(new(path, property, keys));
-        return this;
-    }
+
+    public Clip Move(string path, Animated property, params Key[] keys) => Add(new(path, property, keys));
+
+    /// <summary>The same from beginning to end.</summary>
+    public Clip Hold(string path, Animated property, float value) => Add(new(path, property, [(0, value)]));
+
+    public Clip MoveMaterial(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialNumber, keys) { Value = value });
+    public Clip MoveMaterialColour(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialColour, keys) { Value = value });
+    public Clip Switch<T>(string path, params Key[] keys) where T : Behaviour => Add(new(path, Animated.Enabled, keys) { Behaviour = typeof(T) });
 
     public Clip Tell(float time, string name, object? argument = null)
     {
-        Events.Add(new(time, name, argument));
+        var place = events.FindIndex(e => e.Time > time);
+        events.Insert(place < 0 ? events.Count : place, new(time, name, argument));
+        return this;
+    }
+
+    public Clip Add(Curve curve)
+    {
+        if (curve.Keys.Length == 0) throw new ArgumentException($"The {curve.Property} of \"{curve.Path}\" has no key.", nameof(curve));
+        curves.Add(curve);
         return this;
     }
 }

@@ -115,8 +115,12 @@ public sealed class App : IDisposable
         return request.Value!.Copy();
     }
 
-    /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
-    public void Tap(string widget) => Touches.Tap(widget);
+    /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next. Does both steps.</summary>
+    public void Tap(string widget)
+    {
+        Touches.Tap(widget);
+        Step(2);
+    }
 
     public void Touch(int finger, TouchPhase phase, Vec2 position) => Touches.Put(finger, phase, position);
 

@@ -48,7 +48,6 @@ public class PointerTests
         ear.Lifted = () => (button.Enabled, button.Get<Image>().TakesTouches) = (false, false);
 
         app.Tap("button");
-        app.Step(2);
         Assert.Equal(["enter", "down", "up", "click", "exit"], ear.Heard);
         Assert.Equal(0, clicks);
     }

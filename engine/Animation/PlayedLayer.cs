@@ -1,0 +1,247 @@
+namespace Zarvo.Engine;
+
+public delegate void StateNotice(Animator animator, StateInfo state, int layer);
+public delegate void MachineNotice(Animator animator, int layer);
+
+// A change of state happens at once and as a whole; what is to be told about it is noted and told in the next round. Any listener
+// may play another state, switch the animator off or destroy it. Then the telling stops, and what is left of it is still noted: an
+// animator that is switched on again goes on where it was, and nobody waits in vain.
+
+/// <summary>One layer of one animator, and what it reports.</summary>
+public sealed class PlayedLayer
+{
+    /// <summary>1/30 s is not exact: a clip of k/30 s lasts exactly k steps.</summary>
+    const double Tolerance = 0.0001;
+
+    readonly Animator animator;
+    readonly AnimatorLayer plan;
+    readonly bool knowsAll;
+    readonly List<int> triggers = [];
+
+    AnimatorState state;
+    /// <summary>Seconds of the clip since the state began; goes on past its end.</summary>
+    double time;
+    /// <summary>Where the clip stood when its pose was last written. What stands still leaves the values to the code.</summary>
+    double posed = double.NaN;
+    int nextEvent, lap;
+    bool isFresh = true;
+    /// <summary>Counts changes by <see cref="Play"/>, which end what the animator was about to do.</summary>
+    int plays;
+
+    // Noted, and not told yet.
+    StateInfo? left;
+    bool leavesMachine, entersMachine = true, entersState = true;
+
+    internal PlayedLayer(Animator animator, AnimatorLayer plan, int index, bool knowsAll)
+    {
+        (this.animator, this.plan, Index, this.knowsAll) = (animator, plan, index, knowsAll);
+        foreach (var each in plan)
+            if (each.Next is { } next and not AnimatorState.Exit) Find(next);
+        state = Find(plan.Start);
+    }
+
+    public event StateNotice? StateEntered;
+    public event StateNotice? StateUpdated;
+    public event StateNotice? StateLeft;
+    public event MachineNotice? MachineEntered;
+    public event MachineNotice? MachineLeft;
+
+    internal string Name => plan.Name;
+    internal int Index { get; }
+    internal Motion Motion { get; private set; } = Motion.None;
+    internal bool IsWaiting => triggers.Count > 0 || entersState || left is not null;
+
+    internal StateInfo State => triggers.Count > 0 ? InfoOf(Triggered(triggers[^1])!, 0) : InfoOf(state, time);
+
+    internal bool Has(int hash) => plan.FindState(hash) is not null || knowsAll;
+
+    internal void Trigger(int hash)
+    {
+        if (!triggers.Contains(hash) && Triggered(hash) is not null) triggers.Add(hash);
+    }
+
+    internal void ResetTrigger(int hash) => triggers.Remove(hash);
+
+    internal void Play(int hash, float? normalized)
+    {
+        if ((knowsAll ? Triggered(hash) : plan.FindState(hash)) is not { } next) return;
+        triggers.Clear();
+        if (next == state && normalized is null) return;
+        plays++;
+        isFresh = false;
+        if (leavesMachine) leavesMachine = entersMachine = false;
+        if (next != state) Enter(next, 0);
+        if (normalized is not null) Jump(normalized.Value * next.Seconds);
+    }
+
+    internal void Reset()
+    {
+        triggers.Clear();
+        (left, leavesMachine) = (null, false);
+        plays++;
+        isFresh = true;
+        Begin(Find(plan.Start), 0);
+    }
+
+    internal void PoseAnew() => posed = double.NaN;
+
+    internal void Move(float seconds)
+    {
+        // A start state stands at 0 in its first step, and so does one that was triggered.
+        if (isFresh) seconds = 0;
+        isFresh = false;
+        if (!Tell()) return;
+        if (triggers.Count > 0)
+        {
+            var next = Triggered(triggers[0])!;
+            triggers.RemoveAt(0);
+            seconds = 0;
+            if (next == state) Begin(next, 0);
+            else Enter(next, 0);
+            if (!Tell()) return;
+        }
+
+        var before = plays;
+        time = Math.Max(0, time + seconds * (double)animator.Speed * state.Speed);
+        while (true)
+        {
+            var length = state.Seconds;
+            var hasEnded = !state.Loop && time >= length - Tolerance;
+            if (hasEnded) time = Math.Max(time, length);
+            Pose(state.Loop ? time % length : Math.Min(time, length));
+            if (IsStopped(before) || !TellEvents(hasEnded, length)) return;
+            if (!hasEnded || state.Next is null) break;
+            GoOn(length);
+            if (!Tell()) return;
+            seconds = 0;
+        }
+        if (seconds > 0) Raise(StateUpdated, InfoOf(state, time));
+    }
+
+    void Pose(double position)
+    {
+        if (position == posed) return;
+        posed = position;
+        if (Motion == Motion.None && state.Clip is { } clip)
+        {
+            Motion = animator.MotionOf(clip);
+            animator.ShareOut();
+        }
+        Motion.Pose((float)position, Index);
+    }
+
+    /// <summary>To the state that follows by itself, with the time that was left.</summary>
+    void GoOn(double length)
+    {
+        var rest = (time - length) / Math.Max(state.Speed, 1e-6);
+        var leaves = state.Next == AnimatorState.Exit;
+        var next = Find(leaves ? plan.Start : state.Next!);
+        // Who asks whether a state at rest has ended gets a yes.
+        Enter(next, (next.IsStill && next.Next is null ? next.Seconds : 0) + rest * next.Speed);
+        if (leaves) leavesMachine = entersMachine = true;
+    }
+
+    /// <summary>Leaves the present state for another one.</summary>
+    void Enter(AnimatorState next, double at)
+    {
+        // Of a state that nobody has heard of, nobody hears that it was left.
+        if (!entersState) left = InfoOf(state, time);
+        Begin(next, at);
+    }
+
+    void Begin(AnimatorState next, double at)
+    {
+        if (next != state)
+        {
+            Motion = Motion.None;
+            animator.ShareOut();
+        }
+        (state, time, posed, nextEvent, lap, entersState) = (next, at, double.NaN, 0, 0, true);
+    }
+
+    /// <summary>Events on the way are not told.</summary>
+    void Jump(double to)
+    {
+        (time, posed) = (Math.Max(0, to), double.NaN);
+        if (entersState && time == 0) return;
+        lap = state.Loop ? (int)(time / state.Seconds) : 0;
+        nextEvent = 0;
+        if (state.Clip is not { } clip) return;
+        while (nextEvent < clip.Events.Count && clip.Events[nextEvent].Time <= time - lap * state.Seconds + Tolerance) nextEvent++;
+    }
+
+    /// <summary>Tells what is noted, in order. False when a listener has put an end to it.</summary>
+    bool Tell()
+    {
+        var before = plays;
+        if (left is { } info)
+        {
+            left = null;
+            Raise(StateLeft, info);
+            if (IsStopped(before)) return false;
+        }
+        if (leavesMachine)
+        {
+            leavesMachine = false;
+            Raise(MachineLeft);
+            if (IsStopped(before)) return false;
+        }
+        if (entersMachine)
+        {
+            entersMachine = false;
+            Raise(MachineEntered);
+            if (IsStopped(before)) return false;
+        }
+        if (entersState)
+        {
+            entersState = false;
+            Raise(StateEntered, InfoOf(state, time));
+            if (IsStopped(before)) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Each event once and in order, also when a short clip goes round several times in one step.</summary>
+    bool TellEvents(bool hasEnded, double length)
+    {
+        if (state.Clip is not { Events: { Count: > 0 } events }) return true;
+        var before = plays;
+        while (true)
+        {
+            if (nextEvent == events.Count)
+            {
+                if (!state.Loop) return true;
+                (nextEvent, lap) = (0, lap + 1);
+            }
+            // Whoever waits for an event that was set past the end gets it at the end.
+            if (!hasEnded && lap * length + Math.Min(events[nextEvent].Time, length) > time + Tolerance) return true;
+            var due = events[nextEvent++];
+            var behaviours = animator.Node.Behaviours;
+            for (var i = 0; i < behaviours.Count; i++)
+                if (!behaviours[i].IsLeaving) behaviours[i].Tell(due);
+            if (IsStopped(before)) return false;
+        }
+    }
+
+    bool IsStopped(int before) => plays != before || !animator.IsRunning;
+
+    void Raise(StateNotice? listeners, StateInfo info) =>
+        Guard.Raise(listeners, (animator, info, Index), static (listener, a) => listener(a.animator, a.info, a.Index), animator, "State notice");
+
+    void Raise(MachineNotice? listeners) =>
+        Guard.Raise(listeners, (animator, Index), static (listener, a) => listener(a.animator, a.Index), animator, "Machine notice");
+
+    StateInfo InfoOf(AnimatorState state, double time) =>
+        new(state.Hash, Animator.Join(plan.Hash, state.Hash), (float)(time / state.Seconds), (float)(state.Seconds / Math.Max(state.Speed, 1e-6)), state.Loop);
+
+    AnimatorState Find(string name) => plan.FindState(Animator.Hash(name))
+        ?? throw new InvalidOperationException($"The layer \"{plan.Name}\" has no state \"{name}\".");
+
+    /// <summary>A stand-in knows every trigger, and leaves each state soon, so that whoever waits for that is called back.</summary>
+    AnimatorState? Triggered(int hash)
+    {
+        if (plan.FindTriggered(hash) is { } known || !knowsAll) return plan.FindTriggered(hash);
+        plan.Add(known = new(hash, new(0.3f)) { Next = AnimatorState.Exit });
+        return known;
+    }
+}
