@@ -3,12 +3,14 @@ namespace Zarvo.Engine;
 /// <summary>Where files go. The first two lie below the data folder of <see cref="StartOptions.Data"/>.</summary>
 public static class Folders
 {
-    static string data = "";
+    static string? data;
     static bool isPassing;
 
-    public static string Persistent => Path.Combine(data, "saved");
+    static string Data => data ?? throw new InvalidOperationException("No app is running.");
+
+    public static string Persistent => Path.Combine(Data, "saved");
     /// <summary>Survives a restart of the computer: it holds tables and courses.</summary>
-    public static string Cache => Path.Combine(data, "cache");
+    public static string Cache => Path.Combine(Data, "cache");
     /// <summary>What came with the program.</summary>
     public static string Package => Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
 
@@ -27,7 +29,7 @@ public static class Folders
 
     internal static void Close()
     {
-        if (isPassing) Directory.Delete(data, recursive: true);
-        isPassing = false;
+        if (isPassing) Directory.Delete(Data, recursive: true);
+        data = null;
     }
 }
