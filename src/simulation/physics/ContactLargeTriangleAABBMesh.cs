@@ -12,6 +12,10 @@ namespace kx.physics.baselevel.collision;
 //
 // Only a triangle whose widened box holds the centre at the start of the step is asked at all. So a ball that flies farther
 // than 1 in one step can pass through; speeds are limited so that it doesn't in play.
+//
+// All of those triangles must be found. The cells within 1 of the centre come first, in an order that recorded games depend
+// on, but they are not enough: the tiles of a course stand across the cells, and on the way up a slope the ball touches the
+// next tile before its centre is there.
 
 public static class ContactLargeTriangleAABBMesh
 {
@@ -34,22 +38,32 @@ public static class ContactLargeTriangleAABBMesh
             var cell = triangles.GetAABBIndex(position.x + offset[0], position.y + offset[1], position.z + offset[2]);
             if (cell >= 0 && !cells[..count].Contains(cell)) cells[count++] = cell;
         }
+        foreach (var cell in cells[..count]) DetectCell(triangles, cell, sphere, position, velocity, mask, contact);
 
-        foreach (var cell in cells[..count])
-        {
-            if (!triangles.GetTriangleList(cell, out var list)) continue;
-            foreach (var index in CollectionsMarshal.AsSpan(list))
+        var around = triangles.GetCellsAround(position.x, position.z, 1);
+        for (var i = around.i0; i <= around.i1; i++)
+            for (var j = around.j0; j <= around.j1; j++)
             {
-                if ((triangles.attributes[index] & mask) != 0) continue;
-                double t = 0;
-                Vector3 point = default, normal = default;
-                if (DetectTriangle(triangles.triangles[index], position, velocity, sphere.radius, ref t, ref point, ref normal) == 0) continue;
-
-                t = Scalar.ToRoundDown(t);
-                var distance = Scalar.ToRoundDown(Vector3.Distance(position + velocity * t, point));
-                contact.AddContactPoint(
-                    triangles, sphere, triangles.attributes[index], position, point, normal, t, distance, sphere.radius - distance);
+                var cell = i * LargeTriangleAABBMesh.kCapacitySize + j;
+                if (!cells[..count].Contains(cell)) DetectCell(triangles, cell, sphere, position, velocity, mask, contact);
             }
+    }
+
+    static void DetectCell(
+        LargeTriangleAABBMesh triangles, int cell, Sphere sphere, in Vector3 position, in Vector3 velocity, int mask, ContactManifold contact)
+    {
+        if (!triangles.GetTriangleList(cell, out var list)) return;
+        foreach (var index in CollectionsMarshal.AsSpan(list))
+        {
+            if ((triangles.attributes[index] & mask) != 0) continue;
+            double t = 0;
+            Vector3 point = default, normal = default;
+            if (DetectTriangle(triangles.triangles[index], position, velocity, sphere.radius, ref t, ref point, ref normal) == 0) continue;
+
+            t = Scalar.ToRoundDown(t);
+            var distance = Scalar.ToRoundDown(Vector3.Distance(position + velocity * t, point));
+            contact.AddContactPoint(
+                triangles, sphere, triangles.attributes[index], position, point, normal, t, distance, sphere.radius - distance);
         }
     }
 

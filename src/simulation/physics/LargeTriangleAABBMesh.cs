@@ -156,6 +156,19 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
 
     public static double[][] GetAABBOffset() => aabb_offset;
 
+    /// <summary>
+    /// The rows and columns of all cells with a triangle that comes as near to a place as <paramref name="distance"/> along both
+    /// axes. None without a grid, nor when the mesh has moved away from it.
+    /// </summary>
+    internal (int i0, int i1, int j0, int j1) GetCellsAround(double x, double z, double distance)
+    {
+        if (!used_aabb_ || !double.IsFinite(reach_)) return (0, -1, 0, -1);
+        distance += reach_;
+        return (Cell(x - distance), Cell(x + distance), Cell(z - distance), Cell(z + distance));
+
+        static int Cell(double x) => (int)Math.Clamp(Math.Floor(x / 2), 0, kCapacitySize - 1);
+    }
+
     /// <summary>Moves the triangles but not their cells, and turns every edge convex again.</summary>
     public override void UpdateWorld(Matrix44 world)
     {
@@ -214,12 +227,11 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
         variable = double.PositiveInfinity;
         var nearest = -1;
         // Only the cells around a plumb line can hold what it meets.
-        var reach = reach_ + 0.01;
-        if (used_aabb_ && start.x == end.x && start.z == end.z && reach < kCapacitySize)
+        if (used_aabb_ && start.x == end.x && start.z == end.z && double.IsFinite(reach_))
         {
-            int i0 = Cell(start.x - reach), i1 = Cell(start.x + reach), j0 = Cell(start.z - reach), j1 = Cell(start.z + reach);
-            for (var i = i0; i <= i1; i++)
-                for (var j = j0; j <= j1; j++)
+            var around = GetCellsAround(start.x, start.z, 0.01);
+            for (var i = around.i0; i <= around.i1; i++)
+                for (var j = around.j0; j <= around.j1; j++)
                     foreach (var index in CollectionsMarshal.AsSpan(aabb?[i * kCapacitySize + j]))
                         Test(index, ref variable, ref point, ref normal);
         }
@@ -228,8 +240,6 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
             for (var i = 0; i < triangle_count; i++) Test(i, ref variable, ref point, ref normal);
         }
         return nearest >= 0;
-
-        static int Cell(double x) => (int)Math.Clamp(Math.Floor(x / 2), 0, kCapacitySize - 1);
 
         void Test(int index, ref double variable, ref Vector3 point, ref Vector3 normal)
         {
