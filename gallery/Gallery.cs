@@ -9,6 +9,7 @@ public static class Gallery
     public static IReadOnlyList<Scene> Scenes { get; } =
     [
         .. EngineScenes.All,
+        .. UiScenes.All,
     ];
 
     public static int Run(StartOptions options, string? name)
@@ -20,7 +21,11 @@ public static class Gallery
         return 1;
     }
 
-    static int WritePicture(StartOptions options, Scene scene) => App.Run(options with { Pictures = options.Pictures ?? "out/gallery" }, () =>
+    static int WritePicture(StartOptions options, Scene scene) => App.Run(options with
+    {
+        Pictures = options.Pictures ?? "out/gallery",
+        Touches = scene.Touches is { } file ? Path.Combine(AppContext.BaseDirectory, file) : null,
+    }, () =>
     {
         scene.Start();
         World.Add(new Node("photographer")).Add(new Photographer(scene));

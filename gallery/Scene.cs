@@ -3,4 +3,5 @@ namespace Zarvo.Gallery;
 /// <summary>One visible thing on its own: to look at, to play with, to develop in.</summary>
 /// <param name="Start">Places it in an empty world.</param>
 /// <param name="PictureStep">The step that "./play gallery all" writes as the scene's picture.</param>
-public sealed record Scene(string Name, Action Start, int PictureStep = 30);
+/// <param name="Touches">A file with the fingers that such a picture needs.</param>
+public sealed record Scene(string Name, Action Start, int PictureStep = 30, string? Touches = null);

@@ -5,6 +5,9 @@ namespace Zarvo.Content;
 /// <summary>The pieces of every screen, to be put together in one expression.</summary>
 public static class Kit
 {
+    /// <summary>For buttons that don't ask for attention.</summary>
+    static readonly Colour Calm = "#EAF1FA";
+
     /// <summary>An empty rectangle.</summary>
     public static RectNode Area(string name, float width = 100, float height = 100, float x = 0, float y = 0) =>
         new(name, width, height) { Anchored = new(x, y) };
@@ -35,7 +38,7 @@ public static class Kit
 
     /// <summary>A button that is not the main one.</summary>
     public static RectNode QuietButton(string name, string text, float x = 0, float y = 0, float width = 260, float height = 96) =>
-        PushButton(name, text, x, y, width, height, "#EAF1FA", Shades.Ink);
+        PushButton(name, text, x, y, width, height, Calm, Shades.Ink);
 
     /// <summary>On and off, as a switch.</summary>
     public static RectNode Switch(string name, float x = 0, float y = 0, bool isOn = false)
@@ -50,9 +53,9 @@ public static class Kit
     /// <summary>One of several, or a box to tick.</summary>
     public static RectNode Choice(string name, string text, float x = 0, float y = 0, float width = 180, bool isOn = false, ToggleGroup? group = null)
     {
-        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Shades.Go)));
+        var on = Filling("on").With(Quiet(new Image { Sprite = Shapes.Ticked }));
         var box = Area("box", 48, 48, -width / 2 + 24).With(Quiet(Sliced(Shapes.Pill, "#C9D5E5")))
-            .Holding(on, Area("tick", 40, 40).With(Quiet(new Image { Sprite = Shapes.Tick })));
+            .Holding(Filling("hole", 6).With(Quiet(Sliced(Shapes.Pill, Colour.White))), on);
         return Area(name, width, 60, x, y)
             .With(new Image { Colour = Colour.Clear }, new Toggle { Mark = on.Get<Image>(), IsOn = isOn, Group = group })
             .Holding(box, Label("label", text, x: 32, width: width - 64, align: TextAlign.Left));
@@ -83,10 +86,10 @@ public static class Kit
     public static RectNode Dropdown(string name, float x = 0, float y = 0, float width = 400, params string[] options)
     {
         var label = Filling("label").With(new Text { Size = 30, Colour = Shades.Ink, Align = TextAlign.Left, TakesTouches = false });
-        (label.OffsetMin, label.OffsetMax) = (new(26, 4), new(-70, 0));
+        (label.OffsetMin, label.OffsetMax) = (new(26, Shapes.Rise), new(-70, 0));
         var arrow = new RectNode("arrow", 40, 40) { AnchorMin = new(1, 0.5f), AnchorMax = new(1, 0.5f), Anchored = new(-42, 2) };
         return Area(name, width, 84, x, y)
-            .With(Sliced(Shapes.Card, Colour.White), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
+            .With(Sliced(Shapes.Button, Calm), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
             .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted })));
     }
 

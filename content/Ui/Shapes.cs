@@ -17,11 +17,14 @@ public static class Shapes
     public static Sprite Hollow { get; } = Sliced(20, """
         <rect width="48" height="48" rx="20" fill="#D3DEEC"/><rect y="3" width="48" height="45" rx="19" fill="#EDF3FA"/>
         """, 48, 48);
-    public static Sprite Pill { get; } = Sliced(15.5f, """<rect width="32" height="32" rx="16" fill="#FFFFFF"/>""", 32, 32);
+    /// <summary>Round ends, up to a height of 128.</summary>
+    public static Sprite Pill { get; } = Sliced(63, """<circle cx="64" cy="64" r="64" fill="#FFFFFF"/>""", 128, 128);
     public static Sprite Knob { get; } = Draw("""
         <circle cx="26" cy="29" r="23" fill="#22304A" fill-opacity="0.18"/><circle cx="26" cy="25" r="23" fill="#DCE6F2"/><circle cx="26" cy="23" r="21" fill="#FFFFFF"/>
         """, 52, 52);
-    public static Sprite Tick { get; } = Line("M10 25 L20 35 L38 14");
+    public static Sprite Ticked { get; } = Draw("""
+        <circle cx="24" cy="24" r="24" fill="#2FC58B"/><path d="M13 25 L21 33 L35 16" fill="none" stroke="#FFFFFF" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>
+        """, 48, 48);
     public static Sprite Down { get; } = Line("M12 19 L24 31 L36 19");
 
     /// <summary>A thick slab: a face, and below it a darker edge.</summary>

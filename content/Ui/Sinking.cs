@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The button goes down under the finger, and what lies on it goes along.</summary>
+/// <summary>The button goes down under the finger, and what lies on it goes along. It fades when the button can't be used.</summary>
 public sealed class Sinking : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     bool isPressed, isInside, isDown;
@@ -13,6 +13,13 @@ public sealed class Sinking : Behaviour, IPointerDown, IPointerUp, IPointerEnter
     public void OnPointerExit(PointerEvent e) => Set(isPressed, false);
 
     protected override void OnDisabled() => Set(false, false);
+
+    protected override void Update()
+    {
+        var alpha = Get<Button>().Interactable ? 1 : 0.45f;
+        foreach (var child in Node.Children)
+            if (child.TryGet<Text>(out var text) && text.Tint.A != alpha) text.Tint = Colour.White.WithAlpha(alpha);
+    }
 
     void Set(bool pressed, bool inside)
     {

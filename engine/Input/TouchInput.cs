@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zarvo.Engine;
 
 /// <summary>Phase 2: touches, keys and typed text of this step, from the window, a script or a test.</summary>
@@ -5,6 +7,7 @@ sealed class TouchInput
 {
     // Fingers on glass and in scripts have the numbers from 0 on.
     const long Mouse = -1, Pinned = -2, SideLeft = -3, SideRight = -4, WheelA = -5, WheelB = -6;
+    public const string Right = "right", WithControl = "pinned";
     const float HalfSide = 40;
     const float TapSeconds = 0.3f, TapRadius = 40;
 
@@ -44,6 +47,15 @@ sealed class TouchInput
         if (phase is TouchPhase.Ended or TouchPhase.Canceled) Lift(finger, phase == TouchPhase.Canceled);
     }
 
+    /// <summary>From a script, which knows the mouse's made-up fingers by name.</summary>
+    public void Put(string finger, TouchPhase phase, Vec2 position)
+    {
+        if (finger is not (Right or WithControl)) Put(int.Parse(finger, CultureInfo.InvariantCulture), phase, position);
+        else if (phase == TouchPhase.Moved) MoveMouse(position);
+        else if (phase == TouchPhase.Began) Press(finger == Right ? PointerButton.Right : PointerButton.Left, position, isPinned: true);
+        else Release(finger == Right ? PointerButton.Right : PointerButton.Left);
+    }
+
     /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
     public void Tap(string widget)
     {
@@ -62,34 +74,43 @@ sealed class TouchInput
             case WindowEventKind.FingerUp: Lift(e.Finger & long.MaxValue); break;
             case WindowEventKind.FingerCanceled: Lift(e.Finger & long.MaxValue, canceled: true); break;
 
-            // With Ctrl the first finger stays where it lands, and the mouse moves the second.
-            case WindowEventKind.MouseDown when e.Button == PointerButton.Left && Keys.IsDown(KeyCode.Control):
-                Land(Pinned, e.Position, e.Position);
-                Land(Mouse, e.Position, e.Position);
-                break;
-            case WindowEventKind.MouseDown when e.Button == PointerButton.Left: Land(Mouse, e.Position); break;
-            case WindowEventKind.MouseDown when e.Button == PointerButton.Right:
-                Land(SideLeft, e.Position - new Vec2(HalfSide, 0), e.Position);
-                Land(SideRight, e.Position + new Vec2(HalfSide, 0), e.Position);
-                break;
-            case WindowEventKind.MouseMove:
-                Move(Mouse, e.Position);
-                Move(SideLeft, e.Position - new Vec2(HalfSide, 0));
-                Move(SideRight, e.Position + new Vec2(HalfSide, 0));
-                break;
-            case WindowEventKind.MouseUp when e.Button == PointerButton.Left:
-                Lift(Mouse);
-                Lift(Pinned);
-                break;
-            case WindowEventKind.MouseUp when e.Button == PointerButton.Right:
-                Lift(SideLeft);
-                Lift(SideRight);
-                break;
+            case WindowEventKind.MouseDown: Press(e.Button, e.Position, Keys.IsDown(KeyCode.Control)); break;
+            case WindowEventKind.MouseMove: MoveMouse(e.Position); break;
+            case WindowEventKind.MouseUp: Release(e.Button); break;
             case WindowEventKind.Wheel: Turn(e.Position, e.Turns); break;
 
             case WindowEventKind.KeyDown or WindowEventKind.KeyUp: Keys.Put(e.Key, e.Kind == WindowEventKind.KeyDown); break;
             case WindowEventKind.Text: TextEntry.Current?.Type(e.Text); break;
         }
+    }
+
+    void Press(PointerButton button, Vec2 position, bool isPinned)
+    {
+        if (button == PointerButton.Right)
+        {
+            Land(SideLeft, position - new Vec2(HalfSide, 0), position);
+            Land(SideRight, position + new Vec2(HalfSide, 0), position);
+        }
+        else if (button == PointerButton.Left)
+        {
+            // With Ctrl the first finger stays where it lands, and the mouse moves the second.
+            if (isPinned) Land(Pinned, position, position);
+            Land(Mouse, position, isPinned ? position : null);
+        }
+    }
+
+    void MoveMouse(Vec2 position)
+    {
+        Move(Mouse, position);
+        Move(SideLeft, position - new Vec2(HalfSide, 0));
+        Move(SideRight, position + new Vec2(HalfSide, 0));
+    }
+
+    void Release(PointerButton button)
+    {
+        if (button == PointerButton.Middle) return;
+        Lift(button == PointerButton.Right ? SideLeft : Mouse);
+        Lift(button == PointerButton.Right ? SideRight : Pinned);
     }
 
     /// <summary>Over a list the wheel scrolls; elsewhere it is a pinch.</summary>

@@ -6,9 +6,10 @@ namespace Zarvo.Engine;
 /// Drives a program from a text file, one line for a step and a command:
 /// <code>
 /// wait hud(Clone)          # steps below count from the moment this node is active; 60 s at most, then exit code 1
-/// 10     down 0 320 500    # finger, x, y
+/// 10     down 0 320 500    # finger, x, y; "right" is the mouse's right button, "pinned" its left one with Ctrl
 /// 10-25  move 0 320 380    # evenly from step 10 to 25
 /// 26     up 0
+/// 30     wheel 2 320 500   # turns, x, y
 /// 40     tap pause_button  # middle of a widget, by name or path
 /// 45     key Escape
 /// 60     png paused        # writes paused.png
@@ -28,7 +29,7 @@ sealed class TouchScript
     sealed record Section(string? Node, List<Command> Commands);
 
     readonly List<Section> sections = [new(null, [])];
-    readonly Dictionary<int, Vec2> fingers = [];
+    readonly Dictionary<string, Vec2> fingers = [];
     int section;
     long begin;
     bool waits;
@@ -85,16 +86,15 @@ sealed class TouchScript
         switch (command.Verb)
         {
             case "down":
-                input.Put(Number(words[0]), TouchPhase.Began, fingers[Number(words[0])] = Point(words));
+                input.Put(words[0], TouchPhase.Began, fingers[words[0]] = Point(words));
                 break;
             case "move":
-                var finger = Number(words[0]);
-                if (now == command.From) command.Start = fingers.GetValueOrDefault(finger);
+                if (now == command.From) command.Start = fingers.GetValueOrDefault(words[0]);
                 var part = command.To == command.From ? 1 : (now - command.From) / (float)(command.To - command.From);
-                input.Put(finger, TouchPhase.Moved, fingers[finger] = Vec2.Lerp(command.Start, Point(words), part));
+                input.Put(words[0], TouchPhase.Moved, fingers[words[0]] = Vec2.Lerp(command.Start, Point(words), part));
                 break;
             case "up":
-                input.Put(Number(words[0]), TouchPhase.Ended, fingers.GetValueOrDefault(Number(words[0])));
+                input.Put(words[0], TouchPhase.Ended, fingers.GetValueOrDefault(words[0]));
                 break;
             case "wheel":
                 input.Turn(new(Number(words[1]), Number(words[2])), Number(words[0]));
@@ -127,8 +127,9 @@ sealed class TouchScript
         var arguments = words[2..];
         var isRight = words[1] switch
         {
-            "down" or "move" or "wheel" => arguments.Length == 3 && arguments.All(IsNumber),
-            "up" => arguments.Length == 1 && IsNumber(arguments[0]),
+            "down" or "move" => arguments.Length == 3 && IsFinger(arguments[0]) && arguments[1..].All(IsNumber),
+            "up" => arguments.Length == 1 && IsFinger(arguments[0]),
+            "wheel" => arguments.Length == 3 && arguments.All(IsNumber),
             "tap" => arguments.Length > 0,
             "key" => arguments.Length == 1 && Enum.IsDefined(typeof(KeyCode), arguments[0]),
             "png" => arguments.Length == 1,
@@ -136,6 +137,8 @@ sealed class TouchScript
             _ => false,
         };
         return isRight ? new(Number(steps[0]), Number(steps[^1]), words[1], arguments) : null;
+
+        static bool IsFinger(string word) => word is TouchInput.Right or TouchInput.WithControl || IsNumber(word);
 
         static bool IsNumber(string word) => int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _);
     }

@@ -12,8 +12,6 @@ readonly record struct AtlasSpot(Texture Page, Rectangle Uv);
 sealed class Atlas
 {
     const int Smallest = 2048, Largest = 4096, LargestPicture = 1024;
-    /// <summary>Between neighbours.</summary>
-    const int Gap = 2;
     const int White = 4;
 
     record struct Shelf(int Bottom, int Height, int Used);
@@ -43,9 +41,10 @@ sealed class Atlas
             own.Put(0, 0, width, height, Pixels(picture));
             return new(own, Rectangle.Unit);
         }
-        var (x, y) = Place(width + Gap, height + Gap);
-        Page.Put(x, y, width, height, Pixels(picture));
-        return new(Page, new(x / (float)side, y / (float)side, width / (float)side, height / (float)side));
+        // Smoothing reaches half a pixel beyond the picture, so its outermost pixels stand there once more.
+        var (x, y) = Place(width + 2, height + 2);
+        Page.Put(x, y, width + 2, height + 2, Pixels(picture, rim: 1));
+        return new(Page, new((x + 1) / (float)side, (y + 1) / (float)side, width / (float)side, height / (float)side));
     }
 
     (int X, int Y) Place(int width, int height)
@@ -79,33 +78,34 @@ sealed class Atlas
         Span<byte> white = stackalloc byte[White * White * 4];
         white.Fill(255);
         Page.Put(0, 0, White, White, white);
-        top = White + Gap;
+        top = White;
     }
 
     /// <summary>
     /// Bottom row first, with the colour of the nearest drawn pixel also where nothing is drawn: otherwise a smooth edge would
     /// mix with black.
     /// </summary>
-    public static byte[] Pixels(SKBitmap picture)
+    public static byte[] Pixels(SKBitmap picture, int rim = 0)
     {
-        int width = picture.Width, height = picture.Height, row = width * 4;
+        int width = picture.Width + 2 * rim, height = picture.Height + 2 * rim;
         var from = picture.GetPixelSpan();
-        var to = new byte[row * height];
+        var to = new byte[width * height * 4];
         for (var y = 0; y < height; y++)
         {
-            var source = from.Slice((height - 1 - y) * picture.RowBytes, row);
-            var target = to.AsSpan(y * row, row);
-            for (var x = 0; x < row; x += 4)
+            var source = from[((picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.RowBytes)..];
+            for (var x = 0; x < width; x++)
             {
-                int alpha = source[x + 3];
+                var pixel = source.Slice(Math.Clamp(x - rim, 0, picture.Width - 1) * 4, 4);
+                int alpha = pixel[3];
                 if (alpha == 0) continue;
-                for (var part = 0; part < 3; part++) target[x + part] = (byte)Math.Min(255, (source[x + part] * 255 + alpha / 2) / alpha);
-                target[x + 3] = (byte)alpha;
+                var target = to.AsSpan((y * width + x) * 4, 4);
+                for (var part = 0; part < 3; part++) target[part] = (byte)Math.Min(255, (pixel[part] * 255 + alpha / 2) / alpha);
+                target[3] = (byte)alpha;
             }
         }
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
-                if (to[y * row + x * 4 + 3] == 0) Borrow(to, width, height, x, y);
+                if (to[(y * width + x) * 4 + 3] == 0) Borrow(to, width, height, x, y);
         return to;
     }
 

@@ -60,8 +60,11 @@ public sealed class Image : Widget
             var fitting = size * MathF.Min(rect.Width / size.X, rect.Height / size.Y);
             rect = new(rect.Centre - fitting * 0.5f, fitting);
         }
-        var uv = UvOf(shown, isSliced ? size : rect.Size);
-        if (isSliced) Slice(triangles, rect, uv, shown);
+        var border = shown.Border;
+        // Too small for its borders, it is drawn smaller.
+        var fit = !isSliced ? 1 : MathF.Min(1, MathF.Min(rect.Width / (border.Left + border.Right), rect.Height / (border.Bottom + border.Top)));
+        var uv = UvOf(shown, isSliced ? size * fit : rect.Size);
+        if (isSliced) Slice(triangles, rect, uv, shown, fit);
         else Add(triangles, rect.Min, rect.Max, uv.Min, uv.Max);
     }
 
@@ -81,14 +84,11 @@ public sealed class Image : Widget
         static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, 4096);
     }
 
-    void Slice(List<UiVertex> triangles, Rectangle rect, Rectangle uv, Sprite shown)
+    void Slice(List<UiVertex> triangles, Rectangle rect, Rectangle uv, Sprite shown, float fit)
     {
         var (border, size) = (shown.Border, shown.Size);
-        // Too small for both borders: they share what there is.
-        var across = MathF.Min(1, rect.Width / MathF.Max(1, border.Left + border.Right));
-        var along = MathF.Min(1, rect.Height / MathF.Max(1, border.Bottom + border.Top));
-        Span<float> x = [rect.X, rect.X + border.Left * across, rect.X + rect.Width - border.Right * across, rect.X + rect.Width];
-        Span<float> y = [rect.Y, rect.Y + border.Bottom * along, rect.Y + rect.Height - border.Top * along, rect.Y + rect.Height];
+        Span<float> x = [rect.X, rect.X + border.Left * fit, rect.X + rect.Width - border.Right * fit, rect.X + rect.Width];
+        Span<float> y = [rect.Y, rect.Y + border.Bottom * fit, rect.Y + rect.Height - border.Top * fit, rect.Y + rect.Height];
         Span<float> u = [uv.X, uv.X + uv.Width * border.Left / size.X, uv.X + uv.Width * (1 - border.Right / size.X), uv.X + uv.Width];
         Span<float> v = [uv.Y, uv.Y + uv.Height * border.Bottom / size.Y, uv.Y + uv.Height * (1 - border.Top / size.Y), uv.Y + uv.Height];
         for (var row = 0; row < 3; row++)

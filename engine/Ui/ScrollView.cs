@@ -9,6 +9,8 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     /// <summary>The part of the velocity that is left after one step, and that of an overshoot.</summary>
     const float Glide = 0.935f, Spring = 0.72f;
     const float Slowest = 4;
+    /// <summary>A handle that can still be seen and held.</summary>
+    const float SmallestHandle = 0.06f;
 
     RectNode? content, window;
     ScrollBar? horizontalBar, verticalBar;
@@ -156,9 +158,11 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         var (view, inner) = Boxes();
         var part = Normalized;
         showsBars = true;
-        if (horizontalBar is not null) (horizontalBar.HandleSize, horizontalBar.Value) = (view.Width / MathF.Max(inner.Width, view.Width), part.X);
-        if (verticalBar is not null) (verticalBar.HandleSize, verticalBar.Value) = (view.Height / MathF.Max(inner.Height, view.Height), part.Y);
+        if (horizontalBar is not null) (horizontalBar.HandleSize, horizontalBar.Value) = (HandleFor(view.Width, inner.Width), part.X);
+        if (verticalBar is not null) (verticalBar.HandleSize, verticalBar.Value) = (HandleFor(view.Height, inner.Height), part.Y);
         showsBars = false;
+
+        static float HandleFor(float view, float all) => MathF.Max(SmallestHandle, view / MathF.Max(all, view));
     }
 
     void Connect(ref ScrollBar? bar, ScrollBar? value, Action<float> follow)

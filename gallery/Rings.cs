@@ -1,0 +1,45 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Gallery;
+
+/// <summary>A ring with its number under each finger, and what the touches say.</summary>
+sealed class Rings : Behaviour
+{
+    static readonly Sprite ring = Shapes.Draw("""<circle cx="60" cy="60" r="52" fill="#FFFFFF" fill-opacity="0.35" stroke="#FFFFFF" stroke-width="8"/>""", 120, 120);
+    static readonly Colour[] colours = [Shades.Stop, Shades.Go, Shades.Gem, Shades.Attention, Shades.Heart];
+
+    readonly List<RectNode> rings = [];
+
+    public static void Show() => UiScenes.Screenful(
+        Card("help", 592, 250, y: 400).Holding(
+            Label("help", "One finger: left button\nTwo side by side: right button\nPinch: wheel\nOne pinned: Ctrl and left button", size: 28, width: 540, align: TextAlign.Left)),
+        Filling("rings").With(new Rings()));
+
+    protected override void Update()
+    {
+        var touches = Touches.All;
+        while (rings.Count < touches.Count)
+        {
+            var made = new RectNode("ring", 120, 120) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.Zero };
+            made.With(Quiet(new Image { Sprite = ring })).Holding(
+                Label("id", size: 44, bold: true), Label("phase", y: -84, size: 24, width: 300));
+            made.SetParent(Node, keepWorld: false);
+            rings.Add(made);
+        }
+        for (var i = 0; i < rings.Count; i++)
+        {
+            rings[i].Active = i < touches.Count;
+            if (i >= touches.Count) continue;
+            var touch = touches[i];
+            rings[i].Anchored = touch.Position;
+            rings[i].Get<Image>().Colour = colours[touch.Id % colours.Length];
+            var phase = rings[i].FindAny<Text>("phase");
+            // Of two side by side, one has its words above.
+            phase.Rect.Anchored = new(0, i % 2 == 0 ? 84 : -84);
+            rings[i].FindAny<Text>("id").Content = $"{touch.Id}";
+            phase.Content = touch.FromWheel ? $"{touch.Phase}, wheel" : $"{touch.Phase}";
+        }
+    }
+}

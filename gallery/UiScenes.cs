@@ -1,0 +1,121 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Gallery;
+
+static class UiScenes
+{
+    public static IEnumerable<Scene> All =>
+    [
+        new("text", Text),
+        new("widgets", Widgets),
+        new("list", PlayerList.Show),
+        new("svg", Svg),
+        new("touches", Rings.Show, 24, "touches.touches"),
+    ];
+
+    /// <summary>A canvas in the colours of the sky.</summary>
+    public static RectNode Screenful(params Node[] children)
+    {
+        var sky = Filling("sky").With(Quiet(new Image()), new Sky());
+        return World.Add(new RectNode("screen").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(sky).Holding(children));
+    }
+
+    static void Text()
+    {
+        var title = Label("title", "Hole in one!", y: 478, size: 76, colour: Colour.White, width: 640, bold: true);
+        title.With(new Outline { Copies = 16, Width = 6, Top = "#FFF3B0", Bottom = Shades.Attention });
+        var japanese = Label("japanese", "ホールインワン！", y: 388, size: 56, colour: Colour.White, width: 640, bold: true);
+        japanese.With(new Outline { Copies = 16, Width = 5, Colour = "#1F8F68", Bottom = "#B8F5DC" });
+
+        var panel = Card("nine", 592, 330, y: 150);
+        foreach (var align in Enum.GetValues<TextAlign>())
+        {
+            var (column, row) = ((int)align % 3 - 1, (int)align / 3 - 1);
+            panel.Holding(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102).With(Quiet(Sliced(Shapes.Hollow, Colour.White))).Holding(
+                Filling("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Shades.Ink, Align = align, TakesTouches = false })));
+        }
+
+        var story = Card("story", 592, 250, y: -168).Holding(Filling("text", 30).With(new Text
+        {
+            Content = "The ball rolls over the bridge, past the windmill and into the cup. "
+                + "ボールは橋をわたり、風車をこえて、カップへころがります。長い文は、ことばの切れ目で折り返します。",
+            Size = 28, Colour = Shades.Ink, Wrap = true, Align = TextAlign.Left, TakesTouches = false,
+        }));
+
+        var reveal = Card("reveal", 592, 106, y: -372).Holding(
+            Label("letters", "One letter after the other, up to here.", size: 28, width: 540, align: TextAlign.Left).With(new Reveal { Letters = 19 }));
+        Screenful(
+            title, japanese, panel, story, reveal,
+            Label("plain", "Regular 0123", x: -170, y: -476, width: 300), Label("heavy", "Heavy 0123", x: 60, y: -476, width: 300, bold: true),
+            Area("italic", 200, 50, 230, -476).With(new Text { Content = "Slanted", Colour = Shades.Ink, Italic = true }));
+    }
+
+    static void Widgets()
+    {
+        var off = QuietButton("off", "Disabled", 148, 0);
+        off.Get<Button>().Interactable = false;
+        var pressed = PushButton("pressed", "Pressed", -148, 0);
+        var group = new ToggleGroup();
+        var field = Field("name", "Your name", -140, 0, 264);
+        Screenful(
+            Card("buttons", 592, 256, y: 412).With(group).Holding(
+                PushButton("go", "Play", -148, 58), QuietButton("later", "Later", 148, 58), Below(pressed, -52), Below(off, -52)),
+            Card("toggles", 592, 204, y: 166).Holding(
+                Switch("sound", -214, 46, isOn: true), Switch("music", -90, 46),
+                Choice("tick", "Hints", 170, 46, isOn: true),
+                Choice("easy", "Easy", -180, -44, group: group), Choice("fair", "Fair", 0, -44, isOn: true, group: group),
+                Choice("hard", "Hard", 180, -44, group: group)),
+            Card("values", 592, 196, y: -50).Holding(
+                Slider("slider", 0, 42, 520, 0.35f), Slider("steps", 0, -42, 520, 0.8f)),
+            Card("words", 592, 232, y: -280).Holding(
+                Field("name", "Your name", -142, 54, 260), Field("code", "Code", 142, 54, 260, "Zarvo"), Dropdown("country", 0, -50, 544, "Japan", "Portugal", "Norway")),
+            Card("group", 592, 112, y: -468).Holding(
+                Area("faded", 592, 112).With(new WidgetGroup { Alpha = 0.4f, Interactable = false })
+                    .Holding(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));
+        App.Post(() => pressed.Get<Sinking>().OnPointerEnter(default));
+        App.Post(() => pressed.Get<Sinking>().OnPointerDown(default));
+
+        static RectNode Below(RectNode node, float y)
+        {
+            node.Anchored = node.Anchored with { Y = y };
+            return node;
+        }
+    }
+
+    static void Svg()
+    {
+        var flag = Shapes.Draw("""
+            <path d="M40 112 V12" stroke="#9A6A3C" stroke-width="6" stroke-linecap="round"/>
+            <path d="M43 14 C62 4 78 26 104 14 V58 C78 70 62 48 43 58 Z" fill="#FF5E5B"/>
+            <ellipse cx="42" cy="112" rx="30" ry="8" fill="#63BA42"/><circle cx="74" cy="106" r="10" fill="#FFFFFF" stroke="#DCE6F2" stroke-width="2"/>
+            """, 128, 128);
+        Screenful(
+            Named(160, 100, -216, 440), Named(400, 100, 96, 440), Named(592, 280, 0, 230),
+            Picture(48, -252, 10), Picture(110, -150, 10), Picture(300, 110, -70),
+            Named(148, 72, 0, -410).With(new Twice()));
+
+        static RectNode Named(float width, float height, float x, float y) =>
+            Card("card", width, height, x, y).Holding(Label("size", $"{width} × {height}", size: 24, width: width, colour: Shades.Muted));
+
+        RectNode Picture(float size, float x, float y) => Area($"flag{size}", size, size, x, y).With(Quiet(new Image { Sprite = flag }));
+    }
+
+    /// <summary>Twice as large by the scale of its node.</summary>
+    sealed class Twice : Behaviour
+    {
+        protected override void OnCreated() => Node.Scale = new(2, 2, 1);
+    }
+}
+
+/// <summary>The sky's colours from top to bottom, on a plain image.</summary>
+sealed class Sky : MeshEffect
+{
+    protected override void Change(List<UiVertex> triangles)
+    {
+        // From the bottom left, clockwise, in two triangles.
+        for (var i = 0; i < triangles.Count; i++)
+            triangles[i] = triangles[i] with { Colour = i % 6 is 1 or 2 or 3 ? Shades.SkyTop : Shades.SkyLow };
+    }
+}

@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Text;
+using Zarvo.Engine;
+using Zarvo.Gallery;
+
+namespace Zarvo.Tests.engine;
+
+public class WholeRunTests
+{
+    const int Steps = 1800;
+
+    [Fact]
+    public void A_minute_of_scrolling_is_the_same_twice_and_takes_less_than_a_second()
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            // A fling every two seconds, now up, now down, and a tap on what has come to rest.
+            var script = new StringBuilder("wait list\n");
+            for (var step = 10; step < Steps - 60; step += 60)
+                script.AppendLine($"{step} down 0 320 {(step % 180 == 10 ? 800 : 300)}\n{step}-{step + 4} move 0 320 {(step % 180 == 10 ? 300 : 900)}\n{step + 5} up 0\n{step + 50} tap face");
+            File.WriteAllText(file, script.ToString());
+
+            var (first, _) = Run(file);
+            Assert.True(first.Count > 500, $"{first.Count} lines");
+            // Other work on the machine may slow one run, but not each of them.
+            var time = TimeSpan.MaxValue;
+            for (var run = 0; run < 5 && time > TimeSpan.FromSeconds(1); run++)
+            {
+                (var again, time) = Run(file);
+                Assert.Equal(first, again);
+            }
+            Assert.True(time < TimeSpan.FromSeconds(1), $"{time}");
+        }
+        finally { File.Delete(file); }
+    }
+
+    /// <summary>What the list tells, and what the engine logs.</summary>
+    static (List<string> Lines, TimeSpan Time) Run(string touches)
+    {
+        var watch = Stopwatch.StartNew();
+        List<string> lines = [];
+        var sink = Log.Sink;
+        Log.Sink = (level, text) => lines.Add($"{level}: {text}");
+        try
+        {
+            using var app = App.WithoutWindow(Gallery.Gallery.Scenes.First(scene => scene.Name == "list").Start, new() { Touches = touches });
+            var list = World.Find("list")!.Get<ScrollView>();
+            list.Scrolled += part => lines.Add($"{Time.Steps}: {part.Y:R}, {list.Content!.Anchored.Y:R}, {list.Content.Children[3].Name}");
+            app.Step(Steps);
+        }
+        finally { Log.Sink = sink; }
+        return (lines, watch.Elapsed);
+    }
+}
