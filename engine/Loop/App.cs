@@ -41,7 +41,7 @@ public sealed class App : IDisposable
         Particles = new();
         Layout = new();
         Renderer = new();
-        Mixer = new();
+        Mixer = new(hasDevice: !byHand && !options.Hidden);
     }
 
     internal static App Current => current ?? throw new InvalidOperationException("No app is running.");

@@ -1,15 +1,93 @@
+using NVorbis;
+
 namespace Zarvo.Engine;
 
 public sealed class AudioClip : Asset
 {
+    /// <summary>What is longer is music, and is decoded while it plays.</summary>
+    const double LongestDecoded = 10;
+
+    readonly float[]? samples;
+    readonly byte[]? file;
+
     /// <param name="samples">Left and right in turn, 48,000 of each for a second.</param>
-    public AudioClip(float[] samples) => throw new NotImplementedException();
+    public AudioClip(float[] samples) : this(samples, null, Audio.SampleRate, samples.Length / 2) { }
+
+    AudioClip(float[]? samples, byte[]? file, int rate, long frames) => (this.samples, this.file, Rate, Frames) = (samples, file, rate, frames);
 
     /// <summary>In seconds.</summary>
-    public double Length => throw new NotImplementedException();
+    public double Length => (double)Frames / Rate;
+
+    /// <summary>One left and one right sample are a frame.</summary>
+    internal long Frames { get; }
+    internal int Rate { get; }
 
     /// <summary>Short sounds are decoded once, music while it plays. Null when it is no Ogg Vorbis.</summary>
-    public static AudioClip? FromOgg(byte[] file) => throw new NotImplementedException();
+    public static AudioClip? FromOgg(byte[] file)
+    {
+        try
+        {
+            var reader = new OggReader(file);
+            if (reader.Frames > LongestDecoded * reader.Rate) return new(null, file, reader.Rate, reader.Frames);
+            var samples = new float[reader.Frames * 2];
+            reader.Read(0, samples);
+            return new(samples, null, reader.Rate, reader.Frames);
+        }
+        catch (Exception e) when (e is InvalidDataException or ArgumentException or EndOfStreamException) { return null; }
+    }
 
-    public AudioClip Copy() => throw new NotImplementedException();
+    public AudioClip Copy() => new(samples, file, Rate, Frames) { Name = Name };
+
+    /// <summary>For one sound that plays it.</summary>
+    internal ClipReader Open() => file is null ? new SampleReader(samples!) : new OggReader(file);
+}
+
+/// <summary>Gives the frames of a clip; asked for one after the other it is fast.</summary>
+abstract class ClipReader
+{
+    /// <param name="into">Two samples for each frame, none past the end.</param>
+    public abstract void Read(long firstFrame, Span<float> into);
+}
+
+sealed class SampleReader(float[] samples) : ClipReader
+{
+    public override void Read(long firstFrame, Span<float> into) => samples.AsSpan((int)firstFrame * 2, into.Length).CopyTo(into);
+}
+
+sealed class OggReader : ClipReader
+{
+    readonly VorbisReader reader;
+    readonly float[] mono = [];
+    long next;
+
+    public OggReader(byte[] file)
+    {
+        reader = new(new MemoryStream(file), closeOnDispose: false) { ClipSamples = false };
+        if (reader.Channels > 2) throw new InvalidDataException($"{reader.Channels} channels are more than two ears can hear.");
+        if (reader.Channels == 1) mono = new float[1024];
+    }
+
+    public long Frames => reader.TotalSamples;
+    public int Rate => reader.SampleRate;
+
+    public override void Read(long firstFrame, Span<float> into)
+    {
+        if (firstFrame != next) reader.SeekTo(firstFrame);
+        next = firstFrame + into.Length / 2;
+        while (into.Length > 0)
+        {
+            var read = mono.Length > 0 ? ReadMono(into) : reader.ReadSamples(into);
+            if (read == 0) break;
+            into = into[read..];
+        }
+        // A file that ends before it said it would.
+        into.Clear();
+    }
+
+    int ReadMono(Span<float> into)
+    {
+        var read = reader.ReadSamples(mono.AsSpan(0, Math.Min(mono.Length, into.Length / 2)));
+        for (var i = 0; i < read; i++) into[i * 2] = into[i * 2 + 1] = mono[i];
+        return read * 2;
+    }
 }

@@ -1,25 +1,101 @@
 namespace Zarvo.Engine;
 
-/// <summary>Plays one clip, and one-shots beside it.</summary>
+/// <summary>Plays one clip, and one-shots beside it. Falls silent when it is switched off.</summary>
 public sealed class AudioSource : Behaviour
 {
+    // The mixer may work on a thread of its own: everything here that it reads is changed within its lock.
+    readonly List<Voice> voices = [];
+    Voice? main;
+    AudioClip? clip;
+    float volume = 1;
+
+    static Mixer Mixer => App.Current.Mixer;
+
     /// <summary>Setting another one cuts the old sound.</summary>
-    public AudioClip? Clip { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public AudioClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (value == clip) return;
+            Stop();
+            clip = value;
+        }
+    }
+
     /// <summary>0 to 1.</summary>
-    public float Volume { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public float Pitch { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool Loop { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
+    public float Pitch { get; set; } = 1;
+    public bool Loop { get; set; }
 
     /// <summary>From the start call on, also while a start at a set time waits; false while paused.</summary>
-    public bool IsPlaying => throw new NotImplementedException();
-    /// <summary>Seconds into the clip.</summary>
-    [NotCopied] public double Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public bool IsPlaying => !IsPaused && voices.Exists(static voice => !voice.HasEnded);
 
-    public void Play() => throw new NotImplementedException();
-    public void PlayOnce(AudioClip clip, float volume = 1) => throw new NotImplementedException();
+    /// <summary>Seconds into the clip.</summary>
+    [NotCopied]
+    public double Position
+    {
+        get => main?.Position ?? 0;
+        set
+        {
+            if (main is null) return;
+            lock (Mixer.Gate) main.Position = value;
+        }
+    }
+
+    internal bool IsPaused { get; private set; }
+
+    public void Play() => PlayAt(Audio.Clock);
+
     /// <summary>At a time of <see cref="Audio.Clock"/>, exact to the sample; what a time just past has missed is skipped.</summary>
-    public void PlayAt(double time) => throw new NotImplementedException();
-    public void Stop() => throw new NotImplementedException();
-    public void Pause() => throw new NotImplementedException();
-    public void Resume() => throw new NotImplementedException();
+    public void PlayAt(double time)
+    {
+        if (clip is null || !CanPlay) return;
+        Stop();
+        main = Start(clip, 1, time, isMain: true);
+    }
+
+    public void PlayOnce(AudioClip clip, float volume = 1)
+    {
+        if (CanPlay) Start(clip, volume, Audio.Clock, isMain: false);
+    }
+
+    public void Stop()
+    {
+        IsPaused = false;
+        main = null;
+        if (voices.Count == 0) return;
+        lock (Mixer.Gate)
+            foreach (var voice in voices) voice.HasEnded = true;
+        voices.Clear();
+    }
+
+    public void Pause()
+    {
+        if (!IsPlaying) return;
+        lock (Mixer.Gate) IsPaused = true;
+    }
+
+    public void Resume()
+    {
+        if (!IsPaused) return;
+        lock (Mixer.Gate) IsPaused = false;
+    }
+
+    private protected override void OnSwitched()
+    {
+        if (!IsRunning) Stop();
+    }
+
+    bool CanPlay => !Missing.Report(this) && IsRunning;
+
+    Voice Start(AudioClip clip, float volume, double time, bool isMain)
+    {
+        IsPaused = false;
+        voices.RemoveAll(static voice => voice.HasEnded);
+        var voice = new Voice(this, clip, volume, (long)Math.Round(time * Audio.SampleRate), isMain);
+        voices.Add(voice);
+        Mixer.Add(voice);
+        return voice;
+    }
 }

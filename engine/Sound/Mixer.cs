@@ -1,10 +1,143 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
 namespace Zarvo.Engine;
 
-/// <summary>Adds up all sources. Its output is the sound device, or silence that lets time pass.</summary>
-sealed class Mixer : IDisposable
+/// <summary>
+/// Adds up all sounds. Its output is the sound device, which asks for more on a thread of its own, or silence, which takes a step's
+/// worth in each step: either way time passes, and sounds end.
+/// </summary>
+sealed unsafe class Mixer : IDisposable
 {
-    /// <summary>Once a step; moves the silent clock.</summary>
-    public void Step() { }
+    const int StepFrames = Audio.SampleRate / Time.Rate;
 
-    public void Dispose() { }
+    readonly List<Voice> voices = [];
+    SDL_AudioStream* device;
+    GCHandle self;
+    float[] sum = new float[StepFrames * 2];
+    long frames, framesBefore;
+    /// <summary>In a row, in which the device asked for nothing.</summary>
+    int idleSteps;
+    Vec2 loudest, level;
+    bool isHeard;
+
+    /// <param name="hasDevice">Without one, or when there is none in the machine, all is silent.</param>
+    public Mixer(bool hasDevice)
+    {
+        if (hasDevice) OpenDevice();
+    }
+
+    /// <summary>Guards all that a sound device reads while the main thread goes on.</summary>
+    public Lock Gate { get; } = new();
+
+    public double Clock
+    {
+        get
+        {
+            lock (Gate) return (double)frames / Audio.SampleRate;
+        }
+    }
+
+    public Vec2 Level
+    {
+        get
+        {
+            // Silence is only worked out for those who want to see it.
+            isHeard = true;
+            return level;
+        }
+    }
+
+    /// <summary>Gets all that would be heard; for tests.</summary>
+    internal Action<float[]>? Listener { get; set; }
+
+    public void Add(Voice voice)
+    {
+        lock (Gate) voices.Add(voice);
+    }
+
+    /// <summary>Once a step; moves the silent clock.</summary>
+    public void Step()
+    {
+        lock (Gate)
+        {
+            // A device that has hung must not hold up those who wait for the end of a sound.
+            idleSteps = frames == framesBefore ? idleSteps + 1 : 0;
+            if (device == null || idleSteps > Time.Rate) Play(StepFrames, isHeard || Listener is not null);
+            framesBefore = frames;
+            (level, loudest) = (loudest, Vec2.Zero);
+        }
+        Listener?.Invoke(sum);
+    }
+
+    public void Dispose()
+    {
+        if (device == null) return;
+        SDL_DestroyAudioStream(device);
+        device = null;
+        self.Free();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    void Play(int count, bool isHeard)
+    {
+        if (sum.Length < count * 2) sum = new float[count * 2];
+        var samples = isHeard ? sum.AsSpan(0, count * 2) : default;
+        samples.Clear();
+        var haveEnded = false;
+        foreach (var voice in voices)
+        {
+            voice.Play(frames, count, samples);
+            haveEnded |= voice.HasEnded;
+        }
+        if (haveEnded) voices.RemoveAll(static voice => voice.HasEnded);
+        frames += count;
+
+        var (left, right) = loudest;
+        for (var i = 0; i < samples.Length; i += 2)
+        {
+            samples[i] = Math.Clamp(samples[i], -1, 1);
+            samples[i + 1] = Math.Clamp(samples[i + 1], -1, 1);
+            left = MathF.Max(left, MathF.Abs(samples[i]));
+            right = MathF.Max(right, MathF.Abs(samples[i + 1]));
+        }
+        loudest = new(left, right);
+    }
+
+    void OpenDevice()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            Log.Info($"There is no sound: {SDL_GetError()}");
+            return;
+        }
+        self = GCHandle.Alloc(this);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
+        var opened = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
+        if (opened == null)
+        {
+            Log.Info($"There is no sound: {SDL_GetError()}");
+            self.Free();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return;
+        }
+        device = opened;
+        SDL_ResumeAudioStreamDevice(device);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint self, SDL_AudioStream* stream, int wanted, int total)
+    {
+        var mixer = (Mixer)GCHandle.FromIntPtr(self).Target!;
+        var count = wanted / (2 * sizeof(float));
+        if (count <= 0) return;
+        lock (mixer.Gate)
+        {
+            try { mixer.Play(count, isHeard: true); }
+            catch (Exception e) { Guard.Report(e, call: "Sound"); }
+            fixed (float* samples = mixer.sum) SDL_PutAudioStreamData(stream, (nint)samples, count * 2 * sizeof(float));
+        }
+    }
 }

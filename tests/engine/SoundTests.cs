@@ -1,0 +1,109 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class SoundTests
+{
+    static AudioClip Constant(double seconds, float value) => new([.. Enumerable.Repeat(value, (int)(seconds * Audio.SampleRate) * 2)]);
+
+    /// <summary>What a source plays in so many steps: the left side.</summary>
+    static float[] Hear(App app, int steps)
+    {
+        List<float> heard = [];
+        app.Mixer.Listener = samples => heard.AddRange(samples.Where((_, i) => i % 2 == 0));
+        app.Step(steps);
+        app.Mixer.Listener = null;
+        return [.. heard];
+    }
+
+    [Fact]
+    public void A_loop_joins_its_intro_to_the_sample()
+    {
+        using var app = App.WithoutWindow();
+        var node = World.Add(new Node("sound"));
+        var intro = node.Add(new AudioSource { Clip = Constant(3.5, 0.25f) });
+        var loop = node.Add(new AudioSource { Clip = Constant(0.7, 0.5f), Loop = true });
+        app.Step(7);
+        var start = Audio.Clock;
+        intro.PlayAt(start);
+        loop.PlayAt(start + intro.Clip!.Length);
+        Assert.True(loop.IsPlaying);
+
+        var heard = Hear(app, 200);
+        Assert.Equal(0.25f, heard[0]);
+        Assert.Equal(168_000, Array.IndexOf(heard, 0.5f));
+        Assert.All(heard[168_000..], sample => Assert.Equal(0.5f, sample));
+        Assert.Equal((false, true), (intro.IsPlaying, loop.IsPlaying));
+
+        // Who comes too late begins in the middle.
+        intro.PlayAt(Audio.Clock - 1.5);
+        Assert.Equal(2 * Audio.SampleRate, Hear(app, 100).Count(sample => sample == 0.75f));
+    }
+
+    [Fact]
+    public void A_source_plays_until_its_sound_has_ended()
+    {
+        using var app = App.WithoutWindow();
+        var source = World.Add(new Node("sound")).Add<AudioSource>();
+        (int Steps, Action Start)[] cases =
+        [
+            (30, () => source.PlayOnce(Constant(1, 0.1f))),
+            (15, () => { source.Pitch = 2; source.PlayOnce(Constant(1, 0.1f)); }),
+            (45, () => { source.Pitch = 1; source.Clip = Constant(1, 0.1f); source.PlayAt(Audio.Clock + 0.5); }),
+            (0, () => { source.Play(); source.Clip = null; source.Play(); }),
+        ];
+        foreach (var (steps, start) in cases)
+        {
+            start();
+            var played = 0;
+            for (; source.IsPlaying && played < 100; played++) app.Step();
+            Assert.Equal(steps, played);
+        }
+
+        source.Clip = Constant(1, 0.1f);
+        source.Play();
+        app.Step(10);
+        source.Pause();
+        app.Step(100);
+        Assert.False(source.IsPlaying);
+        source.Resume();
+        Assert.Equal(1 / 3.0, source.Position, 0.001);
+        Assert.True(source.IsPlaying);
+        source.Node.Active = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Volume_counts_after_the_start_and_sums_stay_in_range()
+    {
+        using var app = App.WithoutWindow();
+        var source = World.Add(new Node("sound")).Add(new AudioSource { Clip = Constant(2, 0.4f), Volume = 3 });
+        source.Play();
+        Assert.Equal(0.4f, Hear(app, 1)[^1]);
+        source.Volume = 0.5f;
+        app.Step();
+        Assert.Equal(0.2f, Hear(app, 1)[^1], 0.001f);
+        for (var i = 0; i < 9; i++) source.PlayOnce(source.Clip!);
+        Assert.Equal(1, Hear(app, 1)[^1]);
+    }
+
+    [Fact]
+    public void Music_is_decoded_while_it_plays_and_loops_without_a_gap()
+    {
+        using var stream = GetType().Assembly.GetManifestResourceStream("tone.ogg")!;
+        var file = new byte[stream.Length];
+        stream.ReadExactly(file);
+        Assert.Null(AudioClip.FromOgg(file[100..]));
+
+        // 440 Hz for 11 s: the wave begins anew where it ended.
+        using var app = App.WithoutWindow();
+        var source = World.Add(new Node("music")).Add(new AudioSource { Clip = AudioClip.FromOgg(file), Loop = true });
+        Assert.Equal(11, source.Clip!.Length);
+        source.Play();
+        source.Position = 10.5;
+        var heard = Hear(app, 30);
+        for (var i = 1; i < heard.Length; i++) Assert.True(MathF.Abs(heard[i] - heard[i - 1]) < 0.06f, $"a jump at {i}");
+        Assert.Equal(0.5, source.Position, 0.001);
+        Assert.True(heard.Max() > 0.4f);
+    }
+}
