@@ -1,3 +1,6 @@
+using com.file;
+using kx.core;
+
 namespace rna.ingame;
 
 /// <summary>One of the game's own tables: what a play is made of and how it is tuned.</summary>
@@ -16,4 +19,26 @@ public abstract class Database
     /// <summary>After the master data has changed.</summary>
     public virtual bool Reload() => true;
     public abstract bool Valid();
+
+    private protected static bool Read(string format, byte[]? binary, BinaryImporter.OnReadElement read)
+    {
+        Morsk.Assert(binary != null, "invalid variables");
+        return new BinaryImporter().ImportBinary(format, binary, read);
+    }
+
+    /// <summary>Ends the reading of a file with an element that nobody knows.</summary>
+    private protected static bool Refuse(string message)
+    {
+        Morsk.Assert(false, message);
+        return false;
+    }
+
+    private protected static bool Write(string format, out byte[] binary, Action<BinaryExporter> add)
+    {
+        var file = new BinaryExporter();
+        file.Init();
+        file.SetHeader(format, 0);
+        add(file);
+        return file.CreateBinary(out binary);
+    }
 }

@@ -7,11 +7,25 @@ public sealed class GamePlay : Database
 
     const string kFormat = "INGM";
 
-    // Files are compared byte by byte, so the power stays behind the steps.
-    static readonly short[] kFileOrder = [0, 1, 3, 4, 5, 6, 7, 8, 9, 10, 2, 11, 12, 13, 14, 15, 16];
-
-    /// <summary>By tag, what a value is when a file leaves it out. Not the same as in a new table.</summary>
-    static readonly float[] kAbsent = [0, 0, 0, 18, 150, 10, 150, 15, 30, 4, 12, 1, 1, 15, 0.7f, 1, 20];
+    // Files are compared byte by byte, so the power stays behind the steps. What a file leaves out is not as in a new table.
+    static readonly Values<GamePlay> kValues = new Values<GamePlay>()
+        .Add(0, t => ref t.cup_diameter)
+        .Add(1, t => ref t.save_replay_format)
+        .Add(3, t => ref t.portrait_display_of_camera_min_distance, 18)
+        .Add(4, t => ref t.portrait_display_of_camera_max_distance, 150)
+        .Add(5, t => ref t.landscape_display_of_camera_min_distance, 10)
+        .Add(6, t => ref t.landscape_display_of_camera_max_distance, 150)
+        .Add(7, t => ref t.approached_cup_distance, 15)
+        .Add(8, t => ref t.shooting_camera_distance, 30)
+        .Add(9, t => ref t.short_simulation_step, 4)
+        .Add(10, t => ref t.long_simulation_step, 12)
+        .Add(2, t => ref t.power_up_ratio)
+        .Add(11, t => ref t.vacuum_radius, 1)
+        .Add(12, t => ref t.vacuum_velocity, 1)
+        .Add(13, t => ref t.power_gauge_count, 15)
+        .Add(14, t => ref t.power_gauge_speed, 0.7f)
+        .Add(15, t => ref t.game_speed, 1)
+        .Add(16, t => ref t.cup_absorption_time, 20);
 
     // In the file.
     public float cup_diameter;
@@ -60,63 +74,13 @@ public sealed class GamePlay : Database
 
     public override bool Init(byte[]? binary)
     {
-        Morsk.Assert(binary != null, "invalid variables");
         Init();
-        var read = new GamePlay();
-        foreach (var tag in kFileOrder)
-            if (tag != 1) read.Stored(tag) = kAbsent[tag];
-
-        var whole = new com.file.BinaryImporter().ImportBinary(kFormat, binary, (tag, stream) =>
-        {
-            if (tag == 1) read.save_replay_format = (SaveReplayFormats)stream.TakeByte();
-            else read.Stored(tag) = stream.TakeFloat();
-            return true;
-        });
-        if (!whole) return false;
-
-        save_replay_format = read.save_replay_format;
-        foreach (var tag in kFileOrder)
-            if (tag != 1) Stored(tag) = read.Stored(tag);
+        var read = kValues.Clear(new());
+        if (!Read(kFormat, binary, (tag, stream) => kValues.Take(tag, stream, read) || Refuse("not support!!!!!!!!!"))) return false;
+        kValues.Copy(read, this);
         return true;
     }
 
-    public override bool ToBinary(out byte[] binary)
-    {
-        var file = new com.file.BinaryExporter();
-        file.Init();
-        file.SetHeader(kFormat, 0);
-        foreach (var tag in kFileOrder)
-            if (tag == 1) file.AddByte(tag, (byte)save_replay_format);
-            else file.AddFloat(tag, Stored(tag));
-        return file.CreateBinary(out binary);
-    }
-
+    public override bool ToBinary(out byte[] binary) => Write(kFormat, out binary, file => kValues.Write(file, this));
     public override bool Valid() => true;
-
-    /// <summary>The value that a file keeps under this tag.</summary>
-    ref float Stored(short tag)
-    {
-        switch (tag)
-        {
-            case 0: return ref cup_diameter;
-            case 2: return ref power_up_ratio;
-            case 3: return ref portrait_display_of_camera_min_distance;
-            case 4: return ref portrait_display_of_camera_max_distance;
-            case 5: return ref landscape_display_of_camera_min_distance;
-            case 6: return ref landscape_display_of_camera_max_distance;
-            case 7: return ref approached_cup_distance;
-            case 8: return ref shooting_camera_distance;
-            case 9: return ref short_simulation_step;
-            case 10: return ref long_simulation_step;
-            case 11: return ref vacuum_radius;
-            case 12: return ref vacuum_velocity;
-            case 13: return ref power_gauge_count;
-            case 14: return ref power_gauge_speed;
-            case 15: return ref game_speed;
-            case 16: return ref cup_absorption_time;
-            default:
-                Morsk.Assert(false, "not support!!!!!!!!!");
-                throw new InvalidOperationException();
-        }
-    }
 }

@@ -56,7 +56,7 @@ public sealed class Obstacle : UniqueObject
     /// <summary>The part of a model that is drawn like the ground.</summary>
     public const string kTileMeshName = "__tile";
 
-    const int kMotifCapacity = 8;
+    internal const int kMotifCapacity = 8;
     const uint kDefaultMotif = 1;
 
     public ObstacleTypes type;
