@@ -18,14 +18,15 @@ sealed class TouchInput
     bool isScriptRead;
     (Vec2 Position, double Time, int Count) lastTap;
 
+    public TouchInput() => TextEntry.Forget();
+
     public IReadOnlyList<Touch> All => touches;
     public IReadOnlyList<Finger> Fingers => fingers;
     public KeyState Keys { get; } = new();
 
     public void Step()
     {
-        if (!isScriptRead && App.Current.Options.Touches is { } file) script = TouchScript.Parse(File.ReadAllText(file));
-        isScriptRead = true;
+        if (!isScriptRead) ReadScript();
         script?.Step(this);
 
         fingers.RemoveAll(static f => f.HasLeft);
@@ -37,6 +38,18 @@ sealed class TouchInput
             touches.Add(finger.Now);
         }
         Keys.Step();
+    }
+
+    void ReadScript()
+    {
+        isScriptRead = true;
+        if (App.Current.Options.Touches is not { } file) return;
+        try { script = TouchScript.Parse(File.ReadAllText(file)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Log.Error(e.Message);
+            App.Quit(1);
+        }
     }
 
     /// <summary>From code: counts in the next step.</summary>

@@ -6,13 +6,14 @@ namespace Zarvo.Engine;
 readonly record struct AtlasSpot(Texture Page, Rectangle Uv);
 
 /// <summary>
-/// One large texture for letters and drawings, so that a whole screen needs only a few draw calls. Shelves of equal height are
+/// One large texture for letters and pictures, so that a whole screen needs only a few draw calls. Shelves of equal height are
 /// filled from left to right; when the texture is full, everything starts anew, in a larger one if that comes too often.
 /// </summary>
 sealed class Atlas
 {
-    const int Smallest = 2048, Largest = 4096, LargestPicture = 1024;
+    const int Smallest = 2048, Largest = 4096;
     const int White = 4;
+    public const int LargestPicture = 1024;
 
     record struct Shelf(int Bottom, int Height, int Used);
 
@@ -30,7 +31,7 @@ sealed class Atlas
 
     // Who has been drawn, and where.
     public Dictionary<(Glyph Letter, int Pixels, bool Slanted), GlyphSpot> Letters { get; } = [];
-    public Dictionary<(Sprite Drawing, int Width, int Height), AtlasSpot> Drawings { get; } = [];
+    public Dictionary<(Sprite Sprite, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
 
     public AtlasSpot Add(SKBitmap picture)
     {
@@ -71,7 +72,7 @@ sealed class Atlas
         Version++;
         startedAt = Time.Steps;
         Letters.Clear();
-        Drawings.Clear();
+        Sprites.Clear();
         shelves.Clear();
         Page?.Destroy();
         Page = new(side, side) { Name = "atlas" };

@@ -154,6 +154,7 @@ public sealed class Canvas : Behaviour
         if (node.Parent is { } parent)
         {
             var above = parent.WorldScale;
+            if (above.X == 0 || above.Y == 0 || above.Z == 0) return;
             size = new(scale / above.X, scale / above.Y, scale / above.Z);
         }
         if (node.Scale != size) node.Scale = size;

@@ -10,6 +10,7 @@ public sealed class Image : Widget
     bool isPlain = true, keepsAspect;
     Sharpness sharpness;
     AtlasSpot spot;
+    int version;
 
     public Sprite? Sprite
     {
@@ -38,11 +39,11 @@ public sealed class Image : Widget
         if (Shown is { } shown) Rect.Size = shown.Size;
     }
 
-    internal override Texture? Source => Shown is not { } shown ? null : shown.IsDrawing ? spot.Page : shown.Texture;
+    internal override Texture? Source => Shown is not { } shown ? null : shown.IsPacked ? spot.Page : shown.Texture;
 
     internal override void Show(float density)
     {
-        if (Shown is { IsDrawing: true } && sharpness.Needs(density)) MarkDirty();
+        if (Shown is { IsPacked: true } shown && (sharpness.Needs(density) || shown.Version != version)) MarkDirty();
     }
 
     protected internal override void Build(List<UiVertex> triangles)
@@ -68,20 +69,12 @@ public sealed class Image : Widget
         else Add(triangles, rect.Min, rect.Max, uv.Min, uv.Max);
     }
 
-    /// <summary>A drawing is rasterised for this size; the corners of a sliced one keep theirs.</summary>
     Rectangle UvOf(Sprite shown, Vec2 size)
     {
-        if (shown.IsDrawing)
-        {
-            var pixels = size * sharpness.Density;
-            spot = shown.In(App.Current.Layout.Atlas, Pixels(pixels.X), Pixels(pixels.Y));
-            return spot.Uv;
-        }
-        var texture = shown.Texture;
-        var area = shown.Area;
+        version = shown.Version;
+        if (shown.IsPacked) return (spot = shown.In(App.Current.Layout.Atlas, size * sharpness.Density)).Uv;
+        var (texture, area) = (shown.Texture, shown.Area);
         return new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
-
-        static int Pixels(float length) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, 4096);
     }
 
     void Slice(List<UiVertex> triangles, Rectangle rect, Rectangle uv, Sprite shown, float fit)

@@ -34,7 +34,12 @@ public sealed class Sprite : Asset
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
     public Border Border { get; set; }
 
-    internal bool IsDrawing => drawing is not null;
+    /// <summary>Whether it stands in the atlas, in the size in which it is shown. What changes all the time or is very large does not.</summary>
+    internal bool IsPacked => drawing is not null
+        || texture is { Filter: TextureFilter.Smooth } and not RenderTarget && MathF.Max(Area.Width, Area.Height) <= Atlas.LargestPicture;
+
+    /// <summary>Another number when its picture has changed.</summary>
+    internal int Version => drawing is null ? Texture.Version : 0;
 
     /// <summary>Null when it is no SVG.</summary>
     public static Sprite? FromSvg(ReadOnlySpan<byte> svg)
@@ -53,13 +58,33 @@ public sealed class Sprite : Asset
         return new(recorder.EndRecording(), area);
     }
 
-    /// <summary>The drawing in so many pixels, from the atlas when somebody has asked for it before.</summary>
-    internal AtlasSpot In(Atlas atlas, int width, int height)
+    /// <summary>For this size in pixels, from the atlas when somebody has asked for it before.</summary>
+    internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
-        if (atlas.Drawings.TryGetValue((this, width, height), out var spot)) return spot;
-        using var picture = Draw(width, height);
+        int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
+        if (atlas.Sprites.TryGetValue((this, Version, width, height), out var spot)) return spot;
+        using var picture = drawing is null ? Resample(width, height) : Draw(width, height);
         spot = atlas.Add(picture);
-        return atlas.Drawings[(this, width, height)] = spot;
+        return atlas.Sprites[(this, Version, width, height)] = spot;
+
+        // More pixels than a texture has would not make it sharper.
+        int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : 4096);
+    }
+
+    SKBitmap Resample(int width, int height)
+    {
+        int left = (int)Area.X, bottom = (int)Area.Y;
+        using var area = new SKBitmap(new SKImageInfo((int)Area.Width, (int)Area.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        for (var row = 0; row < area.Height; row++)
+            texture!.Pixels.Slice(((bottom + area.Height - 1 - row) * texture.Width + left) * 4, area.Width * 4).CopyTo(area.GetPixelSpan()[(row * area.RowBytes)..]);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        using var image = SKImage.FromBitmap(area);
+        canvas.Clear(SKColors.Transparent);
+        var smoothing = width == area.Width && height == area.Height
+            ? new SKSamplingOptions(SKFilterMode.Nearest) : new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        canvas.DrawImage(image, new SKRect(0, 0, width, height), smoothing);
+        return picture;
     }
 
     SKBitmap Draw(int width, int height)

@@ -1,0 +1,158 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class WidgetTests
+{
+    static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
+
+    static RectNode Box(string name, float x = 0, float y = 0, float width = 100, float height = 100) =>
+        new RectNode(name, width, height) { Anchored = new(x, y) }.With(new Image());
+
+    static readonly Vec2 middle = new(320, 568);
+
+    static void Press(KeyCode key)
+    {
+        App.Current.Touches.Keys.Put(key, true);
+        App.Current.Touches.Keys.Put(key, false);
+    }
+
+    [Fact]
+    public void A_button_shows_whether_it_can_be_used()
+    {
+        using var app = App.WithoutWindow();
+        var button = new Button();
+        var screen = Screenful(Box("button").With(button));
+        var image = button.Get<Image>();
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        app.Touch(0, TouchPhase.Began, middle);
+        app.Step();
+        Assert.NotEqual(Colour.White, image.Tint);
+        // A lock switches it off: the press ends, and it looks as always.
+        button.Enabled = false;
+        Assert.Equal(Colour.White, image.Tint);
+        app.Touch(0, TouchPhase.Ended, middle);
+        app.Step();
+        button.Enabled = true;
+
+        button.Interactable = false;
+        Assert.NotEqual(Colour.White, image.Tint);
+        app.Tap("button");
+        app.Step(2);
+        button.Interactable = true;
+        screen.Add(new WidgetGroup { Interactable = false });
+        app.Tap("button");
+        app.Step(2);
+        Assert.Equal(0, clicks);
+        screen.Get<WidgetGroup>().Interactable = true;
+        app.Tap("button");
+        app.Step(2);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Of_a_group_one_toggle_is_on()
+    {
+        using var app = App.WithoutWindow();
+        var group = new ToggleGroup();
+        Toggle a = new() { Group = group, IsOn = true }, b = new() { Group = group };
+        Screenful(Box("a", -100).With(a), Box("b", 100).With(b)).Add(group);
+        List<string> told = [];
+        a.Changed += on => told.Add($"a {on}");
+        b.Changed += on => told.Add($"b {on}");
+        app.Tap("b");
+        app.Step(2);
+        app.Tap("b");
+        app.Step(2);
+        Assert.Equal(["a False", "b True"], told);
+        a.IsOn = true;
+        Assert.False(b.IsOn);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_in_steps()
+    {
+        using var app = App.WithoutWindow();
+        var handle = Box("handle", width: 0, height: 20);
+        var slider = new Slider { Max = 10, WholeNumbers = true, Handle = handle };
+        Screenful(Box("bar", width: 200).With(slider).Holding(handle));
+        List<float> told = [];
+        slider.Changed += told.Add;
+        app.Touch(0, TouchPhase.Began, middle + new Vec2(-38, 0));
+        app.Step();
+        app.Touch(0, TouchPhase.Moved, middle + new Vec2(500, 0));
+        app.Step();
+        Assert.Equal([3, 10], told);
+        slider.Value = 5;
+        slider.Value = 5;
+        Assert.Equal([3, 10, 5], told);
+        Assert.Equal(320, handle.WorldPosition.X, 0.01);
+    }
+
+    [Theory]
+    [InlineData(false, 0, "12ab34", KeyCode.Enter, "12ab34", "12ab34")]
+    [InlineData(true, 3, "12ab34", KeyCode.Enter, "123", "123")]
+    [InlineData(false, 0, "12", KeyCode.Escape, "old", null)]
+    public void Text_is_typed_into_the_field_that_was_tapped(bool digits, int limit, string typed, KeyCode end, string content, string? submitted)
+    {
+        using var app = App.WithoutWindow();
+        var field = new TextField { DigitsOnly = digits, Limit = limit, Content = "old", Label = new Text { TakesTouches = false } };
+        Screenful(Box("field").With(field), new RectNode("label").With(field.Label));
+        string? told = null;
+        field.Submitted += text => told = text;
+        app.Tap("field");
+        app.Step(2);
+        Assert.True(field.HasFocus);
+        for (var i = 0; i < 3; i++) Press(KeyCode.Backspace);
+        App.Current.Touches.Take(new(WindowEventKind.Text, Text: typed));
+        Press(end);
+        app.Step();
+        Assert.Equal((false, content, submitted, content), (field.HasFocus, field.Content, told, field.Label.Content));
+        // The key that ended it is no back key.
+        Assert.False(Keys.Released(KeyCode.Escape));
+        Press(KeyCode.Escape);
+        app.Step(2);
+        Assert.True(Keys.Released(KeyCode.Escape));
+    }
+
+    [Fact]
+    public void A_dropdown_opens_and_lets_choose()
+    {
+        using var app = App.WithoutWindow();
+        var label = new Text();
+        var dropdown = new Dropdown { Options = ["one", "two"], Label = label };
+        Screenful(Box("field").With(dropdown).Holding(new RectNode("label").With(label)));
+        Assert.Equal("one", label.Content);
+        app.Tap("field");
+        app.Step(2);
+        app.Tap("option1");
+        app.Step(2);
+        Assert.Equal((1, "two", false), (dropdown.Value, label.Content, dropdown.IsOpen));
+        app.Tap("field");
+        app.Step(2);
+        app.Touch(0, TouchPhase.Began, new(10, 10));
+        app.Touch(0, TouchPhase.Ended, new(10, 10));
+        app.Step(2);
+        Assert.False(dropdown.IsOpen);
+    }
+
+    [Fact]
+    public void Shared_pictures_are_drawn_together_and_once_more_when_they_change()
+    {
+        using var app = App.WithoutWindow();
+        var textures = Enumerable.Range(0, 5).Select(_ => new Texture(16, 16)).ToArray();
+        var sprites = textures.Select(t => new Sprite(t)).ToArray();
+        var screen = Screenful([.. Enumerable.Range(0, 500).Select(i => (Node)new RectNode("icon", 16, 16).With(new Image { Sprite = sprites[i % 5] }, new Text { Content = "A" }))]);
+        app.Step(2);
+        var picture = screen.Get<Canvas>().Picture;
+        Assert.Equal(1, picture.Batches.Length);
+        var version = picture.Version;
+        app.Step();
+        Assert.Equal(version, picture.Version);
+        textures[0][0] = Colour.White;
+        app.Step();
+        Assert.NotEqual(version, picture.Version);
+    }
+}
