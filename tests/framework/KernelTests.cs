@@ -1,10 +1,17 @@
+using Zarvo.Engine;
 using static rna.GlobalCOM.Type;
 
 namespace Zarvo.Tests.framework;
 
-public class KernelTests : IDisposable
+public sealed class KernelTests : IDisposable
 {
-    public void Dispose() => kernel.State.DisposeActiveSystem();
+    readonly App app = App.WithoutWindow();
+
+    public void Dispose()
+    {
+        kernel.State.DisposeActiveSystem();
+        app.Dispose();
+    }
 
     [Fact]
     public void Services_are_found_by_key_and_class_as_long_as_the_session_lives()

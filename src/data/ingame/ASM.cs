@@ -26,10 +26,9 @@ namespace rna.ingame.database
         public override bool Init(byte[]? binary)
         {
             var read = kParameters.Read();
-            if (binary == null || !Init() || !Read(kFormat, binary, read.Take)) return false;
-            var isWhole = read.Build(out var rows, haveOwnNames: true);
+            if (binary == null || Valid() || !Read(kFormat, binary, read.Take) || !read.Build(out var rows, haveOwnNames: true)) return false;
             parameters = rows;
-            return isWhole;
+            return true;
         }
 
         public void Shutdown()

@@ -12,6 +12,12 @@ public class Replay
     public Shot shot;
     public Rule rule;
 
+    public bool Valid() => logger_binary != null && gameplay is
+    {
+        user_id: not null, client_id: not null, user_character_id: not null,
+        user_name: not null, user_team_id: not null, user_order: not null,
+    };
+
     /// <summary>The tables that the game was played with.</summary>
     public struct DatabaseVersion
     {

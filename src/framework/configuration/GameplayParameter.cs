@@ -1,6 +1,8 @@
 using dna.tessarunvald.game;
 using kx.core.math;
+using rna.ingame.database;
 using rna.ingame.database.rule;
+using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace rna.tessarunvald;
 
@@ -9,6 +11,9 @@ public class GameplayParameter
 {
     public const int kInvalidUserIndex = -1;
     public const int kInvalidUserOrderIndex = -1;
+
+    // Sessions also ask for a fifth rule, the tutorial, which plays like a single tour.
+    static readonly string[] kRuleNames = ["unknonw", "single tour", "event tour", "score battle by plan a", "single tour"];
 
     [Flags]
     public enum Modes { Unknown = 0, Game = 1, Edit = 2, Replay = 4, Default = Game }
@@ -90,6 +95,86 @@ public class GameplayParameter
         tutorial_option = TutorialOptions.Unknown;
     }
 
+    /// <summary>A course under construction, with one player.</summary>
+    public bool CreateDefaultForEdit()
+    {
+        Initialize();
+        mode = Modes.Game;
+        rule = Rules.Unknown;
+        option = Options.Unknown;
+        renderer = Renderer.CollisionRender | Renderer.LandMeshRender | Renderer.GameRender;
+        (capacity_ball, capacity_target, capacity_territory, capacity_obstacle) = (6, 128, 128, 160);
+        if (!rna.tessarunvald.level.SystemParameter.SetupDefault(out level)) return false;
+        ball.diameter = 1;
+        user = new()
+        {
+            capacity_life = 4, capacity_ability_slot = 3, user_count = 1, names = new string[1], character_ids = new uint[1],
+            user_ids = new int[1], client_ids = new int[1], orders = new int[1], team_ids = new int[1], taken_item_ids = new int[1][],
+        };
+        matchmake = new() { mode = MatchmakeModes.Local };
+        process = new() { fps = 30, time_step = 0.033333335f };
+        dna_replay = null;
+        simulation = new() { speed = 1, max_linear_velocity = Vector3.one, wind_id = UniqueObject.kInvalidID };
+        Hint.CreateDummyHint(out hint);
+        if (kernel.Global.statesystem?.ingame_database is not { } tables ) return false;
+        database.Refer(tables);
+        cup.radius = database.gameplay!.cup_diameter / 2;
+        audience_population_density = AudiencePopulationDensities.Sparsely;
+        rejoin_data = null;
+        return true;
+    }
+
+    /// <summary>Goes on with an interrupted game.</summary>
+    public bool Initialize(Rejoin? rejoin)
+    {
+        if (rejoin == null) return false;
+        level.level_id = rejoin.level.stage_id;
+        level.level_option_id = rejoin.level.stage_option_id;
+        level.motif = (ID)(rejoin.level.motif_id == 0 ? 1 : rejoin.level.motif_id);
+        if (!level.SetFileWithFilepath(com.data.Stage.GetFileName(level.level_id))) return false;
+        mode = Modes.Game;
+
+        var game = rejoin.gameplay;
+        Array?[] columns = [game.user_id, game.client_id, game.user_character_id, game.user_name, game.user_team_id, game.user_order, game.taken_item_id];
+        if (Array.Exists(columns, column => column == null || column.Length != game.user_id!.Length)) return false;
+        (user.user_count, user.capacity_life) = (game.user_id!.Length, game.user_life_capacity);
+        user.user_ids = [.. game.user_id];
+        user.client_ids = [.. game.client_id!];
+        user.character_ids = Array.ConvertAll(game.user_character_id!, id => (uint)id);
+        user.names = [.. game.user_name!];
+        user.team_ids = [.. game.user_team_id!];
+        user.orders = [.. game.user_order!];
+        user.taken_item_ids = [.. game.taken_item_id!];
+        user.ads_continue_count = game.count_of_ads_played ?? new int[user.user_count];
+        (user.mine_client_id, user.mine_user_index, user.mine_user_id) = (game.mine_client_id, game.mine_user_index, game.mine_user_id);
+        simulation.wind_id = game.wind_id;
+
+        if (!InitRule((Rules)game.rule)) return false;
+        rna_rule!.game_rule = (GameRules)game.game_rule;
+        rna_rule.user_life_condition = (Parameter.UserLifeConditions)game.rule_user_life_condition;
+        option = (Options)game.operation_limit;
+        level.placement = new()
+        {
+            area_text = rejoin.level_placement.area_text,
+            segment_text = rejoin.level_placement.segment_text,
+            stage_text = rejoin.level_placement.stage_text,
+            placement_id = rejoin.level_placement.placement_id,
+            placement_stage_id = rejoin.level_placement.placement_stage_id,
+        };
+        (dna_replay, rejoin_data, dna_rajoin) = (null, null, rejoin);
+        play_rule = new() { date = game.date, tour_id = game.tour_id };
+        return true;
+    }
+
+    /// <summary>Takes the row of the table itself, so the game may change its own rules.</summary>
+    public bool InitRule(Rules rule)
+    {
+        if (kernel.Global.statesystem?.ingame_database?.GetDatabase<Rule>(DatabaseType.Rule) is not { } rules ||
+            (uint)rule >= kRuleNames.Length || !rules.GetParameterWithRulename(kRuleNames[(int)rule], out rna_rule)) return false;
+        this.rule = rule;
+        return true;
+    }
+
     public struct Ball
     {
         public float diameter;
@@ -137,11 +222,32 @@ public class GameplayParameter
     /// <summary>Tables of the in-game database, which owns them.</summary>
     public struct Database
     {
+        public Physical? physical;
+        public Ability? ability;
+        public Gimmick? gimmick;
         public UniqueObjectList<rna.ingame.database.gimmick.Obstacle>? obstacle;
         public UniqueObjectList<rna.ingame.database.gimmick.ObstacleModel>? obstacle_model;
         public UniqueObjectList<rna.ingame.database.gimmick.Target>? target;
         public UniqueObjectList<rna.ingame.database.gimmick.TargetModel>? target_model;
+        public Character? character;
         public rna.ingame.database.GamePlay? gameplay;
+        public Wind? wind;
+        public Yale? yale;
+        public ASM? asm;
+
+        public void Refer(state.ingame.Database tables)
+        {
+            physical = tables.GetDatabase<Physical>(DatabaseType.Physical);
+            ability = tables.GetDatabase<Ability>(DatabaseType.Ability);
+            gimmick = tables.GetDatabase<Gimmick>(DatabaseType.Gimmick);
+            (obstacle, obstacle_model) = (gimmick?.obstacle, gimmick?.obstaclemodel);
+            (target, target_model) = (gimmick?.target, gimmick?.targetmodel);
+            character = tables.GetDatabase<Character>(DatabaseType.Character);
+            gameplay = tables.GetDatabase<rna.ingame.database.GamePlay>(DatabaseType.GamePlay);
+            wind = tables.GetDatabase<Wind>(DatabaseType.Wind);
+            yale = tables.GetDatabase<Yale>(DatabaseType.Yale);
+            asm = tables.GetDatabase<ASM>(DatabaseType.ASM);
+        }
     }
 
     public struct PlayRule

@@ -24,6 +24,13 @@ public static class COM
 
     public static bool Contains(Type key) => Services.coms.ContainsKey(key);
 
+    public static bool AddInGameDatabase()
+    {
+        var tables = Global.statesystem?.ingame_database;
+        Morsk.Assert(tables != null, "not initialized");
+        return Add<com.ingame.Database>(Type.InGameDatabase, true) is { } loader && loader.Init(tables) && loader.RequestLoading();
+    }
+
     public static bool Process()
     {
         Services.Process();

@@ -6,11 +6,15 @@ namespace State;
 public class System
 {
     public Set<rna.GlobalCOM.Type>? global_com_manager { get; private set; }
+    /// <summary>The tables that games are made of.</summary>
+    public state.ingame.Database? ingame_database { get; private set; }
 
     public bool Init()
     {
         Morsk.Assert(global_com_manager == null, "Do already initialized");
         global_com_manager = new();
+        ingame_database = new();
+        ingame_database.Init();
         return global_com_manager.Init((int)rna.GlobalCOM.Type.Max);
     }
 
@@ -18,5 +22,7 @@ public class System
     {
         global_com_manager?.Term();
         global_com_manager = null;
+        ingame_database?.Term();
+        ingame_database = null;
     }
 }

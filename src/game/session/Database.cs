@@ -1,0 +1,97 @@
+using database.table;
+using rna.ingame.database;
+using Path = kx.core.Path;
+
+namespace state.ingame;
+
+/// <summary>The game's own tables, from the start of the program to its end. Games refer to them and replace none.</summary>
+public sealed class Database
+{
+    public enum DatabaseType { Ability, ASM, Effect, Map, Physical, Gimmick, Character, GamePlay, Wind, Rule, Yale }
+
+    public string? cache_path { get; private set; }
+    public OrderedDictionary<DatabaseType, rna.ingame.Database>? database { get; private set; }
+
+    /// <summary>All tables, still empty but for the characters, which need their master data now.</summary>
+    public bool Init()
+    {
+        cache_path = null;
+        var folder = Path.GetRootPath(Path.PathType.eTemporaryCache) + "ingame/";
+        Path.CheckAndCreateDirectory(folder);
+        if (!Directory.Exists(folder)) return false;
+        cache_path = folder;
+
+        database = [];
+        AddDatabase(DatabaseType.Ability, new Ability());
+        AddDatabase(DatabaseType.ASM, new ASM());
+        AddDatabase(DatabaseType.Effect, new Effect());
+        AddDatabase(DatabaseType.Map, new Map());
+        AddDatabase(DatabaseType.Physical, new Physical());
+        AddDatabase(DatabaseType.Gimmick, new Gimmick());
+        var characters = new Character();
+        if (!characters.Init(new MCharacterData().GetDNAInfoDict())) return false;
+        AddDatabase(DatabaseType.Character, characters);
+        AddDatabase(DatabaseType.GamePlay, new rna.ingame.database.GamePlay());
+        AddDatabase(DatabaseType.Wind, new Wind());
+        AddDatabase(DatabaseType.Rule, new Rule());
+        AddDatabase(DatabaseType.Yale, new Yale());
+        return true;
+    }
+
+    public void Term() => (cache_path, database) = (null, null);
+
+    public bool Valid() => cache_path != null;
+
+    /// <summary>Null when the table is of another class.</summary>
+    public T? GetDatabase<T>(DatabaseType type) where T : rna.ingame.Database
+    {
+        Morsk.Assert(database != null, "not initialized");
+        Morsk.Assert(database.TryGetValue(type, out var table), "invalid variables");
+        return table as T;
+    }
+
+    public bool AddDatabase(DatabaseType type, rna.ingame.Database table)
+    {
+        Morsk.Assert(database != null, "not initialized");
+        Morsk.Assert(table != null && database.TryAdd(type, table), "invalid variables");
+        return true;
+    }
+
+    /// <summary>"ability=0,asm=0," and so on.</summary>
+    public bool GetVersion(out string? version)
+    {
+        var pieces = new List<string>();
+        foreach (var type in Enum.GetValues<DatabaseType>())
+            if (GetDatabaseVersion(type, out var number)) pieces.Add($"{type.ToString().ToLowerInvariant()}={number}");
+        version = pieces.Count == Enum.GetValues<DatabaseType>().Length ? string.Join(',', pieces) : null;
+        return version != null;
+    }
+
+    public bool GetDatabaseVersion(DatabaseType type, out int version)
+    {
+        var table = database?.GetValueOrDefault(type);
+        version = table?.version ?? rna.ingame.Database.kInvalidVersion;
+        return table != null;
+    }
+
+    /// <summary>False when there is no such table.</summary>
+    public bool GetValidVersion(DatabaseType type, int version, out bool valid)
+    {
+        valid = GetDatabaseVersion(type, out var own) && own == version;
+        return database?.ContainsKey(type) ?? false;
+    }
+
+    /// <summary>Whether a recorded game was played with tables of these versions. False when a table is missing.</summary>
+    public bool GetValidAllVersion(int ability, int asm, int effect, int map, int physical, int gimmick, int character, int gameplay,
+        int wind, int rule, int yale, out bool valid)
+    {
+        int[] versions = [ability, asm, effect, map, physical, gimmick, character, gameplay, wind, rule, yale];
+        (valid, var areAllThere) = (true, true);
+        for (var type = DatabaseType.Ability; type <= DatabaseType.Yale; type++)
+        {
+            areAllThere &= GetValidVersion(type, versions[(int)type], out var isSame);
+            valid &= isSame;
+        }
+        return areAllThere;
+    }
+}
