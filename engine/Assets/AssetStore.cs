@@ -78,7 +78,7 @@ sealed class AssetStore(bool isWhole)
         return As<T>(Made(entry) ?? Keep(key, entry, () => Make(key)));
     }
 
-    /// <summary>What a request for T gets of an asset: itself, or a behaviour on the root of a template.</summary>
+    /// <summary>What a request for T gets of an asset: itself, the root of a template, or a behaviour on that.</summary>
     public static T? As<T>(Asset? asset) where T : class
     {
         if (asset is T wanted) return wanted;
@@ -103,7 +103,7 @@ sealed class AssetStore(bool isWhole)
 
     static Type KindOf<T>() =>
         typeof(T).IsAssignableTo(typeof(Asset)) ? typeof(T)
-        : typeof(T).IsAssignableTo(typeof(Behaviour)) ? typeof(Template)
+        : typeof(T).IsAssignableTo(typeof(Behaviour)) || typeof(T).IsAssignableTo(typeof(Node)) ? typeof(Template)
         : throw new ArgumentException($"{typeof(T)} is no kind of asset.");
 
     Entry EntryOf(Key key) => entries.TryGetValue(key, out var entry) ? entry : entries[key] = new();

@@ -2,8 +2,8 @@ namespace Zarvo.Engine;
 
 /// <summary>
 /// Everything that has a path. Paths have no extension, and path and kind together are the key: one path may name a model
-/// and a material. Kinds are the classes derived from <see cref="Asset"/>, and any behaviour, which means the one on the root
-/// of the template.
+/// and a material. Kinds are the classes derived from <see cref="Asset"/>, and <see cref="Node"/> and any behaviour, which
+/// mean the root of the template and the one on it.
 /// </summary>
 public static class Assets
 {

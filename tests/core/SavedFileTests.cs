@@ -127,6 +127,7 @@ public class SavedFileTests
     {
         using var log = new LogLines();
         using var app = App.WithoutWindow();
+        using var loading = Loading.Start();
         Assets.Add("db/wind", () => new Bytes([7]));
         kx.core.Path.CheckAndCreateDirectory(PathOf("db/empty.bytes"));
         File.WriteAllBytes(PathOf("db/empty.bytes"), []);
@@ -138,8 +139,8 @@ public class SavedFileTests
             Assert.True(cache.ReadAsync(ePersistentData, name + ".bytes", bytes => answers.Add($"{name} {bytes?[0]}")));
         }
         Assert.Empty(answers);
-        app.Step();
-        Assert.Equal(["db/wind 7", "db/ball 8", "db/empty ", "db/none "], answers);
+        app.Step(3);
+        Assert.Equal(["db/ball 8", "db/wind 7", "db/empty ", "db/none "], answers);
     }
 
     [Fact]

@@ -116,6 +116,20 @@ public class SceneManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_is_shown_when_nothing_loads_any_more()
+    {
+        using var loading = Loading.Start();
+        Assets.Add("a", () => new Bytes([]));
+        kx.resource.Api.LoadRequest<Bytes>("a", default, null);
+        Show(A);
+        var scene = manager.GetActiveScene()!;
+        Assert.Equal(kx.gameplay.com.Component.Conditions.WaitLoading, scene.condition);
+        app.Step(3);
+        manager.Process(0.1f);
+        Assert.Equal(kx.gameplay.com.Component.Conditions.Process, scene.condition);
+    }
+
+    [Fact]
     public void A_scene_whose_set_up_fails_is_never_run_but_reported()
     {
         using var log = new LogLines();

@@ -27,6 +27,7 @@ public class LoaderTests
             Assets.Add<Bytes>("level/a", () => new([1, 2]));
             Assets.Add<Bytes>("level/dummy", () => new([0]));
         });
+        using var loading = Loading.Start();
         var game = Course.Game();
         set(game);
         var loader = new Loader();

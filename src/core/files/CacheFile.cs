@@ -1,3 +1,4 @@
+using kx.resource;
 using Zarvo.Engine;
 using File = kx.platform.io.File;
 
@@ -19,13 +20,26 @@ public sealed class CacheFile
     {
         if (_file != null) return false;
         _file = new();
-        if (_file.ReadAsync(global::file.Base.GetPath(filename, pathType), bytes => Complete(bytes ?? ReadBuiltIn()))) return true;
+        if (_file.ReadAsync(global::file.Base.GetPath(filename, pathType), bytes =>
+        {
+            if (bytes != null) Complete(bytes);
+            else ReadBuiltIn();
+        })) return true;
         _file = null;
-        var builtIn = ReadBuiltIn();
-        App.Post(() => Complete(builtIn));
+        ReadBuiltIn();
         return true;
 
-        byte[]? ReadBuiltIn() => Assets.ReadNow(System.IO.Path.ChangeExtension(filename, null));
+        void ReadBuiltIn()
+        {
+            var builtIn = Api.LoadRequest<Bytes>(System.IO.Path.ChangeExtension(filename, null), ResourceErrorAction.Title, null);
+            Morsk.Assert(builtIn != null, "not initialized");
+            builtIn.AddDelegate(() =>
+            {
+                var bytes = (builtIn.resource_object?.asset as Bytes)?.Data;
+                Api.DisposeInstance(builtIn);
+                Complete(bytes);
+            });
+        }
 
         void Complete(byte[]? bytes)
         {

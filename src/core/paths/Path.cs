@@ -9,6 +9,9 @@ public static class Path
 
     const string rootPath_ = "uadd/";
 
+    /// <summary>Where the resource server keeps its files, with a slash at the end. Null until the session has learnt it.</summary>
+    public static string? ResourcePath { get; set; }
+
     /// <summary>Ends with a slash.</summary>
     public static string GetRootPath(PathType type) =>
         (type == PathType.eTemporaryCache ? Folders.Cache : Folders.Persistent) + "/" + rootPath_;

@@ -222,7 +222,10 @@ public abstract class COM
         return gameobject != null;
     }
 
-    protected static void DisposeGameObject(Node? gameobject) => gameobject?.Destroy();
+    protected static bool CreateGameObjectWithGameLayer(string? name, [NotNullWhen(true)] out Node? gameobject) =>
+        CreateGameObject(name, gpu.Layers.game, out gameobject);
+
+    protected static void DisposeGameObject(Node? gameobject) => kx.resource.Api.BehaviourDestroy(gameobject);
 
     /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
     internal string DescribeStart()

@@ -51,6 +51,8 @@ public abstract class Scene : Component
     protected void PushState(int state, object? data) => PushStateEvent?.Invoke(state, data);
     protected void ClearRewindStack() => ClearRewindStackEvent?.Invoke();
 
+    /// <summary>The scene is only shown when nothing loads any more, whoever asked for it.</summary>
+    protected override bool WaitLoading() => !kx.resource.Api.IsLoading();
     protected override void Term() => PushStateEvent = null;
     protected override void OnApplicationDidEnterBackground() => ApplicationDidEnterBackgroundForScene();
     protected override void OnApplicationWillEnterForeground() => ApplicationWillEnterForegroundForScene();

@@ -1,3 +1,4 @@
+using kx.resource;
 using rna.tessarunvald.level;
 using Zarvo.Engine;
 
@@ -8,7 +9,7 @@ public sealed class Loader : COM
 {
     const string kDummyLevel = "level/dummy";
 
-    AssetRequest<Bytes>? request_;
+    Instance<Bytes>? resource_;
     byte[]? level_binary_;
 
     /// <summary>False until the file is there.</summary>
@@ -23,7 +24,8 @@ public sealed class Loader : COM
 
     protected override void Shutdown()
     {
-        request_ = null;
+        Api.DisposeInstance(resource_);
+        resource_ = null;
         level_binary_ = null;
     }
 
@@ -38,18 +40,20 @@ public sealed class Loader : COM
                 kx.Log.Error(dna.LogChannel.kCOM, "not level binary");
             return level_binary_ != null;
         }
-        request_ = Assets.Load<Bytes>(level.file_type == SystemParameter.FileTypes.Filepath ? level.file_path! : kDummyLevel);
-        return true;
+        var path = level.file_type == SystemParameter.FileTypes.Filepath ? level.file_path! : kDummyLevel;
+        resource_ = Api.LoadRequest<Bytes>(path, ResourceErrorAction.Title, null);
+        return resource_ != null;
     }
 
     bool CreateLevelBinaryPhase(double time_step, out bool completed)
     {
-        completed = request_?.Done ?? true;
-        if (!completed || request_ == null)
+        completed = resource_?.load_finish ?? true;
+        if (!completed || resource_ == null)
             return true;
-        level_binary_ = request_.Value?.Data;
+        var file = resource_.resource_object!;
+        level_binary_ = (file.asset as Bytes)?.Data;
         if (level_binary_ == null)
-            kx.Log.Error(dna.LogChannel.kCOM, $"failed to get text asset \"{request_.Path}\"");
+            kx.Log.Error(dna.LogChannel.kCOM, $"failed to get text asset \"{file.filename}\"");
         return level_binary_ != null;
     }
 }

@@ -1,0 +1,105 @@
+using System.Collections;
+using Zarvo.Engine;
+
+namespace downloader;
+
+/// <summary>Loads one asset: from the bundle that has it, else from what came with the game.</summary>
+public sealed class DLObject
+{
+    readonly List<(string, AssetBundleLoadControl.LoadInfo)> assetBundles_ = [];
+    object? asset_;
+    LoadState state_;
+    bool cancel_;
+
+    public enum LoadState { eNone, eDownloading, eLoading, eLoadCancel, eLoadSuccess, eLoadFailed, eTerm }
+
+    public static DLObject LoadResource<T>(string path) where T : class
+    {
+        var loader = new DLObject();
+        loader.Load<T>(path);
+        return loader;
+    }
+
+    public bool isDone => state_ is LoadState.eLoadSuccess or LoadState.eLoadFailed or LoadState.eLoadCancel;
+    public bool isLoadFailed => state_ == LoadState.eLoadFailed;
+    public bool isDownloading => state_ == LoadState.eDownloading;
+    public object? asset => asset_;
+
+    /// <summary>Forgets all bundles on this device.</summary>
+    public static void CleanCacheAll() => BundleCache.Clear();
+
+    public void Load<T>(string path) where T : class
+    {
+        state_ = DLList.GetHash(path) != 0 ? LoadState.eDownloading : LoadState.eLoading;
+        EngineContext.instance.GetBehaviour().Run(ResourceAsyncLoad<T>(path));
+    }
+
+    /// <summary>What is under way goes on, but there is no second place to look any more.</summary>
+    public void Cancel() => cancel_ = true;
+
+    public void Term()
+    {
+        cancel_ = true;
+        EngineContext.instance.GetBehaviour().Run(TermAsync());
+    }
+
+    IEnumerator ResourceAsyncLoad<T>(string path) where T : class
+    {
+        try
+        {
+            if (isDownloading)
+            {
+                foreach (var name in InOrder(DLList.GetAssetBundleName(path)!))
+                {
+                    var info = AssetBundleLoadControl.Open(name);
+                    assetBundles_.Add((name, info));
+                    while (info.state == AssetBundleLoadControl.LoadState.eLoading) yield return null;
+                }
+                if (assetBundles_.Count > 0 && assetBundles_[^1].Item2.assetBundle is { } bundle)
+                {
+                    var request = bundle.Load<T>(path[(path.LastIndexOf('/') + 1)..]);
+                    yield return request;
+                    asset_ = request.Value;
+                }
+            }
+            if (asset_ == null && !cancel_)
+            {
+                state_ = LoadState.eLoading;
+                var request = Assets.Load<T>(path);
+                yield return request;
+                asset_ = request.Value;
+            }
+        }
+        finally
+        {
+            // Also when something went wrong on the way: whoever waits must hear of the end.
+            state_ = asset_ != null ? LoadState.eLoadSuccess : cancel_ ? LoadState.eLoadCancel : LoadState.eLoadFailed;
+        }
+        if (state_ == LoadState.eLoadFailed) kx.Log.Error(kx.Log.kInternChannel, "リソースがありません: " + path);
+    }
+
+    IEnumerator TermAsync()
+    {
+        while (!isDone) yield return null;
+        foreach (var (name, info) in assetBundles_) AssetBundleLoadControl.Close(name, info);
+        assetBundles_.Clear();
+        asset_ = null;
+        state_ = LoadState.eTerm;
+    }
+
+    /// <summary>A bundle after all that it depends on. A cycle is cut where it closes.</summary>
+    static List<string> InOrder(string abName)
+    {
+        List<string> order = [];
+        HashSet<string> seen = [];
+        Visit(abName);
+        return order;
+
+        void Visit(string name)
+        {
+            if (DLList.GetBundleHash(name) == 0 || !seen.Add(name)) return;
+            foreach (var dependency in DLList.GetAssetBundleInfo(name)!.dependencies) Visit(dependency);
+            order.Add(name);
+        }
+    }
+}
