@@ -9,6 +9,7 @@ public static class Gallery
     public static IReadOnlyList<Scene> Scenes { get; } =
     [
         .. EngineScenes.All,
+        .. MotionScenes.All,
         .. UiScenes.All,
     ];
 

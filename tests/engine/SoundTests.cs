@@ -106,4 +106,20 @@ public class SoundTests
         Assert.Equal(0.5, source.Position, 0.001);
         Assert.True(heard.Max() > 0.4f);
     }
+
+    /// <summary>SDL has a device that takes sound at the right pace and throws it away.</summary>
+    [Fact]
+    public void A_sound_device_takes_what_it_needs_by_itself()
+    {
+        using var app = App.WithoutWindow();
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
+        using var mixer = new Mixer(hasDevice: true);
+        var source = World.Add(new Node("sound")).Add(new AudioSource());
+        var voice = new Voice(source, Constant(0.2, 0.5f), 1, 0, isMain: false);
+        mixer.Add(voice);
+        Assert.True(SpinWait.SpinUntil(() => voice.HasEnded, TimeSpan.FromSeconds(10)));
+        Assert.True(mixer.Clock >= 0.2);
+        mixer.Step();
+        Assert.Equal(0.5f, mixer.Level.X);
+    }
 }

@@ -1,0 +1,116 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Gallery;
+
+/// <summary>What moves by itself, and what is heard.</summary>
+static class MotionScenes
+{
+    public static IEnumerable<Scene> All =>
+    [
+        new("animator", Panels),
+        new("sequence", Hop.Show, 24),
+        new("sound", SoundDesk.Show, 40),
+    ];
+
+    /// <summary>Four moments in the life of a panel, and one that lives.</summary>
+    static void Panels()
+    {
+        var live = Question("live", 0, -330);
+        UiScenes.Screenful(
+            Moment("ui_in", 0.25f, -152, 330), Moment("ui_in", 0.6f, 152, 330), Moment("shown", 1, -152, 40), Moment("ui_out", 0.5f, 152, 40),
+            live, PushButton("again", "Again", y: -500));
+        live.Get<Animator>().Trigger("ui_in");
+        World.Find("again")!.Get<Button>().Clicked += () =>
+            live.Get<Animator>().Trigger(live.Get<Animator>().State().Is("shown") ? "ui_out" : "ui_in");
+
+        static RectNode Moment(string state, float time, float x, float y)
+        {
+            var panel = Question(state, 0, 18);
+            var animator = panel.Get<Animator>();
+            animator.Speed = 0;
+            animator.Play(state, 0, time);
+            return Area("moment", 288, 270, x, y).With(Quiet(Sliced(Shapes.Card, "#FFFFFF66"))).Holding(
+                panel, Label("when", state == "shown" ? state : $"{state}, {time:0%}", y: -108, size: 24, width: 280));
+        }
+
+        static RectNode Question(string name, float x, float y) => Area(name, 260, 180, x, y)
+            .With(new Animator { Controller = Motions.InOut(0.3f, panel: "card") })
+            .Holding(Card("card", 256, 180).Holding(
+                Label("title", "Play again?", y: 46, size: 30, width: 240, bold: true),
+                PushButton("yes", "Yes", -60, -34, 108, 80), QuietButton("no", "No", 60, -34, 108, 80)));
+    }
+}
+
+/// <summary>One clip moves a ball, its shadow and a flag, and tells when the ball touches something.</summary>
+sealed class Hop : Behaviour
+{
+    const float Ground = -236;
+
+    readonly List<string> told = [];
+
+    public static void Show()
+    {
+        var ball = Area("ball", 120, 120, -220, Ground).With(Quiet(new Image { Sprite = ballPicture }));
+        ball.Pivot = new(0.5f, 0);
+        var shadow = Area("shadow", 120, 26, -220, Ground).With(Quiet(Sliced(Shapes.Pill, "#1F6B3A")));
+        var flag = Area("flag", 150, 300, 236, Ground - 4).With(Quiet(new Image { Sprite = flagPicture }));
+        flag.Pivot = new(0.2f, 0);
+        var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { new("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } } } } }, new Hop())
+            .Holding(
+                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, "#72C94E"))),
+                Area("cup", 96, 26, 220, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), shadow, flag, ball);
+        UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).Holding(
+            Label("events", size: 28, width: 540).With(new Grow())));
+    }
+
+    static Clip Clip()
+    {
+        // Three hops, each lower than the last one and with its squash, and into the cup.
+        var clip = new Clip(2.4f);
+        (float From, float To, float Height, float X)[] hops = [(0.2f, 0.8f, 330, -60), (0.9f, 1.3f, 190, 90), (1.38f, 1.7f, 110, 220)];
+        List<Key> x = [(0, -220)], y = [(0, Ground)], size = [(0, Vec3.One)], dark = [(0, 0.45f)];
+        foreach (var (from, to, height, at) in hops)
+        {
+            x.AddRange([new(from, x[^1].Value), (to, at, Ease.Linear)]);
+            y.AddRange([(from, Ground), ((from + to) / 2, Ground + height, Ease.Out), (to, Ground, Ease.In)]);
+            size.AddRange([(from, new Vec3(1.16f, 0.8f, 1)), (from + 0.12f, new Vec3(0.9f, 1.12f, 1)), (to, new Vec3(0.94f, 1.08f, 1)), (to + 0.05f, new Vec3(1.2f, 0.76f, 1))]);
+            dark.AddRange([(from, 0.45f), ((from + to) / 2, 0.15f), (to, 0.45f)]);
+            clip.Tell(to, at == 220 ? "in the cup" : "bounce", (int)height);
+        }
+        size.AddRange([(1.85f, Vec3.One), (2.05f, new Vec3(0.2f, 0.2f, 1), Ease.In)]);
+        y.AddRange([(1.85f, Ground), (2.05f, Ground - 6)]);
+        return clip.Tell(0.2f, "jump")
+            .Move("ball", Animated.AnchoredX, [.. x]).Move("ball", Animated.AnchoredY, [.. y]).Move("ball", Animated.Scale, [.. size])
+            .Move("ball", Animated.Alpha, (1.95f, 1), (2.05f, 0))
+            .Move("shadow", Animated.AnchoredX, [.. x]).Move("shadow", Animated.Alpha, [.. dark, (1.85f, 0.45f), (2, 0)])
+            .Move("flag", Animated.AngleZ, (1.7f, 0), (1.8f, -12, Ease.Out), (2.4f, 0, Ease.Spring));
+    }
+
+    protected override void OnClipEvent(ClipEvent e)
+    {
+        if (e.Name == "jump") told.Clear();
+        told.Add(e.Argument is int height ? $"{e.Time:0.0} s: {e.Name}, from {height}" : $"{e.Time:0.0} s: {e.Name}");
+        World.Find("events")!.Get<Text>().Content = string.Join("\n", told);
+    }
+
+    /// <summary>As high as the card, for several lines.</summary>
+    sealed class Grow : Behaviour
+    {
+        protected override void OnCreated() => ((RectNode)Node).Size = new(540, 210);
+    }
+
+    static readonly Sprite ballPicture = Shapes.Draw("""
+        <circle cx="60" cy="60" r="60" fill="#E0475E"/><circle cx="60" cy="56" r="56" fill="#FF5E5B"/>
+        <ellipse cx="42" cy="54" rx="9" ry="14" fill="#22304A"/><ellipse cx="78" cy="54" rx="9" ry="14" fill="#22304A"/>
+        <circle cx="45" cy="49" r="4" fill="#FFFFFF"/><circle cx="81" cy="49" r="4" fill="#FFFFFF"/>
+        <path d="M50 74 Q60 84 70 74" fill="none" stroke="#22304A" stroke-width="5" stroke-linecap="round"/>
+        <ellipse cx="26" cy="70" rx="9" ry="6" fill="#FF9A8A"/><ellipse cx="94" cy="70" rx="9" ry="6" fill="#FF9A8A"/>
+        """, 120, 120);
+
+    static readonly Sprite flagPicture = Shapes.Draw("""
+        <path d="M30 296 V10" stroke="#FFF6E3" stroke-width="10" stroke-linecap="round"/>
+        <path d="M34 14 C70 0 96 40 140 20 V92 C96 112 70 72 34 86 Z" fill="#FFC233"/>
+        """, 150, 300);
+}
