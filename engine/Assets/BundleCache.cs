@@ -19,6 +19,8 @@ public sealed class BundleRequest : Request
 public static class BundleCache
 {
     const string Extension = ".zip";
+    /// <summary>In seconds. Bundles are large, and lines may be slow.</summary>
+    const float LongestDownload = 600;
 
     static string Folder => Path.Combine(Folders.Cache, "bundles");
 
@@ -45,7 +47,12 @@ public static class BundleCache
         var request = new BundleRequest();
         var path = PathOf(address, hash);
         if (File.Exists(path)) Worker.Run(() => Open(request, path));
-        else Await(request, path, WebRequest.Get(address));
+        else
+        {
+            var download = WebRequest.Get(address);
+            download.TimeOut = LongestDownload;
+            Await(request, path, download);
+        }
         return request;
     }
 

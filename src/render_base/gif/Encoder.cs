@@ -1,0 +1,109 @@
+using System.Buffers.Binary;
+
+namespace gif;
+
+/// <summary>
+/// Writes an animated GIF: <see cref="PlayEncoding"/>, each frame, <see cref="Finish"/>. All frames have the size of the first one.
+/// It touches nothing but its stream, so it can work on any thread.
+/// </summary>
+public sealed class Encoder
+{
+    const int FirstFrame = 0;
+    const int kColorDepth = 8;
+    const byte kPalSize = 7;
+    static readonly byte[] kLoopingName = "KORVEXAL1.0"u8.ToArray();
+
+    bool _useColorTable;
+    int _repeat = -1, _dispose = 1, _quality = 10;
+    int _firstFrame, _width, _height;
+    Stream? _stream;
+    byte[]? _colorTable;
+    Quantizer? _quantizer;
+
+    /// <summary>The colours of the first frame serve for all.</summary>
+    public void SetUseColorTable(bool useColorTable) => _useColorTable = useColorTable;
+    /// <summary>How often it repeats; negative says nothing about it.</summary>
+    public void SetRepeat(int repeat) => _repeat = repeat;
+    public void SetDispose(int dispose) => _dispose = dispose;
+    /// <summary>1 looks at most pixels to find the colours.</summary>
+    public void SetQuality(int quality) => _quality = Math.Max(1, quality);
+
+    public bool PlayEncoding(Stream? stream)
+    {
+        if (stream == null) Log.InvalidVariable("stream");
+        _stream = stream;
+        _stream.Write("GIF89a"u8);
+        return true;
+    }
+
+    public bool AddFrame(Frame? frame)
+    {
+        var pixels = frame?.GetPixels();
+        if (frame == null || pixels == null) Log.InvalidVariable("frame");
+        if (_stream == null) Log.InvalidOperation("not called PlayEncoding()");
+        var isFirst = _firstFrame == FirstFrame;
+        if (isFirst) (_width, _height) = (frame.GetWidth(), frame.GetHeight());
+        else if ((_width, _height) != (frame.GetWidth(), frame.GetHeight())) Log.InvalidVariable("frame");
+
+        if (isFirst || !_useColorTable)
+        {
+            _quantizer = new(pixels, pixels.Length / 4, _quality);
+            _colorTable = _quantizer.Process();
+        }
+        if (isFirst) WriteScreen();
+        WriteFrameHeader(hasColorTable: !isFirst && !_useColorTable);
+        LZWEncoder.Write(_stream, Index(pixels), kColorDepth);
+        _firstFrame++;
+        return true;
+    }
+
+    /// <summary>Ready for another stream then.</summary>
+    public bool Finish()
+    {
+        if (_stream == null) Log.InvalidOperation("not called PlayEncoding()");
+        _stream.WriteByte((byte)';');
+        _stream.Flush();
+        (_stream, _colorTable, _quantizer, _firstFrame) = (null, null, null, FirstFrame);
+        return true;
+    }
+
+    byte[] Index(byte[] pixels)
+    {
+        var indices = new byte[pixels.Length / 4];
+        for (var i = 0; i < indices.Length; i++) indices[i] = (byte)_quantizer!.Map(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]);
+        return indices;
+    }
+
+    void WriteScreen()
+    {
+        WriteShort(_width);
+        WriteShort(_height);
+        _stream!.Write([0xF0 | kPalSize, 0, 0]);
+        _stream.Write(_colorTable);
+        if (_repeat < 0) return;
+        _stream.Write([0x21, 0xFF, (byte)kLoopingName.Length]);
+        _stream.Write(kLoopingName);
+        _stream.Write([3, 1]);
+        WriteShort(_repeat);
+        _stream.WriteByte(0);
+    }
+
+    void WriteFrameHeader(bool hasColorTable)
+    {
+        // No delay, nothing transparent.
+        var packed = _dispose >= 0 ? (_dispose & 7) << 2 : 0;
+        _stream!.Write([0x21, 0xF9, 4, (byte)packed, 0, 0, 0, 0]);
+        _stream.Write([0x2C, 0, 0, 0, 0]);
+        WriteShort(_width);
+        WriteShort(_height);
+        _stream.WriteByte(hasColorTable ? (byte)(0x80 | kPalSize) : (byte)0);
+        if (hasColorTable) _stream.Write(_colorTable);
+    }
+
+    void WriteShort(int value)
+    {
+        Span<byte> bytes = stackalloc byte[2];
+        BinaryPrimitives.WriteUInt16LittleEndian(bytes, (ushort)value);
+        _stream!.Write(bytes);
+    }
+}
