@@ -28,7 +28,7 @@ static class UiCases
         {
             change();
             app.Step();
-        }, 300, 1000);
+        }, 300, 3000);
     }
 
     static RectNode Screenful() => World.Add(new RectNode("screen").With(new Canvas()));

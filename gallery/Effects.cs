@@ -22,13 +22,18 @@ public sealed class Outline : MeshEffect
         // Letters begin at the top left and run clockwise: of their six vertices the first, second and last are the upper ones.
         for (var i = 0; i < letters; i++) own[i].Colour *= i % 6 is 0 or 1 or 5 ? Top : Bottom;
         own.CopyTo(all[(letters * Copies)..]);
+        var (red, green, blue, alpha) = Colour;
         for (var copy = Copies - 1; copy >= 0; copy--)
         {
             var (sine, cosine) = MathF.SinCos(copy * MathF.Tau / Copies);
             var way = new Vec3(sine * Width, cosine * Width, 0);
             var target = all.Slice(copy * letters, letters);
-            for (var i = 0; i < letters; i++)
-                target[i] = new(own[i].Position + way, Colour with { A = Colour.A * own[i].Colour.A }, own[i].Uv);
+            own.CopyTo(target);
+            foreach (ref var vertex in target)
+            {
+                vertex.Position += way;
+                vertex.Colour = new(red, green, blue, alpha * vertex.Colour.A);
+            }
         }
     }
 }

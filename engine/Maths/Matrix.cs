@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zarvo.Engine;
 
 /// <summary>Multiplies column vectors; MRC is row R, column C, and the translation stands in column 3.</summary>
@@ -62,6 +64,7 @@ public readonly record struct Matrix(
         0, 0, -2 / (far - near), -(far + near) / (far - near),
         0, 0, 0, 1);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vec3 Point(Vec3 p) => new(
         M00 * p.X + M01 * p.Y + M02 * p.Z + M03,
         M10 * p.X + M11 * p.Y + M12 * p.Z + M13,
