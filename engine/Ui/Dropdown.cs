@@ -4,6 +4,7 @@ namespace Zarvo.Engine;
 public sealed class Dropdown : Behaviour, IPointerClick
 {
     const int MostRows = 6;
+    const float Padding = 8;
 
     int chosen;
     Text? label;
@@ -59,47 +60,52 @@ public sealed class Dropdown : Behaviour, IPointerClick
     {
         if (Options.Count == 0 || Node is not RectNode field) return;
         var height = field.Rect.Height;
-        var shown = Math.Min(Options.Count, MostRows) * height;
+        var shown = Math.Min(Options.Count, MostRows) * height + 2 * Padding;
 
         // A tap anywhere else closes it.
-        list = new RectNode("options") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero, Layer = Node.Layer };
-        list.Add(new Canvas { Order = TopOrder() });
-        var outside = new RectNode("outside", 10_000, 10_000) { Layer = Node.Layer };
-        outside.With(new Image { Colour = Colour.Clear }, new Button());
+        list = Part("options", Vec2.Zero, Vec2.One, Vec2.Zero).With(new Canvas { Order = TopOrder() });
+        var outside = Part("outside", Vec2.Zero, Vec2.One, new(10_000, 10_000)).With(new Image { Colour = Colour.Clear }, new Button());
         outside.Get<Button>().Clicked += Close;
 
-        var content = new RectNode("content") { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1), Size = new(0, Options.Count * height), Layer = Node.Layer };
+        var content = Part("content", new(0, 1), Vec2.One, new(0, Options.Count * height + 2 * Padding));
+        content.Pivot = new(0.5f, 1);
         for (var i = 0; i < Options.Count; i++) content.Holding(Row(i, height));
-        var window = new RectNode("window") { AnchorMin = Vec2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 1), Size = new(0, shown), Layer = Node.Layer };
+        var window = Part("window", Vec2.Zero, new(1, 0), new(0, shown));
+        (window.Pivot, window.Anchored) = (new(0.5f, 1), new(0, -Padding));
+        if (OpensUpwards(field, shown))
+            (window.AnchorMin, window.AnchorMax, window.Pivot, window.Anchored) = (new(0, 1), Vec2.One, new(0.5f, 0), new(0, Padding));
         window.With(Background(), new ScrollView { Content = content, Edge = ScrollEdge.Clamped }).Holding(content);
-        // Where there is no room below, it opens above.
-        Span<Vec3> corners = stackalloc Vec3[4];
-        field.WorldCorners(corners);
-        var viewer = Canvas.Over(Node)?.Viewer;
-        var bottom = viewer is null ? corners[0].Y : viewer.WorldToScreen(corners[0]).Y;
-        if (bottom < shown && bottom > Screen.Height * 0.5f - height)
-            (window.AnchorMin, window.AnchorMax, window.Pivot) = (new(0, 1), Vec2.One, new(0.5f, 0));
         list.Holding(outside, window).SetParent(Node, keepWorld: false);
     }
 
-    Node Row(int option, float height)
+    static bool OpensUpwards(RectNode field, float needed)
     {
-        var row = new RectNode($"option{option}") { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1), Size = new(0, height), Anchored = new(0, -option * height), Layer = Node.Layer };
-        var isChosen = option == chosen;
-        row.With(new Image { Colour = new(0, 0, 0, isChosen ? 0.08f : 0) }, new Button());
+        Span<Vec3> corners = stackalloc Vec3[4];
+        field.WorldCorners(corners);
+        var viewer = Canvas.Over(field)?.Viewer;
+        var below = (viewer?.WorldToScreen(corners[0]) ?? corners[0]).Y;
+        var above = Screen.Height - (viewer?.WorldToScreen(corners[1]) ?? corners[1]).Y;
+        return below < needed && above > below;
+    }
+
+    RectNode Part(string name, Vec2 from, Vec2 to, Vec2 size) =>
+        new(name) { AnchorMin = from, AnchorMax = to, Size = size, Layer = Node.Layer };
+
+    /// <summary>Looks like the field's own label; the chosen one stands out.</summary>
+    RectNode Row(int option, float height)
+    {
+        var row = Part($"option{option}", new(0, 1), Vec2.One, new(0, height)).With(new Image { Colour = Colour.Clear }, new Button());
+        (row.Pivot, row.Anchored) = (new(0.5f, 1), new(0, -Padding - option * height));
         row.Get<Button>().Clicked += () =>
         {
             Close();
             Value = option;
         };
         if (label is null) return row;
-        var text = new RectNode("text") { AnchorMin = label.Rect.AnchorMin, AnchorMax = label.Rect.AnchorMax, Pivot = label.Rect.Pivot, Size = label.Rect.Size, Anchored = label.Rect.Anchored, Layer = Node.Layer };
-        text.Add(new Text
-        {
-            Content = Options[option], Font = label.Font, Size = label.Size, Bold = label.Bold, Colour = label.Colour, Align = label.Align,
-            TakesTouches = false,
-        });
-        return row.Holding(text);
+        var text = label.Node.Copy(row);
+        text.Active = true;
+        (text.Get<Text>().Content, text.Get<Text>().Bold) = (Options[option], option == chosen);
+        return row;
     }
 
     Widget Background() => TryGet<Image>(out var own)
