@@ -11,11 +11,17 @@ public sealed class IngameDatabaseTests : IDisposable
     const string Cached = "database/tessarunvald/gimmick.bytes";
 
     readonly App app = App.WithoutWindow();
+    readonly Loading loading = Loading.Start();
     readonly state.ingame.Database tables = new();
     readonly List<bool> answers = [];
 
     public IngameDatabaseTests() => tables.Init();
-    public void Dispose() => app.Dispose();
+
+    public void Dispose()
+    {
+        loading.Dispose();
+        app.Dispose();
+    }
 
     /// <summary>As the game brings its tables; all are empty.</summary>
     static void AddBuiltIn()

@@ -1,0 +1,29 @@
+using kx.core;
+using kx.gameplay.language;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+using Path = System.IO.Path;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// What the player reads, one file for each category: "number | English | Japanese", "\n" for a new line. "#" begins a comment.
+/// </summary>
+public static class Texts
+{
+    public static void Add()
+    {
+        foreach (var source in Source.Names.Where(name => name.StartsWith("texts/")))
+        {
+            var type = Enum.Parse<TypeDefine>("e_" + Path.GetFileNameWithoutExtension(source), ignoreCase: true);
+            foreach (var language in new[] { LanguageDefine.e_eng, LanguageDefine.e_jpn })
+                Assets.Add("database/" + AppText.GetFileName((int)language, type), () => new Bytes(SerializeIF<Dictionary<int, string>>.Serialize(Read(source, (int)language))!));
+        }
+    }
+
+    static Dictionary<int, string> Read(string source, int column) => Source.Read(source)
+        .Split('\n', StringSplitOptions.TrimEntries)
+        .Where(line => line is not ("" or ['#', ..]))
+        .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
+        .ToDictionary(cells => int.Parse(cells[0]), cells => cells[column].Replace("\\n", "\n"));
+}

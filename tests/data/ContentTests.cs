@@ -1,0 +1,68 @@
+using com.ingame;
+using database.table;
+using kx.gameplay.language;
+using rna.ingame.database;
+using Zarvo.Content;
+using Zarvo.Engine;
+using DatabaseType = state.ingame.Database.DatabaseType;
+
+namespace Zarvo.Tests.data;
+
+/// <summary>What the game brings along has to fit together: a slip in a text file shows here.</summary>
+public sealed class ContentTests : IDisposable
+{
+    readonly App app = App.WithoutWindow(GameContent.Add);
+    readonly Loading loading = Loading.Start();
+
+    public void Dispose()
+    {
+        database.Manager.Dispose();
+        loading.Dispose();
+        app.Dispose();
+    }
+
+    [Fact]
+    public void Every_character_finds_its_shots_its_model_and_its_yell()
+    {
+        var tables = new state.ingame.Database();
+        tables.Init();
+        var loader = new Database();
+        var isLoaded = false;
+        loader.FinishLoadingEvent += isWhole => isLoaded = isWhole;
+        loader.InitializeComponent();
+        loader.Init(tables);
+        loader.RequestLoading();
+        app.Step(3);
+        loader.UpdateCOM();
+        Assert.True(isLoaded);
+
+        var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;
+        var characters = tables.GetDatabase<Character>(DatabaseType.Character)!;
+        Assert.Equal(6, characters.character!.table!.Count);
+        foreach (var character in characters.character.table.Values)
+        {
+            Assert.Equal(("golo", "fly", "cancel"), (abilities[character.base_ability_1].name, abilities[character.base_ability_2].name, abilities[character.cancel_ability].name));
+            Assert.Equal(rna.UniqueObject.kInvalidID, character.ability);
+            Assert.True(characters.GetModel(character.model, out _));
+            Assert.True(tables.GetDatabase<Yale>(DatabaseType.Yale)!.TryGetYale(character.yale, out _));
+        }
+
+        var gimmicks = tables.GetDatabase<Gimmick>(DatabaseType.Gimmick)!;
+        Assert.All(gimmicks.target!.table!.Values, target => Assert.True(gimmicks.targetmodel!.table!.ContainsKey(target.model)));
+        Assert.All(gimmicks.obstacle!.table!.Values, obstacle =>
+            Assert.True(obstacle.SafeGetModelId(2, out var model) && gimmicks.obstaclemodel!.table!.ContainsKey(model)));
+    }
+
+    [Fact]
+    public void Every_stage_can_be_reached_and_named()
+    {
+        foreach (var stage in MSoloStageData.GetMSoloStageData().GetDNAInfoDict().Values)
+        {
+            var course = MSoloCourseData.GetMSoloCourseData().GetDNAInfo(new(stage.soloCourseId))!;
+            var area = MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(course.soloAreaId))!;
+            Assert.NotEqual("", AppText.GetText(MessageDefine.TypeDefine.e_Single, area.nameTextId));
+            Assert.NotEmpty(com.data.Stage.GetFileName(stage.stageId)!);
+        }
+        Assert.NotEmpty(MSoloStageData.GetMSoloStageData().GetDNAInfoDict());
+    }
+}
