@@ -11,6 +11,7 @@ public static class Gallery
         .. EngineScenes.All,
         .. MotionScenes.All,
         .. UiScenes.All,
+        .. DrawingScenes.All,
     ];
 
     public static int Run(StartOptions options, string? name)

@@ -5,22 +5,55 @@ public enum PixelFormat { Colour, Depth }
 /// <summary>What code can draw and ask for itself, in camera notices and elsewhere.</summary>
 public static class Graphics
 {
+    static RenderTarget? target;
+
     /// <summary>That of the running program, which sets it at its start.</summary>
-    internal static GraphicsDevice Device { get; set; } = new NoDevice();
+    internal static GraphicsDevice Device
+    {
+        get;
+        set
+        {
+            field = value;
+            target = null;
+        }
+    } = new(4);
 
     /// <summary>False without a window. Every call is still accepted.</summary>
-    public static bool CanDraw => throw new NotImplementedException();
+    public static bool CanDraw => Device.CanDraw;
 
-    public static bool Supports(PixelFormat format) => throw new NotImplementedException();
+    // The same without a window, so that a program takes the same way everywhere.
+    public static bool Supports(PixelFormat format) => format is PixelFormat.Colour or PixelFormat.Depth;
 
     /// <summary>Where drawing goes; null is the screen.</summary>
-    public static RenderTarget? Target { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static RenderTarget? Target
+    {
+        get => target;
+        set
+        {
+            target = value;
+            Device.SetTarget(value, null, Rectangle.Unit);
+        }
+    }
 
     /// <summary>Corners in clip space and in the material's texture.</summary>
-    public static void DrawQuad(Material material, Rectangle corners, Rectangle uv) => throw new NotImplementedException();
-    public static void DrawMesh(Mesh mesh, int part, Material material, Matrix toWorld) => throw new NotImplementedException();
-    public static void Clear(Colour? colour, bool depth = true) => throw new NotImplementedException();
+    public static void DrawQuad(Material material, Rectangle corners, Rectangle uv)
+    {
+        var (view, projection, depth) = (Device.View, Device.Projection, Device.Depth);
+        (Device.View, Device.Projection, Device.Depth) = (Matrix.Identity, Matrix.Identity, DepthUse.None);
+        UiVertex a = Corner(0, 0), b = Corner(0, 1), c = Corner(1, 1), d = Corner(1, 0);
+        Device.Draw([a, b, c, a, c, d], material);
+        (Device.View, Device.Projection, Device.Depth) = (view, projection, depth);
+
+        UiVertex Corner(int x, int y) => new(
+            new(corners.X + corners.Width * x, corners.Y + corners.Height * y, 0), Colour.White,
+            new(uv.X + uv.Width * x, uv.Y + uv.Height * y));
+    }
+
+    public static void DrawMesh(Mesh mesh, int part, Material material, Matrix toWorld) =>
+        Device.Draw(mesh, part, material, material.Shader, [new(toWorld)], []);
+
+    public static void Clear(Colour? colour, bool depth = true) => Device.Clear(colour, depth);
 
     /// <summary>Reads from the current target, bottom row first.</summary>
-    public static Texture Read(Rectangle area) => throw new NotImplementedException();
+    public static Texture Read(Rectangle area) => Device.Read(target, area);
 }

@@ -18,6 +18,10 @@ public enum ColourMask { None, Red = 1, Green = 2, Blue = 4, Alpha = 8, All = 15
 /// <summary>How a surface looks. A change to a loaded material shows everywhere; <see cref="Copy"/> makes an own one.</summary>
 public sealed class Material : Asset
 {
+    // Few in each material, so a search from the start is the fastest.
+    readonly List<MaterialValue> values = [];
+    readonly List<MaterialTexture> textures = [];
+
     public Material(Shader shader) => Shader = shader;
 
     public Shader Shader { get; set; }
@@ -32,23 +36,84 @@ public sealed class Material : Asset
     public Stencil? Stencil { get; set; }
 
     /// <summary>"_Color".</summary>
-    public Colour Colour { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Colour Colour
+    {
+        get => Has(Shader.MainColour) && Vector(Shader.MainColour) is var c ? new(c.X, c.Y, c.Z, c.W) : Colour.White;
+        set => Set(Shader.MainColour, value);
+    }
+
     /// <summary>"_MainTex".</summary>
-    public Texture? Texture { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public Texture? Texture { get => TextureOf(Shader.MainTexture); set => Set(Shader.MainTexture, value); }
+
+    internal List<MaterialValue> Values => values;
+    internal List<MaterialTexture> Textures => textures;
 
     // Values by name or by the id of Shader.Id. One set here wins over the engine's.
-    public bool Has(int id) => throw new NotImplementedException();
-    public void Set(int id, float value) => throw new NotImplementedException();
-    public void Set(int id, Vec4 value) => throw new NotImplementedException();
-    public void Set(int id, Texture? value) => throw new NotImplementedException();
+    public bool Has(int id) => Find(id) >= 0 || TextureOf(id) is not null;
+
+    public void Set(int id, float value) => Set(id, new Vec4(value, 0, 0, 0));
+
+    public void Set(int id, Vec4 value)
+    {
+        var i = Find(id);
+        if (i >= 0) values[i] = new(id, value);
+        else values.Add(new(id, value));
+    }
+
+    public void Set(int id, Texture? value) => Of(id).Texture = value;
+
     public void Set(string name, float value) => Set(Shader.Id(name), value);
     public void Set(string name, Vec4 value) => Set(Shader.Id(name), value);
     public void Set(string name, Texture? value) => Set(Shader.Id(name), value);
-    public float Number(int id) => throw new NotImplementedException();
-    public Vec4 Vector(int id) => throw new NotImplementedException();
-    public Texture? TextureOf(int id) => throw new NotImplementedException();
-    public void SetOffset(string texture, Vec2 offset) => throw new NotImplementedException();
-    public void SetScale(string texture, Vec2 scale) => throw new NotImplementedException();
 
-    public Material Copy() => throw new NotImplementedException();
+    public float Number(int id) => Vector(id).X;
+    public Vec4 Vector(int id) => Find(id) is >= 0 and var i ? values[i].Value : default;
+
+    public Texture? TextureOf(int id)
+    {
+        foreach (var t in textures)
+            if (t.Id == id) return t.Texture;
+        return null;
+    }
+
+    public void SetOffset(string texture, Vec2 offset) => Of(Shader.Id(texture)).Offset = offset;
+    public void SetScale(string texture, Vec2 scale) => Of(Shader.Id(texture)).Scale = scale;
+
+    public Material Copy()
+    {
+        Material copy = new(Shader)
+        {
+            Name = Name, IsStandIn = IsStandIn, Group = Group, Blend = Blend, Cull = Cull, DepthTest = DepthTest, DepthWrite = DepthWrite,
+            DepthBias = DepthBias, Writes = Writes, Stencil = Stencil,
+        };
+        copy.values.AddRange(values);
+        foreach (var t in textures) copy.textures.Add(new(t.Id) { Texture = t.Texture, Offset = t.Offset, Scale = t.Scale });
+        return copy;
+    }
+
+    int Find(int id)
+    {
+        for (var i = 0; i < values.Count; i++)
+            if (values[i].Id == id) return i;
+        return -1;
+    }
+
+    MaterialTexture Of(int id)
+    {
+        foreach (var t in textures)
+            if (t.Id == id) return t;
+        MaterialTexture added = new(id);
+        textures.Add(added);
+        return added;
+    }
+}
+
+readonly record struct MaterialValue(int Id, Vec4 Value);
+
+sealed class MaterialTexture(int id)
+{
+    public int Id => id;
+    public Texture? Texture;
+    public Vec2 Offset;
+    public Vec2 Scale = Vec2.One;
 }

@@ -10,24 +10,147 @@ public readonly record struct BoneWeights(int Bone0, int Bone1, int Bone2, int B
 /// </summary>
 public sealed class Mesh : Asset
 {
-    public ReadOnlySpan<Vec3> Positions { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    Store<Vec3> positions = new(), normals = new();
+    Store<Vec2> uvs = new();
+    Store<Colour> colours = new();
+    Store<BoneWeights> weights = new();
+    readonly List<MeshPart> parts = [];
+    (Vec3 Min, Vec3 Max)? bounds;
+
+    public ReadOnlySpan<Vec3> Positions
+    {
+        get => positions.Span;
+        set
+        {
+            positions.Set(value);
+            bounds = null;
+            Version++;
+        }
+    }
+
     // The others are empty or as long as the positions.
-    public ReadOnlySpan<Vec3> Normals { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ReadOnlySpan<Vec2> Uvs { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ReadOnlySpan<Colour> Colours { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ReadOnlySpan<BoneWeights> Weights { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public ReadOnlySpan<Vec3> Normals { get => normals.Span; set => Fill(ref normals, value); }
+    public ReadOnlySpan<Vec2> Uvs { get => uvs.Span; set => Fill(ref uvs, value); }
+    public ReadOnlySpan<Colour> Colours { get => colours.Span; set => Fill(ref colours, value); }
+    public ReadOnlySpan<BoneWeights> Weights { get => weights.Span; set => Fill(ref weights, value); }
+
+    internal GpuMesh? Gpu { get; set; }
+    /// <summary>Of points and indices alike.</summary>
+    internal int Version { get; private set; }
 
     /// <summary>Each part has its own indices and is drawn with the material of its number.</summary>
-    public int Parts { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public ReadOnlySpan<int> Indices(int part) => throw new NotImplementedException();
-    public MeshShape Shape(int part) => throw new NotImplementedException();
-    public void SetIndices(int part, ReadOnlySpan<int> indices, MeshShape shape = MeshShape.Triangles) => throw new NotImplementedException();
+    public int Parts
+    {
+        get => parts.Count;
+        set
+        {
+            while (parts.Count > value) parts.RemoveAt(parts.Count - 1);
+            while (parts.Count < value) parts.Add(new());
+            Version++;
+        }
+    }
+
+    public ReadOnlySpan<int> Indices(int part) => parts[part].Indices.Span;
+    public MeshShape Shape(int part) => parts[part].Shape;
+
+    public void SetIndices(int part, ReadOnlySpan<int> indices, MeshShape shape = MeshShape.Triangles)
+    {
+        if (part >= Parts) Parts = part + 1;
+        parts[part].Indices.Set(indices);
+        parts[part].Shape = shape;
+        Version++;
+    }
 
     /// <summary>The inverse of each bone's place at rest.</summary>
     public Matrix[] BindPoses { get; set; } = [];
 
-    public (Vec3 Min, Vec3 Max) Bounds => throw new NotImplementedException();
-    public void MakeNormals() => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
-    public Mesh Copy() => throw new NotImplementedException();
+    public (Vec3 Min, Vec3 Max) Bounds => bounds ??= Measure();
+
+    /// <summary>From the triangles and quads around each point, the larger ones counting more.</summary>
+    public void MakeNormals()
+    {
+        var sums = new Vec3[positions.Count];
+        foreach (var part in parts)
+        {
+            var corners = part.Shape switch { MeshShape.Triangles => 3, MeshShape.Quads => 4, _ => 0 };
+            if (corners == 0) continue;
+            var indices = part.Indices.Span;
+            for (var i = 0; i + corners <= indices.Length; i += corners)
+            {
+                var shape = indices.Slice(i, corners);
+                // The diagonals of a quad span it as two sides span a triangle.
+                var normal = corners == 3
+                    ? Vec3.Cross(Positions[shape[1]] - Positions[shape[0]], Positions[shape[2]] - Positions[shape[0]])
+                    : Vec3.Cross(Positions[shape[2]] - Positions[shape[0]], Positions[shape[3]] - Positions[shape[1]]);
+                foreach (var index in shape) sums[index] += normal;
+            }
+        }
+        for (var i = 0; i < sums.Length; i++) sums[i] = sums[i].Normalized;
+        Normals = sums;
+    }
+
+    public void Clear()
+    {
+        positions.Set([]);
+        normals.Set([]);
+        uvs.Set([]);
+        colours.Set([]);
+        weights.Set([]);
+        parts.Clear();
+        bounds = null;
+        Version++;
+    }
+
+    public Mesh Copy()
+    {
+        Mesh copy = new()
+        {
+            Name = Name, Positions = Positions, Normals = Normals, Uvs = Uvs, Colours = Colours, Weights = Weights, BindPoses = [.. BindPoses],
+        };
+        for (var i = 0; i < Parts; i++) copy.SetIndices(i, Indices(i), Shape(i));
+        return copy;
+    }
+
+    protected override void Free()
+    {
+        Clear();
+        Gpu?.Delete();
+        Gpu = null;
+    }
+
+    void Fill<T>(ref Store<T> store, ReadOnlySpan<T> value)
+    {
+        store.Set(value);
+        Version++;
+    }
+
+    (Vec3, Vec3) Measure()
+    {
+        if (positions.Count == 0) return default;
+        var (min, max) = (Positions[0], Positions[0]);
+        foreach (var p in Positions) (min, max) = (Vec3.Min(min, p), Vec3.Max(max, p));
+        return (min, max);
+    }
+
+    sealed class MeshPart
+    {
+        public Store<int> Indices = new();
+        public MeshShape Shape;
+    }
+
+    // Keeps its array when it is refilled with as much or less.
+    struct Store<T>()
+    {
+        T[] items = [];
+
+        public int Count { get; private set; }
+        public readonly ReadOnlySpan<T> Span => items.AsSpan(0, Count);
+
+        public void Set(ReadOnlySpan<T> values)
+        {
+            if (items.Length < values.Length) items = new T[values.Length];
+            values.CopyTo(items);
+            Count = values.Length;
+        }
+    }
 }

@@ -5,11 +5,17 @@ public sealed class RenderTarget : Texture
 {
     /// <param name="depthBits">24 bring 8 bits of stencil.</param>
     public RenderTarget(int width, int height, int depthBits = 0, PixelFormat format = PixelFormat.Colour, int samples = 1)
-        : base(width, height) => throw new NotImplementedException();
+        : base(width, height, [])
+    {
+        (DepthBits, Format, Samples) = (depthBits, format, Math.Max(1, samples));
+    }
 
-    public int DepthBits => throw new NotImplementedException();
-    public int Samples => throw new NotImplementedException();
+    public int DepthBits { get; }
+    public PixelFormat Format { get; }
+    public int Samples { get; }
+
+    public override ReadOnlySpan<byte> Pixels => Read().Pixels;
 
     /// <summary>Reads back at any time, bottom row first.</summary>
-    public Texture Read(Rectangle? area = null) => throw new NotImplementedException();
+    public Texture Read(Rectangle? area = null) => Graphics.Device.Read(this, area ?? new(0, 0, Width, Height));
 }

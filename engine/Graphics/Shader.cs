@@ -1,21 +1,49 @@
+using System.Collections.Concurrent;
+
 namespace Zarvo.Engine;
 
 /// <summary>
-/// One GLSL file with both stages: what stands inside <c>#ifdef VERTEX</c> and <c>#ifdef FRAGMENT</c>. A fixed header declares
-/// Position, Normal, Uv, Colour, Bones, Weights, the matrices, _Time, the light, and each texture's offset and scale.
+/// One GLSL file with both stages: what stands inside <c>#ifdef VERTEX</c> and <c>#ifdef FRAGMENT</c>, each with a main. A
+/// fixed header (Shaders/header.glsl) declares Position, Normal, Uv, Colour, Bones, Weights, the matrices, _Time, the light,
+/// and _MainTex with its offset and scale.
 /// </summary>
 public sealed class Shader : Asset
 {
-    public Shader(string source) => throw new NotImplementedException();
+    static readonly ConcurrentDictionary<string, int> ids = new();
+
+    public Shader(string source) => Source = source;
+
+    internal string Source { get; }
+    internal GpuProgram? Gpu { get; set; }
+    /// <summary>It does not compile; what it should draw shows in magenta.</summary>
+    internal bool IsBroken { get; set; }
 
     /// <summary>What a camera's replacement shader goes by.</summary>
     public string Tag { get; init; } = "";
 
     /// <summary>A ready-made id for the name of a value.</summary>
-    public static int Id(string name) => throw new NotImplementedException();
+    public static int Id(string name) => ids.GetOrAdd(name, static _ => Interlocked.Increment(ref lastId));
+    static int lastId;
+
+    internal static readonly int MainTexture = Id("_MainTex"), MainColour = Id("_Color");
 
     /// <summary>Colour and texture, without light.</summary>
-    public static Shader Flat => throw new NotImplementedException();
+    public static Shader Flat { get; } = Own("flat");
     /// <summary>Colour, texture and vertex colours in the layer's light.</summary>
-    public static Shader Lit => throw new NotImplementedException();
+    public static Shader Lit { get; } = Own("lit");
+
+    protected override void Free()
+    {
+        Gpu?.Delete();
+        Gpu = null;
+    }
+
+    static Shader Own(string name) => new(Embedded(name)) { Name = name, IsShared = true };
+
+    internal static string Embedded(string name)
+    {
+        using var file = typeof(Shader).Assembly.GetManifestResourceStream($"{name}.glsl")!;
+        using StreamReader reader = new(file);
+        return reader.ReadToEnd();
+    }
 }

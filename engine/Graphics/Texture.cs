@@ -29,7 +29,10 @@ public class Texture : Asset
     internal static Texture White { get; } = MakeWhite();
 
     /// <summary>What the device keeps of it, and which version that is.</summary>
+    internal GpuTexture? Gpu { get; set; }
     internal int Version { get; private set; }
+    /// <summary>The rows that have changed since the device last took them.</summary>
+    internal (int From, int To) ChangedRows { get; set; }
 
     /// <summary>Four bytes for each pixel.</summary>
     public virtual ReadOnlySpan<byte> Pixels => pixels;
@@ -38,7 +41,7 @@ public class Texture : Asset
     {
         if (rgba.Length != pixels.Length) throw new ArgumentException($"{Width} × {Height} pixels need {pixels.Length} bytes, not {rgba.Length}.");
         rgba.CopyTo(pixels);
-        Version++;
+        Change(0, Height);
     }
 
     /// <summary>A part of it, from the lower left.</summary>
@@ -46,7 +49,7 @@ public class Texture : Asset
     {
         for (var row = 0; row < height; row++)
             rgba.Slice(row * width * 4, width * 4).CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
-        Version++;
+        Change(y, y + height);
     }
 
     /// <summary>Counted from the lower left, row by row.</summary>
@@ -61,7 +64,7 @@ public class Texture : Asset
         {
             var p = pixels.AsSpan(pixel * 4, 4);
             (p[0], p[1], p[2], p[3]) = (Byte(value.R), Byte(value.G), Byte(value.B), Byte(value.A));
-            Version++;
+            Change(pixel / Width, pixel / Width + 1);
         }
     }
 
@@ -94,8 +97,14 @@ public class Texture : Asset
 
     protected override void Free()
     {
+        Gpu?.Delete();
+        Gpu = null;
+    }
 
-
+    void Change(int from, int to)
+    {
+        Version++;
+        ChangedRows = ChangedRows is (var a, var b) && a < b ? (Math.Min(a, from), Math.Max(b, to)) : (from, to);
     }
 
     Texture Take(Texture copy)

@@ -34,7 +34,7 @@ public sealed class App : IDisposable
         WebRequest.Trust(options.Trust);
         Screen.Reset();
         Window = hasWindow ? new(options) : null;
-        Graphics.Device = new NoDevice();
+        Graphics.Device = Window is null ? new GraphicsDevice(options.Samples) : new OpenGlDevice(Window.FindFunction, options.Samples);
         Touches = new();
         Pointer = new();
         Animators = new();

@@ -53,6 +53,7 @@ sealed unsafe class Window : IDisposable
     /// <summary>What the last <see cref="Poll"/> found, in order.</summary>
     public List<WindowEvent> Events { get; } = [];
 
+    /// <summary>Then the program steps on, undrawn.</summary>
     public bool IsMinimized { get; private set; }
 
     /// <summary>It draws, but nobody sits in front of it.</summary>
@@ -85,8 +86,8 @@ sealed unsafe class Window : IDisposable
         return goesOn;
     }
 
-    /// <summary>Then it steps on, undrawn.</summary>
-    public bool IsMinimised => false;
+    /// <summary>A function of OpenGL, or 0.</summary>
+    public static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Shows what was drawn.</summary>
     public void Present() => SDL_GL_SwapWindow(window);

@@ -8,6 +8,9 @@ public enum CameraClear { Colour, Depth, Nothing }
 /// </summary>
 public sealed class Camera : Behaviour
 {
+    float? aspect;
+    Matrix? projection;
+
     public float Depth { get; set; }
     public CameraClear Clear { get; set; }
     public Colour Background { get; set; } = Colour.Black;
@@ -24,8 +27,17 @@ public sealed class Camera : Behaviour
     /// <summary>Fractions of the screen or target, from the bottom left.</summary>
     public Rectangle Viewport { get; set; } = Rectangle.Unit;
     /// <summary>Width by height, from the viewport unless set.</summary>
-    public float Aspect { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public void ResetAspect() => throw new NotImplementedException();
+    [NotCopied] public float Aspect
+    {
+        get
+        {
+            if (aspect is { } own) return own;
+            var size = Target is null ? new Vec2(Screen.Width, Screen.Height) : new(Target.Width, Target.Height);
+            return Viewport.Height <= 0 ? 1 : size.X * Viewport.Width / (size.Y * Viewport.Height);
+        }
+        set => aspect = value;
+    }
+    public void ResetAspect() => aspect = null;
 
     /// <summary>Null is the screen.</summary>
     public RenderTarget? Target { get; set; }
@@ -33,21 +45,89 @@ public sealed class Camera : Behaviour
     public RenderTarget? DepthTarget { get; set; }
 
     /// <summary>View space looks along −z; clip depth runs from −w to w.</summary>
-    public Matrix View => throw new NotImplementedException();
-    public Matrix Projection => throw new NotImplementedException();
+    public Matrix View
+    {
+        get
+        {
+            // The inverse of a turn is its transpose. View space is right-handed: its z is turned round.
+            var (x, y, z, at) = (Node.Right, Node.Up, Node.Forward, Node.WorldPosition);
+            return new(
+                x.X, x.Y, x.Z, -Vec3.Dot(x, at),
+                y.X, y.Y, y.Z, -Vec3.Dot(y, at),
+                -z.X, -z.Y, -z.Z, Vec3.Dot(z, at),
+                0, 0, 0, 1);
+        }
+    }
+
+    public Matrix Projection
+    {
+        get
+        {
+            if (projection is { } own) return own;
+            if (!IsParallel) return Matrix.Perspective(FieldOfView, Aspect, Near, Far);
+            var halfWidth = HalfHeight * Aspect;
+            return Matrix.Parallel(-halfWidth, halfWidth, -HalfHeight, HalfHeight, Near, Far);
+        }
+    }
+
     /// <summary>Stays in force, whatever field of view or planes are set later, until <see cref="ResetProjection"/>.</summary>
-    public void SetProjection(Matrix matrix) => throw new NotImplementedException();
-    public void ResetProjection() => throw new NotImplementedException();
+    public void SetProjection(Matrix matrix) => projection = matrix;
+    public void ResetProjection() => projection = null;
 
     /// <summary>Draws everything with one shader: materials whose shader has the same tag.</summary>
     public Shader? Replacement { get; set; }
 
+    /// <summary>Of cameras with equal depth the older one draws first.</summary>
+    internal long Age { get; } = Renderer.NextTurn();
+
     /// <summary>Draws at once, besides the regular drawing.</summary>
-    public void Render() => throw new NotImplementedException();
+    public void Render()
+    {
+        Canvas.LayoutNow();
+        App.Current.Renderer.Draw(this);
+    }
 
     // Screen points are pixels of the virtual screen; z is the distance along the view.
-    public Vec3 WorldToScreen(Vec3 point) => throw new NotImplementedException();
-    public Vec3 ScreenToWorld(Vec3 point) => throw new NotImplementedException();
+
+    public Vec3 WorldToScreen(Vec3 point)
+    {
+        var seen = View.Point(point);
+        var flat = Projection.Project(seen);
+        var area = Area;
+        return new(area.X + (flat.X * 0.5f + 0.5f) * area.Width, area.Y + (flat.Y * 0.5f + 0.5f) * area.Height, -seen.Z);
+    }
+
+    public Vec3 ScreenToWorld(Vec3 point)
+    {
+        var (near, far) = Sight(point.Xy);
+        var t = (-point.Z - near.Z) / (far.Z - near.Z);
+        return View.Inverse.Point(Vec3.Lerp(near, far, t));
+    }
+
     /// <summary>Starts on the near plane.</summary>
-    public Ray RayThrough(Vec2 screenPoint) => throw new NotImplementedException();
+    public Ray RayThrough(Vec2 screenPoint)
+    {
+        var (near, far) = Sight(screenPoint);
+        var toWorld = View.Inverse;
+        return new(toWorld.Point(near), toWorld.Direction(far - near).Normalized);
+    }
+
+    private protected override void OnSwitched()
+    {
+        if (IsRunning) App.Current.Renderer.Cameras.Add(this);
+        else App.Current.Renderer.Cameras.Remove(this);
+    }
+
+    Rectangle Area => new(
+        Viewport.X * Screen.Width, Viewport.Y * Screen.Height, Viewport.Width * Screen.Width, Viewport.Height * Screen.Height);
+
+    // Two points behind one pixel, in view space: on the near plane, and in the middle of the depth, since a matrix of the
+    // program's own may have no far plane.
+    (Vec3, Vec3) Sight(Vec2 screen)
+    {
+        var area = Area;
+        Vec2 flat = new((screen.X - area.X) / area.Width * 2 - 1, (screen.Y - area.Y) / area.Height * 2 - 1);
+        var back = Projection.Inverse;
+        return (back.Project(new(flat.X, flat.Y, -1)), back.Project(new(flat.X, flat.Y, 0)));
+    }
 }

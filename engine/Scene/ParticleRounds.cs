@@ -3,5 +3,16 @@ namespace Zarvo.Engine;
 /// <summary>Phase 6: moves the particles that live.</summary>
 sealed class ParticleRounds
 {
-    public void Step() { }
+    uint seed;
+
+    /// <summary>Those that are switched on.</summary>
+    public List<ParticleSystem> Systems { get; } = [];
+
+    /// <summary>The same in each run, whatever random numbers the program draws.</summary>
+    public uint NextSeed() => (++seed * 0x9E3779B9) | 1;
+
+    public void Step()
+    {
+        foreach (var system in Systems) system.Advance(Time.Step * system.Speed);
+    }
 }

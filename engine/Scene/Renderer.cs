@@ -3,10 +3,90 @@ namespace Zarvo.Engine;
 /// <summary>Phase 10: every camera draws its list, then the overlay canvases.</summary>
 sealed class Renderer
 {
-    public Renderer() => Current = this;
+    const float OverlayDepth = 10_000;
 
-    /// <summary>That of the running program.</summary>
-    public static Renderer Current { get; private set; } = new();
+    static long turns;
 
-    public void Draw() { }
+    // A camera may draw in the middle of another one's notice, so lists are taken and given back.
+    readonly Stack<DrawList> lists = [];
+    readonly List<Camera> sorted = [];
+    readonly Brush brush = new();
+
+    /// <summary>Rises with each order that is set and each thing that is made: the later one is on top.</summary>
+    public static long NextTurn() => ++turns;
+
+    // Everything that is switched on. Lights that are off stay, since they darken their layers.
+    public List<Camera> Cameras { get; } = [];
+    public List<MeshDrawer> Drawers { get; } = [];
+    public List<Light> Lights { get; } = [];
+
+    public void Draw()
+    {
+        var device = Graphics.Device;
+        device.Begin();
+        sorted.Clear();
+        sorted.AddRange(Cameras);
+        sorted.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Age.CompareTo(b.Age));
+        foreach (var camera in sorted)
+            if (camera.IsRunning) Draw(camera);
+
+        Graphics.Target = null;
+        device.View = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1);
+        device.Projection = Matrix.Parallel(0, Screen.Width, 0, Screen.Height, -OverlayDepth, OverlayDepth);
+        device.CameraPosition = new(Screen.Width * 0.5f, Screen.Height * 0.5f, -OverlayDepth);
+        Draw(camera: null, replacement: null);
+        Overlay.Draw();
+        device.End();
+    }
+
+    /// <summary>Draws now what one camera sees, between its notices.</summary>
+    public void Draw(Camera camera)
+    {
+        var device = Graphics.Device;
+        var (target, view, projection, position) = (Graphics.Target, device.View, device.Projection, device.CameraPosition);
+        Tell(camera, isBefore: true);
+        try
+        {
+            // A picture that is under way keeps its target, whatever the notices do.
+            Graphics.Target = camera.Target;
+            device.SetTarget(camera.Target, camera.DepthTarget, camera.Viewport);
+            device.View = camera.View;
+            device.Projection = camera.Projection;
+            device.CameraPosition = camera.Node.WorldPosition;
+            if (camera.Clear != CameraClear.Nothing)
+                device.Clear(camera.Clear == CameraClear.Colour ? camera.Background : (Colour?)null, depth: true);
+            Draw(camera, camera.Replacement);
+        }
+        catch (Exception e) { Guard.Report(e, camera, nameof(Draw)); }
+        // Drawing in a notice goes to the whole target.
+        Graphics.Target = camera.Target;
+        Tell(camera, isBefore: false);
+        Graphics.Target = target;
+        (device.View, device.Projection, device.CameraPosition) = (view, projection, position);
+    }
+
+    void Draw(Camera? camera, Shader? replacement)
+    {
+        if (!lists.TryPop(out var list)) list = new();
+        try
+        {
+            list.Collect(this, camera);
+            if (Graphics.Device.CanDraw) brush.Draw(list.Items, replacement, Lights);
+        }
+        finally { lists.Push(list); }
+    }
+
+    static void Tell(Camera camera, bool isBefore)
+    {
+        var behaviours = camera.Node.Behaviours;
+        // What a notice adds is told from the next picture on.
+        var count = behaviours.Count;
+        for (var i = 0; i < count && i < behaviours.Count; i++)
+        {
+            var behaviour = behaviours[i];
+            if (!behaviour.IsRunning) continue;
+            if (isBefore) behaviour.TellBeforeRender(camera);
+            else behaviour.TellAfterRender(camera);
+        }
+    }
 }

@@ -58,6 +58,9 @@ sealed class CanvasPicture
     /// <summary>Another number after each change, so that a device knows when to take the vertices again.</summary>
     public int Version { get; private set; }
 
+    /// <summary>What the device keeps of it.</summary>
+    public GpuTriangles? Gpu { get; set; }
+
     public void Settle(Canvas canvas, Atlas atlas)
     {
         Look(canvas);

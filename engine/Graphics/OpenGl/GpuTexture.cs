@@ -1,0 +1,59 @@
+using Silk.NET.OpenGL;
+
+namespace Zarvo.Engine;
+
+/// <summary>A texture on the graphics card.</summary>
+class GpuTexture(OpenGlDevice device) : GpuObject(device)
+{
+    int version = -1;
+    (TextureFilter, TextureWrap)? look;
+
+    public uint Id { get; protected init; } = device.Gl.GenTexture();
+
+    /// <summary>Binds it, with its newest pixels.</summary>
+    public virtual void Bind(GL gl, Texture texture)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, Id);
+        if (version != texture.Version)
+        {
+            if (version < 0)
+                gl.TexImage2D<byte>(
+                    TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
+                    Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels);
+            else
+            {
+                // Often only a few glyphs are new in a large texture.
+                var (from, to) = texture.ChangedRows;
+                gl.TexSubImage2D(
+                    TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from),
+                    Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels[(from * texture.Width * 4)..]);
+            }
+            texture.ChangedRows = default;
+            if (texture.HasMipMaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+            version = texture.Version;
+        }
+        SetLook(gl, texture);
+    }
+
+    protected void SetLook(GL gl, Texture texture)
+    {
+        if (look == (texture.Filter, texture.Wrap)) return;
+        look = (texture.Filter, texture.Wrap);
+        var isSmooth = texture.Filter == TextureFilter.Smooth;
+        Set(TextureParameterName.TextureMagFilter, (int)(isSmooth ? GLEnum.Linear : GLEnum.Nearest));
+        Set(TextureParameterName.TextureMinFilter, (int)(
+            !isSmooth ? GLEnum.Nearest : texture.HasMipMaps ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        var wrap = (int)(texture.Wrap switch
+        {
+            TextureWrap.Repeat => GLEnum.Repeat,
+            TextureWrap.Mirror => GLEnum.MirroredRepeat,
+            _ => GLEnum.ClampToEdge,
+        });
+        Set(TextureParameterName.TextureWrapS, wrap);
+        Set(TextureParameterName.TextureWrapT, wrap);
+
+        void Set(TextureParameterName name, int value) => gl.TexParameter(TextureTarget.Texture2D, name, value);
+    }
+
+    internal override void Free(GL gl) => gl.DeleteTexture(Id);
+}

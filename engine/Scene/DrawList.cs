@@ -1,0 +1,141 @@
+using System.Runtime.InteropServices;
+
+namespace Zarvo.Engine;
+
+/// <summary>A place in the order of drawing, compared from the first value to the last.</summary>
+/// <param name="Section">At orders other than 0: canvases before the rest.</param>
+/// <param name="Pass">Solid before blended; shadows go by the number of their part instead.</param>
+/// <param name="Distance">Negative for what is drawn from back to front.</param>
+/// <param name="Turn">Of equal orders the one set last is on top.</param>
+readonly record struct Rank(int Order, int Section, int Group, int Pass, float Distance, long Turn, int Part)
+{
+    public int CompareTo(in Rank other)
+    {
+        if (Order != other.Order) return Order.CompareTo(other.Order);
+        if (Section != other.Section) return Section.CompareTo(other.Section);
+        if (Group != other.Group) return Group.CompareTo(other.Group);
+        if (Pass != other.Pass) return Pass.CompareTo(other.Pass);
+        if (Distance != other.Distance) return Distance.CompareTo(other.Distance);
+        if (Turn != other.Turn) return Turn.CompareTo(other.Turn);
+        return Part.CompareTo(other.Part);
+    }
+}
+
+/// <summary>One thing to draw: a part of a mesh with one material, the particles of a system, or a canvas.</summary>
+/// <param name="Place">Of models below a canvas: that of the canvas.</param>
+/// <param name="Within">The order below one canvas, whose own graphics come first.</param>
+/// <param name="Layer">Of the node, for its light.</param>
+readonly record struct DrawItem(
+    Behaviour Source, in Rank Place, in Rank Within, DepthUse Depth, int Layer = 0,
+    Mesh? Mesh = null, int Part = 0, Material? Material = null);
+
+/// <summary>
+/// All that one camera draws, in order. This is the one place that sorts.
+/// <para>First the world, everything with order 0: by the group of its materials, solid things from front to back, blended ones
+/// from back to front. A canvas with order 0 is one blended thing. Then everything with a higher order, ascending: at each
+/// order first the canvases, then meshes and particles. What stands below a canvas follows right after its graphics. Negative
+/// orders come before the world.</para>
+/// </summary>
+sealed class DrawList
+{
+    static readonly Comparison<DrawItem> compare = static (a, b) =>
+        a.Place.CompareTo(b.Place) is not 0 and var order ? order : a.Within.CompareTo(b.Within);
+
+    readonly List<DrawItem> items = [];
+
+    // A row of the view matrix gives the distance along the view.
+    Vec4 away;
+
+    public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
+
+    /// <param name="camera">Null collects the overlay canvases with what stands below them.</param>
+    public void Collect(Renderer renderer, Camera? camera)
+    {
+        items.Clear();
+        away = camera is null ? new(0, 0, 1, 0) : camera.View.Row(2) * -1;
+        foreach (var canvas in Canvas.Drawn)
+            if (IsSeen(canvas, camera)) items.Add(new(canvas, RankOf(canvas), default, DepthOf(canvas)));
+        foreach (var drawer in renderer.Drawers)
+            if (drawer.Mesh is { Parts: > 0 } mesh && drawer.Materials.Length > 0) Add(drawer, mesh, camera);
+        foreach (var particles in App.Current.Particles.Systems)
+            if (particles is { Count: > 0, Material: not null }) Add(particles, camera);
+        items.Sort(compare);
+    }
+
+    void Add(MeshDrawer drawer, Mesh mesh, Camera? camera)
+    {
+        if (!FindPlace(drawer.Node, drawer.Order, camera, out var canvas)) return;
+        var (min, max) = mesh.Bounds;
+        var distance = DistanceTo(drawer.Node.ToWorld.Point((min + max) * 0.5f));
+        for (var i = 0; i < drawer.Materials.Length; i++)
+        {
+            var material = drawer.Materials[i];
+            if (material is null) continue;
+            Add(drawer, drawer.Order, canvas, distance, drawer.Turn, i, IsBlended(drawer.Materials, material.Group), material, mesh,
+                Math.Min(i, mesh.Parts - 1));
+        }
+    }
+
+    void Add(ParticleSystem particles, Camera? camera)
+    {
+        if (!FindPlace(particles.Node, particles.Order, camera, out var canvas)) return;
+        var material = particles.Material!;
+        Add(particles, particles.Order, canvas, DistanceTo(particles.Node.WorldPosition), particles.Turn, 0,
+            material.Blend != Blend.None, material, particles.Mesh, 0);
+    }
+
+    void Add(
+        Behaviour source, int order, Canvas? canvas, float distance, long turn, int number, bool isBlended, Material material,
+        Mesh? mesh, int part)
+    {
+        var isShadow = material.Group == MaterialGroup.Shadow;
+        Rank rank = new(
+            order, order == 0 ? 0 : 1, (int)material.Group,
+            // Overlapping shadows darken once when each of their three passes is drawn for all of them before the next.
+            isShadow ? number : isBlended ? 1 : 0, isShadow ? 0 : isBlended ? -distance : distance, turn, number);
+        var isBelow = canvas is not null && order == 0;
+        items.Add(new(
+            source, isBelow ? RankOf(canvas!) : rank, isBelow ? rank with { Order = 1 } : default,
+            isBelow || order != 0 ? DepthUse.Own : DepthUse.Shared, source.Node.Layer, mesh, part, material));
+    }
+
+    /// <summary>Whether a node is drawn here, and after which canvas.</summary>
+    static bool FindPlace(Node node, int order, Camera? camera, out Canvas? canvas)
+    {
+        canvas = Canvas.Above(node);
+        var isOverlay = canvas?.Root.Mode == CanvasMode.Overlay;
+        if (camera is null) return isOverlay;
+        if (isOverlay || (camera.LayerMask & 1 << node.Layer) == 0) return false;
+        // Another camera's canvas does not place what this one sees.
+        if (canvas is not null && !IsSeen(canvas, camera)) canvas = null;
+        return true;
+    }
+
+    static bool IsSeen(Canvas canvas, Camera? camera)
+    {
+        var root = canvas.Root;
+        if (camera is null || root.Mode == CanvasMode.Overlay) return camera is null && root.Mode == CanvasMode.Overlay;
+        return (root.Mode == CanvasMode.World || root.Camera == camera) && (camera.LayerMask & 1 << canvas.Node.Layer) != 0;
+    }
+
+    Rank RankOf(Canvas canvas)
+    {
+        var order = canvas.Order ?? 0;
+        return order == 0 && canvas.Root.Mode != CanvasMode.Overlay
+            ? new(0, 0, (int)MaterialGroup.SeeThrough, 1, -DistanceTo(canvas.Node.WorldPosition), canvas.OrderSet, 0)
+            : new(order, 0, 0, 0, 0, canvas.OrderSet, 0);
+    }
+
+    static DepthUse DepthOf(Canvas canvas) =>
+        canvas.Order < 0 || canvas.Root.Mode == CanvasMode.Overlay ? DepthUse.None : DepthUse.TestOnly;
+
+    float DistanceTo(Vec3 point) => Vec4.Dot(away, new(point, 1));
+
+    // The parts of one drawer stay together within a group, so one blended part makes all of them wait.
+    static bool IsBlended(Material[] materials, MaterialGroup group)
+    {
+        foreach (var material in materials)
+            if (material is not null && material.Group == group && material.Blend != Blend.None) return true;
+        return false;
+    }
+}

@@ -1,0 +1,265 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>Models, light, shadows, particles and off-screen pictures.</summary>
+static class DrawingScenes
+{
+    public static IEnumerable<Scene> All =>
+    [
+        new("light", Light),
+        new("mesh", Lines),
+        new("shadow", Shadow),
+        new("silhouette", Silhouette),
+        new("particles", Particles, PictureStep: 40),
+        new("target", Target),
+        new("split", Split),
+    ];
+
+    /// <summary>One stage for each half of the screen, with a light of its own; the lower one is off.</summary>
+    static void Light()
+    {
+        for (var half = 0; half < 2; half++)
+        {
+            var layer = half + 1;
+            Toys.Camera($"camera {half}", new(0, 3, -8), new(0, 0.7f, 0), layer, new(0, half * 0.5f, 1, 0.5f));
+            Place(Toys.Course("course", 6, 5), layer);
+            Place(Stand(Toys.Hero("left", Toys.Heroes[half], 0.9f), -1.4f, 0), layer);
+            Place(Stand(Toys.Hero("right", Toys.Heroes[half + 3], 0.9f), 1.4f, 0), layer);
+            World.Add(new Node("lamp") { Angles = new(55, 25, 0) }).Add(new Light { LayerMask = 1 << layer, Enabled = half == 1 });
+        }
+    }
+
+    static void Lines()
+    {
+        Toys.Camera("camera", new(0, 2.6f, -7), new(0, 0.4f, 8));
+        // Far ground with marks that lie exactly on it.
+        var ground = World.Add(new Node("ground") { Scale = new(12, 1, 320), Position = new(0, 0, 155) });
+        ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = "#72C94E" } });
+        Material mark = new(Shader.Flat) { Colour = "#FFF6E3", Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
+        for (var z = 4; z < 300; z += 8)
+            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(8, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
+
+        Mesh colours = new()
+        {
+            Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)], Colours = ["#FF5A7F", "#FFC233", "#3CC3EA", "#8F6BFF"],
+        };
+        colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
+        World.Add(new Node("colours") { Position = new(-1.6f, 0.3f, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
+
+        // One mesh with a part for each shape: cage, ring and dots.
+        List<Vec3> points = [];
+        List<int> cage = [], ring = [], dots = [];
+        for (var i = 0; i < 8; i++) points.Add(new((i & 1) * 2 - 1, (i >> 1 & 1) * 2, (i >> 2) * 2 - 1));
+        for (var i = 0; i < 8; i++)
+            for (var bit = 1; bit < 8; bit <<= 1)
+                if ((i & bit) == 0) cage.AddRange([i, i | bit]);
+        for (var i = 0; i <= 48; i++)
+        {
+            ring.Add(points.Count);
+            if (i % 4 == 0) dots.Add(points.Count);
+            points.Add(new(MathF.Cos(i * MathF.Tau / 48) * 0.8f, 1 + MathF.Sin(i * MathF.Tau / 48) * 0.8f, 0));
+        }
+        Mesh wires = new() { Positions = points.ToArray() };
+        wires.SetIndices(0, cage.ToArray(), MeshShape.Lines);
+        wires.SetIndices(1, ring.ToArray(), MeshShape.LineStrip);
+        wires.SetIndices(2, dots.ToArray(), MeshShape.Points);
+        World.Add(new Node("wires") { Position = new(1.6f, 0.3f, 0), Angles = new(0, 25, 0) }).Add(new MeshDrawer
+        {
+            Mesh = wires, Materials = [Ink("#22304A"), Ink("#FF5E5B"), Ink("#FFFFFF")],
+        });
+
+        static Material Ink(Colour colour) => new(Shader.Flat) { Colour = colour };
+    }
+
+    /// <summary>Two round shadows fall over steps. Where both lie, it is no darker.</summary>
+    static void Shadow()
+    {
+        Toys.Camera("camera", new(0, 6, -8), new(0, 0.4f, 0));
+        for (var step = 0; step < 4; step++)
+        {
+            var course = World.Add(Toys.Course($"step {step}", 6, 1.4f));
+            course.Position = new(0, step * 0.45f, -2.4f + step * 1.7f);
+        }
+        var passes = ShadowPasses();
+        for (var i = 0; i < 2; i++)
+        {
+            var hero = World.Add(Toys.Hero($"hero {i}", Toys.Heroes[i * 3], 0.75f));
+            hero.Position = new(i * 1.3f - 0.65f, 3.3f, -0.6f + i * 0.5f);
+            World.Add(new Node("shadow") { Position = hero.Position with { Y = 2.2f } }).Add(new MeshDrawer { Mesh = Column(1.05f, 3.2f), Materials = passes });
+        }
+    }
+
+    /// <summary>
+    /// Whatever of a surface lies inside a column is in shadow. The first two passes count how often the view enters and leaves
+    /// one before it meets the surface; the third darkens where something is left, once.
+    /// </summary>
+    static Material[] ShadowPasses()
+    {
+        return
+        [
+            Pass("enter", Cull.Back, new(Pass: StencilChange.IncreaseWrap)),
+            Pass("leave", Cull.Front, new(Pass: StencilChange.DecreaseWrap)),
+            Pass("darken", Cull.Front, new(Compare.NotEqual, Pass: StencilChange.Zero)),
+        ];
+
+        static Material Pass(string name, Cull cull, Stencil stencil) => new(Shader.Flat)
+        {
+            Name = name, Group = MaterialGroup.Shadow, Cull = cull, DepthWrite = false, Stencil = stencil,
+            Blend = Blend.Alpha, Colour = new(0.13f, 0.19f, 0.29f, 0.4f),
+            DepthTest = name == "darken" ? Compare.Always : Compare.LessOrEqual,
+            Writes = name == "darken" ? ColourMask.All : ColourMask.None,
+        };
+    }
+
+    static Mesh Column(float radius, float height)
+    {
+        const int sides = 40;
+        List<Vec3> points = [];
+        List<int> triangles = [];
+        for (var i = 0; i < sides; i++)
+        {
+            Vec3 at = new(MathF.Cos(i * MathF.Tau / sides) * radius, 0, MathF.Sin(i * MathF.Tau / sides) * radius);
+            points.AddRange([at, at with { Y = -height }]);
+            int a = i * 2, b = (i + 1) % sides * 2;
+            triangles.AddRange([a, b, a + 1, b, b + 1, a + 1]);
+            if (i is > 0 and < sides - 1) triangles.AddRange([0, b, a, 1, a + 1, b + 1]);
+        }
+        Mesh column = new() { Positions = points.ToArray() };
+        column.SetIndices(0, triangles.ToArray());
+        return column;
+    }
+
+    /// <summary>Behind the wall the ball can still be made out.</summary>
+    static void Silhouette()
+    {
+        Toys.Camera("camera", new(1.5f, 3.4f, -8), new(0, 0.8f, 0));
+        World.Add(Toys.Course("course", 6, 6));
+        Material tint = new(new Shader("""
+            #ifdef VERTEX
+            void main() { gl_Position = ToClip(Position); }
+            #endif
+            #ifdef FRAGMENT
+            void main() { Pixel = _Color; }
+            #endif
+            """))
+        {
+            Group = MaterialGroup.Silhouette, Colour = "#C9B6FF", DepthTest = Compare.Greater, DepthWrite = false,
+        };
+        for (var i = 0; i < 2; i++)
+        {
+            var hero = World.Add(Stand(Toys.Hero($"hero {i}", Toys.Heroes[3], 0.9f), i * 2.6f - 1.5f, 0.8f));
+            foreach (var drawer in hero.All<MeshDrawer>())
+            {
+                if (drawer.Node.Name == "shadow") continue;
+                drawer.Material = drawer.Material!.Copy();
+                drawer.Material.Group = MaterialGroup.Character;
+                drawer.Materials = [drawer.Material, tint];
+            }
+        }
+        var wall = Toys.Rounded(new(3, 1.5f, 0.7f), 0.2f, (at, normal) => Colour.Lerp("#F3D9A8", "#FFF6E3", Math.Clamp(normal.Y + 0.3f, 0, 1)));
+        World.Add(new Node("wall") { Position = new(-1.2f, 0.72f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
+    }
+
+    /// <summary>A burst, a stream and one that was paused in the middle.</summary>
+    static void Particles()
+    {
+        Toys.Camera("camera", new(0, 3, -11), new(0, 1.2f, 0));
+        World.Add(Toys.Course("course", 7, 4));
+        var confetti = Toys.Rounded(new(1, 0.7f, 0.12f), 0.05f, (_, _) => Colour.White, steps: 1);
+        var names = new[] { "burst", "stream", "paused" };
+        for (var i = 0; i < 3; i++)
+        {
+            var node = World.Add(new Node(names[i]) { Position = new(i * 2.3f - 2.3f, 0.2f, 0), Angles = new(-90, 0, 0) });
+            ParticleSystem particles = new()
+            {
+                Start = ParticleStart.Cone, ConeAngle = i == 1 ? 12 : 40, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3, 6), Gravity = 0.7f,
+                StartSize = (0.14f, 0.26f), StartRotation = (0, 360), Spin = (-300, 300), SizeOverLife = [0.3f, 1, 1, 0.8f, 0],
+                StartColour = Toys.Heroes[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : confetti,
+            };
+            if (i == 1)
+            {
+                particles.Rate = 60;
+                particles.ColourOverLife = [Colour.White, "#FFFFFF", "#FF8A4C", "#FF5A7F00"];
+                particles.Material = Sparks();
+                particles.StartSize = (0.3f, 0.55f);
+            }
+            else (particles.Bursts, particles.Duration) = ([new(0, 70)], 1.5f);
+            node.Add(particles);
+            if (i == 2) node.Add(new Pause());
+            Toys.Card(names[i], new(118 + i * 202, 200), 170);
+        }
+    }
+
+    sealed class Pause : Behaviour
+    {
+        protected override void Update()
+        {
+            if (Time.Steps == 18) Get<ParticleSystem>().Speed = 0;
+        }
+    }
+
+    static Material Sparks() => new(Shader.Flat)
+    {
+        Texture = Toys.Spot, Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, DepthWrite = false,
+    };
+
+    /// <summary>A picture is taken off screen; one frame shows the target itself, the other what was read back.</summary>
+    static void Target()
+    {
+        Toys.Camera("camera", new(0, 4, -9), new(0, 1.5f, 0));
+        World.Add(Toys.Course("course", 6, 5));
+
+        const int studio = 5;
+        RenderTarget target = new(480, 480, 24, samples: Screen.Samples);
+        var photographer = Toys.Camera("photographer", new(1.2f, 1.6f, -4.2f), new(0, 0.1f, 0), studio);
+        photographer.Target = target;
+        var model = Toys.Hero("model", Toys.Heroes[1], 0.9f);
+        model.Angles = new(0, -14, 0);
+        Place(model, studio);
+        photographer.Render();
+        photographer.Enabled = false;
+
+        var canvas = World.Add(new RectNode("album").With(new Canvas()));
+        Frame("target", target, new(-120, 130), 5);
+        Frame("read back", target.Read(), new(110, -230), -4);
+
+        void Frame(string name, Texture picture, Vec2 at, float turn)
+        {
+            new RectNode(name, 400, 470) { Anchored = at, Angles = new(0, 0, turn) }.With(new Image()).Holding(
+                new RectNode("picture", 360, 360) { Anchored = new(0, 35) }.With(new TextureImage { Texture = picture }),
+                new RectNode("text", 360, 60) { Anchored = new(0, -188) }
+                    .With(new Text { Content = name, Size = 36, Colour = "#22304A", Align = TextAlign.Middle })).SetParent(canvas, keepWorld: false);
+        }
+    }
+
+    /// <summary>Two cameras share the screen, 56 to 44.</summary>
+    static void Split()
+    {
+        for (var half = 0; half < 2; half++)
+        {
+            var layer = half + 1;
+            Toys.Camera($"camera {half}", new(half * 3 - 1.5f, 3.2f, -8), new(0, 0.6f, 0), layer, half == 0 ? new(0, 0, 1, 0.44f) : new(0, 0.44f, 1, 0.56f));
+            Place(Toys.Course("course", 6, 6), layer);
+            Place(Stand(Toys.Hero("hero", Toys.Heroes[half * 2], 1.1f), 0, 0), layer);
+        }
+        Toys.Card("56 %", new(110, 1070), 150);
+        Toys.Card("44 %", new(110, 440), 150);
+    }
+
+    static Node Stand(Node hero, float x, float z)
+    {
+        // Heroes are balls: their middle is as high as their radius.
+        var radius = hero.Get<MeshDrawer>().Mesh!.Bounds.Max.Y;
+        hero.Position = new(x, radius, z);
+        var shadow = Toys.Shadow(radius * 1.15f);
+        shadow.Position = new(0, 0.01f - radius, 0);
+        return hero.Holding(shadow);
+    }
+
+    static void Place(Node node, int layer)
+    {
+        node.SetLayer(layer, all: true);
+        World.Add(node);
+    }
+}

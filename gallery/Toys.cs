@@ -1,0 +1,187 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>What the scenes are built of: a piece of course, characters, sky and sea.</summary>
+static class Toys
+{
+    public static readonly Colour[] Heroes = ["#FF5A7F", "#FFC233", "#2FC58B", "#8F6BFF", "#3CC3EA", "#FF8A4C"];
+
+    static readonly Texture stripes = Stripes();
+
+    /// <summary>A soft white dot.</summary>
+    public static readonly Texture Spot = MakeSpot();
+
+    /// <summary>
+    /// A box without a sharp edge: each corner is an eighth of a ball. With the radius of half its size it is a ball itself.
+    /// </summary>
+    /// <param name="paint">The colour of a point, from its place and normal.</param>
+    public static Mesh Rounded(Vec3 size, float radius, Func<Vec3, Vec3, Colour> paint, int steps = 5)
+    {
+        var inner = size * 0.5f - new Vec3(radius, radius, radius);
+        List<Vec3> points = [], normals = [];
+        List<Vec2> uvs = [];
+        List<int> quads = [];
+        var row = steps * 2 + 2;
+        Vec3[] axes = [Vec3.Right, Vec3.Up, Vec3.Forward];
+        for (var side = 0; side < 6; side++)
+        {
+            var ahead = axes[side % 3] * (side < 3 ? 1 : -1);
+            var across = axes[(side + 1) % 3];
+            var up = Vec3.Cross(ahead, across);
+            for (var j = 0; j < row; j++)
+            {
+                for (var i = 0; i < row; i++)
+                {
+                    var corner = ahead + across * (i <= steps ? -1 : 1) + up * (j <= steps ? -1 : 1);
+                    var normal = (ahead + across * Slope(i) + up * Slope(j)).Normalized;
+                    var point = new Vec3(corner.X * inner.X, corner.Y * inner.Y, corner.Z * inner.Z) + normal * radius;
+                    if (i > 0 && j > 0) quads.AddRange([points.Count - row - 1, points.Count - row, points.Count, points.Count - 1]);
+                    points.Add(point);
+                    normals.Add(normal);
+                    uvs.Add(new(point.X / 4, point.Z / 4));
+                }
+            }
+        }
+        Mesh mesh = new()
+        {
+            Positions = points.ToArray(), Normals = normals.ToArray(), Uvs = uvs.ToArray(),
+            Colours = points.Zip(normals, paint).ToArray(),
+        };
+        mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
+        return mesh;
+
+        float Slope(int i) => MathF.Tan((i <= steps ? i - steps : i - steps - 1) * MathF.PI / 4 / steps);
+    }
+
+    public static Node Ball(string name, float radius, Colour colour) => new Node(name).With(new MeshDrawer
+    {
+        Mesh = Rounded(new(radius * 2, radius * 2, radius * 2), radius, (_, normal) => Shaded(colour, normal)),
+        Material = new(Shader.Lit) { Name = name },
+    });
+
+    /// <summary>A ball with a face that looks along −z, and two ears.</summary>
+    public static Node Hero(string name, Colour colour, float radius = 0.5f)
+    {
+        var hero = Ball(name, radius, colour);
+        var dark = new Material(Shader.Lit) { Colour = "#22304A" };
+        var white = new Material(Shader.Lit);
+        var own = hero.Get<MeshDrawer>().Material!;
+        for (var side = -1; side <= 1; side += 2)
+        {
+            hero.Holding(
+                Part("ear", new(side * 0.62f, 0.82f, 0.05f), new(0.46f, 0.62f, 0.3f), own, colour),
+                Part("eye", new(side * 0.36f, 0.18f, -0.86f), new(0.34f, 0.46f, 0.2f), white, Colour.White),
+                Part("pupil", new(side * 0.32f, 0.16f, -0.97f), new(0.18f, 0.26f, 0.1f), dark, Colour.White),
+                Part("glint", new(side * 0.32f - 0.04f, 0.25f, -1.02f), new(0.08f, 0.08f, 0.04f), white, Colour.White));
+        }
+        hero.Holding(Part("mouth", new(0, -0.22f, -0.97f), new(0.22f, 0.1f, 0.08f), dark, Colour.White));
+        return hero;
+
+        Node Part(string part, Vec3 at, Vec3 size, Material material, Colour paint) => new Node(part)
+        {
+            Position = at * radius, Scale = size * radius,
+        }.With(new MeshDrawer { Mesh = Rounded(Vec3.One, 0.5f, (_, normal) => Shaded(paint, normal), steps: 3), Material = material });
+    }
+
+    /// <summary>Turf with mowing stripes on cream walls; its surface lies at height 0.</summary>
+    public static Node Course(string name, float width, float length)
+    {
+        const float rim = 0.3f, height = 1.6f;
+        var walls = Rounded(new(width + rim * 2, height, length + rim * 2), 0.22f, (at, normal) =>
+            Colour.Lerp(at.Y > 0 ? "#FFF6E3" : "#D9A866", at.Y > 0 ? "#F3D9A8" : "#9A6A3C", at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
+        var turf = Rounded(new(width, 0.4f, length), 0.1f, (_, normal) => Colour.Lerp("#9FB58F", Colour.White, Math.Clamp(normal.Y, 0, 1)));
+        return new Node(name).Holding(
+            new Node("walls") { Position = new(0, -height / 2 - 0.08f, 0) }.With(new MeshDrawer { Mesh = walls, Material = new(Shader.Lit) }),
+            new Node("turf") { Position = new(0, -0.2f, 0) }.With(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) { Texture = stripes } }));
+    }
+
+    /// <summary>A soft round shadow that lies on the ground.</summary>
+    public static Node Shadow(float radius) => new Node("shadow") { Position = new(0, 0.01f, 0), Scale = new(radius * 2, 1, radius * 2) }.With(new MeshDrawer
+    {
+        Mesh = Floor(),
+        Material = new(Shader.Flat)
+        {
+            Texture = Spot, Colour = new(0.13f, 0.19f, 0.29f, 0.45f), Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1, Group = MaterialGroup.Decal,
+        },
+    });
+
+    /// <summary>A square of size 1 that looks up.</summary>
+    public static Mesh Floor()
+    {
+        Mesh floor = new()
+        {
+            Positions = [new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)],
+            Uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+        };
+        floor.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
+        return floor;
+    }
+
+    /// <summary>A camera that looks down a little, with sky and sea behind all.</summary>
+    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null)
+    {
+        var node = World.Add(new Node(name) { Position = position, Layer = layer });
+        node.LookAt(at);
+        var camera = node.Add(new Camera { FieldOfView = 40, Far = 400, LayerMask = 1 << layer, Background = "#8FD8FF", Viewport = viewport ?? Rectangle.Unit });
+        // Seen from the camera, the sea ends where the sky begins.
+        Mesh sky = new()
+        {
+            Positions = [new(-300, -13, 300), new(-300, 130, 300), new(300, 130, 300), new(300, -13, 300)],
+            Colours = ["#F0FBFF", "#8FD8FF", "#8FD8FF", "#F0FBFF"],
+        };
+        sky.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
+        World.Add(new Node("sky") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }.With(Backdrop(sky)));
+        Mesh sea = new()
+        {
+            Positions = [new(-300, -12, 300), new(300, -12, 300), new(300, -12, 60), new(-300, -12, 60), new(300, -12, -40), new(-300, -12, -40)],
+            Colours = ["#E2F7FD", "#E2F7FD", "#3CC3EA", "#3CC3EA", "#1690CF", "#1690CF"],
+        };
+        sea.SetIndices(0, [0, 1, 2, 3, 3, 2, 4, 5], MeshShape.Quads);
+        World.Add(new Node("sea") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }.With(Backdrop(sea)));
+        return camera;
+
+        static MeshDrawer Backdrop(Mesh mesh) => new()
+        {
+            Mesh = mesh, Material = new(Shader.Flat) { Group = MaterialGroup.Background, Cull = Cull.None, DepthWrite = false },
+        };
+    }
+
+    /// <summary>A line of text on a white card, in pixels of the screen from the bottom left.</summary>
+    public static RectNode Card(string text, Vec2 middle, float width = 260)
+    {
+        var canvas = World.Add(new RectNode($"card {text}").With(new Canvas { Order = 9000 }));
+        var card = new RectNode("card", width, 64) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.Zero, Anchored = middle }
+            .With(new Image { Colour = new(1, 1, 1, 0.92f) })
+            .Holding(new RectNode("text", 0, 0) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One }
+                .With(new Text { Content = text, Size = 30, Colour = "#22304A", Align = TextAlign.Middle }));
+        card.SetParent(canvas, keepWorld: false);
+        return card;
+    }
+
+    // Shade that belongs to the shape: darker below.
+    static Colour Shaded(Colour colour, Vec3 normal)
+    {
+        var light = 0.80f + 0.20f * Math.Clamp(normal.Y * 0.7f + 0.6f, 0, 1);
+        return new(colour.R * light, colour.G * light, colour.B * light);
+    }
+
+    static Texture Stripes()
+    {
+        Texture texture = new(64, 1) { Name = "stripes", Wrap = TextureWrap.Repeat, HasMipMaps = true };
+        for (var i = 0; i < 64; i++) texture[i] = i < 32 ? "#72C94E" : "#63BA42";
+        return texture;
+    }
+
+    static Texture MakeSpot()
+    {
+        const int size = 64;
+        Texture texture = new(size, size) { Name = "spot", HasMipMaps = true };
+        for (var i = 0; i < size * size; i++)
+        {
+            var away = Vec2.Distance(new(i % size + 0.5f, i / size + 0.5f), new(size / 2, size / 2)) / (size / 2);
+            texture[i] = Colour.White.WithAlpha(Math.Clamp((1 - away) * 2.2f, 0, 1));
+        }
+        return texture;
+    }
+}
