@@ -30,7 +30,7 @@ sealed class Atlas
     public int Version { get; private set; }
 
     // Who has been drawn, and where.
-    public Dictionary<(Glyph Letter, int Pixels, bool Slanted), GlyphSpot> Letters { get; } = [];
+    public Dictionary<(Glyph Letter, int Pixels, bool Slanted, int Shift), GlyphSpot> Letters { get; } = [];
     public Dictionary<(Sprite Sprite, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
 
     public AtlasSpot Add(SKBitmap picture)

@@ -84,7 +84,7 @@ sealed class CanvasPicture
             changed = true;
         }
         foreach (ref var spot in spots) spot.HasMoved = false;
-        if (changed) Write(atlas);
+        if (changed) Write(canvas, atlas);
         changed = false;
     }
 
@@ -202,8 +202,10 @@ sealed class CanvasPicture
         item.Spot = spot;
     }
 
-    void Write(Atlas atlas)
+    void Write(Canvas canvas, Atlas atlas)
     {
+        var density = canvas.Density;
+        var corner = canvas.PlacesNode ? canvas.Extent * 0.5f : (Vec2?)null;
         Version++;
         batches.Clear();
         used = 0;
@@ -213,7 +215,9 @@ sealed class CanvasPicture
             var triangles = item.Widget.Triangles;
             if (item.Tint.A <= 0 || triangles.Length == 0) continue;
             if (used + triangles.Length > vertices.Length) Array.Resize(ref vertices, Math.Max(256, (used + triangles.Length) * 3 / 2));
-            var (min, max) = Write(triangles, spots[item.Spot].Place, item.Tint, vertices.AsSpan(used));
+            var place = spots[item.Spot].Place;
+            if (item.Widget is Text && corner is { } origin && place.M01 == 0 && place.M10 == 0) place = OnPixels(place, origin, density);
+            var (min, max) = Write(triangles, place, item.Tint, vertices.AsSpan(used));
             var clip = item.Clip;
             if (clip is { } c)
             {
@@ -245,6 +249,13 @@ sealed class CanvasPicture
         }
         return (min, max);
     }
+
+    /// <summary>Letters are sharp only where their pixels are those of the screen.</summary>
+    static Matrix OnPixels(in Matrix place, Vec2 origin, float density) => place with
+    {
+        M03 = MathF.Round((place.M03 + origin.X) * density) / density - origin.X,
+        M13 = MathF.Round((place.M13 + origin.Y) * density) / density - origin.Y,
+    };
 
     /// <summary>Like <c>place * child's own place</c>; nearly all widgets stand upright.</summary>
     static Matrix Below(in Matrix place, Node child)

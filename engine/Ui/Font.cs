@@ -72,6 +72,8 @@ public sealed class Font : Asset
 /// <summary>One letter of one face.</summary>
 sealed class Glyph
 {
+    public const int Shifts = 4;
+
     readonly SKTypeface face;
     readonly ushort id;
     readonly bool thickened;
@@ -88,25 +90,27 @@ sealed class Glyph
     public float Advance { get; }
 
     /// <summary>The letter in this size, with a clear rim of one pixel.</summary>
-    public GlyphSpot Draw(Atlas atlas, int pixels, bool slanted)
+    /// <param name="shift">To the right, in parts of a pixel: small letters look uneven when each stands on a whole one.</param>
+    public GlyphSpot Draw(Atlas atlas, int pixels, bool slanted, int shift)
     {
-        if (atlas.Letters.TryGetValue((this, pixels, slanted), out var spot)) return spot;
+        if (atlas.Letters.TryGetValue((this, pixels, slanted, shift), out var spot)) return spot;
         using var font = Font.MakeFont(face, pixels);
         font.Embolden = thickened;
         if (slanted) font.SkewX = -0.2f;
         using var path = font.GetGlyphPath(id);
         var bounds = path?.TightBounds ?? SKRect.Empty;
-        int left = (int)MathF.Floor(bounds.Left) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
-        int right = (int)MathF.Ceiling(bounds.Right) + 1, bottom = (int)MathF.Ceiling(bounds.Bottom) + 1;
+        var along = shift / (float)Shifts;
+        int left = (int)MathF.Floor(bounds.Left + along) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
+        int right = (int)MathF.Ceiling(bounds.Right + along) + 1, bottom = (int)MathF.Ceiling(bounds.Bottom) + 1;
 
         using var picture = new SKBitmap(new SKImageInfo(right - left, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.Clear(SKColors.Transparent);
-        canvas.Translate(-left, -top);
+        canvas.Translate(along - left, -top);
         if (path is not null) canvas.DrawPath(path, paint);
         spot = new(atlas.Add(picture), new(left, -bottom), new(right - left, bottom - top));
-        return atlas.Letters[(this, pixels, slanted)] = spot;
+        return atlas.Letters[(this, pixels, slanted, shift)] = spot;
     }
 }
 

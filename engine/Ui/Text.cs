@@ -64,10 +64,11 @@ public sealed class Text : Widget
         page = null;
         if (content.Length == 0) return;
         var atlas = App.Current.Layout.Atlas;
-        // Letters have a whole number of pixels, and stand on whole pixels.
+        // Letters have a whole number of pixels; small ones may begin between two.
         var density = sharpness.Density;
         var pixels = Math.Clamp((int)MathF.Round(size * density), 1, 512);
-        var pixel = size / pixels;
+        var pixel = 1 / density;
+        var shifts = pixels < 40 ? Glyph.Shifts : 1;
 
         var rect = Rect.Rect;
         TextLine.Break(content, font, size, bold, wrap ? rect.Width : 0, lines);
@@ -90,9 +91,11 @@ public sealed class Text : Widget
                 }
                 else
                 {
-                    var drawn = glyph.Draw(atlas, pixels, italic);
+                    var place = (int)MathF.Round(x / pixel * shifts);
+                    var whole = (int)MathF.Floor(place / (float)shifts);
+                    var drawn = glyph.Draw(atlas, pixels, italic, place - whole * shifts);
                     page ??= drawn.Spot.Page;
-                    var min = new Vec2(MathF.Round(x / pixel) * pixel, y) + drawn.Corner * pixel;
+                    var min = new Vec2(whole * pixel, y) + drawn.Corner * pixel;
                     var max = min + drawn.Size * pixel;
                     var uv = drawn.Spot.Uv;
                     AddQuad(triangles, Colour,
