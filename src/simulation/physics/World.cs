@@ -87,16 +87,17 @@ public class World
         max_rigidbody_count_ = 0;
     }
 
-    // Adding and removing. The answer is the slot of the new body, or −1.
+    // Adding and removing. The answer is the slot of the new body, the lowest free one from first_slot on, or −1.
 
-    public int AddSphereShape(double radius, Vector3 position) => Add(new Sphere(radius), position, "sphere");
+    public int AddSphereShape(double radius, Vector3 position, int first_slot = 0) => Add(new Sphere(radius), position, "sphere", first_slot);
 
     public int AddConvexMesh(
-        double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, int[]? attributes, Matrix44 world, bool used_aabb)
+        double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, int[]? attributes, Matrix44 world, bool used_aabb,
+        int first_slot = 0)
     {
         LargeTriangleAABBMesh mesh = new();
         return mesh.CreateLargeTriangleAABBMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb)
-            ? Add(mesh, Vector3.zero, null)
+            ? Add(mesh, Vector3.zero, null, first_slot)
             : -1;
     }
 
@@ -107,7 +108,7 @@ public class World
         return id;
     }
 
-    int Add(Shape shape, Vector3 position, string? userdata)
+    int Add(Shape shape, Vector3 position, string? userdata, int first_slot)
     {
         RigidBody body = new();
         body.Reset();
@@ -115,12 +116,12 @@ public class World
         state.Init();
         state.Reset();
         state.Position = position;
-        return AddRigidBody(body, state, shape, userdata);
+        return AddRigidBody(body, state, shape, userdata, first_slot);
     }
 
-    public int AddRigidBody(RigidBody rigidbody, RigidState rigidstate, Shape shape, string? userdata)
+    public int AddRigidBody(RigidBody rigidbody, RigidState rigidstate, Shape shape, string? userdata, int first_slot = 0)
     {
-        var id = Array.IndexOf(rigidbodies_, null);
+        var id = Array.IndexOf(rigidbodies_, null, first_slot);
         if (id < 0) return -1;
         shape.id = rigidstate.RigidBodyId = id;
         rigidstate.Userdata = userdata;

@@ -1,0 +1,27 @@
+using kx.core.math;
+using rna.tessarunvald.simulation;
+
+namespace rna.tessarunvald.game;
+
+/// <summary>The cup of a game.</summary>
+public struct Cup
+{
+    public const short kVersion = 1;
+    public const string kFormat = "INGAME-CUP";
+
+    static readonly Snapshot<Cup> kSnapshot = new Snapshot<Cup>()
+        .Add(0, (ref c) => ref c.appeared)
+        .Add(1, (ref c) => ref c.valid_vacuumcup)
+        .Add(2, (ref c) => ref c.valid_bigcup)
+        .Add(3, (ref c) => ref c.radius)
+        .Add(4, (ref c) => ref c.position)
+        .Add(5, (ref c) => ref c.normal);
+
+    public bool appeared, valid_vacuumcup, valid_bigcup;
+    public double radius;
+    // Brought up to date only for a snapshot.
+    public Vector3 position, normal;
+
+    public readonly bool ToBinary(short version, out byte[] binary) => kSnapshot.ToBinary(kFormat, version, this, out binary);
+    public static bool FromBinary(byte[]? binary, ref Cup cup) => kSnapshot.FromBinary(kFormat, binary, ref cup);
+}

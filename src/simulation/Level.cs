@@ -1,0 +1,97 @@
+using com.tessarunvald.level.collision;
+using kx.core.math;
+
+namespace com.tessarunvald.simulation;
+
+/// <summary>The ground of the course as a body of the physics.</summary>
+public class Level : COM
+{
+    const double kRayLength = 1000;
+
+    PhysicsWorld? physics_world_;
+    int rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
+    /// <summary>Came before the body was there.</summary>
+    byte[]? update_land_collision_binary_;
+
+    public event Action? UpdateLevelCollisionEvent;
+
+    public bool NotifyUpdateLandCollisionWithBinary(byte[]? binary)
+    {
+        if (binary == null) return false;
+        if (IsInitialized()) Rebuild(binary);
+        else update_land_collision_binary_ = binary;
+        return true;
+    }
+
+    /// <summary>From the triangles of an editor, which are rounded as in a file: a shot must go the same way in play.</summary>
+    public bool UpdateCollision(int triangles_count, List<Triangle>?[]? triangles)
+    {
+        if (triangles == null || !IsInitialized()) return false;
+        Rebuild(triangles_count, Array.ConvertAll(triangles, list => list?.ConvertAll(ToSingle)));
+        return true;
+    }
+
+    /// <summary>
+    /// Only the part from the start to 1000 times the direction counts, and <paramref name="contact_variable"/> from 0 to 1
+    /// along it.
+    /// </summary>
+    public bool IntersectRayToLand(
+        Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
+    {
+        (contact_variable, contact_point, contact_normal) = (0, Vector3.zero, Vector3.up);
+        return IsInitialized() && physics_world_?.world is { } world && world.DetectSegment(
+            rigidbody_id_, ray_start, ray_start + ray_direction * kRayLength, ref contact_variable, ref contact_point, ref contact_normal,
+            between: true);
+    }
+
+    /// <summary>Whether a place is above a tile or a gap. Without a preview of the course, nothing is.</summary>
+    public bool CheckOverGround(Vector3 position, out bool over_ground)
+    {
+        over_ground = false;
+        return IsInitialized();
+    }
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, WaitInitializationPhase) && AddPhase(PhaseCategories.Initialize, CreatePhysicalPhase);
+
+    protected override void Shutdown()
+    {
+        UpdateLevelCollisionEvent = null;
+        physics_world_ = null;
+        rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
+        update_land_collision_binary_ = null;
+    }
+
+    bool WaitInitializationPhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet(COMs.SimulationPhysicsWorld, out physics_world_) && physics_world_.IsInitialized();
+        return true;
+    }
+
+    bool CreatePhysicalPhase(double time_step, out bool completed)
+    {
+        // One triangle keeps the place of the course until its own ones come.
+        completed = physics_world_!.AddShapeWithLargeMesh(
+            [0, 0, 0, 1, 0, 0, 1, 0, 1], 9, [0, 1, 2], 3, [0], 1, Matrix44.identity, true, out rigidbody_id_, PhysicsWorld.Roles.Course);
+        if (completed && update_land_collision_binary_ is { } binary) Rebuild(binary);
+        update_land_collision_binary_ = null;
+        return completed;
+    }
+
+    void Rebuild(byte[] binary)
+    {
+        if (new level.CollisionImporter().CreateTriangleList(binary, out var triangles)) Rebuild(triangles!.Count, [triangles]);
+    }
+
+    void Rebuild(int count, List<Triangle>?[] triangles)
+    {
+        if (physics_world_!.RecreateShapeWithLargeMesh(rigidbody_id_, count, triangles, Matrix44.identity)) UpdateLevelCollisionEvent?.Invoke();
+    }
+
+    static Triangle ToSingle(Triangle triangle)
+    {
+        (triangle.p0, triangle.p1, triangle.p2) = (Math.ToSingle(triangle.p0), Math.ToSingle(triangle.p1), Math.ToSingle(triangle.p2));
+        (triangle.m, triangle.n, triangle.d) = (Math.ToSingle(triangle.m), Math.ToSingle(triangle.n), (float)triangle.d);
+        return triangle;
+    }
+}

@@ -1,0 +1,392 @@
+using com.tessarunvald.renderer.game;
+using kx.core.math;
+using kx.physics.baselevel.collision;
+using Record = rna.tessarunvald.simulation.Ball;
+using States = rna.tessarunvald.simulation.Ball.States;
+
+namespace com.tessarunvald.simulation;
+
+// All balls of a game. A ball and its user have the same index.
+//
+//   BallStep        what a step does to each ball, and in which order
+//   BallContacts    ground, walls and the cup; spin; how the ball is turned
+//   BallGimmicks    obstacles, warps, conveyors, bumpers
+//   BallForces      brake, wind and yell
+//   BallShot        how a shot or an ability starts and ends
+//   BallAbilities   which abilities a ball holds, and when it may play them
+//   BallPreview     looking ahead while the player aims, without a trace
+//   BallAim, BallActs, BallItems, BallQueries, BallSnapshot: between the shots
+//
+// Every player computes each shot for himself, and so does a recorded game. Nothing here may depend on time, chance, pictures or
+// on how often somebody aimed. Sums and products keep the order in which they are written.
+//
+// What is given to a handler as ball_id is the number of the user; indices have other names.
+
+public partial class Ball : COM
+{
+    public const int kInvalidIndex = -1;
+    public const double kMaxSpinPower = 6;
+
+    /// <summary>An aim stands this much above the place of the ball, so that it starts clear of the ground.</summary>
+    const double kAimHeight = 0.001f;
+
+    const uint kNoAbility = rna.UniqueObject.kInvalidID;
+
+    public enum Childs { DramaTimer, Max }
+
+    Record[] balls_ = [];
+    int active_ball_index_ = kInvalidIndex, active_user_order_index_ = kInvalidIndex;
+    // By the order of play.
+    int[] sort_user_order_ids_ = [], sort_user_order_indices_ = [];
+    Bumper simulation_bumper_ = null!;
+    Conveyor simulation_conveyor_ = null!;
+    Obstacle simulation_obstacle_ = null!;
+    PhysicsWorld? physics_world_;
+    Wind simulation_wind_ = null!;
+    Target simulation_target_ = null!;
+    Level simulation_level_ = null!;
+    RenderCup render_cup_ = null!;
+    DramaTimer drama_timer_ = null!;
+    bool update_transform_;
+    /// <summary>The next ball in the cup ends the shot.</summary>
+    bool check_everyone_stopped_;
+    /// <summary>Called once, when all balls rest.</summary>
+    Action? everyone_stopped_event_;
+
+    public event Action<Record>? AddBallEvent;
+    public event Action<int>? DeleteBallEvent, AppearBallEvent, WakeupBallEvent;
+    public event Action<int, Vector3, Quat, Quat, Vector3>? UpdateTransformBallEvent;
+    public event Action<int, Quat, bool, bool, int>? GuideTurnBallEvent;
+    public event Action<int>? WasDamagedEvent, SampleContactObstacleEvent;
+    /// <summary>The ball, and the tile point of the obstacle.</summary>
+    public event Action<int, int>? ContactObstacleEvent;
+    public event Action<int>? EndContactObstacleEvent;
+    /// <summary>Place and velocity of the ball, then the obstacle and its tile point.</summary>
+    public event Action<Vector3, Vector3, int, int>? ContactEffectObstacleEvent;
+    public event Action<int>? CupInEvent, StartActingToMovingPointEvent;
+    public event Action? BeginShootSimulateEvent;
+    public event Action<int>? EndShootSimulateEvent, AfterSimulateEvent, OBBallEvent;
+    public event Action? EveryoneStoppedAimingEvent, EveryoneStoppedEvent;
+    public event Action<int, uint, int, int>? AddAbilityEvent;
+    public event Action<int, uint>? AddCharacterAbilityEvent;
+    public event Action<int>? UpdateSpinPowerEvent;
+    public event Action<int, Vector3, double, bool, bool, int>? UpdateAimingDirectionEvent;
+    public event Action<int, uint, sbyte, sbyte>? PlayAbilityEvent;
+    public event Action<int, uint>? StopAbilityEvent, EndAbilityEvent, CancelAbilityEvent;
+    public event Action<int, uint, Vector3, Vector3, sbyte, sbyte, double>? StartShootEvent, ShootEvent;
+    public event Action<int, Vector3, Quat>? PlayAppearEvent;
+    public event Action? CompletedFirstAppearEvent, CompletedAppearEvent, CompletedWakeupEvent;
+    public event Action<int, int>? UpdateStrokeCountEvent, UpdateLifeEvent;
+    public event Action<int>? CompletedLoseEvent, CompletedRetireEvent, PlayLoseEvent, UpdateAimingPointEvent;
+    public event Action<int>? RequestPlayFirstAppearEvent, ContinueRecoverEvent, CancelSpinEvent;
+    public event Action<int, int>? AcquiredTargetEvent;
+    public event Action<int, uint>? DestroyObstacleEvent, ActivateObstacleEvent;
+    public event Action<int>? ContactBumperEvent;
+    public event Action<Vector3>? SaveFirstDefaultBallTransformEvent;
+    public event Action<Vector3, uint, sbyte, sbyte>? SaveFirstShootBallTransformEvent;
+    public event Action<int>? OBReturnEvent;
+    public event Action<int, Record.PhysicalStates>? PlayYaleEvent;
+    public event Action<int, uint, int, bool>? UpdateActiveAbilityEvent;
+    public event Action<int>? BeganImpactCallback, BeganInWarpCallback, BeganInConveyorCallback, BeganOutConveyorCallback;
+    public event Action<int, rna.tessarunvald.level.Attributes>? ContactAttributeCallback;
+    public event Action<int>? OccurredStrongVelocityCallback, ResetVelocityCallback;
+
+    int user_count => gameplay_parameter.user.user_count;
+
+    public bool AddBall(int ball_index)
+    {
+        if (!ValidBallIndex(ball_index) || balls_[ball_index].Valid() || physics_world_ == null) return false;
+        ref var ball = ref balls_[ball_index];
+        // A ball that was deleted has left its body.
+        if (ball.rigidbody_id == PhysicsWorld.kInvalidRigidBodyID &&
+            !physics_world_.AddShapeWithSphere(ball.radius, Vector3.zero, out ball.rigidbody_id)) return false;
+        // It takes part only after an act has placed it.
+        physics_world_.SetRigidStateOmit(ball.rigidbody_id, true);
+        ball.state |= States.Enabled;
+        AddBallEvent?.Invoke(ball);
+        return true;
+    }
+
+    public bool DeleteBall(int ball_index)
+    {
+        if (!ValidBallIndex(ball_index) || !balls_[ball_index].Valid()) return false;
+        ClearBall(ref balls_[ball_index]);
+        physics_world_!.SetRigidStateOmit(balls_[ball_index].rigidbody_id, true);
+        DeleteBallEvent?.Invoke(ball_index);
+        return true;
+    }
+
+    public bool OmitSimulationBall(int ball_index, bool omit)
+    {
+        if (!ValidBallIndex(ball_index) || !balls_[ball_index].Valid()) return false;
+        ref var ball = ref balls_[ball_index];
+        ball.state = omit ? ball.state | States.Omit : ball.state & ~States.Omit;
+        return physics_world_!.SetRigidStateOmit(ball.rigidbody_id, omit);
+    }
+
+    public bool NotifyAgainAddBalls()
+    {
+        if (!IsInitialized()) return false;
+        foreach (var ball in balls_)
+            if (ball.Valid()) AddBallEvent?.Invoke(ball);
+        return true;
+    }
+
+    public bool ExistBallCount(out int count)
+    {
+        count = IsInitialized() ? balls_.Count(ball => ball.Valid()) : 0;
+        return IsInitialized();
+    }
+
+    public bool ActivateBall(int ball_index)
+    {
+        if (IsInitialized()) active_ball_index_ = ball_index;
+        return IsInitialized();
+    }
+
+    public bool ValidBallIndex(int ball_index) => (uint)ball_index < (uint)balls_.Length;
+
+    public bool AddLife(int ball_index, int add_value)
+    {
+        if (!ValidBallIndex(ball_index) || !IsInitialized()) return false;
+        ref var ball = ref balls_[ball_index];
+        ball.life += add_value;
+        Scalar.Clamp(Record.kEmptyLife, gameplay_parameter.user.capacity_life, ref ball.life);
+        UpdateLifeEvent?.Invoke(ball_index, ball.life);
+        return true;
+    }
+
+    /// <summary>From now on a shot is played, and its end is awaited.</summary>
+    public bool NotifyStartSimulation()
+    {
+        if (!IsInitialized()) return false;
+        update_transform_ = check_everyone_stopped_ = true;
+        everyone_stopped_event_ = EveryoneStoppedEvent;
+        return true;
+    }
+
+    public override bool InitialState()
+    {
+        EndPreview();
+        for (var i = 0; i < user_count && i < balls_.Length; i++) InitialBallState(ref balls_[i]);
+        return true;
+    }
+
+    protected override int GetCapacityChild() => (int)Childs.Max;
+    protected override bool AddChildPhase() => (drama_timer_ = AddChild<DramaTimer>((int)Childs.DramaTimer)!) != null;
+
+    protected override bool SetupPhase()
+    {
+        AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase);
+        AddPhase(PhaseCategories.Initialize, SortOrderBallIndexPhase);
+        AddPhase(PhaseCategories.Initialize, InitBallPhase);
+        AddPhase(PhaseCategories.Initialize, CreatePhysicalPhase);
+        AddPhase(PhaseCategories.Initialize, AddUserPhase);
+        AddPhase(PhaseCategories.RealtimeUpdate, UpdateTransformPhase);
+        AddPhase(PhaseCategories.RealtimeUpdate, AbilityProcessPhase);
+        AddPhase(PhaseCategories.TurnbaseIndependentUpdate, UpdateHUDPhase);
+        return true;
+    }
+
+    protected override void Shutdown()
+    {
+        (AddBallEvent, DeleteBallEvent, AppearBallEvent, WakeupBallEvent) = (null, null, null, null);
+        (UpdateTransformBallEvent, GuideTurnBallEvent, WasDamagedEvent, SampleContactObstacleEvent) = (null, null, null, null);
+        (ContactObstacleEvent, EndContactObstacleEvent, ContactEffectObstacleEvent, CupInEvent) = (null, null, null, null);
+        (StartActingToMovingPointEvent, BeginShootSimulateEvent, EndShootSimulateEvent, AfterSimulateEvent) = (null, null, null, null);
+        (OBBallEvent, EveryoneStoppedAimingEvent, EveryoneStoppedEvent, everyone_stopped_event_) = (null, null, null, null);
+        (AddAbilityEvent, AddCharacterAbilityEvent, UpdateSpinPowerEvent, UpdateAimingDirectionEvent) = (null, null, null, null);
+        (PlayAbilityEvent, StopAbilityEvent, EndAbilityEvent, CancelAbilityEvent) = (null, null, null, null);
+        (StartShootEvent, ShootEvent, PlayAppearEvent, CompletedFirstAppearEvent) = (null, null, null, null);
+        (CompletedAppearEvent, CompletedWakeupEvent, UpdateStrokeCountEvent, UpdateLifeEvent) = (null, null, null, null);
+        (CompletedLoseEvent, CompletedRetireEvent, PlayLoseEvent, UpdateAimingPointEvent) = (null, null, null, null);
+        (RequestPlayFirstAppearEvent, ContinueRecoverEvent, CancelSpinEvent, AcquiredTargetEvent) = (null, null, null, null);
+        (DestroyObstacleEvent, ActivateObstacleEvent, ContactBumperEvent, OBReturnEvent) = (null, null, null, null);
+        (SaveFirstDefaultBallTransformEvent, SaveFirstShootBallTransformEvent, PlayYaleEvent) = (null, null, null);
+        (UpdateActiveAbilityEvent, BeganImpactCallback, BeganInWarpCallback, BeganInConveyorCallback) = (null, null, null, null);
+        (BeganOutConveyorCallback, ContactAttributeCallback, OccurredStrongVelocityCallback, ResetVelocityCallback) = (null, null, null, null);
+        balls_ = [];
+        physics_world_ = null;
+        (simulation_bumper_, simulation_conveyor_, simulation_obstacle_, simulation_wind_) = (null!, null!, null!, null!);
+        (simulation_target_, simulation_level_, render_cup_, drama_timer_) = (null!, null!, null!, null!);
+    }
+
+    bool WaitForInitializationPhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet(COMs.SimulationTarget, out simulation_target_!) &&
+            coms.TryGet(COMs.SimulationLevel, out simulation_level_!) && coms.TryGet(COMs.RenderCup, out render_cup_!);
+        return true;
+    }
+
+    bool SortOrderBallIndexPhase(double time_step, out bool completed)
+    {
+        var (user, capacity) = (gameplay_parameter.user, gameplay_parameter.capacity_ball);
+        (sort_user_order_ids_, sort_user_order_indices_) = (new int[capacity], new int[capacity]);
+        for (var i = 0; i < user.user_count; i++)
+        {
+            var index = Array.LastIndexOf(user.orders!, user.orders![i], user.user_count - 1);
+            sort_user_order_ids_[i] = user.user_ids![index];
+            sort_user_order_indices_[i] = Array.LastIndexOf(user.user_ids!, user.user_ids![index], user.user_count - 1);
+        }
+        return completed = true;
+    }
+
+    bool InitBallPhase(double time_step, out bool completed)
+    {
+        completed = balls_.Length == 0;
+        if (!completed) return false;
+        balls_ = new Record[gameplay_parameter.capacity_ball];
+        places_ = new (Vector3, int)[balls_.Length];
+        for (var i = 0; i < balls_.Length; i++)
+        {
+            InitBall(i, ref balls_[i]);
+            ClearBall(ref balls_[i]);
+            SetPhysicalHorizontalDirection(ref balls_[i], -Vector3.front);
+        }
+        return true;
+    }
+
+    bool CreatePhysicalPhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet(COMs.SimulationPhysicsWorld, out physics_world_) && physics_world_.IsInitialized() &&
+            coms.TryGet(COMs.SimulationObstacle, out simulation_obstacle_!) && coms.TryGet(COMs.SimulationWind, out simulation_wind_!) &&
+            coms.TryGet(COMs.SimulationBumper, out simulation_bumper_!) && coms.TryGet(COMs.SimulationConveyor, out simulation_conveyor_!);
+        return true;
+    }
+
+    bool AddUserPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        for (var i = 0; i < user_count; i++) completed &= AddBall(i);
+        return completed;
+    }
+
+    bool UpdateTransformPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (!update_transform_) return true;
+        for (var i = 0; i < user_count; i++)
+        {
+            ref var ball = ref balls_[i];
+            if (!ball.now_physical.Has(States.CupIn)) SetTransform(ref ball, ball.now_physical.position, ball.now_physical.orientation, ball.radius);
+        }
+        return true;
+    }
+
+    bool UpdateHUDPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (game_camera is not { } camera) return true;
+        for (var i = 0; i < user_count; i++)
+        {
+            Vector3.Copy(balls_[i].aim.position, out Zarvo.Engine.Vec3 place);
+            var point = camera.WorldToScreen(place);
+            balls_[i].game.screen_position = new(point.X, point.Y);
+        }
+        return true;
+    }
+
+    void InitBall(int index, ref Record ball)
+    {
+        var (ids, table) = (gameplay_parameter.user.character_ids!, gameplay_parameter.database.character!);
+        var row = table.GetCharacterByServerId((int)(index < ids.Length ? ids[index] : ids[0]), out var found) ? found
+            : table.character?.table?.GetValueOrDefault(table.default_character);
+        Morsk.Assert(row != null, "default character not found");
+        rna.ingame.database.yale.Parameter? yell = null;
+        gameplay_parameter.database.yale?.TryGetYale(row.yale, out yell);
+
+        double diameter = 2 * row.radius;
+        Record.Physical still = new() { orientation = Quat.identity, horizontal_orientation = Quat.identity };
+        ball = new()
+        {
+            index = index,
+            life = gameplay_parameter.user.capacity_life,
+            diameter = diameter,
+            radius = diameter * 0.5,
+            character = new() { database = row, offset_orientation = Quat.identity, target_offset_orientation = Quat.identity },
+            ability = new()
+            {
+                base_ability = [row.cancel_ability, row.base_ability_1, row.base_ability_2],
+                has_ability_id = [kNoAbility, kNoAbility, kNoAbility],
+                has_ability_order = new int[Record.kAbilityCapacity],
+                active_ability = new bool[Record.kAbilityCapacity],
+                character_ability_id = kNoAbility, first_ability_id = kNoAbility, latest_ability_id = kNoAbility, current_ability_id = kNoAbility,
+            },
+            start_physical = still, prev_physical = still, now_physical = still,
+            rigidbody_id = PhysicsWorld.kInvalidRigidBodyID,
+            contact = new()
+            {
+                id_a = new int[Record.kContactCapacity], id_b = new int[Record.kContactCapacity],
+                attribute = new rna.tessarunvald.level.Attributes[Record.kContactCapacity],
+                point = new Vector3[Record.kContactCapacity], normal = new Vector3[Record.kContactCapacity],
+                depth = new double[Record.kContactCapacity],
+            },
+            obstacle = kNoObstacle,
+            yale = new() { parameter = yell },
+            aim = new() { selected_base_ability = Record.BaseAbility.Ability1 },
+            acting = new() { start_orientation = Quat.identity, target_orientation = Quat.identity },
+            item = new() { ability_id = kNoAbility, used_item_ids = [], active_item_ids = [], active_item_turns = [] },
+            game = new() { continue_ids = [], continue_token = [] },
+            occupied_territory = new bool[gameplay_parameter.capacity_target],
+            last_occupied_territory = rna.UniqueObject.kInvalidID,
+            acquired_target = new bool[gameplay_parameter.capacity_target],
+            continue_id = [],
+        };
+    }
+
+    static readonly Record.Obstacle kNoObstacle = new()
+    {
+        last_contact_obstacle_index = -1, sample_contact_obstacle = -1, contact_warp_index = -1, next_warp_index = -1,
+    };
+
+    static void ClearBall(ref Record ball)
+    {
+        ball.state = States.Unknown;
+        ref var now = ref ball.now_physical;
+        (now.position, now.orientation) = (Vector3.zero, Quat.identity);
+        (now.right, now.up, now.front) = (Vector3.right, Vector3.up, Vector3.front);
+    }
+
+    void InitialBallState(ref Record ball)
+    {
+        ball.now_physical.state = States.Unknown;
+        ball.now_physical.over_ground = true;
+        ball.prev_physical = ball.start_physical = ball.now_physical;
+        ball.radius = ball.diameter * 0.5;
+        ball.life = gameplay_parameter.user.capacity_life;
+        ball.item.cheat_power = false;
+
+        ref var obstacle = ref ball.obstacle;
+        (obstacle.exclusion_gravity, obstacle.last_contact_obstacle_type) = (false, 0);
+        obstacle.last_contact_obstacle_index = obstacle.sample_contact_obstacle = obstacle.contact_warp_index = obstacle.next_warp_index = -1;
+        obstacle.contact_warp_position = obstacle.next_warp_position = obstacle.warp_velocity = Vector3.zero;
+
+        ref var game = ref ball.game;
+        game.turn = game.stroke_count = game.contact_bound_count = game.jump_ob_count = 0;
+        game.played_grounder_count = game.played_top_or_back_spin_count = game.played_side_spin_count = 0;
+        game.current_play_ability_count = game.total_play_ability_count = 0;
+        game.current_ground_yale_count = game.current_air_yale_count = game.current_bound_yale_count = 0;
+        game.current_acquired_target_count = game.total_acquired_target_count = 0;
+        game.strongest_side_spin_stroke_count = game.weak_shoot_stroke_count = 0;
+        game.current_moving_distance = game.total_moving_distance = game.current_ground_spin_distance = 0;
+        game.all_acquired_target = game.jump_ob = false;
+        game.only_ability_id = kNoAbility;
+        game.continue_ids.Clear();
+        game.continue_token.Clear();
+        ball.contact.check_occurred = false;
+
+        ball.ability.has_ability_id.AsSpan().Fill(kNoAbility);
+        Array.Clear(ball.ability.active_ability);
+        (ball.ability.character_ability_id, ball.ability.latest_ability_id) = (kNoAbility, kNoAbility);
+        ball.ability.active_character_ability = false;
+        ball.ability.active = null;
+
+        ResetPhysical(ref ball);
+        physics_world_?.SetRigidBodySleepCalc(ball.rigidbody_id, false);
+        physics_world_?.SetRigidStateOmit(ball.rigidbody_id, false);
+        ball.phase = null;
+        ball.item.used_item_ids.Clear();
+        ball.item.active_item_ids.Clear();
+        ball.item.active_item_turns.Clear();
+    }
+}

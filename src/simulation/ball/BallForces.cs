@@ -1,0 +1,120 @@
+using kx.core.math;
+using rna.ingame.database.ability;
+using rna.tessarunvald;
+using PhysicalStates = rna.tessarunvald.simulation.Ball.PhysicalStates;
+using Record = rna.tessarunvald.simulation.Ball;
+using States = rna.tessarunvald.simulation.Ball.States;
+
+namespace com.tessarunvald.simulation;
+
+// What acts on a moving ball from outside: the brake of the turf, the wind, and the yell with which the player urges it on. A yell
+// waits for its moment, which is a landing or the end of its time.
+
+public partial class Ball
+{
+    /// <summary>The brake takes the velocity of the step's begin, whatever a wall or a spin has made of it since.</summary>
+    public bool DoStepUserBrake(double time_step, ref Record ball)
+    {
+        if (!IsInitialized() || !BallBrake.CalcUserTotalBrakeVelocity(ball, gameplay_parameter, time_step, time_step, out var brake)) return false;
+        ball.now_physical.brake_velocity = brake;
+        ball.now_physical.external_linear_velocity += brake;
+        return true;
+    }
+
+    public bool DoStepUserWind(double time_step, ref Record ball)
+    {
+        if (!IsInitialized()) return false;
+        ref var now = ref ball.now_physical;
+        now.Clear(States.RecvWind);
+        if (ball.ability.Has(Motions.WithoutWind)) return true;
+        if (!simulation_wind_.GetWindVelocity(time_step, now.duration, now.linear_velocity, out var velocity, out var blows)) return false;
+        if (!blows) return true;
+        now.external_linear_velocity += velocity;
+        now.Set(States.RecvWind);
+        return true;
+    }
+
+    /// <summary>False while the last yell still echoes, and for an ability that listens to none.</summary>
+    public bool PlayYale(int user_id)
+    {
+        if (!IsInitialized()) return false;
+        ref var ball = ref balls_[TryGetBall(user_id, out var index) ? index : 0];
+        if (!AbilityPossessingYell(ref ball, out var hears) || !hears || ball.yale.interval > 0) return false;
+        var character = ball.character.database;
+        ball.yale.interval = character.yale_interval_time;
+        ball.yale.expiration = character.yale_expiration_time;
+        ball.yale.trigger = (PhysicalStates)character.yale_trigger;
+        return true;
+    }
+
+    public bool AbilityPossessingYell(int ball_index, out bool possessing)
+    {
+        possessing = false;
+        return ValidBallIndex(ball_index) && AbilityPossessingYell(ref balls_[ball_index], out possessing);
+    }
+
+    public bool AbilityPossessingYell(ref Record ball, out bool possessing)
+    {
+        possessing = ball.ability.Has(Motions.WithYell);
+        return true;
+    }
+
+    /// <summary>Decides whether a yell acts in this step.</summary>
+    public bool TestBallYale(double time_step, ref Record ball)
+    {
+        if (!IsInitialized()) return false;
+        ref var yale = ref ball.yale;
+        yale.invoked_trigger = PhysicalStates.Unknown;
+        if (yale.parameter == null || !(yale.expiration > 0)) return true;
+
+        var fits = ball.now_physical.physical_state & yale.trigger;
+        if ((fits & PhysicalStates.Impact) != 0) yale.invoked_trigger = PhysicalStates.Impact;
+        else if (yale.expiration - time_step < Scalar.kEpsilon)
+            yale.invoked_trigger = (fits & PhysicalStates.Air) != 0 ? PhysicalStates.Air : fits & PhysicalStates.Ground;
+        if (yale.invoked_trigger != PhysicalStates.Unknown) ball.now_physical.restitution_ratio = yale.parameter.restitution_ratio;
+        return true;
+    }
+
+    public bool DoStepUserYale(double time_step, ref Record ball)
+    {
+        if (!IsInitialized() || ball.yale.invoked_trigger == PhysicalStates.Unknown) return false;
+        var velocity = Vector3.zero;
+        // In the air it is heard, but the ball has nothing to push off from.
+        if (ball.yale.invoked_trigger == PhysicalStates.Air) ball.game.current_air_yale_count++;
+        else if (!BallYale.CalcUserYaleVelocity(time_step, ball, gameplay_parameter, out velocity)) return false;
+        else if (ball.yale.invoked_trigger == PhysicalStates.Ground) ball.game.current_ground_yale_count++;
+        else ball.game.current_bound_yale_count++;
+        if (!sampling_) PlayYaleEvent?.Invoke(BallId(ball), ball.yale.invoked_trigger);
+        return physics_world_!.ApplyRigidBodyExternalForce(ball.rigidbody_id, velocity);
+    }
+}
+
+public static class BallYale
+{
+    /// <summary>A push along the way of the ball that grows with the square of its speed.</summary>
+    public static bool CalcUserYaleVelocity(double time_step, in Record ball, GameplayParameter gameplay_parameter, out Vector3 yale_velocity)
+    {
+        yale_velocity = default;
+        if (ball.yale.parameter is not { } yale) return false;
+        ref readonly var now = ref ball.now_physical;
+        double threshold = yale.threshold_velocity, min = yale.reference_min_velocity, max = yale.reference_max_velocity;
+        var ratio = min + (max - min) * Scalar.Min(threshold, now.horizontal_velocity_length) / threshold;
+        yale_velocity = now.horizontal_velocity * (now.horizontal_velocity_length * ratio);
+        return true;
+    }
+}
+
+public static class BallBrake
+{
+    /// <summary>False for a ball that does not roll.</summary>
+    public static bool CalcUserTotalBrakeVelocity(
+        in Record ball, GameplayParameter gameplay_parameter, double time_step, double duration, out Vector3 brake_velocity)
+    {
+        ref readonly var now = ref ball.now_physical;
+        var rolls = duration > 0 && now.Is(PhysicalStates.Ground);
+        brake_velocity = rolls
+            ? -now.horizontal_velocity * Scalar.Min(now.horizontal_velocity_length, now.brake_power) * time_step
+            : Vector3.zero;
+        return rolls;
+    }
+}

@@ -1,0 +1,410 @@
+using kx.core.math;
+using rna.ingame.database.ability;
+using rna.ingame.database.gimmick;
+using rna.tessarunvald.level;
+using Flags = com.tessarunvald.simulation.ShootSimulator.SimulateFlags;
+using PhysicalStates = rna.tessarunvald.simulation.Ball.PhysicalStates;
+using Record = rna.tessarunvald.simulation.Ball;
+using Row = rna.ingame.database.gimmick.Obstacle;
+using States = rna.tessarunvald.simulation.Ball.States;
+
+namespace com.tessarunvald.simulation;
+
+// Obstacles, warps, conveyors and bumpers, from the side of the ball. Where they stand and what they push is their own business.
+//
+// An obstacle acts in every step in which the ball touches it; some of its effects only in the first one.
+//
+// While the player aims, obstacles may act on the way ahead too. Then they move the ball, but nothing breaks, nobody is hurt and
+// nobody hears of it, apart from SampleContactObstacleEvent.
+
+public partial class Ball
+{
+    const double kWarpTime = 0.2f, kWarpWaitTime = 0.5, kActingTime = 0.5;
+    const double kFall = 9.8f;
+    const double kTiny = 0.001f;
+
+    // Made once: a shot leaves no garbage.
+    Record.Phase? in_warp_, wait_warp_, end_warp_, acting_conveyor_;
+
+    public bool SampleBallObstacle(double time_step, ref Record ball)
+    {
+        if (!IsInitialized()) return false;
+        var before = ball.obstacle.sample_contact_obstacle;
+        if (!TestObstacle(before, time_step, ref ball, out var found, out _, out _, out _, out _)) before = -1;
+        ball.obstacle.sample_contact_obstacle = found;
+        if (found != before) SampleContactObstacleEvent?.Invoke(found);
+        return true;
+    }
+
+    bool TestObstacle(
+        int previous, double time_step, ref Record ball, out int index, out int tile_point, out int effect_index, out int effect_tile_point,
+        out Vector3 after_contact_point)
+    {
+        ref readonly var now = ref ball.now_physical;
+        var touches = ball.contact.count > 0;
+        return simulation_obstacle_.Test(
+            previous, now.position, ball.radius, touches ? ball.contact.attribute[0] : 0, now.physical_state,
+            touches ? ball.contact.point[0] : Vector3.zero, now.linear_velocity * time_step,
+            out index, out tile_point, out effect_index, out effect_tile_point, out after_contact_point);
+    }
+
+    /// <summary>True when the ball touches an obstacle that acts in this step.</summary>
+    /// <param name="change_obstacle">It is another one than in the step before.</param>
+    public bool TestUserObstacle(Flags flags, double time_step, ref Record ball, out bool test, out int obstacle_index, out bool change_obstacle)
+    {
+        (test, obstacle_index, change_obstacle) = (false, -1, false);
+        if (!IsInitialized()) return false;
+        ref var obstacle = ref ball.obstacle;
+        ref readonly var now = ref ball.now_physical;
+        obstacle.force_character_orientation = false;
+        var last = obstacle.last_contact_obstacle_index;
+        var found = TestObstacle(
+            last, time_step, ref ball, out obstacle_index, out var tile_point, out var effect, out var effect_tile_point, out var after_contact_point);
+        if (effect != -1 && !sampling_) ContactEffectObstacleEvent?.Invoke(now.position, now.linear_velocity, effect, effect_tile_point);
+
+        if (!found)
+        {
+            if (last != -1)
+            {
+                obstacle.force_character_orientation = obstacle.force_physical = false;
+                (obstacle.last_contact_obstacle_index, obstacle.last_contact_obstacle_type) = (-1, 0);
+            }
+            return false;
+        }
+        if (!simulation_obstacle_.GetObstacleDNA(obstacle_index, out var row)) return false;
+        var type = row.type;
+        change_obstacle = obstacle_index != last;
+        if (Has(ObstacleTypes.OnceOnly) && !change_obstacle) return false;
+        if ((obstacle.last_contact_obstacle_type & type) != 0) return false;
+        obstacle.last_contact_obstacle_type = 0;
+        if (Has(ObstacleTypes.RejectGroundDuration) && now.duration > 0) return false;
+
+        if (Has(ObstacleTypes.ForceCharacterOrientation))
+            (obstacle.force_character_orientation, obstacle.obstacle_character_orientation) = (true, row.character_orientation);
+        if (Has(ObstacleTypes.Damage) && !sampling_)
+        {
+            WasDamagedEvent?.Invoke(ball.index);
+            if (gameplay_parameter.rna_rule?.IsDecreaseLifeWhenShoot() == true) AddLife(ball.index, -1);
+        }
+        if ((now.duration >= Record.kGroundDuration && Has(ObstacleTypes.CancelSpinGround) ||
+            now.duration == Record.kFlyingDuration && Has(ObstacleTypes.CancelSpinBound)) && !SetSpinCancel(flags, ref ball, Motions.Unknown)) return false;
+        if (Has(ObstacleTypes.CancelAbility) && ball.ability.active != null && !PlaysCancelAbility(ball) && !ball.ability.Has(Motions.NotObstacleCanceled))
+            ball.now_physical.Set(States.CancelAbility);
+        if (Has(ObstacleTypes.OnceType)) obstacle.last_contact_obstacle_type = Row.kOnceTypeDefine;
+
+        if (change_obstacle)
+        {
+            if (!sampling_)
+            {
+                ContactObstacleEvent?.Invoke(ball.index, tile_point);
+                EndContactObstacleEvent?.Invoke(last);
+            }
+            obstacle.last_contact_obstacle_index = obstacle.sample_contact_obstacle = obstacle_index;
+        }
+        obstacle.after_contact_point = after_contact_point;
+        return test = true;
+
+        bool Has(ObstacleTypes any) => (type & any) != 0;
+    }
+
+    public bool DoStepUserObstacle(
+        Flags flags, int obstacle_index, Row? obstacle, bool change_obstacle, bool test_user_obstacle, ref Record ball)
+    {
+        if (!IsInitialized()) return false;
+        if (!test_user_obstacle)
+        {
+            TakeAbilityPhysical(ref ball);
+            ball.obstacle.exclusion_gravity = false;
+            return true;
+        }
+        if (obstacle is not { } row) return false;
+        ref var now = ref ball.now_physical;
+        double speed = gameplay_parameter.simulation.speed;
+
+        if (Has(ObstacleTypes.BreakDown) && now.Has(States.ObstacleDestroyer))
+        {
+            if (sampling_) return false;
+            simulation_obstacle_.NotifyDestroy(obstacle_index);
+            ball.game.current_destroy_obstacle_count++;
+            DestroyObstacleEvent?.Invoke(BallId(ball), row.id);
+            return false;
+        }
+        if (Has(ObstacleTypes.ExclusionGravity)) ball.obstacle.exclusion_gravity = true;
+        if (Has(ObstacleTypes.Warp) && !now.Has(States.ActingToMovingPoint) && CalcUserWarp(obstacle_index, ref ball, out var exit, ref row))
+            ball.obstacle.last_contact_obstacle_index = obstacle_index = exit;
+        if (Has(ObstacleTypes.PassingOfLine) && change_obstacle)
+        {
+            now.position = ball.obstacle.after_contact_point;
+            physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
+        }
+        if (Has(ObstacleTypes.ActingToMovingPoint) && change_obstacle)
+        {
+            if (!simulation_obstacle_.GetPosition(obstacle_index, out var target) || !simulation_obstacle_.GetOrientation(obstacle_index, out var turned)) return false;
+            target.y += ball.radius;
+            if (!PlayActingToMovingPoint(ref ball, target, turned)) return false;
+        }
+
+        if (Has(ObstacleTypes.ExternalVelocity | ObstacleTypes.ForceVelocity))
+        {
+            if (!simulation_obstacle_.GetVelocity(obstacle_index, now.position, now.horizontal_direction, now.horizontal_velocity, out var push)) return false;
+            if (!Has(ObstacleTypes.ExternalVelocity)) SetBallLinearVelocity(push * speed, ref ball);
+            else if (!Has(ObstacleTypes.MaxVelocity)) now.external_linear_velocity += push * speed;
+            else now.external_linear_velocity += LimitPush(push, row.max_velocity, now.linear_velocity) * speed;
+        }
+        if (Has(ObstacleTypes.ForcePhysical))
+        {
+            ball.obstacle.force_physical = true;
+            TakePhysical(ref ball, row.restitution, row.friction, row.brake_power);
+        }
+        else if (change_obstacle && ball.ability.active != null && ball.obstacle.force_physical)
+        {
+            ball.obstacle.force_physical = false;
+            TakeAbilityPhysical(ref ball);
+        }
+        if (Has(ObstacleTypes.ChangeOfDirection))
+        {
+            if (!simulation_obstacle_.GetChangeOfDirection(
+                obstacle_index, now.position, now.horizontal_direction, now.linear_velocity, now.horizontal_velocity, out var turned)) return false;
+            SetBallLinearVelocity(turned, ref ball);
+        }
+        if (row.min_horizontal_velocity > 0 && Flat(now.linear_velocity + now.external_linear_velocity).Length() < row.min_horizontal_velocity)
+            SetBallLinearVelocity(Flat(now.horizontal_direction) * row.min_horizontal_velocity, ref ball);
+        if (!Has(ObstacleTypes.WithoutCharacterDirectionToActivate)) ActivateUpdateDirectionForAbility(ref ball);
+        if (sampling_) return true;
+
+        if (change_obstacle)
+        {
+            ref var game = ref ball.game;
+            game.air_activate_obstacle_combo_count = row.id == game.latest_activate_obstacle_id ? game.air_activate_obstacle_combo_count + 1 : 1;
+            game.latest_activate_obstacle_id = row.id;
+        }
+        ActivateObstacleEvent?.Invoke(BallId(ball), row.id);
+        return true;
+
+        bool Has(ObstacleTypes any) => (row.type & any) != 0;
+    }
+
+    /// <summary>A push that does not make the ball faster than the limit, unless it slows the ball down.</summary>
+    static Vector3 LimitPush(Vector3 push, double limit, Vector3 velocity)
+    {
+        var length = push.Length();
+        if (!(length > kTiny)) return Vector3.zero;
+        var faster = (velocity + push).Length() - velocity.Length();
+        if (faster < 0) return push;
+        Math.AddLimitVelocity(push / length, faster, limit, velocity, out var limited);
+        return limited;
+    }
+
+    void TakePhysical(ref Record ball, double restitution, double friction, double brake_power)
+    {
+        physics_world_!.SetRigidBodyRestitution(ball.rigidbody_id, restitution);
+        physics_world_.SetRigidBodyFriction(ball.rigidbody_id, friction);
+        ball.now_physical.brake_power = brake_power;
+    }
+
+    void TakeAbilityPhysical(ref Record ball)
+    {
+        if (ball.ability.active is { } ability)
+            TakePhysical(ref ball, ability.physical_restitution, ability.physical_friction, ability.physical_brake_power);
+    }
+
+    // Warps: the ball is drawn in, waits at the exit and comes out with the velocity that it had, but upwards.
+
+    public bool CalcUserWarp(int obstacle_index, ref Record ball, out int change_obstacle_index, ref Row obstacle)
+    {
+        change_obstacle_index = -1;
+        if (!simulation_obstacle_.GetPosition(obstacle_index, out var entrance) ||
+            !simulation_obstacle_.GetWarpPosition(obstacle_index, out var exit, out var exit_position) ||
+            !simulation_obstacle_.GetObstacleDNA(exit, out var exit_row)) return false;
+        obstacle = exit_row;
+        exit_position.y += ball.radius + kTiny;
+        ref var warp = ref ball.obstacle;
+        (warp.contact_warp_index, warp.contact_warp_position) = (obstacle_index, entrance);
+        (warp.next_warp_index, warp.next_warp_position) = (exit, exit_position);
+        var velocity = ball.now_physical.linear_velocity;
+        warp.warp_velocity = new(velocity.x, Scalar.Abs(ball.prev_physical.linear_velocity.y), velocity.z);
+
+        ball.now_physical.Set(States.ContactWarp | States.ActingToMovingPoint);
+        Hold(ball, true);
+        Play(ref ball, in_warp_ ??= InWarpBallPhase, kWarpTime);
+        ball.contact.request_bound = false;
+        if (!sampling_) BeganInWarpCallback?.Invoke(BallId(ball));
+        change_obstacle_index = exit;
+        return true;
+    }
+
+    public bool InWarpBallPhase(double time_step, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        var inside = UpdateUserTime(time_step, ref ball, out var ratio);
+        if (inside) now.position += (ball.obstacle.contact_warp_position - now.position) * ratio;
+        else
+        {
+            Play(ref ball, wait_warp_ ??= WaitWarpBallPhase, kWarpWaitTime);
+            now.position = ball.obstacle.next_warp_position;
+            physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
+        }
+        ShowSize(ref ball, ball.radius * (1 - ratio));
+        return true;
+    }
+
+    public bool WaitWarpBallPhase(double time_step, ref Record ball)
+    {
+        if (!UpdateUserTime(time_step, ref ball, out _)) Play(ref ball, end_warp_ ??= EndWarpBallPhase, kWarpTime);
+        ball.now_physical.position = ball.obstacle.next_warp_position;
+        ShowSize(ref ball, ball.diameter * 0.5);
+        return true;
+    }
+
+    public bool EndWarpBallPhase(double time_step, ref Record ball)
+    {
+        if (UpdateUserTime(time_step, ref ball, out var ratio))
+        {
+            ShowSize(ref ball, ball.diameter / 2 * ratio);
+            return true;
+        }
+        ref var now = ref ball.now_physical;
+        ball.phase = null;
+        now.Clear(States.ContactWarp | States.ActingToMovingPoint);
+        Hold(ball, false);
+        SetBallLinearVelocity(ball.obstacle.warp_velocity, ref ball);
+
+        var exit = ball.obstacle.next_warp_index;
+        if (simulation_obstacle_.GetObstacleDNA(exit, out var row) && (row.type & ObstacleTypes.ChangeOfDirection) != 0 &&
+            simulation_obstacle_.GetChangeOfDirection(
+                exit, now.position, now.horizontal_direction, now.linear_velocity, now.horizontal_velocity, out var turned))
+            SetBallLinearVelocity(turned, ref ball);
+        if (!sampling_)
+        {
+            if (simulation_obstacle_.GetTilePointIndex(exit, out var tile_point)) ContactObstacleEvent?.Invoke(ball.index, tile_point);
+            ResetVelocityCallback?.Invoke(BallId(ball));
+        }
+        ShowSize(ref ball, ball.diameter * 0.5);
+        return true;
+    }
+
+    /// <summary>The size that is seen. The body keeps its own.</summary>
+    void ShowSize(ref Record ball, double radius)
+    {
+        var own = ball.radius;
+        RequestUpdateTransform(ref ball, ball.now_physical.position, ball.now_physical.orientation, radius);
+        ball.radius = own;
+    }
+
+    static void Play(ref Record ball, Record.Phase phase, double time) => (ball.phase, ball.calc_time, ball.tot_time) = (phase, 0, time);
+
+    /// <summary>False when the time is over.</summary>
+    public bool UpdateUserTime(double time_step, ref Record ball, out double time_ratio)
+    {
+        time_ratio = 1;
+        if (!IsInitialized()) return false;
+        ball.calc_time += time_step;
+        if (ball.calc_time < ball.tot_time)
+        {
+            time_ratio = ball.calc_time / ball.tot_time;
+            return true;
+        }
+        ball.calc_time = ball.tot_time;
+        return false;
+    }
+
+    /// <summary>A hop onto a conveyor or onto the place of an obstacle. It ends halfway between the two heights.</summary>
+    public bool PlayActingToMovingPoint(ref Record ball, Vector3 target_point, Quat target_orientation)
+    {
+        if (!IsInitialized()) return false;
+        if (ball.ability.active != null && !PlaysCancelAbility(ball))
+        {
+            CancelAbility(ref ball);
+            ball.ability.use_phase = false;
+        }
+        Hold(ball, true);
+        if (!simulation_conveyor_.GetFriction(out var friction)) return false;
+        physics_world_!.SetRigidBodyFriction(ball.rigidbody_id, friction);
+
+        ref var now = ref ball.now_physical;
+        ball.acting = new()
+        {
+            start_point = now.position, start_orientation = now.orientation, target_point = target_point, target_orientation = target_orientation,
+        };
+        now.Set(States.ActingToMovingPoint);
+        (now.position, now.orientation) = (target_point, target_orientation);
+        if (!sampling_) StartActingToMovingPointEvent?.Invoke(ball.index);
+        Play(ref ball, acting_conveyor_ ??= ActingConveyorPhase, kActingTime);
+        return true;
+    }
+
+    public bool ActingConveyorPhase(double time_step, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        ref readonly var acting = ref ball.acting;
+        if (!UpdateUserTime(time_step, ref ball, out var ratio))
+        {
+            ball.phase = null;
+            now.Clear(States.ActingToMovingPoint);
+            Hold(ball, false);
+            if (ball.ability.active is { } ability) physics_world_!.SetRigidBodyFriction(ball.rigidbody_id, ability.physical_friction);
+        }
+        var (time, start, end) = (ball.calc_time, acting.start_point.y, acting.target_point.y);
+        Vector3.Lerp(acting.start_point, acting.target_point, ratio, out now.position);
+        now.position.y = start + time * (ball.tot_time * kFall - (start - end)) - kFall * (time * time);
+        now.orientation = ratio < 1 ? Quat.SphereLinearInterpolation(acting.start_orientation, acting.target_orientation, ratio) : acting.target_orientation;
+        physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
+        return physics_world_.SetRigidBodyOrientation(ball.rigidbody_id, now.orientation);
+    }
+
+    public bool DoStepConveyor(double time_step, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        if (!IsInitialized() || !now.Is(PhysicalStates.Impact | PhysicalStates.Ground)) return false;
+        if (!simulation_conveyor_.TestConveyors(now.position, out var on, out var move_point, out var velocity)) return false;
+        if (on)
+        {
+            if (!now.Has(States.ActingToMovingPoint))
+            {
+                SetBallLinearVelocity(velocity, ref ball);
+                ActivateUpdateDirectionForAbility(ref ball);
+                now.climbing_height_as_reference = now.position.y;
+            }
+            if (!now.Has(States.TouchConveyor))
+            {
+                var direction = velocity;
+                var orientation = now.orientation;
+                if (direction.SafeNormalize()) Math.DirectionToOrientation(direction, out orientation);
+                if (!PlayActingToMovingPoint(ref ball, move_point, orientation)) return false;
+                if (!sampling_) BeganInConveyorCallback?.Invoke(BallId(ball));
+            }
+            now.Set(States.TouchConveyor);
+        }
+        else if (now.Has(States.TouchConveyor))
+        {
+            if (!sampling_) BeganOutConveyorCallback?.Invoke(BallId(ball));
+            now.Clear(States.TouchConveyor);
+        }
+        return true;
+    }
+
+    public bool IntersectDetectBumper(Flags flags, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        if (!IsInitialized() || now.Has(States.ContactWarp) || ball.prev_physical.Has(States.ContactWarp)) return false;
+        if (!simulation_bumper_.DetectIntersectRay(
+            ball.prev_physical.position, now.position - ball.prev_physical.position, ball.ability.direction_to_activate,
+            out _, out var point, out _, out var impact)) return false;
+
+        if (impact.Length() > (double)0.0001f)
+        {
+            Vector3.Normalize(impact, out impact);
+            SetBallLinearVelocity(impact * now.linear_velocity_length * now.restitution_ratio, ref ball);
+        }
+        now.position = point;
+        physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, point);
+        now.duration = Record.kBoundDuration;
+        if ((flags & Flags.SampleBumper) == 0)
+        {
+            ball.game.contact_bumper_count++;
+            ContactBumperEvent?.Invoke(BallId(ball));
+        }
+        ActivateUpdateDirectionForAbility(ref ball);
+        return true;
+    }
+}

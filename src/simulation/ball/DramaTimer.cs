@@ -1,0 +1,30 @@
+namespace com.tessarunvald.simulation;
+
+/// <summary>Ends the act of a ball. There is one timer: a new act silences the end of the one before.</summary>
+public class DramaTimer : COM
+{
+    Action<int>? CompletedDramaEvent;
+    int ball_index_ = Ball.kInvalidIndex;
+    double time_;
+
+    /// <param name="time">In seconds of the game.</param>
+    public bool PlayTimer(int ball_index, double time, Action<int> callback)
+    {
+        if (!IsInitialized()) return false;
+        (ball_index_, time_, CompletedDramaEvent) = (ball_index, time, callback);
+        return true;
+    }
+
+    protected override bool SetupPhase() => AddPhase(PhaseCategories.RealtimeUpdate, TimerProcessPhase);
+    protected override void Shutdown() => CompletedDramaEvent = null;
+
+    bool TimerProcessPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (CompletedDramaEvent is not { } ended || (time_ -= time_step) > 0) return true;
+        // Before the call, so that it can start the next act.
+        CompletedDramaEvent = null;
+        ended(ball_index_);
+        return true;
+    }
+}

@@ -1,0 +1,35 @@
+using kx.core.math;
+using kx.physics.baselevel.collision;
+
+namespace com.tessarunvald.simulation;
+
+/// <summary>Knows where the cup stands, so that a ball that comes near is stepped more finely. What a ball touches is drawn elsewhere.</summary>
+public class Cup : COM
+{
+    const double kTerritoryRadius = 1.1f;
+
+    Vector3 position_;
+    bool appeared_;
+
+    public bool NotifyRequestAppearCup(Vector3 position, Vector3 normal)
+    {
+        if (!IsInitialized()) return false;
+        (appeared_, position_) = (true, position);
+        return true;
+    }
+
+    /// <param name="velocity">The way of one step.</param>
+    public bool TestTerritoryCup(Vector3 center, double radius, Vector3 velocity)
+    {
+        double t = 0;
+        return appeared_ && IntersectSphereSphere.Detect(center, radius, velocity, position_, kTerritoryRadius, Vector3.zero, ref t);
+    }
+
+    public override bool InitialState()
+    {
+        appeared_ = false;
+        return true;
+    }
+
+    protected override bool SetupPhase() => true;
+}

@@ -1,0 +1,443 @@
+using dna.tessarunvald.level;
+using kx.core.math;
+using kx.physics.baselevel.collision;
+using rna.ingame.database.gimmick;
+using rna.tessarunvald;
+using Record = rna.tessarunvald.simulation.Target;
+using Row = rna.ingame.database.gimmick.Target;
+using States = rna.tessarunvald.simulation.Target.States;
+using Targets = rna.tessarunvald.simulation.Targets;
+
+namespace com.tessarunvald.simulation;
+
+/// <summary>
+/// The targets of the course. Some only mark a place, such as a start. The others can be taken, and those with a territory count:
+/// the last of them becomes the cup. A target index is a slot; the course itself speaks of tile points.
+/// </summary>
+public class Target : COM
+{
+    const double kRadius = 0.5;
+    const double kRayLength = 10000;
+    const double kStartHeight = 50, kCupHeight = 1;
+
+    Record[] targets_ = [];
+    Targets target_info_;
+    Level? simulation_level_;
+    List<uint>? use_ability_ids_;
+
+    public event Action<int>? CancelPreOccupiedTargetEvent, PreOccupiedTargetEvent;
+    /// <summary>The target, and the territories taken so far.</summary>
+    public event Action<int, int>? PreAcquiredTargetEvent;
+    public event Action<int>? ChangeCupTargetEvent;
+    public event Action<int, bool>? UpdateVisibleTargetEvent;
+    /// <summary>A place on the ground and its normal.</summary>
+    public event Action<Vector3, Vector3>? RequestAppearCupEvent;
+    /// <summary>The tile point, position, front, up and scale.</summary>
+    public event Action<int, Vector3, Vector3, Vector3, double>? UpdateTransformEvent;
+
+    // Placing.
+
+    public bool AddTarget(int tile_point_index, uint target_id, TargetAttributes attribute, Vector3 world_position)
+    {
+        if (!IsInitialized()) return false;
+        foreach (ref var target in targets_.AsSpan())
+        {
+            if (!target.use) return Attach(ref target, tile_point_index, target_id, attribute, world_position);
+            if (target.tile_point_index == tile_point_index) return false;
+        }
+        return true;
+    }
+
+    bool Attach(ref Record target, int tile_point_index, uint target_id, TargetAttributes attribute, Vector3 world_position)
+    {
+        target = new() { tile_point_index = -1 };
+        if (gameplay_parameter.database.target?.table is not { } table || !table.TryGetValue(target_id, out var row)) return false;
+        target = new()
+        {
+            use = true, tile_point_index = tile_point_index, state = States.Idle, position = world_position, attribute = attribute,
+            rna_target = row, catcing_volume = (row.type & TargetTypes.NotHaveTerritory) != 0 ? 0 : 1,
+        };
+        AddTargetAbilityId(row.ability);
+        return true;
+    }
+
+    /// <summary>False for an ability that is listed or that there is not.</summary>
+    public bool AddTargetAbilityId(uint id)
+    {
+        if (use_ability_ids_ == null || use_ability_ids_.Contains(id) || !gameplay_parameter.Valid() ||
+            gameplay_parameter.database.ability?.parameters?.table?.ContainsKey(id) != true) return false;
+        use_ability_ids_.Add(id);
+        return true;
+    }
+
+    public bool RemoveTarget(int tile_point_index)
+    {
+        if (Find(tile_point_index, out var index)) Detach(ref targets_[index]);
+        return IsInitialized();
+    }
+
+    public bool Clear()
+    {
+        foreach (ref var target in targets_.AsSpan())
+            if (target.use) Detach(ref target);
+        return IsInitialized();
+    }
+
+    static void Detach(ref Record target)
+    {
+        (target.use, target.tile_point_index, target.position) = (false, -1, Vector3.zero);
+        (target.state, target.rna_target) = (States.Unknown, null);
+    }
+
+    public bool UpdateWorldPosition(int tile_point_index, Vector3 world_position)
+    {
+        if (Find(tile_point_index, out var index)) targets_[index].position = world_position;
+        return true;
+    }
+
+    // During a shot.
+
+    public bool TestTargets(Vector3 center, double radius, out bool hit, out int target_index)
+    {
+        (hit, target_index) = (false, -1);
+        for (var i = 0; i < targets_.Length; i++)
+        {
+            if (!TestTarget(ref targets_[i], center, radius, out hit) || !hit) continue;
+            target_index = i;
+            break;
+        }
+        return IsInitialized();
+    }
+
+    public bool TestTarget(ref Record target, Vector3 center, double radius, out bool hit)
+    {
+        hit = target.use && (target.state & (States.Idle | States.Cup)) != 0 && !IsMarker(target) &&
+            TestSphereSphere.Test(center, radius, target.position, kRadius);
+        return target.use;
+    }
+
+    public bool PreOccupiedTarget(int target_index)
+    {
+        if (!IsInitialized() || (targets_[target_index].state & States.PreOccupied) != 0) return IsInitialized();
+        PreOccupiedTargetEvent?.Invoke(target_index);
+        targets_[target_index].state |= States.PreOccupied;
+        return true;
+    }
+
+    public bool ClearPreOccupiedTarget(int target_index)
+    {
+        if (!IsInitialized() || (targets_[target_index].state & States.PreOccupied) == 0) return IsInitialized();
+        CancelPreOccupiedTargetEvent?.Invoke(target_index);
+        targets_[target_index].state &= ~States.PreOccupied;
+        return true;
+    }
+
+    public bool ClearPreOccupiedTargets()
+    {
+        for (var i = 0; i < targets_.Length; i++) ClearPreOccupiedTarget(i);
+        return IsInitialized();
+    }
+
+    public bool AcquiredTarget(int target_index, out bool acquired)
+    {
+        acquired = false;
+        if (!IsInitialized()) return false;
+        ref var target = ref targets_[target_index];
+        if ((target.state & States.Idle) == 0) return true;
+        target.state = target.state & ~States.Idle | States.Catcing;
+        target_info_.catcing_territory_count += target.catcing_volume;
+        target_info_.catcing_target_count++;
+        if (target_info_.should_be_taken_count == target_info_.catcing_territory_count + 1 && FindLastTerritory(out var last))
+        {
+            RequestAppearCup(ref targets_[last]);
+            ChangeCupTargetEvent?.Invoke(last);
+        }
+        acquired = true;
+        PreAcquiredTargetEvent?.Invoke(target_index, target_info_.catcing_territory_count);
+        return true;
+    }
+
+    bool FindLastTerritory(out int index)
+    {
+        index = Array.FindIndex(targets_, IsFree);
+        return index >= 0;
+    }
+
+    public bool RequestAppearCup(ref Record target)
+    {
+        if (!target.use || !FindGround(target.position, kCupHeight, out var point, out var normal)) return false;
+        AppearCup(ref target, point, normal);
+        return true;
+    }
+
+    void AppearCup(ref Record target, Vector3 point, Vector3 normal)
+    {
+        target.state = target.state & ~States.Idle | States.Cup;
+        RequestAppearCupEvent?.Invoke(point, normal);
+    }
+
+    /// <summary>
+    /// A course must get its cup. It may have had a single territory, or no ground where the cup was called: then it comes now, at
+    /// the last territory.
+    /// </summary>
+    public bool NotifyStartAiming()
+    {
+        if (!IsInitialized()) return false;
+        if (target_info_.catcing_target_count == 0 || Array.Exists(targets_, target => (target.state & States.Cup) != 0)) return true;
+        GetRemainingTerritoryCount(out var remaining);
+        if (remaining > 1) return true;
+        var last = FindLastTerritory(out var free) ? free : Array.FindLastIndex(targets_, IsTerritory);
+        if (last < 0) return true;
+        ref var target = ref targets_[last];
+        if (!FindGround(target.position, kCupHeight, out var point, out var normal)) (point, normal) = (target.position, Vector3.up);
+        AppearCup(ref target, point, normal);
+        ChangeCupTargetEvent?.Invoke(last);
+        return true;
+    }
+
+    bool FindGround(Vector3 below, double height, out Vector3 point, out Vector3 normal) =>
+        simulation_level_!.IntersectRayToLand(new(below.x, below.y + height, below.z), -Vector3.up, out _, out point, out normal);
+
+    // Questions.
+
+    static bool IsMarker(in Record target) => (target.rna_target!.type & Row.kRemoveFromGamePlay) != 0;
+
+    static bool IsTerritory(Record target) =>
+        target.use && (target.rna_target!.type & (Row.kRemoveFromGamePlay | TargetTypes.NotHaveTerritory)) == 0;
+
+    static bool IsFree(Record target) => IsTerritory(target) && (target.state & (States.Idle | States.Catcing)) == States.Idle;
+
+    public bool GetAbilityId(int target_index, out uint ability_id)
+    {
+        ability_id = IsInitialized() && targets_[target_index].rna_target is { } row ? row.ability : rna.UniqueObject.kInvalidID;
+        return IsInitialized();
+    }
+
+    public bool GetTargetSize(int target_index, out TargetSizes size)
+    {
+        size = TargetSizes.Small;
+        if (!IsInitialized() || (uint)target_index >= (uint)targets_.Length || targets_[target_index].rna_target is not { } row) return false;
+        size = row.size;
+        return true;
+    }
+
+    public bool GetTargetTilePointIndex(int target_index, out int tile_point_index)
+    {
+        var found = IsInitialized() && (uint)target_index < (uint)targets_.Length && targets_[target_index].use;
+        tile_point_index = found ? targets_[target_index].tile_point_index : -1;
+        return found;
+    }
+
+    public bool GetPosition(int tile_point_index, out Vector3 position)
+    {
+        position = Find(tile_point_index, out var index) ? targets_[index].position : Vector3.zero;
+        return index >= 0;
+    }
+
+    public bool GetPosition(int tile_point_index, out Zarvo.Engine.Vec3 position)
+    {
+        var found = GetPosition(tile_point_index, out Vector3 wide);
+        Vector3.Copy(wide, out position);
+        return found;
+    }
+
+    /// <summary>Null, and true, for a tile without one.</summary>
+    public bool GetTargetRNA(int tile_point_index, out Row? row)
+    {
+        row = Find(tile_point_index, out var index) ? targets_[index].rna_target : null;
+        return IsInitialized();
+    }
+
+    public bool GetGoalTilePointIndex(out int tile_point_index)
+    {
+        var index = Array.FindIndex(targets_, target => target.use && target.attribute == TargetAttributes.Goal);
+        tile_point_index = index < 0 ? -1 : targets_[index].tile_point_index;
+        return index >= 0;
+    }
+
+    public bool IsOmitTarget(int tile_point_index, out bool omit) =>
+        HasState(tile_point_index, States.Catcing | States.Caught | States.Cup | States.Omit, out omit);
+
+    public bool IsCupTarget(int tile_point_index, out bool cup) => HasState(tile_point_index, States.Cup, out cup);
+
+    bool HasState(int tile_point_index, States any, out bool has)
+    {
+        has = Find(tile_point_index, out var index) && (targets_[index].state & any) != 0;
+        return index >= 0;
+    }
+
+    /// <summary>Whether a tutorial may point at it.</summary>
+    public bool IsValidGadgets(int tile_point_index, out bool valid)
+    {
+        valid = Find(tile_point_index, out var index) && IsTerritory(targets_[index]) &&
+            (targets_[index].state & States.Catcing) == 0 && (targets_[index].state & (States.Idle | States.Cup)) != 0;
+        return IsInitialized();
+    }
+
+    /// <summary>The cup, if it is there.</summary>
+    public bool FindNearestTargetPosition(Vector3 position, out Vector3 nearest_position)
+    {
+        nearest_position = Vector3.zero;
+        var nearest = double.PositiveInfinity;
+        foreach (ref readonly var target in targets_.AsSpan())
+        {
+            if (!IsTerritory(target) || (target.state & (States.Idle | States.Cup)) == 0) continue;
+            var distance = (target.state & States.Cup) != 0 ? 0 : Vector3.Distance(position, target.position);
+            if (distance > nearest) continue;
+            (nearest, nearest_position) = (distance, target.position);
+            if ((target.state & States.Cup) != 0) return true;
+        }
+        return nearest < double.PositiveInfinity;
+    }
+
+    /// <summary>The row of the first target with an ability that a line from the ball meets.</summary>
+    public bool TestHintTargetAbility(Vector3 position, Vector3 direction, out uint id)
+    {
+        id = rna.UniqueObject.kInvalidID;
+        double t = 0;
+        Vector3 point = default;
+        foreach (ref readonly var target in targets_.AsSpan())
+        {
+            if (!target.use || (target.rna_target!.type & (Row.kRemoveFromGamePlay | TargetTypes.Ability)) != TargetTypes.Ability) continue;
+            if ((target.state & (States.Idle | States.Cup)) == 0) continue;
+            if (!IntersectRaySphere.Detect(position, direction * kRayLength, target.position, 1, ref t, ref point)) continue;
+            id = target.rna_target.id;
+            return true;
+        }
+        return false;
+    }
+
+    public bool GetTotalTargetCount(out int count)
+    {
+        count = IsInitialized() ? target_info_.total_target_count : 0;
+        return IsInitialized();
+    }
+
+    public bool GetTotalTerritoryCount(out int count)
+    {
+        count = IsInitialized() ? target_info_.should_be_taken_count : 0;
+        return IsInitialized();
+    }
+
+    public bool GetRemainingTerritoryCount(out int count)
+    {
+        count = targets_.Count(IsFree);
+        return IsInitialized();
+    }
+
+    /// <summary>Territories to take until the last one becomes the cup.</summary>
+    public bool GetTerritoryCountOfUpToCup(out int count)
+    {
+        var ready = GetRemainingTerritoryCount(out count);
+        count = ready ? count - 1 : 0;
+        return ready;
+    }
+
+    public bool GetUseAbilityIds(out List<uint>? ids)
+    {
+        ids = IsInitialized() ? use_ability_ids_ : null;
+        return ids != null;
+    }
+
+    public bool SetupTargets(bool[]? occupied)
+    {
+        if (!IsInitialized() || occupied?.Length != targets_.Length) return false;
+        for (var i = 0; i < targets_.Length; i++)
+        {
+            ref var target = ref targets_[i];
+            if (!target.use || IsMarker(target) || (target.state & States.Cup) != 0) continue;
+            target.state = target.state & ~(States.Idle | States.Catcing) | (occupied[i] ? States.Catcing : States.Idle);
+            UpdateVisibleTargetEvent?.Invoke(target.tile_point_index, !occupied[i]);
+        }
+        return true;
+    }
+
+    public bool NotifyUpdateSimulationLevelWithCollision()
+    {
+        foreach (ref readonly var target in targets_.AsSpan())
+            if (target.use) UpdateTransformEvent?.Invoke(target.tile_point_index, target.position, Vector3.front, Vector3.up, 1);
+        return IsInitialized();
+    }
+
+    // From game to game.
+
+    public bool CreateTargetBinary(out int count, out byte[][]? binary)
+    {
+        (count, binary) = (0, null);
+        if (!IsInitialized()) return false;
+        binary = new byte[count = targets_.Length][];
+        for (var i = 0; i < count; i++) targets_[i].ToBinary(Record.kVersion, out binary[i]);
+        return true;
+    }
+
+    public bool CreateTargetInfoBinary(out byte[]? binary)
+    {
+        binary = null;
+        return IsInitialized() && target_info_.ToBinary(Targets.kVersion, out binary!);
+    }
+
+    public override bool InitialState()
+    {
+        if (!IsInitialized()) return false;
+        target_info_ = new()
+        {
+            total_target_count = targets_.Count(target => target.use && !IsMarker(target)),
+            should_be_taken_count = targets_.Count(IsTerritory),
+        };
+
+        Record[] starts = [.. targets_.Where(target => target.use && (target.rna_target!.type & TargetTypes.StartPoint) != 0)];
+        if (starts.Length == 0) return false;
+        var points = new Vector3[starts.Length];
+        var found = 0;
+        foreach (var start in starts)
+            if (FindGround(start.position, kStartHeight, out var point, out _)) points[found++] = point;
+        gameplay_parameter.level.start_points = points;
+
+        foreach (ref var target in targets_.AsSpan())
+            if (target.use) target.state = States.Idle;
+        return true;
+    }
+
+    public override bool InitialLatestTurnState()
+    {
+        if (gameplay_parameter.dna_rajoin?.latest_turn is not { targets: { } snapshots } turn || snapshots.Length != targets_.Length) return false;
+        var (info, read) = (target_info_, (Record[])[.. targets_]);
+        if (!Targets.FromBinary(turn.target_info, ref info)) return false;
+        for (var i = 0; i < read.Length; i++)
+            if (!Record.FromBinary(snapshots[i], ref read[i])) return false;
+        (target_info_, targets_) = (info, read);
+        return true;
+    }
+
+    public override bool ResetLatestTurnState()
+    {
+        NotifyUpdateSimulationLevelWithCollision();
+        return true;
+    }
+
+    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializePhase);
+
+    protected override void Shutdown()
+    {
+        (CancelPreOccupiedTargetEvent, PreOccupiedTargetEvent, PreAcquiredTargetEvent, ChangeCupTargetEvent) = (null, null, null, null);
+        (UpdateVisibleTargetEvent, RequestAppearCupEvent, UpdateTransformEvent) = (null, null, null);
+        (simulation_level_, use_ability_ids_, targets_) = (null, null, []);
+    }
+
+    bool InitializePhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet(COMs.SimulationLevel, out simulation_level_);
+        if (!completed) return true;
+        targets_ = new Record[gameplay_parameter.level.capacity_target];
+        use_ability_ids_ = [];
+        if ((gameplay_parameter.renderer & GameplayParameter.Renderer.RequestFullLoading) != 0)
+            foreach (var row in gameplay_parameter.database.target?.table?.Values ?? Enumerable.Empty<Row>()) AddTargetAbilityId(row.ability);
+        return true;
+    }
+
+    bool Find(int tile_point_index, out int index)
+    {
+        index = Array.FindIndex(targets_, target => target.use && target.tile_point_index == tile_point_index);
+        return index >= 0;
+    }
+}

@@ -1,0 +1,161 @@
+using com.tessarunvald;
+using com.tessarunvald.renderer.game;
+using com.tessarunvald.simulation;
+using kx.core.math;
+using rna.ingame.database.ability;
+using rna.tessarunvald;
+using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
+using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
+
+namespace Zarvo.Tests.simulation;
+
+/// <summary>
+/// All that computes a shot, on a course of one's own, without pictures and without the flow of the game. The users have the ids
+/// 100, 101 and so on. Their character rolls with ability 1, flies with 2 and rolls out with 3.
+/// </summary>
+class Match : IDisposable
+{
+    public const double Step = 0.033333335f;
+    public const uint Roll = 1, Fly = 2, Cancel = 3;
+
+    public readonly GameplayParameter Game = new();
+    public readonly Set Set = new();
+    public readonly Ball Ball;
+    public readonly ShootSimulator Simulator;
+    public readonly PhysicsWorld Physics;
+    public readonly Level Level;
+    public readonly Obstacle Obstacle;
+    public readonly Target Target;
+    public readonly Wind Wind;
+    public readonly Cup Cup;
+    public readonly RenderCup RenderCup;
+    public readonly com.tessarunvald.game.Turn Turn;
+    public int Stops;
+
+    public Match(Func<double, double, double>? height = null, int users = 1, double speed = 1, Action<Match>? prepare = null)
+    {
+        Assert.True(rna.tessarunvald.level.SystemParameter.SetupDefault(out Game.level));
+        Game.level.min.y = -10;
+        (Game.capacity_ball, Game.capacity_target, Game.capacity_territory, Game.capacity_obstacle) = (6, 128, 128, 160);
+        var indices = Enumerable.Range(0, users).ToArray();
+        Game.user = new()
+        {
+            user_count = users, capacity_life = 4, character_ids = [.. indices.Select(_ => 1001u)], orders = indices,
+            user_ids = [.. indices.Select(i => 100 + i)], client_ids = [.. indices.Select(i => 7 + i)],
+        };
+        Game.cup.radius = 0.65f;
+        Game.process.time_step = 0.033333335f;
+        Game.simulation = new() { speed = (float)speed, wind_id = 1 };
+        Game.rna_rule = new();
+        Game.database = new()
+        {
+            physical = new(), ability = new(), character = new(), gameplay = new(), wind = new(), yale = new(), obstacle = new Obstacles(), target = new Targets(),
+        };
+        Game.database.physical.Init();
+        Game.database.ability.Init();
+        Game.database.character.Init();
+        Game.database.gameplay.Init();
+        Game.database.wind.Init();
+        Game.database.yale.Init();
+        Game.database.obstacle.Init();
+        Game.database.target.Init();
+        AddAbility(Roll, horizontal: 10, vertical: 0);
+        AddAbility(Fly, horizontal: 6, vertical: 6);
+        AddAbility(Cancel, horizontal: 0, vertical: 0);
+        AddObstacle(1, rna.ingame.database.gimmick.ObstacleTypes.Conveyor).horizontal_power = 3;
+        AddCharacter();
+        prepare?.Invoke(this);
+
+        Set.Initialize(Game, null, null, null, null);
+        Physics = Add<PhysicsWorld>(COMs.SimulationPhysicsWorld);
+        Simulator = Add<ShootSimulator>(COMs.SimulationShootSimulator);
+        Ball = Add<Ball>(COMs.SimulationBall);
+        Add<Bumper>(COMs.SimulationBumper);
+        Add<Conveyor>(COMs.SimulationConveyor);
+        Cup = Add<Cup>(COMs.SimulationCup);
+        Level = Add<Level>(COMs.SimulationLevel);
+        Obstacle = Add<Obstacle>(COMs.SimulationObstacle);
+        Target = Add<Target>(COMs.SimulationTarget);
+        Wind = Add<Wind>(COMs.SimulationWind);
+        Turn = Add<com.tessarunvald.game.Turn>(COMs.GameTurn);
+        RenderCup = Add<RenderCup>(COMs.RenderCup);
+        for (var i = 0; i < 5; i++) Set.Process(Step);
+        Assert.False(Set.IsFailed(out var reason), reason);
+        Assert.True(Set.IsAllInitialized());
+
+        var triangles = Ground.Triangles(height ?? ((_, _) => 0));
+        Assert.True(Level.UpdateCollision(triangles.Count, [triangles]));
+        Ball.BeganImpactCallback += _ => { };
+        Ball.EveryoneStoppedEvent += () => Stops++;
+
+        T Add<T>(COMs key) where T : COM, new() => Set.Add<T>(key)!;
+    }
+
+    public void Dispose() => Set.Terminate();
+
+    public Parameter AddAbility(uint id, float horizontal, float vertical, Motions motion = 0, Activation activation = 0)
+    {
+        Parameter row = new();
+        row.Init();
+        (row.id, row.name) = (id, $"{id}");
+        (row.physical_horizontal_power, row.physical_vertical_power) = (horizontal, vertical);
+        (row.physical_motion, row.physical_activation, row.physical_external_power) = (motion, activation, false);
+        Game.database.ability!.parameters!.AddObject(row);
+        return row;
+    }
+
+    public rna.ingame.database.gimmick.Obstacle AddObstacle(uint id, rna.ingame.database.gimmick.ObstacleTypes type)
+    {
+        rna.ingame.database.gimmick.Obstacle row = new();
+        row.Init();
+        (row.id, row.type, row.name) = (id, type, $"{id}");
+        Game.database.obstacle!.AddObject(row);
+        return row;
+    }
+
+    void AddCharacter() => Game.database.character!.character!.AddObject(new()
+    {
+        id = 1001, server_id = 1001, name = "one", radius = 0.5f, weight = 1, base_ability_1 = Roll, base_ability_2 = Fly, cancel_ability = Cancel,
+        ability = rna.UniqueObject.kInvalidID, yale = rna.UniqueObject.kInvalidID,
+    });
+
+    /// <summary>As the flow of the game starts a shot whose command has come back.</summary>
+    public void Shoot(uint ability, Vector3 position, Vector3 direction, double power = 1, sbyte side = 0, sbyte top = 0, int user = 0)
+    {
+        Assert.True(Simulator.NotifyStartSimulate());
+        Assert.True(Ball.NotifyStartSimulation());
+        Assert.True(Ball.PlayStartAbility(100 + user, ability, position, direction, side, top, power));
+    }
+
+    public void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Simulator.Simulate(Game.simulation.speed * 0.033333335f);
+            Set.RealtimeUpdate(Game.simulation.speed * 0.033333335f);
+        }
+    }
+
+    /// <summary>The number of the step in which all balls rest.</summary>
+    public int Rest(int limit = 2000)
+    {
+        for (var step = 1; step <= limit; step++)
+        {
+            Steps(1);
+            if (Stops > 0) return step;
+        }
+        return -1;
+    }
+
+    public Vector3 Position(int ball = 0)
+    {
+        Ball.GetPosition(ball, out Vector3 position);
+        return position;
+    }
+
+    public Vector3 Velocity(int ball = 0)
+    {
+        Physics.GetRigidBodyLinearVelocity((int)PhysicsWorld.Roles.Ball + ball, out var velocity);
+        return velocity;
+    }
+}

@@ -1,0 +1,56 @@
+using kx.core.math;
+
+namespace Zarvo.Tests.simulation;
+
+public class ShotTests
+{
+    static readonly Vector3 start = new(11, 0.5, 5);
+
+    static Match OnCourse(Func<double, double, double>? height = null, double power = 1, uint ability = Match.Roll)
+    {
+        var match = new Match(height);
+        Assert.True(match.Ball.AppearBall(0, start, Quat.identity));
+        match.Shoot(ability, new(11, 0.501, 5), Vector3.front, power);
+        return match;
+    }
+
+    [Fact]
+    public void A_shot_rolls_out_step_by_step()
+    {
+        using var match = OnCourse();
+        Assert.Equal(-0.49, match.Velocity().y, 1e-6);
+        Assert.Equal(10, match.Velocity().z);
+        (double z, double velocity)[] expected = [(5.333332, 9.666667), (5.655554, 9.344444), (5.967035, 9.032963)];
+        foreach (var (z, velocity) in expected)
+        {
+            match.Steps(1);
+            Assert.Equal(z, match.Position().z, 1e-9);
+            Assert.Equal(velocity, match.Velocity().z, 1e-6);
+            Assert.Equal(0.501, match.Position().y, 1e-6);
+        }
+        Assert.Equal(91 - 3, match.Rest());
+        Assert.Equal(14.556263, match.Position().z, 1e-9);
+    }
+
+    [Fact]
+    public void A_weaker_shot_ends_earlier()
+    {
+        using var match = OnCourse(power: 0.5);
+        match.Steps(1);
+        Assert.Equal(5.250832, match.Position().z, 1e-9);
+        Assert.Equal(82 - 1, match.Rest());
+        Assert.Equal(12.069503, match.Position().z, 1e-9);
+    }
+
+    [Fact]
+    public void A_lob_flies_bounces_and_rolls_out()
+    {
+        using var match = OnCourse(ability: Match.Fly);
+        match.Steps(1);
+        Assert.True(Vector3.FuzzyEqual(new(11, 0.684666, 5.2), match.Position(), 1e-6));
+        match.Steps(23);
+        Assert.Equal(9.799999, match.Position().z, 1e-9);
+        Assert.Equal(145 - 24, match.Rest());
+        Assert.Equal(24.357586, match.Position().z, 1e-9);
+    }
+}
