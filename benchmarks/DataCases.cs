@@ -1,6 +1,10 @@
 using database.table;
 using dna.database;
+using kx.resource;
+using rna.ingame.database;
+using Zarvo.Content;
 using Zarvo.Engine;
+using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace Zarvo.Benchmarks;
 
@@ -10,7 +14,40 @@ static class DataCases
     [
         new("data", "A table of 1,000 characters loaded from its file", 5, "ms", () => WithTable(table => Measure.Milliseconds(table.LoadData, 50, 20))),
         new("data", "Garbage of a look-up by key", 0, "bytes", () => WithTable(table => Measure.Garbage(() => table.GetDNAInfo(new(1500))))),
+        new("data", "All tables of a game loaded", 100, "ms", () => WithGame((_, load) => Measure.Milliseconds(load, 20, 5))),
+        new("data", "Garbage of a look-up by id", 0, "bytes", () => WithGame((tables, load) =>
+        {
+            load();
+            var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;
+            return Measure.Garbage(() => abilities.TryGetValue(2020051604, out var golo));
+        })),
     ];
+
+    /// <summary>From the files that came with the game, step by step until the loader answers.</summary>
+    static double WithGame(Func<state.ingame.Database, Action, double> measure)
+    {
+        using var app = App.WithoutWindow(GameContent.Add);
+        Manager.CreateResourceManager(32);
+        var tables = new state.ingame.Database();
+        var figure = measure(tables, () =>
+        {
+            var isDone = false;
+            var loader = new com.ingame.Database();
+            loader.FinishLoadingEvent += isWhole => isDone = isWhole;
+            loader.InitializeComponent();
+            tables.Init();
+            loader.Init(tables);
+            loader.RequestLoading();
+            while (!isDone)
+            {
+                app.Step();
+                Manager.GetInstance()!.Process();
+                loader.UpdateCOM();
+            }
+        });
+        Manager.DisposeResourceManager();
+        return figure;
+    }
 
     static double WithTable(Func<MCharacterData, double> measure)
     {
