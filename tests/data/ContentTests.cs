@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using com.ingame;
 using database.table;
 using kx.gameplay.language;
@@ -14,8 +15,11 @@ public sealed class ContentTests : IDisposable
     readonly App app = App.WithoutWindow(GameContent.Add);
     readonly Loading loading = Loading.Start();
 
+    public ContentTests() => ForgetTexts();
+
     public void Dispose()
     {
+        ForgetTexts();
         database.Manager.Dispose();
         loading.Dispose();
         app.Dispose();
@@ -64,5 +68,34 @@ public sealed class ContentTests : IDisposable
             Assert.NotEmpty(com.data.Stage.GetFileName(stage.stageId)!);
         }
         Assert.NotEmpty(MSoloStageData.GetMSoloStageData().GetDNAInfoDict());
+    }
+
+    [Fact]
+    public void Every_text_that_code_names_exists_in_both_languages_with_the_same_places_for_values()
+    {
+        foreach (var type in Enum.GetValues<MessageDefine.TypeDefine>())
+        {
+            if (typeof(MessageDefine).GetNestedType("Type" + type.ToString()["e_".Length..]) is not { } ids) continue;
+            var (english, japanese) = (AppText.GetMessageDict(1, type), AppText.GetMessageDict(2, type));
+            foreach (int id in Enum.GetValuesAsUnderlyingType(ids))
+                Assert.True(id == 0 || english!.ContainsKey(id), $"{type} {id} is missing.");
+            foreach (var (id, text) in english ?? [])
+            {
+                Assert.True(text != "" && japanese![id] != "", $"{type} {id} is empty.");
+                Assert.True(Places(text).SetEquals(Places(japanese[id])), $"{type} {id} differs in its places.");
+            }
+        }
+        foreach (var screen in Enum.GetValues<languagestring.Category>())
+            foreach (var label in languagestring.Kind.GetTypeAndId(screen) ?? [])
+                Assert.True(label.id_ == 0 || AppText.GetText((MessageDefine.TypeDefine)label.type_, label.id_) != "", $"{screen} lacks {label.type_}-{label.id_}.");
+
+        static HashSet<string> Places(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(match => match.Value)];
+    }
+
+    /// <summary>They are kept until the language changes.</summary>
+    static void ForgetTexts()
+    {
+        AppText.SetLanguage(2);
+        AppText.SetLanguage(1);
     }
 }
