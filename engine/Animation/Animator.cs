@@ -52,14 +52,16 @@ public sealed class Animator : Behaviour
     }
 
     /// <summary>Starts another state from 0 and leaves the current one alone, even when finished.</summary>
-    public void Play(string state, int layer = 0) => Play(state, layer, null);
+    public void Play(string state, int layer = 0) => Play(Hash(state), layer, (float?)null);
     /// <summary>Always sets the normalised time.</summary>
-    public void Play(string state, int layer, float time) => Play(state, layer, (float?)time);
+    public void Play(string state, int layer, float time) => Play(Hash(state), layer, (float?)time);
+    /// <summary>By <see cref="StateInfo.Hash"/>.</summary>
+    public void Play(int state, int layer, float time) => Play(state, layer, (float?)time);
 
-    void Play(string state, int layer, float? time)
+    void Play(int state, int layer, float? time)
     {
         if (Missing.Report(this) || (uint)layer >= layers.Length) return;
-        layers[layer].Play(Hash(state), time);
+        layers[layer].Play(state, time);
         Ask();
     }
 

@@ -95,6 +95,23 @@ public sealed class App : IDisposable
     /// <summary>Runs an action in phase 1 of the next step; from any thread.</summary>
     public static void Post(Action action) => Current.Inbox.Post(action);
 
+    /// <summary>
+    /// Long computations beside the main thread, which must leave nodes and assets alone; then <paramref name="done"/> in phase 1
+    /// of a later step, whatever became of them.
+    /// </summary>
+    public static void RunBeside(Action work, Action done)
+    {
+        if (Worker.IsImmediate) Do();
+        else Task.Run(Do);
+
+        void Do()
+        {
+            try { work(); }
+            catch (Exception e) { Guard.Report(e, call: "Work beside the game"); }
+            if (IsRunning) Post(done);
+        }
+    }
+
     /// <summary>Ends the program after this step.</summary>
     public static void Quit(int exitCode = 0) => Current.exitCode ??= exitCode;
 

@@ -63,6 +63,8 @@ public sealed class CacheFile
         return _file != null;
     }
 
+    public bool IsWritten => _file?.IsWritten ?? false;
+
     public bool IsWriting(out bool writing)
     {
         writing = _file?.IsWriting() ?? false;

@@ -13,6 +13,8 @@ public sealed class File
 
     public bool IsReading() => reading_;
     public bool IsWriting() => writing_;
+    /// <summary>Whether the last write has reached the disk.</summary>
+    public bool IsWritten { get; private set; }
 
     /// <summary>False, and no answer, for a file that is missing or empty. No bytes when it could not be read.</summary>
     public bool ReadAsync(string filename, Action<byte[]?> on_read_complete)
@@ -38,8 +40,9 @@ public sealed class File
     {
         Morsk.Assert(filename != null && binary is { Length: > 0 }, "invalid variables");
         writing_ = true;
-        Files.Write(filename, binary, _ =>
+        Files.Write(filename, binary, written =>
         {
+            IsWritten = written;
             try { on_write_complete?.Invoke(); }
             finally { writing_ = false; }
         });

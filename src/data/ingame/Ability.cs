@@ -1,7 +1,9 @@
 using kx.core.math;
-using rna.ingame.database.ability;
 
 namespace rna.ingame.database;
+
+// In here, so that its thumbnails come before those of the whole game.
+using rna.ingame.database.ability;
 
 /// <summary>Every ability that a ball can have: from its character, from a target on the course or from an item.</summary>
 public sealed class Ability : Database

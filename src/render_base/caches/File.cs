@@ -46,6 +46,9 @@ public sealed class File : Component
         return true;
     }
 
+    /// <summary>Whether the last write has reached the disk.</summary>
+    public bool IsWritten => _cacheFile?.IsWritten ?? false;
+
     public bool Close()
     {
         if (!IsReady) return false;

@@ -1,74 +1,78 @@
 using Zarvo.Engine;
+using kx.resource;
 
 namespace kx.lowlevelrender;
 
-/// <summary>A node that draws what code has computed: one geometry, once with each of its materials.</summary>
+/// <summary>
+/// A node that draws computed shapes. There is one part of the mesh for each material; with a single array of indices every part
+/// gets the same shapes, so that they are drawn once with each material.
+/// </summary>
 public sealed class Mesh
 {
+    Node? gameobject_;
     MeshDrawer? mesh_renderer_;
     Zarvo.Engine.Mesh? mesh_;
     int material_count_;
 
-    public Node? gameobject { get; private set; }
+    public Node? gameobject => gameobject_;
     public MeshDrawer? mesh_renderer => mesh_renderer_;
-    /// <summary>What holds the mesh is also what draws it.</summary>
-    public MeshDrawer? mesh_filter => mesh_renderer_;
     public Zarvo.Engine.Mesh? mesh => mesh_;
 
-    public bool Create(string? name, int layer)
+    public bool Create(string name, int layer)
     {
         Morsk.Assert(name != null, "Invalid variables");
-        Morsk.Assert(gameobject == null, "Do already initialized");
-        gameobject = World.Add(new Node(name) { Layer = layer });
-        mesh_renderer_ = gameobject.Add(new MeshDrawer());
+        Morsk.Assert(gameobject_ == null, "Do already initialized");
+        mesh_renderer_ = new();
+        gameobject_ = World.Add(new Node(name) { Layer = layer }.With(mesh_renderer_));
         return true;
     }
 
-    public bool Create(string? name, int layer, Material? material)
+    /// <summary>With an empty mesh. Without a material nothing is ever drawn.</summary>
+    public bool Create(string name, int layer, Material? material) => Create(name, layer, material, [], null, null, [], MeshShape.Triangles);
+
+    public bool Create(string name, int layer, Material? material, Vec3[] vertices, int[] triangles, MeshShape mesh_topology) =>
+        Create(name, layer, material, vertices, null, null, triangles, mesh_topology);
+
+    public bool Create(string name, int layer, Material[] materials, Vec3[] vertices, int[] triangles, MeshShape mesh_topology) =>
+        Create(name, layer, materials, vertices, null, null, triangles, mesh_topology);
+
+    public bool Create(
+        string name, int layer, Material? material, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[] triangles, MeshShape mesh_topology)
     {
         Create(name, layer);
         SetMaterial(material);
-        mesh_renderer_!.Mesh = mesh_ = new();
-        return true;
-    }
-
-    public bool Create(string? name, int layer, Material? material, Vec3[]? vertices, int[]? triangles, MeshShape mesh_topology) =>
-        Create(name, layer, material, vertices, null, null, triangles, mesh_topology);
-
-    public bool Create(string? name, int layer, Material[]? materials, Vec3[]? vertices, int[]? triangles, MeshShape mesh_topology) =>
-        Create(name, layer, materials, vertices, null, null, triangles, mesh_topology);
-
-    public bool Create(string? name, int layer, Material? material, Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, int[]? triangles, MeshShape mesh_topology)
-    {
-        Create(name, layer, material);
+        CreateMesh();
         SetVertices(vertices, uvs, colors, triangles, mesh_topology);
         return true;
     }
 
-    public bool Create(string? name, int layer, Material[]? materials, Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, int[]? triangles, MeshShape mesh_topology)
+    public bool Create(
+        string name, int layer, Material[] materials, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[] triangles, MeshShape mesh_topology)
     {
-        Create(name, layer, (Material?)null);
+        Create(name, layer);
         SetMaterials(materials);
+        CreateMesh();
         SetVertices(vertices, uvs, colors, triangles, mesh_topology);
         return true;
     }
 
-    public bool Create(string? name, int layer, Material[]? materials, Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, int[][]? triangles, MeshShape mesh_topology)
+    public bool Create(
+        string name, int layer, Material[] materials, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[][] triangles, MeshShape mesh_topology)
     {
-        Create(name, layer, (Material?)null);
+        Create(name, layer);
         SetMaterials(materials);
+        CreateMesh();
         SetVertices(vertices, uvs, colors, triangles, mesh_topology);
         return true;
     }
 
-    /// <summary>No material changes nothing; a mesh that never had one shows nothing.</summary>
     public void SetMaterial(Material? material)
     {
         Morsk.Assert(mesh_renderer_ != null, "Not initialized");
         if (material != null) SetMaterials([material]);
     }
 
-    public void SetMaterials(Material[]? materials)
+    public void SetMaterials(Material[] materials)
     {
         Morsk.Assert(mesh_renderer_ != null, "Not initialized");
         Morsk.Assert(materials != null, "Invalid variables");
@@ -76,13 +80,21 @@ public sealed class Mesh
         material_count_ = materials.Length;
     }
 
-    /// <summary>Every material draws the same triangles.</summary>
-    public void SetVertices(Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, int[]? triangles, MeshShape mesh_topology) =>
-        Refill(vertices, uvs, colors, triangles == null ? null : _ => triangles, mesh_topology);
+    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors, ReadOnlySpan<int> triangles, MeshShape mesh_topology)
+    {
+        Refill(vertices, uvs, colors);
+        for (var i = 0; i < material_count_; i++) mesh_.SetIndices(i, triangles, mesh_topology);
+        if (mesh_topology == MeshShape.Triangles) mesh_.MakeNormals();
+    }
 
-    /// <summary>Each material has triangles of its own.</summary>
-    public void SetVertices(Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, int[][]? triangles, MeshShape mesh_topology) =>
-        Refill(vertices, uvs, colors, triangles == null ? null : part => triangles[part], mesh_topology);
+    /// <summary>Each part gets indices of its own.</summary>
+    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors, int[][] triangles, MeshShape mesh_topology)
+    {
+        Morsk.Assert(triangles != null, "Invalid variables");
+        Refill(vertices, uvs, colors);
+        for (var i = 0; i < material_count_; i++) mesh_.SetIndices(i, triangles[i], mesh_topology);
+        if (mesh_topology == MeshShape.Triangles) mesh_.MakeNormals();
+    }
 
     public void SetVisible(bool visible)
     {
@@ -91,21 +103,25 @@ public sealed class Mesh
 
     public void Dispose()
     {
-        kx.resource.Api.BehaviourDestroy(mesh_);
-        kx.resource.Api.BehaviourDestroy(gameobject);
-        (mesh_, gameobject, mesh_renderer_, material_count_) = (null, null, null, 0);
+        Api.BehaviourDestroy(mesh_);
+        Api.BehaviourDestroy(gameobject_);
+        (mesh_, gameobject_, mesh_renderer_, material_count_) = (null, null, null, 0);
     }
 
-    void Refill(Vec3[]? vertices, Vec2[]? uvs, Colour[]? colors, Func<int, int[]>? triangles, MeshShape mesh_topology)
+    void CreateMesh()
+    {
+        Morsk.Assert(mesh_ == null, "Do already initialized");
+        mesh_renderer_!.Mesh = mesh_ = new();
+    }
+
+    [MemberNotNull(nameof(mesh_))]
+    void Refill(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors)
     {
         Morsk.Assert(mesh_ != null, "Not initialized");
-        Morsk.Assert(vertices != null && triangles != null, "Invalid variables");
         mesh_.Clear();
         mesh_.Positions = vertices;
         mesh_.Uvs = uvs;
         mesh_.Colours = colors;
         mesh_.Parts = material_count_;
-        for (var part = 0; part < material_count_; part++) mesh_.SetIndices(part, triangles(part), mesh_topology);
-        if (mesh_topology == MeshShape.Triangles) mesh_.MakeNormals();
     }
 }

@@ -1,0 +1,166 @@
+using kx.resource;
+using Zarvo.Engine;
+
+namespace kx.lowlevelrender;
+
+/// <summary>A tree that shows a model. Lookups by name and visibility need <see cref="CreateNodes"/> first.</summary>
+public sealed class Model
+{
+    Node? model_;
+    Animator? animator_;
+    Node[]? nodes_;
+
+    public Node? model => model_;
+    public Animator? animator => animator_;
+    public int node_count => nodes_?.Length ?? 0;
+    /// <summary>The root and all below it, depth first.</summary>
+    public IReadOnlyList<Node>? nodes => nodes_;
+
+    /// <summary>The model is switched off at first.</summary>
+    public bool CreateModel(Instance<Node>? model_resource, Instance<AnimatorController>? animation_resource, int layer)
+    {
+        if (model_resource == null)
+        {
+            Log.Error("Invalid variables");
+            return false;
+        }
+        if (!Create(model_resource, animation_resource, layer))
+        {
+            Log.Error("Failed to create model instance");
+            return false;
+        }
+        model_.Active = false;
+        return true;
+    }
+
+    /// <summary>The model is shown at once.</summary>
+    public bool CreateModelWithResource(Instance<Node>? model_resource, Instance<AnimatorController>? animation_resource, int layer)
+    {
+        if (model_resource == null) return false;
+        if (Create(model_resource, animation_resource, layer)) return true;
+        Log.Error(Log.kLowLevelRendererChannel, "failed to create model");
+        return false;
+    }
+
+    /// <summary>A copy of the given tree, with its animator when it has one.</summary>
+    public bool CreateModelWithGameObject(Node? source_gameobject, int layer)
+    {
+        if (!source_gameobject.Exists()) return false;
+        model_ = source_gameobject.Copy();
+        model_.TryGet(out animator_);
+        SetLayer(layer);
+        return true;
+    }
+
+    /// <summary>Takes the tree itself, and switches it off.</summary>
+    public bool CreateModel(Node? root_object, string layername)
+    {
+        if (!root_object.Exists())
+        {
+            Log.Error("Invalid variables");
+            return false;
+        }
+        model_ = root_object;
+        animator_ = GetOrAddAnimator(model_);
+        model_.Active = false;
+        SetLayer(layername);
+        return true;
+    }
+
+    public void DisposeModel()
+    {
+        Api.BehaviourDestroy(model_);
+        ReleaseModel();
+    }
+
+    /// <summary>Leaves it to its owner.</summary>
+    public void ReleaseModel() => (nodes_, model_, animator_) = (null, null, null);
+
+    public bool CreateNodes()
+    {
+        Morsk.Assert(model_ != null);
+        nodes_ = [.. model_.All<Node>()];
+        return true;
+    }
+
+    public void DisposeNodes() => nodes_ = null;
+
+    public Node? GetNode(string nodename) => Array.Find(nodes_ ?? [], node => node.Name == nodename);
+    public Node? GetNodeContainName(string nodename) => Array.Find(nodes_ ?? [], node => node.Name.Contains(nodename, StringComparison.Ordinal));
+
+    /// <summary>False before <see cref="CreateNodes"/>.</summary>
+    public bool SetVisible(bool visible)
+    {
+        foreach (var node in nodes_ ?? [])
+            if (node.TryGet<MeshDrawer>(out var renderer)) renderer.Enabled = visible;
+        return nodes_ != null;
+    }
+
+    public void SetLayer(int layer)
+    {
+        Morsk.Assert(model_ != null, "Not initialized");
+        Layer.SetLayer(model_, layer);
+    }
+
+    public void SetLayer(string layername) => SetLayer(Layers.Find(layername));
+
+    /// <summary>The asset itself, on every part.</summary>
+    public void SetMaterial(Material material) => SetMaterials([material]);
+
+    /// <summary>Only on parts of exactly this name.</summary>
+    public void SetMaterial(Material material, string? contains)
+    {
+        foreach (var renderer in Renderers())
+            if (renderer.Node.Name == contains) renderer.Material = material;
+    }
+
+    /// <summary>On parts of this name. False before <see cref="CreateNodes"/>; true also when there is none.</summary>
+    public bool SetMaterial(string? nodename, Material material)
+    {
+        if (string.IsNullOrEmpty(nodename) || model_ == null || nodes_ == null) return false;
+        foreach (var node in nodes_)
+            if (node.Name == nodename && node.TryGet<MeshDrawer>(out var renderer)) renderer.Material = material;
+        return true;
+    }
+
+    public void SetMaterials(Material[] materials)
+    {
+        foreach (var renderer in Renderers()) renderer.Materials = materials;
+    }
+
+    // Both on copies that only this model has.
+
+    public void SetMaterialColor(Colour color)
+    {
+        foreach (var renderer in Renderers())
+            if (renderer.OwnMaterial is { } material) material.Colour = color;
+    }
+
+    public void SetMaterialShader(Shader shader)
+    {
+        foreach (var renderer in Renderers())
+            if (renderer.OwnMaterial is { } material) material.Shader = shader;
+    }
+
+    [MemberNotNullWhen(true, nameof(model_))]
+    bool Create(Instance<Node> model_resource, Instance<AnimatorController>? animation_resource, int layer)
+    {
+        model_ = model_resource.CreateInstance();
+        if (model_ == null) return false;
+        if (animation_resource != null)
+        {
+            animator_ = GetOrAddAnimator(model_);
+            animator_.Controller = animation_resource.CreateInstance();
+        }
+        SetLayer(layer);
+        return true;
+    }
+
+    List<MeshDrawer> Renderers()
+    {
+        Morsk.Assert(model_ != null, "Not initialized");
+        return model_.All<MeshDrawer>();
+    }
+
+    static Animator GetOrAddAnimator(Node node) => node.TryGet<Animator>(out var animator) ? animator : node.Add<Animator>();
+}

@@ -1,0 +1,86 @@
+using Zarvo.Engine;
+
+namespace gpu;
+
+/// <summary>A camera that takes pictures of single nodes. It draws with all others at the end of a step, and reads back then.</summary>
+public sealed class RenderTexture : Behaviour
+{
+    public static readonly int MaxWidth = 256;
+    public static readonly int MaxHeight = 256;
+
+    int width_, height_;
+    RenderTarget? render_texture_;
+    Camera? camera_;
+    Node? target_;
+    bool wait_taking_;
+
+    /// <summary>Without a picture when it failed. Who gets it owns it.</summary>
+    public event Action<Texture?, bool>? FinishedTakingEvent;
+
+    public bool Initialize()
+    {
+        if (camera_ != null) return false;
+        camera_ = Node.Add(new Camera { Enabled = false, Background = Colour.Clear, LayerMask = 1 << Layers.offscreen });
+        kx.lowlevelrender.Layer.SetLayer(Node, Layers.offscreen);
+        return true;
+    }
+
+    public bool IsReserved() => render_texture_ != null;
+
+    public bool ReserveRenderTexture()
+    {
+        if (camera_ == null) return false;
+        camera_.Target = render_texture_ ??= new(MaxWidth, MaxHeight, depthBits: 24, samples: 2);
+        return true;
+    }
+
+    public void ReleaseRenderTexture()
+    {
+        if (camera_ != null) (camera_.Enabled, camera_.Target) = (false, null);
+        render_texture_?.Destroy();
+        render_texture_ = null;
+    }
+
+    /// <summary>A canvas among the targets is shown by this camera.</summary>
+    public bool SetTarget(Node? target, Vec3 camera_position, Quaternion camera_orientation, float near, float far, float fov)
+    {
+        if (camera_ == null || !target.Exists()) return false;
+        (camera_.Near, camera_.Far, camera_.FieldOfView, camera_.Enabled) = (near, far, fov, false);
+        (Node.WorldPosition, Node.WorldRotation) = (camera_position, camera_orientation);
+        if (target.TryGet<Canvas>(out var canvas)) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera_);
+        target_ = target;
+        return true;
+    }
+
+    public bool Take(int width, int height)
+    {
+        if (!target_.Exists() || camera_ == null || render_texture_ == null) return false;
+        if (wait_taking_)
+        {
+            kx.Log.Error(dna.LogChannel.kGPU, "now taking");
+            return false;
+        }
+        (width_, height_) = (width, height);
+        camera_.Viewport = new(0, 0, (float)width / MaxWidth, (float)height / MaxHeight);
+        kx.lowlevelrender.Layer.SetLayer(target_, Layers.offscreen);
+        return camera_.Enabled = wait_taking_ = true;
+    }
+
+    protected override void AfterRender(Camera camera)
+    {
+        if (!wait_taking_) return;
+        wait_taking_ = false;
+        camera.Enabled = false;
+        Texture? picture = null;
+        if (render_texture_ != null && target_.Exists()) picture = render_texture_.Read(new(0, 0, width_, height_));
+        else kx.Log.Fatal(dna.LogChannel.kGPU, "not initialized");
+        FinishedTakingEvent?.Invoke(picture, picture != null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        FinishedTakingEvent = null;
+        ReleaseRenderTexture();
+        (camera_, target_, wait_taking_) = (null, null, false);
+    }
+}

@@ -1,0 +1,55 @@
+using Zarvo.Engine;
+
+namespace com.thumbnail;
+
+public sealed partial class Render
+{
+    public enum EncodeType { Unknown, RAW, PNG }
+
+    /// <summary>A picture to be had. <see cref="FinishEvent"/> hears of the end once.</summary>
+    public sealed class Request
+    {
+        public Request(int width, int height, RenderScene scene, cache.File.CacheType cacheType, Action<bool, Texture?>? finishEvent)
+        {
+            (Width, Height, Scene, CacheType, FinishEvent) = (width, height, scene, cacheType, finishEvent);
+            scene.FailedInitializingEvent += NotifyFailedInitializing;
+        }
+
+        public int Width { get; }
+        public int Height { get; }
+        public RenderScene? Scene { get; private set; }
+        public cache.File.CacheType CacheType { get; }
+        /// <summary>What to give back when the picture is no longer shown.</summary>
+        public string CacheHash { get; internal set; } = "";
+        public EncodeType EncodeType { get; init; } = EncodeType.RAW;
+        public Action<bool, Texture?>? FinishEvent { get; private set; }
+        /// <summary>The scene could not start.</summary>
+        public bool HasError { get; private set; }
+
+        public void Shutdown()
+        {
+            if (Scene == null) return;
+            Scene.FailedInitializingEvent -= NotifyFailedInitializing;
+            Scene.Shutdown();
+            (Scene, FinishEvent) = (null, null);
+        }
+
+        internal void Finish(bool success, Texture? texture)
+        {
+            var finish = FinishEvent;
+            FinishEvent = null;
+            finish?.Invoke(success, texture);
+        }
+
+        internal string GetCacheHash() =>
+            Scene!.GetCacheFilename(out var filename) && Scene.GetVersion(out var version)
+                ? $"{(int)CacheType}:{Width}x{Height}:{filename}:{(int)EncodeType}:{version}"
+                : "";
+
+        void NotifyFailedInitializing()
+        {
+            HasError = true;
+            Finish(false, null);
+        }
+    }
+}
