@@ -11,6 +11,7 @@ static class MotionScenes
     [
         new("animator", Panels),
         new("sequence", Hop.Show, 24),
+        new("model", ModelScene.Show, 12),
         new("sound", SoundDesk.Show, 40),
     ];
 
@@ -52,15 +53,15 @@ sealed class Hop : Behaviour
 
     public static void Show()
     {
-        var ball = Area("ball", 120, 120, -220, Ground).With(Quiet(new Image { Sprite = ballPicture }));
+        var ball = Area("ball", 130, 130, -220, Ground).With(Quiet(new Image { Sprite = ballPicture }));
         ball.Pivot = new(0.5f, 0);
         var shadow = Area("shadow", 120, 26, -220, Ground).With(Quiet(Sliced(Shapes.Pill, "#1F6B3A")));
-        var flag = Area("flag", 150, 300, 236, Ground - 4).With(Quiet(new Image { Sprite = flagPicture }));
-        flag.Pivot = new(0.2f, 0);
+        var flag = Area("flag", 140, 340, 176, Ground - 2).With(Quiet(new Image { Sprite = flagPicture }));
+        flag.Pivot = new(20 / 140f, 0);
         var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { new("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } } } } }, new Hop())
             .Holding(
                 Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, "#72C94E"))),
-                Area("cup", 96, 26, 220, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), shadow, flag, ball);
+                shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), flag, ball);
         UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).Holding(
             Label("events", size: 28, width: 540).With(new Grow())));
     }
@@ -69,7 +70,7 @@ sealed class Hop : Behaviour
     {
         // Three hops, each lower than the last one and with its squash, and into the cup.
         var clip = new Clip(2.4f);
-        (float From, float To, float Height, float X)[] hops = [(0.2f, 0.8f, 330, -60), (0.9f, 1.3f, 190, 90), (1.38f, 1.7f, 110, 220)];
+        (float From, float To, float Height, float X)[] hops = [(0.2f, 0.8f, 480, -50), (0.9f, 1.3f, 250, 80), (1.38f, 1.7f, 130, 170)];
         List<Key> x = [(0, -220)], y = [(0, Ground)], size = [(0, Vec3.One)], dark = [(0, 0.45f)];
         foreach (var (from, to, height, at) in hops)
         {
@@ -77,7 +78,7 @@ sealed class Hop : Behaviour
             y.AddRange([(from, Ground), ((from + to) / 2, Ground + height, Ease.Out), (to, Ground, Ease.In)]);
             size.AddRange([(from, new Vec3(1.16f, 0.8f, 1)), (from + 0.12f, new Vec3(0.9f, 1.12f, 1)), (to, new Vec3(0.94f, 1.08f, 1)), (to + 0.05f, new Vec3(1.2f, 0.76f, 1))]);
             dark.AddRange([(from, 0.45f), ((from + to) / 2, 0.15f), (to, 0.45f)]);
-            clip.Tell(to, at == 220 ? "in the cup" : "bounce", (int)height);
+            clip.Tell(to, at == 170 ? "in the cup" : "bounce", (int)height);
         }
         size.AddRange([(1.85f, Vec3.One), (2.05f, new Vec3(0.2f, 0.2f, 1), Ease.In)]);
         y.AddRange([(1.85f, Ground), (2.05f, Ground - 6)]);
@@ -110,7 +111,7 @@ sealed class Hop : Behaviour
         """, 120, 120);
 
     static readonly Sprite flagPicture = Shapes.Draw("""
-        <path d="M30 296 V10" stroke="#FFF6E3" stroke-width="10" stroke-linecap="round"/>
-        <path d="M34 14 C70 0 96 40 140 20 V92 C96 112 70 72 34 86 Z" fill="#FFC233"/>
-        """, 150, 300);
+        <path d="M20 334 V8" stroke="#FFF6E3" stroke-width="12" stroke-linecap="round"/>
+        <path d="M25 12 C60 0 84 38 126 20 V92 C84 110 60 72 25 86 Z" fill="#FFC233"/>
+        """, 140, 340);
 }

@@ -15,6 +15,8 @@ sealed record AssetReader(string Extension, Type Kind, Func<byte[], Asset?> Read
         new(".png", typeof(Sprite), data => Texture.FromPng(data) is { } texture ? new Sprite(texture) : null),
         new(".svg", typeof(Sprite), data => Sprite.FromSvg(data)),
         new(".svg", typeof(Texture), data => Sprite.FromSvg(data)?.Texture),
+        new(".glb", typeof(Template), ModelReader.ReadTemplate),
+        new(".glb", typeof(AnimatorController), ModelReader.ReadController),
         new(".glsl", typeof(Shader), data => new Shader(Encoding.UTF8.GetString(data))),
         new(".ogg", typeof(AudioClip), AudioClip.FromOgg),
         new(".ttf", typeof(Font), data => new Font(data)),

@@ -104,7 +104,7 @@ public class AnimatorTests
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");
-                    var late = World.Add(new Node("late")).Add<Ear30>();
+                    var late = World.Add(new Node("late")).Add<Waker>();
                     late.Target = animator.Node;
                     ear.Told = what => { if (what == "out ui_in") animator.Node.Active = false; };
                 }),
@@ -112,7 +112,7 @@ public class AnimatorTests
         foreach (var (expected, done) in cases) Assert.Equal(expected, Hear(done));
     }
 
-    sealed class Ear30 : Behaviour
+    sealed class Waker : Behaviour
     {
         public Node? Target;
         protected override void Update() { if (Time.Steps == 30) Target!.Active = true; }
@@ -226,15 +226,23 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void Nothing_is_told_after_a_node_destroyed_itself()
+    public void Nothing_is_told_after_a_node_destroyed_itself_and_it_leaves_with_the_step()
     {
         using var app = App.WithoutWindow();
         var (animator, ear) = Place();
+        List<bool> exists = [];
+        World.Add(new Node("other")).With(new Observer { Late = () => exists.Add(animator.Exists()) });
         ear.Told = what => { if (what == "out ui_in") animator.Node.Destroy(); };
         animator.Trigger("ui_in");
-        app.Step(40);
+        app.Step(11);
         Assert.Equal("10 out ui_in", ear.Heard[^1]);
-        Assert.False(animator.Exists());
+        Assert.Equal([true, false], exists[9..]);
+    }
+
+    sealed class Observer : Behaviour
+    {
+        public Action? Late;
+        protected override void LateStep() => Late?.Invoke();
     }
 
     [Fact]

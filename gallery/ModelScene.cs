@@ -1,0 +1,29 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>A model from a file, with bones, in each of its motions.</summary>
+static class ModelScene
+{
+    public static void Show()
+    {
+        Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "models"));
+        Toys.Camera("camera", new(0, 3.4f, -8), new(0, 0.95f, 0));
+        World.Add(Toys.Course("course", 5, 4));
+        Stand("idle_loop", -0.85f, -0.9f, 165, 0.3f);
+        Stand("hop_loop", 0, 0.7f, 180, 0.1f);
+        Stand("cheer", 0.9f, -0.7f, 200, 0.1f);
+    }
+
+    static void Stand(string motion, float x, float z, float turn, float time)
+    {
+        var chick = Assets.LoadNow<Template>("chick").Create();
+        (chick.Position, chick.Angles) = (new(x, 0, z), new(0, turn, 0));
+        var shadow = World.Add(Toys.Shadow(0.42f));
+        shadow.Position += chick.Position;
+        var animator = chick.Get<Animator>();
+        animator.Play(motion, 0, time);
+        // What does not loop by itself begins anew after a look around.
+        animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 2) animator.Trigger(motion); };
+    }
+}
