@@ -159,4 +159,9 @@ public sealed class Ability : Database
         thumbnail.name = thumbnail.filename = filename;
         return true;
     }
+
+    public void ClearThumbnailSprite()
+    {
+        foreach (var row in thumbnails?.table?.Values ?? Enumerable.Empty<Thumbnail>()) row.sprite = null;
+    }
 }

@@ -37,12 +37,8 @@ public class UserSet
     public bool InitSortOrder()
     {
         Morsk.Assert(order != null && sort_order_user_id != null, "not initialized");
-        for (var i = 0; i < capacity; i++)
-        {
-            // Of players with equal orders or ids, the last.
-            sort_order_user_id[i] = user_id![Array.LastIndexOf(order, order[i])];
-            sort_order_user_index![i] = Array.LastIndexOf(user_id, sort_order_user_id[i]);
-        }
+        sort_order_user_index = [.. Enumerable.Range(0, capacity).OrderBy(i => order[i])];
+        sort_order_user_id = Array.ConvertAll(sort_order_user_index, i => user_id![i]);
         return true;
     }
 

@@ -112,10 +112,12 @@ public sealed class Parameter : UniqueObject
 public sealed class Thumbnail : UniqueObject
 {
     public string? filename;
+    /// <summary>Kept by the HUD when it first shows the picture.</summary>
+    public resource.Resource<Zarvo.Engine.Sprite>? sprite;
 
     public override bool Term()
     {
-        filename = null;
+        (filename, sprite) = (null, null);
         return true;
     }
 
