@@ -1,11 +1,13 @@
+using Zarvo.Content;
 using Zarvo.Engine;
+using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
 /// <summary>The names of all scenes; a tap opens one, Escape comes back.</summary>
 sealed class SceneList : Behaviour
 {
-    const float Row = 96, Gap = 12;
+    const float Row = 108, Head = 150;
 
     public static void Show() => World.Add(new Node("gallery")).Add<SceneList>();
 
@@ -13,12 +15,17 @@ sealed class SceneList : Behaviour
 
     protected override void OnCreated()
     {
-        list = new RectNode("list").With(new Canvas(), new Image { Colour = "#3CC3EA" });
-        var rows = new RectNode("rows", 0, 0) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
+        var rows = new RectNode("rows") { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
         var count = 0;
         foreach (var scene in Gallery.Scenes) rows.Holding(Entry(scene, count++));
-        rows.Size = new(0, (count + 1) / 2 * (Row + Gap) + Gap);
-        list.Holding(new RectNode("view", 0, 0) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One }.With(new ScrollView { Content = rows }).Holding(rows));
+        rows.Size = new(0, (count + 1) / 2 * Row + 24);
+        var view = Filling("view").With(new Image { Colour = Colour.Clear }, new ScrollView { Content = rows }).Holding(rows);
+        view.OffsetMax = new(0, -Head);
+        var title = Label("title", "Gallery", size: 60, colour: Colour.White, width: 600, bold: true).With(new Outline { Copies = 16, Width = 5 });
+        (title.AnchorMin, title.AnchorMax, title.Anchored) = (new(0.5f, 1), new(0.5f, 1), new(0, -Head / 2));
+
+        list = new RectNode("list").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(
+            Filling("sky").With(new Image(), new Sky()), view, title);
         list.SetParent(Node, keepWorld: false);
     }
 
@@ -32,21 +39,17 @@ sealed class SceneList : Behaviour
     /// <summary>Two to a row.</summary>
     RectNode Entry(Scene scene, int number)
     {
-        var button = new Button();
-        button.Clicked += () =>
+        var entry = QuietButton(scene.Name, scene.Name, width: 288);
+        (entry.AnchorMin, entry.AnchorMax, entry.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        entry.Anchored = new(number % 2 == 0 ? -152 : 152, -number / 2 * Row);
+        entry.Get<Image>().Colour = Colour.White;
+        entry.Get<Button>().Clicked += () =>
         {
             Clear();
             list.Active = false;
             scene.Start();
         };
-        var side = number % 2 * 0.5f;
-        return new RectNode(scene.Name, -2 * Gap, Row)
-        {
-            AnchorMin = new(side, 1), AnchorMax = new(side + 0.5f, 1), Pivot = new(0.5f, 1),
-            Anchored = new(0, -Gap - number / 2 * (Row + Gap)),
-        }.With(new Image(), button).Holding(
-            new RectNode("name", 0, 0) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One }
-                .With(new Text { Content = scene.Name, Size = 34, Colour = "#22304A", Align = TextAlign.Middle }));
+        return entry;
     }
 
     void Clear()

@@ -11,8 +11,8 @@ public static class Shapes
     public const float Rise = 8;
 
     public static Sprite Card { get; } = Slab(24, 4, "#FFFFFF", "#DCE6F2");
-    public static Sprite Button { get; } = Slab(24, Rise, "#FFFFFF", "#C4C9D0");
-    public static Sprite PressedButton { get; } = Slab(24, 2, "#EFF1F4", "#C4C9D0", above: Rise - 2);
+    public static Sprite Button { get; } = Slab(24, Rise, "#FFFFFF", "#BAC8DA");
+    public static Sprite PressedButton { get; } = Slab(24, 2, "#EFF1F4", "#BAC8DA", above: Rise - 2);
     /// <summary>Pressed into the card: fields and tracks.</summary>
     public static Sprite Hollow { get; } = Sliced(20, """
         <rect width="48" height="48" rx="20" fill="#D3DEEC"/><rect y="3" width="48" height="45" rx="19" fill="#EDF3FA"/>

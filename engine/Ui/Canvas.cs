@@ -15,8 +15,6 @@ public enum CanvasScale { Constant, Match, Expand }
 /// <summary>Draws the widgets below it, in tree order.</summary>
 public sealed class Canvas : Behaviour
 {
-    static long orders;
-
     int? order;
     (Vec2 Extent, float Scale) placed;
 
@@ -30,7 +28,7 @@ public sealed class Canvas : Behaviour
         get => order;
         set
         {
-            (order, OrderSet) = (value, ++orders);
+            (order, OrderSet) = (value, Renderer.NextTurn());
             Tree.Version++;
         }
     }
@@ -73,7 +71,7 @@ public sealed class Canvas : Behaviour
     internal static IReadOnlyList<Canvas> Drawn => App.Current.Layout.Drawn;
     internal CanvasPicture Picture { get; } = new();
     /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
-    internal long OrderSet { get; private set; } = ++orders;
+    internal long OrderSet { get; private set; } = Renderer.NextTurn();
 
     /// <summary>The drawn canvas to which a node belongs: models and particles are drawn right after it.</summary>
     internal static Canvas? Above(Node node)

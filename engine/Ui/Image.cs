@@ -39,11 +39,14 @@ public sealed class Image : Widget
         if (Shown is { } shown) Rect.Size = shown.Size;
     }
 
-    internal override Texture? Source => Shown is not { } shown ? null : shown.IsPacked ? spot.Page : shown.Texture;
+    // A shader of its own may do anything with the coordinates, so its picture stands alone.
+    bool IsPacked => Material is null && Shown is { IsPacked: true };
+
+    internal override Texture? Source => Shown is not { } shown ? base.Source : IsPacked ? spot.Page : shown.Texture;
 
     internal override void Show(float density)
     {
-        if (Shown is { IsPacked: true } shown && (sharpness.Needs(density) || shown.Version != version)) MarkDirty();
+        if (IsPacked && (sharpness.Needs(density) || Shown!.Version != version)) MarkDirty();
     }
 
     protected internal override void Build(List<UiVertex> triangles)
@@ -51,7 +54,7 @@ public sealed class Image : Widget
         var rect = Rect.Rect;
         if (Shown is not { } shown)
         {
-            if (isPlain) Add(triangles, rect.Min, rect.Max, default, default);
+            if (isPlain) Add(triangles, rect.Min, rect.Max, default, PlainUv);
             return;
         }
         var size = shown.Size;
@@ -72,7 +75,7 @@ public sealed class Image : Widget
     Rectangle UvOf(Sprite shown, Vec2 size)
     {
         version = shown.Version;
-        if (shown.IsPacked) return (spot = shown.In(App.Current.Layout.Atlas, size * sharpness.Density)).Uv;
+        if (IsPacked) return (spot = shown.In(App.Current.Layout.Atlas, size * sharpness.Density)).Uv;
         var (texture, area) = (shown.Texture, shown.Area);
         return new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
     }
@@ -103,12 +106,12 @@ public sealed class TextureImage : Widget
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
     public Rectangle Uv { get => uv; set => Set(ref uv, value); }
 
-    internal override Texture? Source => texture;
+    internal override Texture? Source => texture ?? base.Source;
 
     protected internal override void Build(List<UiVertex> triangles)
     {
         var rect = Rect.Rect;
-        var (from, to) = texture is null ? (Vec2.Zero, Vec2.Zero) : (uv.Min, uv.Max);
+        var (from, to) = texture is null ? (Vec2.Zero, PlainUv) : (uv.Min, uv.Max);
         AddQuad(triangles, Colour,
             rect.Min, new(rect.X, rect.Y + rect.Height), rect.Max, new(rect.X + rect.Width, rect.Y),
             from, new(from.X, to.Y), to, new(to.X, from.Y));

@@ -7,19 +7,37 @@ public abstract class Widget : Behaviour
 {
     readonly List<UiVertex> triangles = [];
     Colour colour = Colour.White;
+    Material? material, own;
     bool isDirty = true;
     Rectangle builtIn;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
     /// <summary>Multiplied while drawing, without a new mesh.</summary>
     public Colour Tint { get; set; } = Colour.White;
-    public Material? Material { get; set; }
-    /// <summary>A copy for this widget alone, made on first access.</summary>
-    [NotCopied] public Material OwnMaterial => own ??= Material = Material?.Copy() ?? new Material(Shader.Flat)
+    /// <summary>With one, the widget's picture fills the texture coordinates from 0 to 1.</summary>
+    public Material? Material
     {
-        Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
-    };
-    Material? own;
+        get => material;
+        set
+        {
+            own = null;
+            Set(ref material, value);
+        }
+    }
+
+    /// <summary>A copy for this widget alone, made on first access.</summary>
+    [NotCopied] public Material OwnMaterial
+    {
+        get
+        {
+            if (own is not null) return own;
+            Material = material?.Copy() ?? new Material(Shader.Flat)
+            {
+                Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
+            };
+            return own = material!;
+        }
+    }
 
     /// <summary>Also when it is fully transparent.</summary>
     public bool TakesTouches { get; set; } = true;
@@ -32,8 +50,11 @@ public abstract class Widget : Behaviour
     /// <summary>Three vertices for each triangle. Quads of images start bottom left and run clockwise, those of text top left.</summary>
     protected internal abstract void Build(List<UiVertex> triangles);
 
-    /// <summary>What the last <see cref="Build"/> takes its colours from; null is plain white.</summary>
-    internal virtual Texture? Source => null;
+    /// <summary>What the last <see cref="Build"/> takes its colours from; null is the white corner of the atlas.</summary>
+    internal virtual Texture? Source => material is null ? null : material.Texture ?? Texture.White;
+
+    /// <summary>The upper right corner of what <see cref="Source"/> shows when there is no picture.</summary>
+    private protected Vec2 PlainUv => material is null ? Vec2.Zero : Vec2.One;
 
     /// <summary>Another number after each change.</summary>
     internal int Builds { get; private set; }

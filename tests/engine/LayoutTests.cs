@@ -51,6 +51,43 @@ public class LayoutTests
         Assert.Equal(new Vec3(1136, 640, 0), corner.WorldPosition with { Z = 0 });
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_camera_canvas_fills_the_view(bool isParallel, bool hasOwnMatrix)
+    {
+        using var app = App.WithoutWindow();
+        var camera = World.Add(new Node("eye") { Position = new(3, 4, 5), Angles = new(20, 30, 10) }).Add(new Camera { IsParallel = isParallel });
+        // Off the middle, as a split screen needs it.
+        if (hasOwnMatrix) camera.SetProjection(Matrix.Perspective(40, 640f / 1136, 0.3f, 100) with { M02 = 0.2f, M12 = -0.3f });
+        var corner = new RectNode("corner", 200, 200) { AnchorMin = Vec2.One, AnchorMax = Vec2.One, Pivot = Vec2.One };
+        var canvas = new Canvas { Mode = CanvasMode.Camera, Camera = camera, Distance = 12 };
+        var screen = World.Add(new RectNode("screen").With(canvas).Holding(corner.With(new Image())));
+        app.Step();
+        Assert.Equal(new Vec2(640, 1136), Rounded(screen.Rect.Size));
+        Assert.Equal(new Vec2(640, 1136), Rounded(camera.WorldToScreen(corner.WorldPosition).Xy));
+        Assert.Equal(12, Vec3.Dot(screen.WorldPosition - camera.Node.WorldPosition, camera.Node.Forward), 0.001);
+
+        // Touches go through the same camera, and follow it at once.
+        Assert.Equal("corner", Hit(new(500, 1000)));
+        Assert.Equal("", Hit(new(400, 1000)));
+        camera.Node.Position = new(-50, 0, 0);
+        Assert.Equal("corner", Hit(new(500, 1000)));
+        // Half a viewport has half as many units.
+        if (!hasOwnMatrix)
+        {
+            camera.Viewport = new(0, 0.5f, 1, 0.5f);
+            Assert.Equal("corner", Hit(new(500, 1000)));
+            Assert.Equal(568, screen.Rect.Height, 0.1);
+        }
+        canvas.Camera = null;
+        Assert.Equal("", Hit(new(500, 1000)));
+
+        static Vec2 Rounded(Vec2 v) => new(MathF.Round(v.X, 1), MathF.Round(v.Y, 1));
+        static string Hit(Vec2 point) => Pointer.HitAll(point).FirstOrDefault()?.Node.Name ?? "";
+    }
+
     [Fact]
     public void A_column_stacks_and_grows()
     {
