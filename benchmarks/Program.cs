@@ -7,6 +7,7 @@ Case[] cases =
     .. EngineCases.All,
     .. FrameworkCases.All,
     .. LevelCases.All,
+    .. RenderBaseCases.All,
     .. SimulationCases.All,
     .. UiCases.All,
 ];

@@ -20,7 +20,7 @@ public struct Patience
 
     public void Tell(uint channel, string who, IEnumerable<string> whom)
     {
-        var line = $"{who} waits for {string.Join(", ", whom.Concat(Zarvo.Engine.Assets.Pending))}";
+        var line = $"{who} waits for {string.Join(", ", whom.Concat(Zarvo.Engine.Assets.Pending).Concat(kx.resource.Manager.Pending))}";
         if (line != told_) kx.Log.LogFile(channel, told_ = line);
     }
 

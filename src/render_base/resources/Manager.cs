@@ -133,6 +133,10 @@ public sealed class Manager
 
     public void ResetResourceVersion() => verChecker_?.ResetLoacalVersion();
 
+    /// <summary>Assets whose bundles are still on their way, for whoever wants to say what it waits for.</summary>
+    internal static IEnumerable<string> Pending =>
+        instance_?.process_objects_.Where(obj => obj.IsFetchingBundle).Select(obj => $"the bundle of \"{obj.filename}\"") ?? [];
+
     internal void NotifyLateCallback(Object obj)
     {
         if (!process_objects_.Contains(obj)) late_objects_.Add(obj);

@@ -44,6 +44,7 @@ public sealed class Object
     public bool IsObjectDone() => object_?.isDone ?? true;
     public bool IsFailed() => object_?.isLoadFailed ?? true;
     public bool IsDownloading() => false;
+    internal bool IsFetchingBundle => object_?.isDownloading ?? false;
     public bool CompareFilename(string filename) => filename_ == filename;
 
     public void AddReference() => reference_count_++;

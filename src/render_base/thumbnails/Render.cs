@@ -157,8 +157,9 @@ public sealed partial class Render : Component
             else if (texture == null) Fail("failed to take thumb");
             else
             {
-                if (!Write(request, texture)) Close();
+                var isWriting = Write(request, texture);
                 Deliver(request, texture);
+                if (!isWriting) Close();
             }
         }
     }
