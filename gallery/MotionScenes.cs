@@ -10,7 +10,7 @@ static class MotionScenes
     public static IEnumerable<Scene> All =>
     [
         new("animator", Panels),
-        new("sequence", Hop.Show, 24),
+        new("sequence", Hop.Show, 46),
         new("model", ModelScene.Show, 12),
         new("sound", SoundDesk.Show, 40),
     ];

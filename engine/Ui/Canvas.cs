@@ -68,7 +68,7 @@ public sealed class Canvas : Behaviour
     // For the draw list. In overlay mode the world below a canvas is the virtual screen: one unit is one pixel.
 
     /// <summary>All that draw by themselves: visible, outermost or with an order of their own.</summary>
-    internal static IReadOnlyList<Canvas> Drawn => App.Current.Layout.Drawn;
+    internal static List<Canvas> Drawn => App.Current.Layout.Drawn;
     internal CanvasPicture Picture { get; } = new();
     /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
     internal long OrderSet { get; private set; } = Renderer.NextTurn();

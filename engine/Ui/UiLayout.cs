@@ -24,7 +24,7 @@ sealed class UiLayout
 
     /// <summary>Those that are switched on.</summary>
     public List<Canvas> Canvases { get; } = [];
-    public IReadOnlyList<Canvas> Drawn => drawn;
+    public List<Canvas> Drawn => drawn;
     public Atlas Atlas { get; } = new();
 
     public static void Switch(ILayout layout, bool on)
