@@ -71,6 +71,19 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Characters_and_items_have_names_and_items_a_price()
+    {
+        foreach (var character in MCharacterData.GetMCharacterData().GetDNAInfoDict().Values)
+            Assert.NotEqual("", AppText.GetText(MessageDefine.TypeDefine.e_Chara, character.nameTextId));
+        foreach (var item in MItemData.GetMItemData().GetDNAInfoDict().Values)
+        {
+            Assert.NotEqual("", AppText.GetText(MessageDefine.TypeDefine.e_Item, item.nameTextId));
+            Assert.True(MProductItemData.GetMProductItemData().GetDNAInfo(new(item.defaultProductItemId))!.priceGem > 0);
+        }
+        Assert.Equal(9, MItemData.GetMItemData().GetDNAInfoDict().Count);
+    }
+
+    [Fact]
     public void Every_text_that_code_names_exists_in_both_languages_with_the_same_places_for_values()
     {
         foreach (var type in Enum.GetValues<MessageDefine.TypeDefine>())

@@ -129,17 +129,37 @@ public class IngameTableTests
     }
 
     [Fact]
-    public void Tables_without_rows_have_the_size_of_their_elements()
+    public void The_physics_take_91_bytes()
     {
-        var (physical, abilities) = (new Physical(), new Ability());
+        var physical = new Physical();
         physical.Init();
         physical.ToBinary(out var binary);
         Assert.Equal(91, binary.Length);
-        abilities.Init();
-        abilities.ToBinary(out binary);
-        // Two counts, 33 arrays and two arrays of vectors, which are three each.
-        Assert.Equal(16 + 2 * 6 + 33 * 6 + 2 * 14, binary.Length);
-        Assert.True(new Ability().Init(binary));
+    }
+
+    // Files are compared byte by byte, so their elements keep this order. Vectors are three arrays.
+    [Theory]
+    [InlineData(typeof(Ability), "0 2 3 4 5 35 6 7 37 8 9 10 11 12 13 14 15 16 17 18 19 20 21 22 23 24v 25 26v 27 28 29 30 36 1 31 32 33")]
+    [InlineData(typeof(Character), "0 1 2 18 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17")]
+    [InlineData(typeof(Gimmick), "0 1 2 3 4 5 6 7 8 39 40 41 48 36 37 38 55 51 52 9 10 11 12 13 14 15 17v 49v 18 19 20 21 47 22 23 24 25 50 26 27 28 29 30 31 32 33 34v 35 42 43 44 54")]
+    [InlineData(typeof(Rule), "0 1 2 3 4 5 6 7 8 16 9 10 11 12 13 14 15")]
+    [InlineData(typeof(Wind), "0 1 2 3 4 5 6")]
+    public void A_file_keeps_the_order_of_its_elements(Type kind, string order)
+    {
+        var table = New(kind);
+        kind.GetMethod("Init", [])!.Invoke(table, null);
+        table.ToBinary(out var binary);
+        var stream = new kx.core.BinaryStream();
+        stream.SetBinary(binary);
+        var format = kind == typeof(Rule) ? 6 : 5;
+        stream.Seek(6 + 2 * format, kx.core.BinaryStream.SeekOrigins.Begin);
+        foreach (var tag in order.Split(' '))
+        {
+            Assert.Equal(tag.TrimEnd('v'), stream.TakeInt16().ToString());
+            for (var i = 0; i < (tag.EndsWith('v') ? 3 : 1); i++) stream.TakeInt32();
+        }
+        Assert.Equal(binary.Length, stream.position);
+        Assert.True(New(kind).Init(binary));
     }
 
     [Fact]
