@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Zarvo.Engine;
 
 /// <summary>Over everything, for developers. Rectangles are pixels of the virtual screen.</summary>
@@ -20,11 +22,25 @@ public static class Overlay
     sealed class OverlayPen : IOverlay
     {
         readonly Material material = new(Shader.Flat) { Blend = Blend.Alpha };
+        readonly Text letters = new() { Align = TextAlign.TopLeft, Wrap = true };
+        readonly List<UiVertex> triangles = [];
+
+        public OverlayPen() => new RectNode("overlay").With(letters);
 
         public void Box(Rectangle area, Colour colour) => Draw(area, null, colour);
         public void Picture(Rectangle area, Texture texture) => Draw(area, texture, Colour.White);
 
-        public void Text(Rectangle area, string text, Colour colour, float size) => throw new NotImplementedException();
+        // At this point the device draws in pixels of the virtual screen.
+        public void Text(Rectangle area, string text, Colour colour, float size)
+        {
+            (letters.Rect.Size, letters.Content, letters.Colour, letters.Size) = (area.Size, text, colour, size);
+            letters.Show(Screen.RealHeight / (float)Screen.Height);
+            letters.Refresh(always: true);
+            triangles.Clear();
+            foreach (var vertex in letters.Triangles) triangles.Add(vertex with { Position = vertex.Position + area.Centre });
+            (material.Texture, material.Colour) = (letters.Source, Colour.White);
+            Graphics.Device.Draw(CollectionsMarshal.AsSpan(triangles), material);
+        }
 
         void Draw(Rectangle area, Texture? texture, Colour colour)
         {

@@ -18,7 +18,7 @@ public sealed class Toggle : Behaviour, IPointerClick
             isOn = value;
             if (mark is not null) mark.Enabled = isOn;
             if (isOn) group?.TurnOthersOff(this);
-            Tell();
+            Tell(isOn);
         }
     }
 
@@ -47,8 +47,8 @@ public sealed class Toggle : Behaviour, IPointerClick
         }
     }
 
-    /// <summary>Raises <see cref="Changed"/>.</summary>
-    public void Tell() => Guard.Raise(Changed, isOn, this);
+    /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone.</summary>
+    public void Tell(bool on) => Guard.Raise(Changed, on, this);
 
     public void OnPointerClick(PointerEvent e)
     {

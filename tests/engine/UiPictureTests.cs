@@ -1,0 +1,45 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.engine;
+
+public class UiPictureTests
+{
+    static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
+
+    static Colour At(Texture picture, int x, int y) => picture[y * picture.Width + x];
+
+    [Fact]
+    public void Widgets_cover_each_other_in_tree_order_and_are_cut_at_their_list()
+    {
+        var picture = Picture.Of(() =>
+        {
+            var content = new RectNode("content", 100, 400).With(new Image { Colour = "#00FF00" });
+            Screenful(
+                new RectNode("back", 300, 300).With(new Image { Colour = "#FF0000" }),
+                new RectNode("list", 200, 200).With(new ScrollView { Content = content, Edge = ScrollEdge.Open }).Holding(content),
+                new RectNode("faded", 50, 50).With(new Image { Colour = "#0000FF" }, new WidgetGroup { Alpha = 0.5f }));
+        });
+        Assert.Equal("#FF0000", At(picture, 320 - 140, 568));
+        Assert.Equal("#00FF00", At(picture, 320, 568 + 90));
+        Assert.Equal("#FF0000", At(picture, 320, 568 + 110));
+        Assert.Equal(new Colour(0, 0.5f, 0.5f), At(picture, 320, 568), Near);
+    }
+
+    [Fact]
+    public void Letters_are_drawn_in_their_colour_on_widgets_and_on_the_overlay()
+    {
+        var picture = Picture.Of(() =>
+        {
+            Screenful(new RectNode("text", 400, 200).With(new Text { Content = "■", Size = 200, Colour = "#FFC233" }));
+            Overlay.DrawOverlay += Draw;
+        });
+        Overlay.DrawOverlay -= Draw;
+        Assert.Equal("#FFC233", At(picture, 320, 568), Near);
+        Assert.Equal("#FF0000", At(picture, 50, 1000), Near);
+        Assert.Equal(Colour.Black, At(picture, 50, 800), Near);
+
+        static void Draw(IOverlay overlay) => overlay.Text(new(0, 900, 200, 200), "■", "#FF0000", 100);
+    }
+
+    static bool Near(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.03f;
+}
