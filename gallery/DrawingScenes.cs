@@ -1,3 +1,4 @@
+using Zarvo.Content;
 using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
@@ -7,8 +8,9 @@ static class DrawingScenes
 {
     public static IEnumerable<Scene> All =>
     [
+        new("layers", LayersInOrder, PictureStep: 24),
         new("light", Light),
-        new("mesh", Lines),
+        new("mesh", Meshes),
         new("shadow", Shadow),
         new("silhouette", Silhouette),
         new("particles", Particles, PictureStep: 40),
@@ -16,13 +18,51 @@ static class DrawingScenes
         new("split", Split),
     ];
 
+    /// <summary>
+    /// From back to front: a canvas of order −1, the world with a sign of order 0 in its middle, a card of 1000 with a model on
+    /// it, a banner of 5000 and confetti of 6000.
+    /// </summary>
+    static void LayersInOrder()
+    {
+        var camera = Toys.Camera("camera", new(0, 4.5f, -13), new(0, 0.4f, 0), hasSky: false);
+        var sky = NewCanvas(-1, 60).Holding(Kit.Filling("sky").With(new Image(), new Sky()));
+        for (var i = 0; i < 6; i++)
+            sky.Holding(Kit.Area("cloud", 260, 90, i % 2 * 330 - 150 - i * 12, 480 - i * 90).With(Kit.Sliced(Shapes.Pill, new(1, 1, 1, 0.55f))));
+        sky.Holding(Kit.Label("order", "−1", y: 470, size: 72, colour: Shades.Sea, bold: true));
+
+        World.Add(Toys.Course("course", 6, 7));
+        World.Add(Stand(Toys.Hero("behind", Toys.Heroes[4], 0.95f), -0.9f, 2));
+        World.Add(Stand(Toys.Hero("in front", Toys.Heroes[1], 0.95f), 1.3f, -1.6f));
+        NewCanvas(0, 13.6f).Holding(Sign("0", 300, 190, 0, 40));
+
+        var card = Sign("1000", 540, 240, 0, -330);
+        var model = Toys.Hero("model", Toys.Heroes[0]);
+        (model.Position, model.Scale) = (new(-130, 60, 0), new(190, 190, 190));
+        NewCanvas(1000, 10).Holding(card.Holding(model));
+        NewCanvas(5000, 10).Holding(Kit.PushButton("banner", "5000", 0, -440, 420));
+
+        ParticleSystem confetti = new()
+        {
+            Order = 6000, Start = ParticleStart.Box, StartExtent = new(5, 0.5f, 1), Rate = 90, LifeTime = 2, StartSpeed = 0, Gravity = 0.25f,
+            StartSize = (0.1f, 0.2f), StartRotation = (0, 360), Spin = (-400, 400), Mesh = Toys.Confetti,
+            Material = new(Shader.Lit) { Colour = Shades.Attention },
+        };
+        World.Add(new Node("confetti") { Position = new(0, 0.4f, -4) }.With(confetti));
+
+        RectNode NewCanvas(int order, float distance) => World.Add(new RectNode($"canvas {order}").With(
+            new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance }));
+
+        static RectNode Sign(string text, float width, float height, float x, float y) =>
+            Kit.Card(text, width, height, x, y).Holding(Kit.Label("order", text, 60, 6, size: 72, width: width, bold: true));
+    }
+
     /// <summary>One stage for each half of the screen, with a light of its own; the lower one is off.</summary>
     static void Light()
     {
         for (var half = 0; half < 2; half++)
         {
             var layer = half + 1;
-            Toys.Camera($"camera {half}", new(0, 3, -8), new(0, 0.7f, 0), layer, new(0, half * 0.5f, 1, 0.5f));
+            Toys.Camera($"camera {half}", new(0, 3.4f, -10), new(0, 0.6f, 0), layer, new(0, half * 0.5f, 1, 0.5f));
             Place(Toys.Course("course", 6, 5), layer);
             Place(Stand(Toys.Hero("left", Toys.Heroes[half], 0.9f), -1.4f, 0), layer);
             Place(Stand(Toys.Hero("right", Toys.Heroes[half + 3], 0.9f), 1.4f, 0), layer);
@@ -30,9 +70,9 @@ static class DrawingScenes
         }
     }
 
-    static void Lines()
+    static void Meshes()
     {
-        Toys.Camera("camera", new(0, 2.6f, -7), new(0, 0.4f, 8));
+        Toys.Camera("camera", new(0, 4, -14), new(0, 0.4f, 8));
         // Far ground with marks that lie exactly on it.
         var ground = World.Add(new Node("ground") { Scale = new(12, 1, 320), Position = new(0, 0, 155) });
         ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = "#72C94E" } });
@@ -75,7 +115,7 @@ static class DrawingScenes
     /// <summary>Two round shadows fall over steps. Where both lie, it is no darker.</summary>
     static void Shadow()
     {
-        Toys.Camera("camera", new(0, 6, -8), new(0, 0.4f, 0));
+        Toys.Camera("camera", new(2, 8.5f, -13), new(0, 1.4f, 0));
         for (var step = 0; step < 4; step++)
         {
             var course = World.Add(Toys.Course($"step {step}", 6, 1.4f));
@@ -133,7 +173,7 @@ static class DrawingScenes
     /// <summary>Behind the wall the ball can still be made out.</summary>
     static void Silhouette()
     {
-        Toys.Camera("camera", new(1.5f, 3.4f, -8), new(0, 0.8f, 0));
+        Toys.Camera("camera", new(2.5f, 5, -15), new(0, 0.8f, 0));
         World.Add(Toys.Course("course", 6, 6));
         Material tint = new(new Shader("""
             #ifdef VERTEX
@@ -164,9 +204,8 @@ static class DrawingScenes
     /// <summary>A burst, a stream and one that was paused in the middle.</summary>
     static void Particles()
     {
-        Toys.Camera("camera", new(0, 3, -11), new(0, 1.2f, 0));
+        Toys.Camera("camera", new(0, 4, -16), new(0, 1.4f, 0));
         World.Add(Toys.Course("course", 7, 4));
-        var confetti = Toys.Rounded(new(1, 0.7f, 0.12f), 0.05f, (_, _) => Colour.White, steps: 1);
         var names = new[] { "burst", "stream", "paused" };
         for (var i = 0; i < 3; i++)
         {
@@ -175,7 +214,7 @@ static class DrawingScenes
             {
                 Start = ParticleStart.Cone, ConeAngle = i == 1 ? 12 : 40, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3, 6), Gravity = 0.7f,
                 StartSize = (0.14f, 0.26f), StartRotation = (0, 360), Spin = (-300, 300), SizeOverLife = [0.3f, 1, 1, 0.8f, 0],
-                StartColour = Toys.Heroes[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : confetti,
+                StartColour = Toys.Heroes[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : Toys.Confetti,
             };
             if (i == 1)
             {
@@ -187,7 +226,7 @@ static class DrawingScenes
             else (particles.Bursts, particles.Duration) = ([new(0, 70)], 1.5f);
             node.Add(particles);
             if (i == 2) node.Add(new Pause());
-            Toys.Card(names[i], new(118 + i * 202, 200), 170);
+            Toys.Note(names[i], 118 + i * 202, 150, 180);
         }
     }
 
@@ -207,7 +246,7 @@ static class DrawingScenes
     /// <summary>A picture is taken off screen; one frame shows the target itself, the other what was read back.</summary>
     static void Target()
     {
-        Toys.Camera("camera", new(0, 4, -9), new(0, 1.5f, 0));
+        Toys.Camera("camera", new(0, 6, -16), new(0, 2.5f, 0));
         World.Add(Toys.Course("course", 6, 5));
 
         const int studio = 5;
@@ -226,10 +265,10 @@ static class DrawingScenes
 
         void Frame(string name, Texture picture, Vec2 at, float turn)
         {
-            new RectNode(name, 400, 470) { Anchored = at, Angles = new(0, 0, turn) }.With(new Image()).Holding(
-                new RectNode("picture", 360, 360) { Anchored = new(0, 35) }.With(new TextureImage { Texture = picture }),
-                new RectNode("text", 360, 60) { Anchored = new(0, -188) }
-                    .With(new Text { Content = name, Size = 36, Colour = "#22304A", Align = TextAlign.Middle })).SetParent(canvas, keepWorld: false);
+            var frame = Kit.Card(name, 400, 480, at.X, at.Y).Holding(
+                Kit.Area("picture", 352, 352, 0, 42).With(new TextureImage { Texture = picture }), Kit.Label("text", name, y: -184, size: 34, bold: true));
+            frame.Angles = new(0, 0, turn);
+            canvas.Holding(frame);
         }
     }
 
@@ -243,8 +282,8 @@ static class DrawingScenes
             Place(Toys.Course("course", 6, 6), layer);
             Place(Stand(Toys.Hero("hero", Toys.Heroes[half * 2], 1.1f), 0, 0), layer);
         }
-        Toys.Card("56 %", new(110, 1070), 150);
-        Toys.Card("44 %", new(110, 440), 150);
+        Toys.Note("56 %", 110, 1070, 150);
+        Toys.Note("44 %", 110, 440, 150);
     }
 
     static Node Stand(Node hero, float x, float z)

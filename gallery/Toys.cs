@@ -1,3 +1,4 @@
+using Zarvo.Content;
 using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
@@ -6,6 +7,9 @@ namespace Zarvo.Gallery;
 static class Toys
 {
     public static readonly Colour[] Heroes = ["#FF5A7F", "#FFC233", "#2FC58B", "#8F6BFF", "#3CC3EA", "#FF8A4C"];
+
+    /// <summary>A small card of paper.</summary>
+    public static readonly Mesh Confetti = Rounded(new(1, 0.7f, 0.12f), 0.05f, (_, _) => Colour.White, steps: 1);
 
     static readonly Texture stripes = Stripes();
 
@@ -119,11 +123,13 @@ static class Toys
     }
 
     /// <summary>A camera that looks down a little, with sky and sea behind all.</summary>
-    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null)
+    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null, bool hasSky = true)
     {
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);
         var camera = node.Add(new Camera { FieldOfView = 40, Far = 400, LayerMask = 1 << layer, Background = "#8FD8FF", Viewport = viewport ?? Rectangle.Unit });
+        if (!hasSky) return camera;
+
         // Seen from the camera, the sea ends where the sky begins.
         Mesh sky = new()
         {
@@ -147,16 +153,12 @@ static class Toys
         };
     }
 
-    /// <summary>A line of text on a white card, in pixels of the screen from the bottom left.</summary>
-    public static RectNode Card(string text, Vec2 middle, float width = 260)
+    /// <summary>A line of text on a card, in pixels of the screen from the bottom left.</summary>
+    public static void Note(string text, float x, float y, float width = 200)
     {
-        var canvas = World.Add(new RectNode($"card {text}").With(new Canvas { Order = 9000 }));
-        var card = new RectNode("card", width, 64) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.Zero, Anchored = middle }
-            .With(new Image { Colour = new(1, 1, 1, 0.92f) })
-            .Holding(new RectNode("text", 0, 0) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One }
-                .With(new Text { Content = text, Size = 30, Colour = "#22304A", Align = TextAlign.Middle }));
-        card.SetParent(canvas, keepWorld: false);
-        return card;
+        var card = Kit.Card("note", width, 72).Holding(Kit.Label("text", text, y: 2, width: width, bold: true));
+        (card.AnchorMin, card.AnchorMax, card.Anchored) = (Vec2.Zero, Vec2.Zero, new(x, y));
+        World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).Holding(card));
     }
 
     // Shade that belongs to the shape: darker below.

@@ -96,7 +96,7 @@ sealed unsafe class Window : IDisposable
     {
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        // The video system stays: a virtual screen starts anew when its last program leaves, and the next window finds none.
         Current = null;
     }
 

@@ -21,6 +21,6 @@ void main()
     vec3 shade = vec3(0.56, 0.60, 0.72);
     vec3 light = _LightColour.rgb * mix(shade, vec3(1.06, 1.04, 1.0), smoothstep(0.0, 1.0, facing));
     // Where the light is off, shapes can still be made out.
-    Pixel = vec4(surface.rgb * max(light, vec3(0.10, 0.11, 0.16)), surface.a);
+    Pixel = vec4(surface.rgb * max(light, vec3(0.17, 0.20, 0.32)), surface.a);
 }
 #endif
