@@ -4,6 +4,7 @@ Case[] cases =
 [
     .. CoreCases.All,
     .. DataCases.All,
+    .. DrawingCases.All,
     .. EngineCases.All,
     .. FrameworkCases.All,
     .. LevelCases.All,

@@ -33,11 +33,11 @@ static class DrawingScenes
         World.Add(Toys.Course("course", 6, 7));
         World.Add(Stand(Toys.Hero("behind", Toys.Heroes[4], 0.95f), -0.9f, 2));
         World.Add(Stand(Toys.Hero("in front", Toys.Heroes[1], 0.95f), 1.3f, -1.6f));
-        NewCanvas(0, 13.6f).Holding(Sign("0", 300, 190, 0, 40));
+        NewCanvas(0, 13.6f).Holding(Sign("0", 300, 190, -90, 60));
 
         var card = Sign("1000", 540, 240, 0, -330);
         var model = Toys.Hero("model", Toys.Heroes[0]);
-        (model.Position, model.Scale) = (new(-130, 60, 0), new(190, 190, 190));
+        (model.Position, model.Scale) = (new(-140, 10, 0), new(200, 200, 200));
         NewCanvas(1000, 10).Holding(card.Holding(model));
         NewCanvas(5000, 10).Holding(Kit.PushButton("banner", "5000", 0, -440, 420));
 
@@ -53,7 +53,7 @@ static class DrawingScenes
             new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance }));
 
         static RectNode Sign(string text, float width, float height, float x, float y) =>
-            Kit.Card(text, width, height, x, y).Holding(Kit.Label("order", text, 60, 6, size: 72, width: width, bold: true));
+            Kit.Card(text, width, height, x, y).Holding(Kit.Label("order", text, width / 4 - 75, 6, size: 72, width: width, bold: true));
     }
 
     /// <summary>One stage for each half of the screen, with a light of its own; the lower one is off.</summary>
@@ -223,7 +223,7 @@ static class DrawingScenes
                 particles.Material = Sparks();
                 particles.StartSize = (0.3f, 0.55f);
             }
-            else (particles.Bursts, particles.Duration) = ([new(0, 70)], 1.5f);
+            else (particles.Bursts, particles.Loop, particles.Delay) = ([new(0, 70)], false, i == 0 ? 0.7f : 0);
             node.Add(particles);
             if (i == 2) node.Add(new Pause());
             Toys.Note(names[i], 118 + i * 202, 150, 180);

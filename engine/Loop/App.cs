@@ -35,6 +35,7 @@ public sealed class App : IDisposable
         Screen.Reset();
         Window = hasWindow ? new(options) : null;
         Graphics.Device = Window is null ? new GraphicsDevice(options.Samples) : new OpenGlDevice(Window.FindFunction, options.Samples);
+        Platform.GraphicsDevice = Graphics.Device.Name;
         Touches = new();
         Pointer = new();
         Animators = new();

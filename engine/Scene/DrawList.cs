@@ -53,13 +53,10 @@ sealed class DrawList
     {
         items.Clear();
         away = camera is null ? new(0, 0, 1, 0) : camera.View.Row(2) * -1;
-        foreach (var canvas in Canvas.Drawn)
-        {
-            if (!IsSeen(canvas, camera)) continue;
-            // The camera's notice may have changed what it sees.
-            canvas.Fit();
-            items.Add(new(canvas, RankOf(canvas), default, DepthOf(canvas)));
-        }
+        // By number: the enumerator of an interface would be garbage.
+        var canvases = Canvas.Drawn;
+        for (var i = 0; i < canvases.Count; i++)
+            if (IsSeen(canvases[i], camera)) items.Add(new(canvases[i], RankOf(canvases[i]), default, DepthOf(canvases[i])));
         foreach (var drawer in renderer.Drawers)
             if (drawer.Mesh is { Parts: > 0 } mesh && drawer.Materials.Length > 0) Add(drawer, mesh, camera);
         foreach (var particles in App.Current.Particles.Systems)

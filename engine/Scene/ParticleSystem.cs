@@ -294,12 +294,14 @@ public sealed class ParticleSystem : Behaviour
         return (i, at - i);
     }
 
+    // Asked in every step, so by number: enumerators would be garbage.
     static bool AnyBelow(Node node)
     {
-        foreach (var child in node.Children)
+        for (var i = 0; i < node.Children.Count; i++)
         {
-            foreach (var behaviour in child.Behaviours)
-                if (behaviour is ParticleSystem system && system.IsAlive(withChildren: false)) return true;
+            var child = node.Children[i];
+            for (var j = 0; j < child.Behaviours.Count; j++)
+                if (child.Behaviours[j] is ParticleSystem system && system.IsAlive(withChildren: false)) return true;
             if (AnyBelow(child)) return true;
         }
         return false;
