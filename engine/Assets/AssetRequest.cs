@@ -10,9 +10,13 @@ public sealed class AssetRequest<T> : Request where T : class
     /// <summary>Null until it is done, and when it failed.</summary>
     public T? Value { get; private set; }
 
+    /// <summary>At once when it is done, for those who cannot wait for their own turn.</summary>
+    public event Action? Finished;
+
     internal void Finish(Asset? asset)
     {
         Value = AssetStore.As<T>(asset);
         (Done, Failed) = (true, Value is null);
+        Guard.Raise(Finished, Path);
     }
 }

@@ -28,9 +28,12 @@ public class BundleTests : IDisposable
         log.Dispose();
     }
 
-    [Fact]
-    public void A_bundle_is_fetched_once_after_those_it_needs_and_closed_by_its_last_user()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bundle_is_fetched_once_after_those_it_needs_and_closed_by_its_last_user(bool byHand)
     {
+        Worker.IsImmediate = byHand;
         using var loading = Loading.Start();
         Catalogue("A", 1, ["x/one", "x/two", "x/built in"], "B");
         Catalogue("B", 2, [], "C");
@@ -153,7 +156,8 @@ public class BundleTests : IDisposable
     {
         for (var i = 0; Api.IsLoading(); i++)
         {
-            Assert.True(i < 300, "It takes for ever.");
+            Assert.True(i < 3000, "It takes for ever.");
+            if (!Worker.IsImmediate) Thread.Sleep(1);
             app.Step();
         }
     }

@@ -30,8 +30,13 @@ public sealed class DLObject
 
     public void Load<T>(string path) where T : class
     {
-        state_ = DLList.GetHash(path) != 0 ? LoadState.eDownloading : LoadState.eLoading;
-        EngineContext.instance.GetBehaviour().Run(ResourceAsyncLoad<T>(path));
+        if (DLList.GetHash(path) == 0)
+        {
+            LoadFromAppBundle<T>(path);
+            return;
+        }
+        state_ = LoadState.eDownloading;
+        EngineContext.instance.GetBehaviour().Run(LoadFromAssetBundle<T>(path));
     }
 
     /// <summary>What is under way goes on, but there is no second place to look any more.</summary>
@@ -43,38 +48,43 @@ public sealed class DLObject
         EngineContext.instance.GetBehaviour().Run(TermAsync());
     }
 
-    IEnumerator ResourceAsyncLoad<T>(string path) where T : class
+    IEnumerator LoadFromAssetBundle<T>(string path) where T : class
     {
+        T? asset = null;
         try
         {
-            if (isDownloading)
+            foreach (var name in InOrder(DLList.GetAssetBundleName(path)!))
             {
-                foreach (var name in InOrder(DLList.GetAssetBundleName(path)!))
-                {
-                    var info = AssetBundleLoadControl.Open(name);
-                    assetBundles_.Add((name, info));
-                    while (info.state == AssetBundleLoadControl.LoadState.eLoading) yield return null;
-                }
-                if (assetBundles_.Count > 0 && assetBundles_[^1].Item2.assetBundle is { } bundle)
-                {
-                    var request = bundle.Load<T>(path[(path.LastIndexOf('/') + 1)..]);
-                    yield return request;
-                    asset_ = request.Value;
-                }
+                var info = AssetBundleLoadControl.Open(name);
+                assetBundles_.Add((name, info));
+                while (info.state == AssetBundleLoadControl.LoadState.eLoading) yield return null;
             }
-            if (asset_ == null && !cancel_)
+            if (assetBundles_[^1].Item2.assetBundle is { } bundle)
             {
-                state_ = LoadState.eLoading;
-                var request = Assets.Load<T>(path);
+                var request = bundle.Load<T>(path[(path.LastIndexOf('/') + 1)..]);
                 yield return request;
-                asset_ = request.Value;
+                asset = request.Value;
             }
         }
         finally
         {
             // Also when something went wrong on the way: whoever waits must hear of the end.
-            state_ = asset_ != null ? LoadState.eLoadSuccess : cancel_ ? LoadState.eLoadCancel : LoadState.eLoadFailed;
+            if (asset != null || cancel_) Finish(path, asset);
+            else LoadFromAppBundle<T>(path);
         }
+    }
+
+    void LoadFromAppBundle<T>(string path) where T : class
+    {
+        state_ = LoadState.eLoading;
+        var request = Assets.Load<T>(path);
+        request.Finished += () => Finish(path, request.Value);
+    }
+
+    void Finish(string path, object? asset)
+    {
+        asset_ = asset;
+        state_ = asset != null ? LoadState.eLoadSuccess : cancel_ ? LoadState.eLoadCancel : LoadState.eLoadFailed;
         if (state_ == LoadState.eLoadFailed) kx.Log.Error(kx.Log.kInternChannel, "リソースがありません: " + path);
     }
 

@@ -10,7 +10,7 @@ namespace gpu;
 public sealed class GifEncoder
 {
     /// <summary>Of each step, for reading back.</summary>
-    static readonly TimeSpan kReadTime = TimeSpan.FromMilliseconds(8);
+    static readonly TimeSpan kReadTime = TimeSpan.FromMilliseconds(4);
 
     /// <summary>The answer comes in a later step. Missing frames are left out.</summary>
     public bool RenderTextureToGif(IReadOnlyList<Texture?>? frames, Action<bool, byte[]?>? completeCallback)

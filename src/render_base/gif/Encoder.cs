@@ -18,6 +18,7 @@ public sealed class Encoder
     int _firstFrame, _width, _height;
     Stream? _stream;
     byte[]? _colorTable;
+    byte[] _indexedPixels = [];
     Quantizer? _quantizer;
 
     /// <summary>The colours of the first frame serve for all.</summary>
@@ -52,7 +53,8 @@ public sealed class Encoder
         }
         if (isFirst) WriteScreen();
         WriteFrameHeader(hasColorTable: !isFirst && !_useColorTable);
-        LZWEncoder.Write(_stream, Index(pixels), kColorDepth);
+        Index(pixels);
+        LZWEncoder.Write(_stream, _indexedPixels, kColorDepth);
         _firstFrame++;
         return true;
     }
@@ -67,11 +69,11 @@ public sealed class Encoder
         return true;
     }
 
-    byte[] Index(byte[] pixels)
+    void Index(byte[] pixels)
     {
-        var indices = new byte[pixels.Length / 4];
-        for (var i = 0; i < indices.Length; i++) indices[i] = (byte)_quantizer!.Map(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]);
-        return indices;
+        if (_indexedPixels.Length != pixels.Length / 4) _indexedPixels = new byte[pixels.Length / 4];
+        for (var i = 0; i < _indexedPixels.Length; i++)
+            _indexedPixels[i] = (byte)_quantizer!.Map(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]);
     }
 
     void WriteScreen()
