@@ -1,6 +1,12 @@
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using com.tessarunvald.level.file;
+using com.tessarunvald.renderer.level;
+using kx.resource;
+using rna.tessarunvald;
+using rna.tessarunvald.level;
+using Zarvo.Content;
+using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Benchmarks;
@@ -9,47 +15,90 @@ static class LevelCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("level", "a course of 2,000 columns built and saved", 500, "ms", () => Measure.Milliseconds(() => Save(Build()), 5, 2)),
-        new("level", "its file read for play", 50, "ms", () =>
+        new("level", "a course of 2,000 columns built and saved", 500, "ms", () => InGame(() =>
         {
-            var file = Save(Build());
-            return Measure.Milliseconds(() => Load(file), 20, 5);
-        }),
-        new("level", "one land raised in it", 2, "ms", () =>
+            var level = Create();
+            return Measure.Milliseconds(() =>
+            {
+                level.Clear();
+                Save(Fill(level));
+            }, 5, 2);
+        })),
+        new("level", "its file read for play", 50, "ms", () => InGame(() =>
         {
-            var level = Build();
+            var file = Save(Fill(Create()));
+            var land = Start(new LandMeshRender(), GameplayParameter.Modes.Game);
+            return Measure.Milliseconds(() =>
+            {
+                land.DisposeMeshes();
+                App.Current.Step();
+                Load(file, land);
+            }, 20, 5);
+        })),
+        new("level", "its vertices joined into strips", 10, "ms", () => InGame(() =>
+        {
+            var land = Fill(Create()).land_mesh_creator!;
+            return Measure.Milliseconds(() => land.CreateOptimizedMesh());
+        })),
+        new("level", "one land raised in it, all drawn anew", 33, "ms", () => InGame(() =>
+        {
+            var level = Fill(Create());
             var lift = 1;
             return Measure.Milliseconds(() =>
             {
                 level.ExtrudeLand(new(20, 0, 20), lift = -lift);
                 level.Update();
+                App.Current.Step();
             });
-        }),
-        new("level", "memory of a level system", 10, "MB", () =>
+        })),
+        new("level", "memory of a level system", 10, "MB", () => InGame(() =>
         {
+            Create().Terminate();
             var before = GC.GetTotalMemory(true);
             var level = Create();
             var size = GC.GetTotalMemory(true) - before;
             GC.KeepAlive(level);
             return size / 1e6;
-        }),
+        })),
     ];
 
-    static Level Create()
+    /// <summary>Levels draw their ground, so they need a running program, if only a blind one.</summary>
+    static double InGame(Func<double> measure)
     {
-        var level = new Level();
-        level.Initialize(null, null, null, null, null);
-        level.Process(0);
-        return level;
+        using var app = App.WithoutWindow(GameContent.Add);
+        Manager.CreateResourceManager(64);
+        try { return measure(); }
+        finally { Manager.DisposeResourceManager(); }
     }
 
-    static Level Build()
+    static GameplayParameter Game(GameplayParameter.Modes mode)
     {
-        var level = Create();
+        var game = new GameplayParameter { mode = mode };
+        SystemParameter.SetupDefault(out game.level);
+        return game;
+    }
+
+    static T Start<T>(T component, GameplayParameter.Modes mode) where T : com.tessarunvald.COM
+    {
+        component.Initialize(null, Game(mode), null, null, null);
+        while (!component.IsInitialized())
+        {
+            App.Current.Step();
+            Manager.GetInstance()!.Process();
+            component.Process(0);
+        }
+        return component;
+    }
+
+    static Level Create() => Start(new Level(), GameplayParameter.Modes.Edit);
+
+    static Level Fill(Level level)
+    {
+        // Terraces of 9 by 9 tiles, each with a row of slopes across.
         for (var i = 0; i < 2000; i++)
         {
-            var type = i % 5 == 0 ? ShapeTypes.Slope : ShapeTypes.Flat;
-            level.AddLand(new(1 + i % 45, 0, 1 + i / 45), type, (Directions)(i % 4), 1 + i % Shape.GetMaxStep(type), 5 + i % 7 / 3);
+            int x = 1 + i % 45, z = 1 + i / 45;
+            level.AddLand(new(x, 0, z), z % 9 == 4 ? ShapeTypes.Slope : ShapeTypes.Flat, Directions.North, 1, 5 + (x / 9 + z / 9) % 3 + (z % 9 < 4 ? 1 : 0));
         }
         level.Update();
         return level;
@@ -62,10 +111,10 @@ static class LevelCases
         return file!;
     }
 
-    static void Load(byte[] file)
+    static void Load(byte[] file, LandMeshRender land)
     {
         new Importer().ImportWithBinary(file, out var document);
-        if (!new CollisionImporter().CreateTriangleList(document!.mesh.land_collision, out _))
+        if (!new CollisionImporter().CreateTriangleList(document!.mesh.land_collision, out _) || !land.CreateMesh(document.mesh.land_mesh, 0))
             throw new InvalidOperationException("The course doesn't load.");
     }
 }

@@ -1,3 +1,6 @@
+using Zarvo.Engine;
+using static gpu.Layers;
+
 namespace Zarvo.Content;
 
 /// <summary>What the game brings along, each thing under the path by which the game asks for it.</summary>
@@ -6,8 +9,13 @@ public static class GameContent
     /// <summary>Registers everything; it is made when it is first needed.</summary>
     public static void Add()
     {
+        Layers.Define(
+            kLayerNameDefault, kLayerNameTransparentFX, kLayerNameIgnoreRaycast, kLayerNameGame, kLayerNamePlayer, kLayerNameWater, kLayerNameUI,
+            kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
         IngameTables.Add();
         MasterTables.Add();
+        CourseMaterials.Add();
+        CourseFiles.Add();
         Texts.Add();
     }
 }

@@ -8,7 +8,18 @@ static class Source
     /// <param name="name">As it lies in this folder: "tables/ability.txt".</param>
     public static string Read(string name)
     {
-        using var stream = typeof(Source).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"There is no content/{name}.");
-        return new StreamReader(stream).ReadToEnd();
+        using var reader = new StreamReader(Open(name));
+        return reader.ReadToEnd();
     }
+
+    public static byte[] ReadBytes(string name)
+    {
+        using var stream = Open(name);
+        var bytes = new byte[stream.Length];
+        stream.ReadExactly(bytes);
+        return bytes;
+    }
+
+    static Stream Open(string name) =>
+        typeof(Source).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"There is no content/{name}.");
 }

@@ -2,7 +2,8 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>"./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each.</summary>
+/// <summary>"./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each.
+/// With "--png DIR" a single one is written too.</summary>
 public static class Gallery
 {
     /// <summary>Every scene there is.</summary>
@@ -12,13 +13,16 @@ public static class Gallery
         .. MotionScenes.All,
         .. UiScenes.All,
         .. DrawingScenes.All,
+        .. CourseScenes.All,
     ];
 
     public static int Run(StartOptions options, string? name)
     {
         if (name is null) return App.Run(options, SceneList.Show);
-        if (name == "all") return Scenes.Select(scene => WritePicture(options, scene)).ToArray().Max();
-        if (Scenes.FirstOrDefault(scene => scene.Name == name) is { } wanted) return App.Run(options, wanted.Start);
+        // A family of scenes shares its first word.
+        var wanted = Scenes.Where(scene => name == "all" || scene.Name == name || scene.Name.StartsWith(name + " ")).ToArray();
+        if (wanted.Length > 0)
+            return name == "all" || options.Pictures is not null ? wanted.Select(scene => WritePicture(options, scene)).ToArray().Max() : App.Run(options, wanted[0].Start);
         Console.Error.WriteLine($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.Select(scene => scene.Name))}.");
         return 1;
     }

@@ -2,9 +2,26 @@ using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using rna.tessarunvald;
 using rna.tessarunvald.level;
+using Zarvo.Content;
+using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
+
+/// <summary>Levels draw their ground, so they need a running program, if only a blind one.</summary>
+public abstract class WithLevels : IDisposable
+{
+    readonly App app = App.WithoutWindow(GameContent.Add);
+    readonly Loading loading = Loading.Start();
+
+    protected WithLevels() => gpu.Layers.Init();
+
+    public void Dispose()
+    {
+        loading.Dispose();
+        app.Dispose();
+    }
+}
 
 /// <summary>A level system on the default grid, ready to be edited, with a few kinds of obstacles and targets.</summary>
 static class Course
@@ -33,12 +50,16 @@ static class Course
         });
     }
 
-    public static Level Create(GameplayParameter? game = null, Action<Level>? prepare = null)
+    public static Level Create(GameplayParameter? game = null, Action<Level>? prepare = null, Node? root = null)
     {
         var level = new Level();
         prepare?.Invoke(level);
-        Assert.True(level.Initialize(null, game ?? Game(), null, null, null));
-        level.Process(0);
+        Assert.True(level.Initialize(null, game ?? Game(), root, null, null));
+        for (var steps = 0; !level.IsInitialized() && steps < 20; steps++)
+        {
+            App.Current.Step();
+            level.Process(0);
+        }
         Assert.True(level.IsInitialized());
         return level;
     }

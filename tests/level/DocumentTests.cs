@@ -8,7 +8,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
 
-public class DocumentTests
+public class DocumentTests : WithLevels
 {
     /// <summary>The triangles of flat lands, worked out without the level system.</summary>
     static List<Triangle>?[] TrianglesOf(DocumentLand[] lands)

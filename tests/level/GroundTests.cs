@@ -1,11 +1,13 @@
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using kx.core.math;
+using rna.tessarunvald;
+using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
 
-public class GroundTests
+public class GroundTests : WithLevels
 {
     static Level Slope(bool first)
     {
@@ -175,5 +177,21 @@ public class GroundTests
         Assert.Equal(new(6, 0, 6), turned);
         Assert.False(level.TilePointToWorldPoint(new(48, 0, 0), out var nowhere));
         Assert.Equal(Vector3.zero, nowhere);
+    }
+
+    [Theory]
+    [InlineData(GameplayParameter.Modes.Game, false)]
+    [InlineData(GameplayParameter.Modes.Edit, true)]
+    public void Only_the_editor_shows_the_level_system(GameplayParameter.Modes mode, bool isShown)
+    {
+        var game = Course.Game();
+        game.mode = mode;
+        var level = Course.Create(game, root: World.Add(new Node("game")));
+        Assert.True(level.GetRootLevel(out var node));
+        Assert.Equal(isShown, node!.ActiveInTree);
+        Assert.True(level.SetVisible(true) && node.ActiveInTree);
+        Assert.Equal(["land", "tile_collision"], node.Children.Select(child => child.Name).Order());
+        level.Terminate();
+        Assert.False(level.GetRootLevel(out _));
     }
 }

@@ -5,7 +5,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
 
-public class LevelChainTests
+public class LevelChainTests : WithLevels
 {
     static readonly (int, int, int)[] Field = [.. from z in Enumerable.Range(10, 8) from x in Enumerable.Range(10, 8) select (x, z, x < 14 ? 5 : 6)];
 

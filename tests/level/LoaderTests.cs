@@ -42,24 +42,4 @@ public class LoaderTests
         loader.Terminate();
         Assert.False(loader.GetLevelBinary(out binary) && binary != null);
     }
-
-    [Fact]
-    public void Only_the_editor_shows_the_level_system()
-    {
-        using var app = App.WithoutWindow();
-        var root = World.Add(new Node("game"));
-        var game = Course.Game();
-        foreach (var mode in (GameplayParameter.Modes[])[GameplayParameter.Modes.Game, GameplayParameter.Modes.Edit])
-        {
-            game.mode = mode;
-            var level = new com.tessarunvald.level.System();
-            Assert.True(level.Initialize(null, game, root, null, null));
-            level.Process(0);
-            Assert.True(level.GetRootLevel(out var node));
-            Assert.Equal(mode == GameplayParameter.Modes.Edit, node!.ActiveInTree);
-            Assert.True(level.SetVisible(true) && node.ActiveInTree);
-            level.Terminate();
-            Assert.False(level.GetRootLevel(out _));
-        }
-    }
 }

@@ -5,7 +5,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
 
-public class ObstacleTests
+public class ObstacleTests : WithLevels
 {
     static bool Add(Level level, uint kind, TilePoint point, Directions direction = Directions.North, int turn = 0, int scale = 1) =>
         level.AddObstacle(point, direction, -1, turn, scale, kind);

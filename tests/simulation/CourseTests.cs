@@ -2,21 +2,20 @@ using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using kx.core.math;
 using kx.physics.highlevel;
+using Zarvo.Tests.level;
 using static Zarvo.Tests.simulation.Ground;
 using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.simulation;
 
 /// <summary>Balls on courses as the game builds them, with the collision data that their files hold.</summary>
-public class CourseTests
+public class CourseTests : WithLevels
 {
     static readonly Directions[] Sides = [Directions.North, Directions.East, Directions.South, Directions.West];
 
     static World Course(Action<Level> build)
     {
-        Level level = new();
-        level.Initialize(null, null, null, null, null);
-        level.Process(0);
+        var level = Tests.level.Course.Create();
         build(level);
         level.Update();
         level.CreateDocument(out var document);

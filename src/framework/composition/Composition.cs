@@ -87,7 +87,18 @@ public partial class Set
     {
         if (gameplay_parameter_ == null || !Composition.TryGetRows(gameplay_parameter_, out var rows, tables)) return false;
         foreach (var row in rows)
-            if (row.type is { } type) Add(row.key, (COM)Activator.CreateInstance(type)!);
+            if (row.type is { } type && Add(row.key, (COM)Activator.CreateInstance(type)!) is renderer.level.WayRender way)
+                Link(way, row.key == COMs.RendererLevelWay ? COMs.Level : COMs.WorkspaceForLevel);
         return true;
+    }
+
+    /// <summary>The editor's ways belong to the course or to the workspace, and lie on the ground of the course.</summary>
+    void Link(renderer.level.WayRender way, COMs key)
+    {
+        way.RequestSetLevelEvent += () =>
+        {
+            if (TryGet<level.System>(key, out var level)) way.SetLevel(level);
+        };
+        if (TryGet<level.System>(COMs.Level, out var course)) way.SetLandMeshCreator(course.land_mesh_creator);
     }
 }

@@ -152,7 +152,7 @@ public abstract class COM
     /// <summary>Runs once. Other components may have gone already.</summary>
     protected virtual void Shutdown() { }
     protected virtual int GetCapacityChild() => 0;
-    /// <summary>Adds the children, from slot 0 without gaps.</summary>
+    /// <summary>Adds the children, each to its slot.</summary>
     protected virtual bool AddChildPhase() => false;
     /// <summary>True holds the start back for this call.</summary>
     protected virtual bool IsWaitInitialize() => false;
@@ -259,9 +259,9 @@ public abstract class COM
     {
         if (IsWaitInitialize()) return;
         var ready = 0;
-        for (var i = 0; i < child_com_count_; i++)
+        foreach (var child in child_coms_!)
         {
-            if (child_coms_![i] is not { } child) continue;
+            if (child == null) continue;
             child.Process(time_step);
             if (child.initialized_) ready++;
         }

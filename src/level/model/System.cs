@@ -1,4 +1,5 @@
 using com.tessarunvald.level.collision;
+using com.tessarunvald.renderer.level;
 using dna.tessarunvald.level;
 using kx.core.math;
 using rna.tessarunvald.level;
@@ -66,6 +67,8 @@ public sealed partial class System : COM
             return false;
         SettleObstacles();
         UpdateCollisionTiles();
+        UpdateTileMesh();
+        UpdateLandMesh();
         UpdateObstacles();
         UpdateTargets();
         bumpers_.Update();
@@ -141,11 +144,16 @@ public sealed partial class System : COM
 
     protected override bool AddChildPhase()
     {
-        level_root_ = new("level") { Active = gameplay_parameter?.IsEditMode() ?? false };
+        if (!CreateGameObject("level", gpu.Layers.game, out level_root_))
+            return false;
+        level_root_.Active = gameplay_parameter?.IsEditMode() ?? false;
         if (root.Exists())
             level_root_.SetParent(root, keepWorld: false);
         SetRootChild(level_root_);
-        return true;
+        collision_renderer_ = AddChild<renderer.level.Collision>((int)Childs.CollisionRender);
+        land_mesh_creator_ = AddChild<LandMeshCreator>((int)Childs.LandMeshCreator);
+        land_mesh_render_ = AddChild<LandMeshRender>((int)Childs.LandMeshRender);
+        return land_mesh_render_ != null;
     }
 
     protected override void Shutdown()
@@ -158,6 +166,8 @@ public sealed partial class System : COM
         conveyors_.Shutdown();
         ways_.Shutdown();
         lands_ = null;
+        update_tile_meshes_.Clear();
+        (collision_renderer_, land_mesh_creator_, land_mesh_render_) = (null, null, null);
         load_level_binary_ = null;
         request_create_default_levels_ = false;
         level_root_?.Destroy();

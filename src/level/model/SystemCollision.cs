@@ -14,6 +14,7 @@ public sealed partial class System
     /// <summary>Hands out the lists themselves.</summary>
     public event UpdateCollisionDelegate? UpdateCollisionEvent;
 
+    renderer.level.Collision? collision_renderer_;
     TileMesh? collision_tile_mesh_;
     System? active_collision_level_;
 
@@ -102,6 +103,8 @@ public sealed partial class System
         foreach (var index in update_tiles_)
             UpdateCollisionTile(ref tiles_![index]);
         update_tiles_.Clear();
+        if (collision_renderer_ != null && collision_tile_mesh_!.CreateTriangleMeshes(out var vertices, out _, out var colors, out _, out var triangles, out _))
+            collision_renderer_.SetVertices(vertices, colors, triangles);
         UpdateCollisionEvent?.Invoke(collision_tile_mesh_!.triangle_count, collision_tile_mesh_.triangles!);
         return true;
     }

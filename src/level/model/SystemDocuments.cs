@@ -32,6 +32,7 @@ public sealed partial class System
         targets_!.Clear();
         ClearObstacleEvent?.Invoke();
         obstacles_!.Clear();
+        ClearLandMesh();
         lands_!.Clear();
         ClearTile();
         return true;
@@ -69,10 +70,11 @@ public sealed partial class System
     public bool CreateDocument(out Document? document)
     {
         document = null;
-        if (!GetCollisionTriangles(out var triangles, out var count) || !new CollisionExporter().CreateBinary(triangles, count, out var land_collision, out _))
+        if (!GetCollisionTriangles(out var triangles, out var count) || !new CollisionExporter().CreateBinary(triangles, count, out var land_collision, out _)
+            || !CreateLandMeshBinary(out var land_mesh))
             return false;
         return new file.Document().CreateDocumentWithLevel(lands_!.Copy(), obstacles_!.Copy(), targets_!.Copy(), bumpers_.slots, conveyors_.slots, ways_.slots,
-            null, land_collision, document_shoot_simulate_, exampel_replay_binary_, out document);
+            land_mesh, land_collision, document_shoot_simulate_, exampel_replay_binary_, out document);
     }
 
     public bool SetExampleReplay(byte[]? binary)

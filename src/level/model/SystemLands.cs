@@ -221,7 +221,13 @@ public sealed partial class System
 
     public bool StepLands(Land[]? lands, int step) => IsSetuped() && lands != null && lands.All(land => StepLand(land, step));
 
-    public bool SetFilterLand(int land_index, Filters filter, bool enabled) => lands_?.SetFilter(land_index, filter, enabled, out _) ?? false;
+    public bool SetFilterLand(int land_index, Filters filter, bool enabled)
+    {
+        if (lands_?.SetFilter(land_index, filter, enabled, out var changed) != true)
+            return false;
+        update_land_mesh_ = true;
+        return land_mesh_creator_?.SetFilterLand(land_index, changed) ?? true;
+    }
 
     public bool SetHideLands(bool hide) => SetFilterLands(Filters.Hide, hide);
     public bool SetSelectLand(bool select) => SetFilterLands(Filters.Selected, select);

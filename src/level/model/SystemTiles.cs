@@ -13,6 +13,8 @@ public sealed partial class System
 
     Tile[]? tiles_;
     readonly List<int> update_tiles_ = [];
+    // Columns.
+    readonly List<int> update_tile_meshes_ = [];
 
     /// <summary>Gives a tile in use the triangles of its shape. False for a shape that has none.</summary>
     public static bool AttachTileShapeMesh(ref Tile tile, Vector3 tile_scale)
@@ -86,6 +88,7 @@ public sealed partial class System
         for (var i = 0; i < tiles_!.Length; i++)
             SetupTileDefault(i, Tile.States.Unknown, parameter_.tile_size, parameter_.tile_scale, out tiles_[i]);
         update_tiles_.Clear();
+        update_tile_meshes_.Clear();
     }
 
     /// <summary>The tile changed, and with it what its neighbours hide and which edges they share with it.</summary>
@@ -99,6 +102,11 @@ public sealed partial class System
                     continue;
                 tile.state |= Tile.States.UpdateCollision;
                 update_tiles_.Add(tile.index);
+                ref var bottom = ref TileAt(new(tile.point.x, 0, tile.point.z));
+                if ((bottom.state & Tile.States.UpdateRenderMesh) != 0)
+                    continue;
+                bottom.state |= Tile.States.UpdateRenderMesh;
+                update_tile_meshes_.Add(bottom.index);
             }
     }
 }

@@ -171,12 +171,13 @@ public sealed partial class LandMeshCreator : COM
                     continue;
                 Copy(mesh.vertices!, strips.Vertices!, start);
                 Copy(mesh.uvs!, strips.Uvs!, start);
-                for (var i = 0; i < mesh.colors!.Length; i++)
-                    strips.Colours![(start + i) / kStripSize][(start + i) % kStripSize] = mesh.colors[i] * mesh.filter;
+                Copy(mesh.filter == Colour.White ? mesh.colors! : Tint(mesh.colors!, mesh.filter), strips.Colours!, start);
                 start += mesh.vertices!.Length;
             }
             return strips;
         }
+
+        static Colour[] Tint(Colour[] colors, Colour filter) => Array.ConvertAll(colors, color => color * filter);
 
         static T[][] New<T>(int total)
         {
@@ -186,9 +187,9 @@ public sealed partial class LandMeshCreator : COM
             return strips;
         }
 
-        static void Copy<T>(ReadOnlySpan<T> from, T[][] strips, int start)
+        static void Copy<T>(T[] mesh, T[][] strips, int start)
         {
-            while (from.Length > 0)
+            for (ReadOnlySpan<T> from = mesh; from.Length > 0;)
             {
                 var to = strips[start / kStripSize].AsSpan(start % kStripSize);
                 var count = Math.Min(from.Length, to.Length);

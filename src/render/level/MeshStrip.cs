@@ -44,12 +44,21 @@ struct MeshStrip
         for (var i = 0; i < axes; i++)
             columns[i] = stream.TakeFloatArray();
         values = [];
-        if (columns.Any(column => column.Length != columns[0].Length || !column.All(float.IsFinite)))
-            return false;
+        foreach (var column in columns)
+            if (column.Length != columns[0].Length || !IsFinite(column))
+                return false;
         var value = zip(columns);
         values = new T[columns[0].Length];
         for (var i = 0; i < values.Length; i++)
             values[i] = value(i);
+        return true;
+    }
+
+    static bool IsFinite(ReadOnlySpan<float> column)
+    {
+        foreach (var value in column)
+            if (!float.IsFinite(value))
+                return false;
         return true;
     }
 

@@ -131,6 +131,9 @@ public sealed class Manager
         else onDone?.Invoke(true);
     }
 
+    /// <summary>Data that did load but is damaged is reported like data that didn't.</summary>
+    public void ReportUnusable(string filename, ResourceErrorAction errorAction) => Report(Object.Unusable(filename, errorAction));
+
     public void ResetResourceVersion() => verChecker_?.ResetLoacalVersion();
 
     /// <summary>Assets whose bundles are still on their way, for whoever wants to say what it waits for.</summary>

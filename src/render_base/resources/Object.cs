@@ -29,6 +29,8 @@ public sealed class Object
         return true;
     }
 
+    internal static Object Unusable(string filename, ResourceErrorAction errorAction) => new() { filename_ = filename, errorAction_ = errorAction };
+
     public void Term()
     {
         done_callback_ = null;

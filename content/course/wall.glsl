@@ -1,0 +1,57 @@
+// Walls of cream, caramel and wood under a round lip. The bands lie below each other in v; light and shade follow the side
+// of the wall and the ground above and below it.
+
+uniform sampler2D _Shade;
+uniform vec4 _ShadePlace;
+
+between vec3 place;
+between vec3 normal;
+between vec2 uv;
+between vec4 tint;
+
+#ifdef VERTEX
+void main()
+{
+    gl_Position = ToClip(Position);
+    place = (_ToWorld * vec4(Position, 1.0)).xyz;
+    normal = ToWorldNormal(Normal);
+    uv = Uv;
+    tint = Colour * _Color;
+}
+#endif
+
+#ifdef FRAGMENT
+float Height(vec2 at) { return texture(_Shade, at * _ShadePlace.xy + _ShadePlace.zw).r * 16.0; }
+
+void main()
+{
+    vec3 out3 = normalize(normal);
+    vec2 side = abs(out3.x) > abs(out3.z) ? vec2(sign(out3.x), 0.0) : vec2(0.0, sign(out3.z));
+    float grey = (tint.r + tint.g + tint.b) / 3.0;
+
+    vec3 lip = vec3(1.0, 0.965, 0.89), band = vec3(0.953, 0.851, 0.659), shade = vec3(0.851, 0.659, 0.4), foot = vec3(0.604, 0.416, 0.235);
+    vec3 colour;
+    float row;   // 0 at the bottom of a band, 1 at its top
+    if (uv.y > 0.90625)
+    {
+        float down = (1.0 - uv.y) / 0.09375;
+        colour = lip * mix(1.04, 0.86, smoothstep(0.25, 1.0, down));
+        row = 0.5;
+    }
+    else if (uv.y > 0.65625) { colour = band; row = (uv.y - 0.65625) / 0.25; }
+    else if (uv.y > 0.40625) { colour = shade; row = (uv.y - 0.40625) / 0.25; }
+    else { colour = foot; row = (uv.y - 0.25) / 0.15625; }
+    // A groove between bands, and light on the edge below it.
+    float width = fwidth(row) + 0.03;
+    colour *= 1.0 - 0.16 * (1.0 - smoothstep(0.0, width, row)) + 0.08 * smoothstep(1.0 - width * 1.5, 1.0, row);
+
+    // Under the lip, and in the corner with lower ground.
+    float above = Height(place.xz - side * 0.4) - 0.375 - place.y;
+    float below = Height(place.xz + side * 0.4);
+    float hidden = above > 0.0 ? 0.34 * exp(-above * 2.6) : 0.0;
+    hidden += below > 0.1 ? 0.4 * exp(-max(place.y - below, 0.0) * 2.0) : 0.0;
+    float facing = dot(side, normalize(vec2(-0.55, -0.75))) * 0.5 + 0.5;
+    vec3 light = mix(vec3(0.66, 0.68, 0.82), vec3(1.03, 1.01, 0.98), facing);
+    Pixel = vec4(colour * light * mix(vec3(1.0), vec3(0.45, 0.42, 0.55), hidden), tint.a);
+}
+#endif

@@ -1,0 +1,107 @@
+using com.tessarunvald.level;
+using com.tessarunvald.level.collision;
+using dna.tessarunvald.level;
+using kx.core.math;
+using Level = com.tessarunvald.level.System;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// What the programs of courses are written with. Tiles are counted to the east and to the north, heights in rows of half a
+/// unit. What comes later takes the place of what was there.
+/// </summary>
+public sealed class Ground(Level level)
+{
+    // As in tables/target.txt.
+    public const uint Start = 1, Ring = 2, SmallRing = 3, BigRing = 4;
+
+    public Ground Flat(int west, int south, int east, int north, int height) => Form(west, south, east, north, (_, _) => height);
+
+    public Ground Sea(int west, int south, int east, int north)
+    {
+        foreach (var tile in Tiles(west, south, east, north)) level.RemoveLand(tile);
+        return this;
+    }
+
+    /// <summary>
+    /// Shapes the ground by the heights of its corners: tile (x, z) lies between the corners (x, z) and (x + 1, z + 1). Each tile
+    /// gets the piece that fits, so neighbours always join.
+    /// </summary>
+    public Ground Form(int west, int south, int east, int north, Func<int, int, int> height)
+    {
+        foreach (var tile in Tiles(west, south, east, north))
+        {
+            int sw = height(tile.x, tile.z), se = height(tile.x + 1, tile.z), nw = height(tile.x, tile.z + 1), ne = height(tile.x + 1, tile.z + 1);
+            var foot = Math.Min(Math.Min(sw, se), Math.Min(nw, ne));
+            var (shape, low) = Fit(sw - foot, se - foot, nw - foot, ne - foot);
+            level.RemoveLand(tile);
+            Check(level.AddLand(tile, shape, low, Math.Max(Math.Max(Math.Max(sw, se), Math.Max(nw, ne)) - foot, 1), foot), "land", tile.x, tile.z);
+        }
+        return this;
+    }
+
+    public Ground Target(uint kind, int x, int z, bool isGoal = false)
+    {
+        // They stand on what is there.
+        level.Update();
+        Check(level.AddTarget(new(x, com.tessarunvald.level.Target.kDefaultLocalHeight, z), ShapeTypes.Unknown, Directions.North, 0, -1,
+            com.tessarunvald.level.Target.kDefaultLocalRotate, ID.ScrambleID(kind), isGoal ? TargetAttributes.Goal : TargetAttributes.Unknown), "target", x, z);
+        return this;
+    }
+
+    /// <summary>Paints a way from tile to tile, straight on between the corners given.</summary>
+    public Ground Way(params (int X, int Z)[] corners)
+    {
+        level.Update();
+        level.TilePointToWorldPoint(new(corners[0].X, 0, corners[0].Z), out var at);
+        Check(level.AddWay(at, out var way), "way", corners[0].X, corners[0].Z);
+        foreach (var (x, z) in corners[1..])
+        {
+            level.TilePointToWorldPoint(new(x, 0, z), out var next);
+            level.TranslateWayPoint(way, Chain.Points.End, next);
+        }
+        // Half a tile more, so that the last tile is painted too.
+        level.GetWay(way, out var chain);
+        chain.GetPoint(Chain.Points.End, out var end);
+        chain.GetSegmentDirection(Chain.Points.End, out var ahead);
+        level.TranslateWayPoint(way, Chain.Points.End, end + ahead);
+        return this;
+    }
+
+    static IEnumerable<TilePoint> Tiles(int west, int south, int east, int north)
+    {
+        for (var z = south; z <= north; z++)
+            for (var x = west; x <= east; x++) yield return new(x, 0, z);
+    }
+
+    static (ShapeTypes, Directions) Fit(int sw, int se, int nw, int ne)
+    {
+        int[] rises = [sw, se, nw, ne];
+        var high = rises.Max();
+        if (high > 0 && rises.Any(rise => rise != 0 && rise != high)) throw new ArgumentException($"No piece rises by {sw}, {se}, {nw} and {ne}.");
+        return (sw > 0, se > 0, nw > 0, ne > 0) switch
+        {
+            (false, false, false, false) => (ShapeTypes.Flat, Directions.North),
+            (true, true, false, false) => (ShapeTypes.Slope, Directions.North),
+            (true, false, true, false) => (ShapeTypes.Slope, Directions.East),
+            (false, false, true, true) => (ShapeTypes.Slope, Directions.South),
+            (false, true, false, true) => (ShapeTypes.Slope, Directions.West),
+            (true, true, false, true) => (ShapeTypes.Concave, Directions.North),
+            (true, true, true, false) => (ShapeTypes.Concave, Directions.East),
+            (true, false, true, true) => (ShapeTypes.Concave, Directions.South),
+            (false, true, true, true) => (ShapeTypes.Concave, Directions.West),
+            (false, true, false, false) => (ShapeTypes.SingleConvex, Directions.North),
+            (true, false, false, false) => (ShapeTypes.SingleConvex, Directions.East),
+            (false, false, true, false) => (ShapeTypes.SingleConvex, Directions.South),
+            (false, false, false, true) => (ShapeTypes.SingleConvex, Directions.West),
+            (false, true, true, false) => (ShapeTypes.Convex, Directions.North),
+            (true, false, false, true) => (ShapeTypes.Convex, Directions.East),
+            _ => throw new ArgumentException("The lowest corner is not low."),
+        };
+    }
+
+    static void Check(bool success, string what, int x, int z)
+    {
+        if (!success) throw new InvalidOperationException($"There is no place for the {what} at ({x}, {z}).");
+    }
+}

@@ -1,0 +1,248 @@
+using com.file;
+using com.tessarunvald.renderer.level;
+using kx.core.math;
+using kx.gameplay;
+using kx.resource;
+using resource;
+using Zarvo.Engine;
+using Document = dna.tessarunvald.level.Document;
+
+namespace com.tessarunvald.level;
+
+/// <summary>
+/// Shows the course of a level file and tells the game what is on it, without the level system: the file has everything that
+/// play needs. It waits for a request, reads, and builds when it is asked to.
+/// </summary>
+public sealed partial class Preview : COM
+{
+    public const int kDummyDefaultMotif = 1;
+
+    public enum Storages { Unknown, Bundle, Cloud, OnMemory }
+    public enum Resources { Level, Max }
+    public enum Childs { LandMeshRender, BumperRender, ConveyorRender, WayRender, ObstacleRender, TargetRender, Max }
+
+    public event Action? CompletedCreateEvent;
+
+    Storages request_storage_;
+    bool setting_motif_, valid_motif_;
+    int motif_ = kDummyDefaultMotif;
+    string filename_ = "";
+    Set<Resources>? resources_;
+    Resource<Bytes>? level_asset_;
+    CloudStrage? cloud_file_;
+    kx.gameplay.Phase? phase_;
+    byte[]? level_binary_;
+    Document? dna_level_document_;
+    LandMeshRender? land_mesh_render_;
+    WayRender? way_render_;
+    bool auto_request_create_;
+
+    /// <summary>The course is complete.</summary>
+    public bool created { get; private set; }
+
+    public bool RequestCreateLevelWithBundle(string? filename, int motif) => RequestLoadLevel(filename, motif, Storages.Bundle);
+    public bool RequestCreateLevelWithCloud(string? filename, int motif) => RequestLoadLevel(filename, motif, Storages.Cloud);
+
+    public bool RequestCreateLevelWithBinary(byte[]? binary, int motif)
+    {
+        if (binary == null)
+            return false;
+        (request_storage_, level_binary_) = (Storages.OnMemory, binary);
+        SetMotif(motif);
+        return true;
+    }
+
+    public bool RequestLoadLevel(string? filename, int motif, Storages storage)
+    {
+        if (string.IsNullOrEmpty(filename))
+            return false;
+        (request_storage_, filename_) = (storage, filename);
+        SetMotif(motif);
+        return true;
+    }
+
+    /// <summary>The start waits for it, because it chooses the materials.</summary>
+    public void SetMotif(int motif)
+    {
+        motif_ = motif;
+        setting_motif_ = true;
+        if (gameplay_parameter is not { } game)
+            return;
+        game.level.motif = (ID)motif;
+        valid_motif_ = true;
+    }
+
+    public bool GetLevelBinary(out byte[]? binary)
+    {
+        binary = IsInitialized() ? level_binary_ : null;
+        return IsInitialized();
+    }
+
+    public bool GetFirstDefaultBallTransform(out Vector3 direction)
+    {
+        direction = Vector3.front;
+        if (IsInitialized() && dna_level_document_ != null)
+            direction = System.ToDirection(Scalar.Radians(dna_level_document_.shoot_simulate.first_default_ball_angle));
+        return IsInitialized();
+    }
+
+    public bool GetFirstShootBallTransform(out short angle, out uint ability_id, out sbyte vertical_spin, out sbyte horizontal_spin)
+    {
+        var shot = IsInitialized() && dna_level_document_ != null ? dna_level_document_.shoot_simulate : new() { first_shoot_ball_ability_id = 0xFFFFFFFF };
+        (angle, ability_id) = (shot.first_shoot_ball_angle, shot.first_shoot_ball_ability_id);
+        (vertical_spin, horizontal_spin) = ((sbyte)shot.first_shoot_ball_vertical_spin, (sbyte)shot.first_shoot_ball_horizontal_spin);
+        return IsInitialized();
+    }
+
+    /// <summary>Builds as soon as the file has been read, or at once when it has.</summary>
+    public void EnableAutoRequestCreateRenderer() => auto_request_create_ = true;
+
+    /// <summary>Builds now. Only for a file that has been read.</summary>
+    public bool ReallyRequestCreateRenderer()
+    {
+        phase_?.RequestPhase(CreateMeshRenderPhase);
+        return phase_ != null;
+    }
+
+    protected override int GetCapacityChild() => (int)Childs.Max;
+    protected override bool IsWaitInitialize() => !valid_motif_;
+
+    protected override bool AddChildPhase()
+    {
+        land_mesh_render_ = AddChild<LandMeshRender>((int)Childs.LandMeshRender);
+        way_render_ = AddChild<WayRender>((int)Childs.WayRender);
+        if (setting_motif_)
+            SetMotif(motif_);
+        return land_mesh_render_ != null && way_render_ != null;
+    }
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, CreateResourcesPhase)
+        && AddPhase(PhaseCategories.Initialize, CreatePhasePhase)
+        && AddPhase(PhaseCategories.Initialize, WaitForRequestPhase)
+        && AddPhase(PhaseCategories.RealtimeUpdate, PreviewPhase);
+
+    protected override void Shutdown()
+    {
+        ShutdownElements();
+        resources_?.Term();
+        filename_ = "";
+        (resources_, level_asset_, cloud_file_, phase_) = (null, null, null, null);
+        (level_binary_, dna_level_document_, land_mesh_render_, way_render_) = (null, null, null, null);
+        created = valid_motif_ = false;
+        (motif_, request_storage_) = (kDummyDefaultMotif, Storages.Unknown);
+    }
+
+    bool CreateResourcesPhase(double time_step, out bool completed)
+    {
+        resources_ = new();
+        return completed = resources_.Init((int)Resources.Max);
+    }
+
+    bool CreatePhasePhase(double time_step, out bool completed)
+    {
+        phase_ = new();
+        return completed = true;
+    }
+
+    bool WaitForRequestPhase(double time_step, out bool completed)
+    {
+        completed = request_storage_ != Storages.Unknown;
+        phase_!.RequestPhase(request_storage_ switch
+        {
+            Storages.Bundle => RequestLoadLevelPhase,
+            Storages.Cloud => RequestLoadLevelWithCloudPhase,
+            Storages.OnMemory => ImportLevelPhase,
+            _ => null,
+        });
+        return true;
+    }
+
+    bool PreviewPhase(double time_step, out bool completed)
+    {
+        phase_!.Process();
+        return completed = true;
+    }
+
+    // The steps from the request to the finished course. One that asks for no other runs again.
+
+    void RequestLoadLevelPhase()
+    {
+        level_asset_ = resources_!.Add<Bytes>(Resources.Level, filename_, ResourceErrorAction.Title);
+        phase_!.RequestPhase(WaitCompletedLoadLevelPhase);
+    }
+
+    void WaitCompletedLoadLevelPhase()
+    {
+        resources_!.Process();
+        if (!resources_.IsLoading())
+            phase_!.RequestPhase(level_asset_ == null || level_asset_.IsLoadFailed() ? null : CreateLevelBinaryPhase);
+    }
+
+    void CreateLevelBinaryPhase()
+    {
+        level_binary_ = level_asset_!.GetAsset()?.Data;
+        phase_!.RequestPhase(level_binary_ == null ? null : ImportLevelPhase);
+    }
+
+    void RequestLoadLevelWithCloudPhase()
+    {
+        phase_!.RequestPhase(null);
+        cloud_file_ = new();
+        cloud_file_.ReadAsync(filename_, OnReadCloudData);
+    }
+
+    void OnReadCloudData(byte[]? binary)
+    {
+        const string folder = "level/";
+        if (binary == null || phase_ == null)
+            return;
+        level_binary_ = binary;
+        // The name came from outside: it must not lead out of the folder.
+        if (filename_.StartsWith(folder) && SafeFile.TryResolve(kx.core.Path.GetRootPath(kx.core.Path.PathType.eTemporaryCache) + folder, filename_[folder.Length..], out var path))
+            SafeFile.Write(path, binary);
+        phase_.RequestPhase(ImportLevelPhase);
+    }
+
+    /// <summary>A file that can't be played ends the game's start, not in an endless wait: the error handler leads back to the title.</summary>
+    void ImportLevelPhase()
+    {
+        phase_!.RequestPhase(null);
+        if (!new file.Importer().ImportWithBinary(level_binary_, out var document) || document!.mesh.land_mesh == null
+            || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out _))
+        {
+            kx.Log.Error(dna.LogChannel.kCOM, $"the level \"{filename_}\" can't be played");
+            Manager.GetInstance()?.ReportUnusable(filename_, ResourceErrorAction.Title);
+            return;
+        }
+        dna_level_document_ = document;
+        SetupUseId(document);
+        if (auto_request_create_)
+            ReallyRequestCreateRenderer();
+    }
+
+    void CreateMeshRenderPhase()
+    {
+        if (dna_level_document_ is not { } document)
+        {
+            phase_!.RequestPhase(null);
+            return;
+        }
+        land_mesh_render_!.CreateMesh(document.mesh.land_mesh, gpu.Layers.game);
+        AttachElements(document);
+        if (document.mesh.way_mesh != null)
+            way_render_!.AttachBinaryWays(document.mesh.way_mesh);
+        AttachLandCenter(document);
+        CreateGround(document);
+        AttachStartPoints(document);
+        UpdateLandCollisionEvent?.Invoke(document.mesh.land_collision);
+        phase_!.RequestPhase(WaitCreateRenderPhase);
+    }
+
+    void WaitCreateRenderPhase()
+    {
+        created = true;
+        CompletedCreateEvent?.Invoke();
+        phase_!.RequestPhase(null);
+    }
+}

@@ -1,0 +1,80 @@
+using kx.core.math;
+using kx.resource;
+using resource;
+using Zarvo.Engine;
+using Mesh = kx.lowlevelrender.Mesh;
+
+namespace com.tessarunvald.renderer.level;
+
+/// <summary>The collision triangles of a level, for developers. Hidden until somebody wants to see them.</summary>
+public sealed class Collision : COM
+{
+    Resource<Material>? material_resource_;
+    Mesh? mesh_;
+    // Came before there was a mesh.
+    Vec3[]? vertices_;
+    int[]? triangles_;
+
+    /// <summary>Colours that come too early are dropped.</summary>
+    public bool SetVertices(Vector3[]? vertices, Colour[]? colors, int[]? triangles)
+    {
+        if (vertices == null || colors == null || triangles == null)
+            return false;
+        var converted = Array.ConvertAll(vertices, vertex =>
+        {
+            Vector3.Copy(vertex, out Vec3 point);
+            return point;
+        });
+        if (mesh_ == null)
+            (vertices_, triangles_) = (converted, triangles);
+        else
+            mesh_.SetVertices(converted, null, colors, triangles, MeshShape.Triangles);
+        return true;
+    }
+
+    public bool SetVisible(bool visible)
+    {
+        if (mesh_ != null)
+            mesh_.gameobject!.Active = visible;
+        return mesh_ != null;
+    }
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, LoadResourcePhase)
+        && AddPhase(PhaseCategories.Initialize, WaitLoadingPhase)
+        && AddPhase(PhaseCategories.Initialize, CreateMeshPhase);
+
+    protected override void Shutdown()
+    {
+        mesh_?.Dispose();
+        material_resource_?.Term();
+        (vertices_, triangles_, mesh_, material_resource_) = (null, null, null, null);
+    }
+
+    bool LoadResourcePhase(double time_step, out bool completed)
+    {
+        completed = true;
+        material_resource_ = new();
+        return material_resource_.LoadRequest("Material/gimmick/gimmick", ResourceErrorAction.Title);
+    }
+
+    bool WaitLoadingPhase(double time_step, out bool completed)
+    {
+        completed = !material_resource_!.IsLoading();
+        return !completed || !material_resource_.IsLoadFailed();
+    }
+
+    bool CreateMeshPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        mesh_ = new();
+        mesh_.Create("tile_collision", gpu.Layers.game, material_resource_!.GetAsset());
+        if (vertices_ != null)
+            mesh_.SetVertices(vertices_, null, null, triangles_, MeshShape.Triangles);
+        (vertices_, triangles_) = (null, null);
+        mesh_.gameobject!.Active = false;
+        if (root.Exists())
+            mesh_.gameobject.SetParent(root, keepWorld: true);
+        return true;
+    }
+}

@@ -1,0 +1,141 @@
+using Zarvo.Engine;
+
+namespace com.tessarunvald.renderer.level;
+
+/// <summary>
+/// What no vertex can hold: the soft shade in corners and behind hills, and where the shore runs. It is baked into a picture of
+/// the whole grid, seen from above, that the materials of ground, walls and sea share. Red is the height of the ground, green
+/// the light on it, blue the nearness of the shore.
+/// </summary>
+sealed class LandShade
+{
+    public static readonly int Id = Shader.Id("_Shade");
+
+    /// <summary>World units that full red stands for, and how far the shore can be noticed.</summary>
+    const float kHeight = 16, kShore = 4;
+    /// <summary>Empty places around the grid, so that nobody has to look where it ends.</summary>
+    const int kMargin = 32;
+
+    // The sun stands above and behind: for each unit down, its light goes on by this towards +x and +z.
+    const float kAcross = 0.55f, kAlong = 0.75f;
+    const float kShadowStep = 0.25f;
+
+    readonly Texture picture_;
+    readonly int width_, depth_, row_;
+    readonly float scale_x_, scale_z_;
+    readonly Vec2 origin_;
+    readonly float[] heights_;
+    readonly (int Offset, float Reach)[][] rounds_;
+    readonly int[] shadow_;
+    float highest_;
+
+    /// <param name="size">Of the grid in the world; its first tile lies around zero.</param>
+    LandShade(Texture picture, Vec2 size, Vec2 tile)
+    {
+        picture_ = picture;
+        (width_, depth_, row_) = (picture.Width, picture.Height, picture.Width + 2 * kMargin);
+        (scale_x_, scale_z_) = (width_ / size.X, depth_ / size.Y);
+        origin_ = tile * 0.5f;
+        heights_ = new float[row_ * (depth_ + 2 * kMargin)];
+        rounds_ = [.. Enumerable.Range(0, 8).Select(i => i * MathF.PI / 4).Select(turn => ((float[])[0.3f, 0.7f, 1.3f, 2.2f]).Select(reach =>
+            (Offset(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach), reach)).ToArray())];
+        shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_z_ * kAlong * kShadowStep))).Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
+    }
+
+    public static void Bake(Texture picture, Vec3[]?[] ground, Vec2 size, Vec2 tile)
+    {
+        var shade = new LandShade(picture, size, tile);
+        foreach (var vertices in ground)
+            for (var i = 0; i + 2 < (vertices?.Length ?? 0); i += 3)
+                shade.Draw(vertices![i], vertices[i + 1], vertices[i + 2]);
+        shade.Paint();
+    }
+
+    int Offset(float x, float z) => (int)MathF.Round(x * scale_x_) + (int)MathF.Round(z * scale_z_) * row_;
+
+    /// <summary>Triangles of the ground are halves of tiles.</summary>
+    void Draw(Vec3 a, Vec3 b, Vec3 c)
+    {
+        Vec3 min = Vec3.Min(a, Vec3.Min(b, c)), max = Vec3.Max(a, Vec3.Max(b, c));
+        var area = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
+        if (area == 0)
+            return;
+        highest_ = MathF.Max(highest_, max.Y);
+        int right = Math.Min((int)((max.X + origin_.X) * scale_x_), width_), back = Math.Min((int)((max.Z + origin_.Y) * scale_z_), depth_);
+        for (var z = Math.Max((int)((min.Z + origin_.Y) * scale_z_), 0); z < back; z++)
+            for (var x = Math.Max((int)((min.X + origin_.X) * scale_x_), 0); x < right; x++)
+            {
+                float px = (x + 0.5f) / scale_x_ - origin_.X - a.X, pz = (z + 0.5f) / scale_z_ - origin_.Y - a.Z;
+                var u = (px * (c.Z - a.Z) - (c.X - a.X) * pz) / area;
+                var v = ((b.X - a.X) * pz - px * (b.Z - a.Z)) / area;
+                if (u >= -1e-4f && v >= -1e-4f && u + v <= 1.0001f)
+                    heights_[x + kMargin + (z + kMargin) * row_] = a.Y + (b.Y - a.Y) * u + (c.Y - a.Y) * v;
+            }
+    }
+
+    void Paint()
+    {
+        var shore = MeasureShore();
+        var pixels = new byte[width_ * depth_ * 4];
+        for (var z = 0; z < depth_; z++)
+            for (var x = 0; x < width_; x++)
+            {
+                var index = x + kMargin + (z + kMargin) * row_;
+                var pixel = pixels.AsSpan((x + z * width_) * 4, 4);
+                pixel[0] = ToByte(heights_[index] / kHeight);
+                pixel[1] = ToByte(heights_[index] > 0 ? Light(index) : 1);
+                pixel[2] = ToByte(1 - shore[index] / kShore);
+                pixel[3] = 255;
+            }
+        picture_.SetPixels(pixels);
+    }
+
+    /// <summary>From 0 to 1: how much of the sky and of the sun reaches the ground.</summary>
+    float Light(int index)
+    {
+        var height = heights_[index] + 0.02f;
+        if (height >= highest_)
+            return 1;
+        var hidden = 0f;
+        foreach (var way in rounds_)
+        {
+            var rise = 0f;
+            foreach (var (offset, reach) in way)
+                rise = MathF.Max(rise, (heights_[index + offset] - height) / reach);
+            if (rise > 0)
+                hidden += rise / MathF.Sqrt(1 + rise * rise);
+        }
+        var shadow = 0f;
+        var up = height;
+        foreach (var offset in shadow_)
+        {
+            up += kShadowStep;
+            if (up > highest_ + kShadowStep)
+                break;
+            // The further away, the softer its edge.
+            if (heights_[index + offset] - up is > -1 and var over)
+                shadow = MathF.Max(shadow, over / (0.15f + (up - height) * 0.35f) + 0.5f);
+        }
+        return (1 - hidden / rounds_.Length) * (1 - 0.5f * MathF.Min(shadow, 1));
+    }
+
+    /// <summary>How far each place in the sea is from the land, nearly: two passes with the steps of a chess king.</summary>
+    float[] MeasureShore()
+    {
+        float side = 1 / scale_x_, corner = side * 1.4142f;
+        var away = Array.ConvertAll(heights_, height => height > 0 ? 0 : kShore);
+        for (var i = row_ + 1; i < away.Length; i++)
+            Near(i, -1, -row_, -row_ - 1, -row_ + 1);
+        for (var i = away.Length - row_ - 2; i >= 0; i--)
+            Near(i, 1, row_, row_ + 1, row_ - 1);
+        return away;
+
+        void Near(int i, int beside, int below, int left, int right)
+        {
+            if (away[i] > 0)
+                away[i] = MathF.Min(away[i], MathF.Min(MathF.Min(away[i + beside], away[i + below]) + side, MathF.Min(away[i + left], away[i + right]) + corner));
+        }
+    }
+
+    static byte ToByte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+}
