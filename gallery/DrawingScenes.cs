@@ -72,20 +72,20 @@ static class DrawingScenes
 
     static void Meshes()
     {
-        Toys.Camera("camera", new(0, 4, -14), new(0, 0.4f, 8));
+        Toys.Camera("camera", new(0, 6, -17), new(0, 0.6f, 0));
         // Far ground with marks that lie exactly on it.
-        var ground = World.Add(new Node("ground") { Scale = new(12, 1, 320), Position = new(0, 0, 155) });
+        var ground = World.Add(new Node("ground") { Scale = new(6, 1, 330), Position = new(0, 0, 155) });
         ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = "#72C94E" } });
         Material mark = new(Shader.Flat) { Colour = "#FFF6E3", Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
         for (var z = 4; z < 300; z += 8)
-            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(8, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
+            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(3, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
 
         Mesh colours = new()
         {
             Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)], Colours = ["#FF5A7F", "#FFC233", "#3CC3EA", "#8F6BFF"],
         };
         colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
-        World.Add(new Node("colours") { Position = new(-1.6f, 0.3f, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
+        World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
 
         // One mesh with a part for each shape: cage, ring and dots.
         List<Vec3> points = [];
@@ -104,7 +104,7 @@ static class DrawingScenes
         wires.SetIndices(0, cage.ToArray(), MeshShape.Lines);
         wires.SetIndices(1, ring.ToArray(), MeshShape.LineStrip);
         wires.SetIndices(2, dots.ToArray(), MeshShape.Points);
-        World.Add(new Node("wires") { Position = new(1.6f, 0.3f, 0), Angles = new(0, 25, 0) }).Add(new MeshDrawer
+        World.Add(new Node("wires") { Position = new(1.6f, 0.6f, -2), Angles = new(0, 25, 0) }).Add(new MeshDrawer
         {
             Mesh = wires, Materials = [Ink("#22304A"), Ink("#FF5E5B"), Ink("#FFFFFF")],
         });
@@ -115,18 +115,18 @@ static class DrawingScenes
     /// <summary>Two round shadows fall over steps. Where both lie, it is no darker.</summary>
     static void Shadow()
     {
-        Toys.Camera("camera", new(2, 8.5f, -13), new(0, 1.4f, 0));
+        Toys.Camera("camera", new(0, 10, -15), new(0, 1.5f, 0));
         for (var step = 0; step < 4; step++)
         {
-            var course = World.Add(Toys.Course($"step {step}", 6, 1.4f));
-            course.Position = new(0, step * 0.45f, -2.4f + step * 1.7f);
+            var course = World.Add(Toys.Course($"step {step}", 5, 1.4f));
+            course.Position = new(0, step * 0.3f, step * 1.7f - 2.6f);
         }
         var passes = ShadowPasses();
         for (var i = 0; i < 2; i++)
         {
             var hero = World.Add(Toys.Hero($"hero {i}", Toys.Heroes[i * 3], 0.75f));
-            hero.Position = new(i * 1.3f - 0.65f, 3.3f, -0.6f + i * 0.5f);
-            World.Add(new Node("shadow") { Position = hero.Position with { Y = 2.2f } }).Add(new MeshDrawer { Mesh = Column(1.05f, 3.2f), Materials = passes });
+            hero.Position = new(i * 1.5f - 0.75f, 4.2f, i * 0.9f - 0.5f);
+            World.Add(new Node("shadow") { Position = hero.Position with { Y = 3 } }).Add(new MeshDrawer { Mesh = Column(1.1f, 4.2f), Materials = passes });
         }
     }
 
@@ -173,8 +173,8 @@ static class DrawingScenes
     /// <summary>Behind the wall the ball can still be made out.</summary>
     static void Silhouette()
     {
-        Toys.Camera("camera", new(2.5f, 5, -15), new(0, 0.8f, 0));
-        World.Add(Toys.Course("course", 6, 6));
+        Toys.Camera("camera", new(2, 6, -17.5f), new(0, 0.3f, 0));
+        World.Add(Toys.Course("course", 5.4f, 5));
         Material tint = new(new Shader("""
             #ifdef VERTEX
             void main() { gl_Position = ToClip(Position); }
@@ -188,7 +188,7 @@ static class DrawingScenes
         };
         for (var i = 0; i < 2; i++)
         {
-            var hero = World.Add(Stand(Toys.Hero($"hero {i}", Toys.Heroes[3], 0.9f), i * 2.6f - 1.5f, 0.8f));
+            var hero = World.Add(Stand(Toys.Hero($"hero {i}", Toys.Heroes[3], 0.9f), i * 2.5f - 1.25f, 0.6f));
             foreach (var drawer in hero.All<MeshDrawer>())
             {
                 if (drawer.Node.Name == "shadow") continue;
@@ -197,22 +197,22 @@ static class DrawingScenes
                 drawer.Materials = [drawer.Material, tint];
             }
         }
-        var wall = Toys.Rounded(new(3, 1.5f, 0.7f), 0.2f, (at, normal) => Colour.Lerp("#F3D9A8", "#FFF6E3", Math.Clamp(normal.Y + 0.3f, 0, 1)));
-        World.Add(new Node("wall") { Position = new(-1.2f, 0.72f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
+        var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (at, normal) => Colour.Lerp("#F3D9A8", "#FFF6E3", Math.Clamp(normal.Y + 0.3f, 0, 1)));
+        World.Add(new Node("wall") { Position = new(-1.1f, 0.6f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
     }
 
     /// <summary>A burst, a stream and one that was paused in the middle.</summary>
     static void Particles()
     {
-        Toys.Camera("camera", new(0, 4, -16), new(0, 1.4f, 0));
-        World.Add(Toys.Course("course", 7, 4));
+        Toys.Camera("camera", new(0, 5, -20), new(0, 1.8f, 0));
+        World.Add(Toys.Course("course", 6.6f, 4));
         var names = new[] { "burst", "stream", "paused" };
         for (var i = 0; i < 3; i++)
         {
-            var node = World.Add(new Node(names[i]) { Position = new(i * 2.3f - 2.3f, 0.2f, 0), Angles = new(-90, 0, 0) });
+            var node = World.Add(new Node(names[i]) { Position = new(i * 2.2f - 2.2f, 0.2f, 0), Angles = new(-90, 0, 0) });
             ParticleSystem particles = new()
             {
-                Start = ParticleStart.Cone, ConeAngle = i == 1 ? 12 : 40, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3, 6), Gravity = 0.7f,
+                Start = ParticleStart.Cone, ConeAngle = i == 1 ? 9 : 16, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3.5f, 7), Gravity = 0.7f,
                 StartSize = (0.14f, 0.26f), StartRotation = (0, 360), Spin = (-300, 300), SizeOverLife = [0.3f, 1, 1, 0.8f, 0],
                 StartColour = Toys.Heroes[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : Toys.Confetti,
             };
@@ -260,8 +260,8 @@ static class DrawingScenes
         photographer.Enabled = false;
 
         var canvas = World.Add(new RectNode("album").With(new Canvas()));
-        Frame("target", target, new(-120, 130), 5);
-        Frame("read back", target.Read(), new(110, -230), -4);
+        Frame("target", target, new(-64, 266), 5);
+        Frame("read back", target.Read(), new(64, -262), -4);
 
         void Frame(string name, Texture picture, Vec2 at, float turn)
         {

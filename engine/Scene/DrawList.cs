@@ -56,7 +56,13 @@ sealed class DrawList
         // By number: the enumerator of an interface would be garbage.
         var canvases = Canvas.Drawn;
         for (var i = 0; i < canvases.Count; i++)
-            if (IsSeen(canvases[i], camera)) items.Add(new(canvases[i], RankOf(canvases[i]), default, DepthOf(canvases[i])));
+        {
+            var canvas = canvases[i];
+            if (!IsSeen(canvas, camera)) continue;
+            // The camera's notice may have changed what it sees.
+            canvas.Fit();
+            items.Add(new(canvas, RankOf(canvas), default, DepthOf(canvas)));
+        }
         foreach (var drawer in renderer.Drawers)
             if (drawer.Mesh is { Parts: > 0 } mesh && drawer.Materials.Length > 0) Add(drawer, mesh, camera);
         foreach (var particles in App.Current.Particles.Systems)

@@ -14,6 +14,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     readonly Dictionary<(uint, uint, uint), uint> ownDepths = [];
     readonly Material ui = new(Shader.Flat) { Blend = Blend.Alpha }, broken = new(Shader.Flat) { Colour = new(1, 0, 1) };
     readonly uint places, skeleton;
+    readonly float widestLine;
     readonly GpuTriangles stream;
     readonly Vec4[] boneRows = new Vec4[MaxBones * 3];
 
@@ -39,12 +40,15 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, skeleton);
         stream = new(this);
 
+        Span<float> widths = stackalloc float[2];
+        Gl.GetFloat(GLEnum.SmoothLineWidthRange, widths);
+        widestLine = OperatingSystem.IsMacOS() ? 1 : Math.Max(1, widths[1]);
+
         Gl.Enable(EnableCap.ScissorTest);
         Gl.Enable(EnableCap.DepthTest);
         // Some drivers clip whenever a shader writes these distances, so they are always on, and wide where nothing is clipped.
         for (var i = 0; i < 4; i++) Gl.Enable(EnableCap.ClipDistance0 + i);
         Gl.FrontFace(FrontFaceDirection.CW);
-        Gl.PointSize(4);
         // Of meshes without colours.
         Gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
         screen = NewScreen();
@@ -61,6 +65,10 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Seconds = (float)Time.Now;
+        // As wide at every size of the window, where the driver can.
+        var pixel = screen.Height / (float)Screen.Height;
+        Gl.PointSize(6 * pixel);
+        Gl.LineWidth(Math.Clamp(2 * pixel, 1, widestLine));
         if ((screen.Width, screen.Height) != (Screen.RealWidth, Screen.RealHeight))
         {
             screen.Destroy();
