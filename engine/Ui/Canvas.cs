@@ -95,8 +95,20 @@ public sealed class Canvas : Behaviour
     internal bool IsVisible => IsRunning &&
         (Over(Node.Parent) is { } above ? above.IsVisible : Mode != CanvasMode.Camera || Camera is { IsRunning: true });
 
-    /// <summary>The camera through which it is seen; null for an overlay.</summary>
-    internal Camera? Viewer => Root is { Mode: not CanvasMode.Overlay } root ? root.Camera : null;
+    /// <summary>The camera through which it is seen; null for an overlay, and when there is none.</summary>
+    internal Camera? Viewer
+    {
+        get
+        {
+            var root = Root;
+            if (root.Mode == CanvasMode.Overlay) return null;
+            if (root.Mode == CanvasMode.Camera || root.Camera.Exists()) return root.Camera;
+            Camera? top = null;
+            foreach (var camera in App.Current.Renderer.Cameras)
+                if ((camera.LayerMask & 1 << Node.Layer) != 0 && camera.Target is null && !(camera.Depth < top?.Depth)) top = camera;
+            return top;
+        }
+    }
 
     internal bool PlacesNode => Mode != CanvasMode.World && IsOutermost;
 
@@ -125,15 +137,15 @@ public sealed class Canvas : Behaviour
     /// <summary>An outermost canvas places its own node, except in the world.</summary>
     internal void Fit()
     {
-        if (Node is not RectNode node || !PlacesNode) return;
+        if (Node is not RectNode node || !PlacesNode || Mode == CanvasMode.Camera && !Camera.Exists()) return;
         var pixels = Pixels;
         var scale = Scale;
         var extent = Extent;
         Vec3 position = pixels * 0.5f;
         var rotation = Quaternion.Identity;
-        if (Mode == CanvasMode.Camera && Camera.Exists())
+        if (Mode == CanvasMode.Camera)
         {
-            var (min, max) = ViewAt(Camera.Projection);
+            var (min, max) = ViewAt(Camera!.Projection);
             var middle = (min + max) * 0.5f;
             var eye = Camera.Node;
             position = eye.WorldPosition + eye.Right * middle.X + eye.Up * middle.Y + eye.Forward * Distance;
@@ -145,7 +157,8 @@ public sealed class Canvas : Behaviour
         if (placed != (extent, scale))
         {
             placed = (extent, scale);
-            node.Pivot = new(0.5f, 0.5f);
+            // It keeps this size when it is left to stand in the world.
+            (node.Pivot, node.Size) = (new(0.5f, 0.5f), extent);
             node.Refit();
         }
         var size = new Vec3(scale, scale, scale);

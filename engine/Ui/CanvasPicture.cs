@@ -28,7 +28,10 @@ sealed class CanvasPicture
         public Matrix Place;
         public float Stretch;
         public float Alpha;
-        public bool TakesTouches, HasMoved;
+        public bool TakesTouches;
+        /// <summary>Told of a move, here or above. Within the canvas it may still stand where it was, or have another size.</summary>
+        public bool IsTold;
+        public bool HasMoved;
         /// <summary>For what stands below.</summary>
         public Rectangle? Clip;
     }
@@ -75,7 +78,7 @@ sealed class CanvasPicture
             var tint = widget.Tint;
             tint = tint with { A = tint.A * spot.Alpha };
             if (tint.A > 0) widget.Show(density * spot.Stretch);
-            if (spot.HasMoved || widget.IsDirty || isNewAtlas) widget.Refresh(isNewAtlas);
+            if (spot.IsTold || widget.IsDirty || isNewAtlas) widget.Refresh(isNewAtlas);
 
             ref readonly var clip = ref spots[Math.Max(0, spot.Parent)].Clip;
             if (item.Builds == widget.Builds && !spot.HasMoved && item.Tint == tint && item.Material == widget.Material
@@ -83,7 +86,7 @@ sealed class CanvasPicture
             (item.Builds, item.Tint, item.Material, item.Texture, item.Clip) = (widget.Builds, tint, widget.Material, widget.Source, clip);
             changed = true;
         }
-        foreach (ref var spot in spots) spot.HasMoved = false;
+        foreach (ref var spot in spots) spot.IsTold = spot.HasMoved = false;
         if (changed) Write(canvas, atlas);
         changed = false;
     }
@@ -140,8 +143,9 @@ sealed class CanvasPicture
 
     static void Put(ref Spot spot, in Matrix place)
     {
+        spot.IsTold = spot.Node.IsShown = true;
+        if (place == spot.Place) return;
         (spot.Place, spot.Stretch, spot.HasMoved) = (place, place.Column(1).Xyz.Length, true);
-        spot.Node.IsShown = true;
     }
 
     /// <summary>The canvas's own node; what stands above holds for it too.</summary>

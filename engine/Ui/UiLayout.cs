@@ -11,15 +11,15 @@ sealed class UiLayout
     // The reverse of the order in which cameras, and then orders, are drawn.
     static readonly Comparison<Canvas> topFirst = static (a, b) =>
     {
-        Canvas rootA = a.Root, rootB = b.Root;
-        var isOverA = rootA.Mode == CanvasMode.Overlay;
-        if (isOverA != (rootB.Mode == CanvasMode.Overlay)) return isOverA ? -1 : 1;
-        var byCamera = isOverA ? 0 : (b.Viewer?.Depth ?? 0).CompareTo(a.Viewer?.Depth ?? 0);
-        if (byCamera != 0) return byCamera;
+        var (eyeA, eyeB) = (a.Viewer, b.Viewer);
+        if (eyeA is null != eyeB is null) return eyeA is null ? -1 : 1;
+        if (eyeA is not null && eyeB is not null && eyeA.Depth != eyeB.Depth) return eyeB.Depth.CompareTo(eyeA.Depth);
         var (orderA, orderB) = (a.Order ?? 0, b.Order ?? 0);
         if (orderA != orderB) return orderB.CompareTo(orderA);
-        var byDistance = isOverA || orderA != 0 ? 0 : rootA.Distance.CompareTo(rootB.Distance);
-        return byDistance != 0 ? byDistance : b.OrderSet.CompareTo(a.OrderSet);
+        var nearer = eyeA is null || eyeB is null || orderA != 0 ? 0 : Distance(a, eyeA).CompareTo(Distance(b, eyeB));
+        return nearer != 0 ? nearer : b.OrderSet.CompareTo(a.OrderSet);
+
+        static float Distance(Canvas canvas, Camera eye) => Vec3.Dot(canvas.Node.WorldPosition - eye.Node.WorldPosition, eye.Node.Forward);
     };
 
     /// <summary>Those that are switched on.</summary>

@@ -69,10 +69,13 @@ public class LayoutTests
         Assert.Equal(new Vec2(640, 1136), Rounded(camera.WorldToScreen(corner.WorldPosition).Xy));
         Assert.Equal(12, Vec3.Dot(screen.WorldPosition - camera.Node.WorldPosition, camera.Node.Forward), 0.001);
 
-        // Touches go through the same camera, and follow it at once.
+        // Touches go through the same camera, and follow it at once. The picture stays as it was.
         Assert.Equal("corner", Hit(new(500, 1000)));
         Assert.Equal("", Hit(new(400, 1000)));
+        var version = canvas.Picture.Version;
         camera.Node.Position = new(-50, 0, 0);
+        app.Step();
+        Assert.Equal(version, canvas.Picture.Version);
         Assert.Equal("corner", Hit(new(500, 1000)));
         // Half a viewport has half as many units.
         if (!hasOwnMatrix)
@@ -82,6 +85,11 @@ public class LayoutTests
             Assert.Equal(568, screen.Rect.Height, 0.1);
         }
         canvas.Camera = null;
+        Assert.Equal("", Hit(new(500, 1000)));
+        // Left to stand in the world, it is seen by whoever sees its layer.
+        canvas.Mode = CanvasMode.World;
+        if (!hasOwnMatrix) Assert.Equal("corner", Hit(new(500, 1000)));
+        camera.LayerMask = 2;
         Assert.Equal("", Hit(new(500, 1000)));
 
         static Vec2 Rounded(Vec2 v) => new(MathF.Round(v.X, 1), MathF.Round(v.Y, 1));
