@@ -13,6 +13,7 @@ public static class GameContent
             kLayerNameDefault, kLayerNameTransparentFX, kLayerNameIgnoreRaycast, kLayerNameGame, kLayerNamePlayer, kLayerNameWater, kLayerNameUI,
             kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
         IngameTables.Add();
+        Cups.Add();
         MasterTables.Add();
         CourseMaterials.Add();
         CourseFiles.Add();

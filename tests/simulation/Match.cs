@@ -4,6 +4,7 @@ using com.tessarunvald.simulation;
 using kx.core.math;
 using rna.ingame.database.ability;
 using rna.tessarunvald;
+using Zarvo.Engine;
 using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
 using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
 
@@ -18,6 +19,8 @@ class Match : IDisposable
     public const double Step = 0.033333335f;
     public const uint Roll = 1, Fly = 2, Cancel = 3;
 
+    readonly App app = App.WithoutWindow();
+    readonly Loading loading = Loading.Start();
     public readonly GameplayParameter Game = new();
     public readonly Set Set = new();
     public readonly Ball Ball;
@@ -79,7 +82,13 @@ class Match : IDisposable
         Wind = Add<Wind>(COMs.SimulationWind);
         Turn = Add<com.tessarunvald.game.Turn>(COMs.GameTurn);
         RenderCup = Add<RenderCup>(COMs.RenderCup);
-        for (var i = 0; i < 5; i++) Set.Process(Step);
+        // The cup stands where it is drawn, so its model is loaded.
+        Zarvo.Content.GameContent.Add();
+        for (var i = 0; i < 10 && !Set.IsAllInitialized(); i++)
+        {
+            app.Step();
+            Set.Process(Step);
+        }
         Assert.False(Set.IsFailed(out var reason), reason);
         Assert.True(Set.IsAllInitialized());
 
@@ -91,7 +100,12 @@ class Match : IDisposable
         T Add<T>(COMs key) where T : COM, new() => Set.Add<T>(key)!;
     }
 
-    public void Dispose() => Set.Terminate();
+    public void Dispose()
+    {
+        Set.Terminate();
+        loading.Dispose();
+        app.Dispose();
+    }
 
     public Parameter AddAbility(uint id, float horizontal, float vertical, Motions motion = 0, Activation activation = 0)
     {

@@ -1,0 +1,59 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// The cups. They open towards +z and are 1 wide; the game widens them, and keeps their depth. The turf goes on below them, so the
+/// hole that is seen is a painted one. The ball meets "col_wall02" and "col_goal", the floor.
+/// </summary>
+static class Cups
+{
+    const int Sides = 32;
+    const float Depth = 1, FlagHeight = 2.5f;
+
+    /// <summary>
+    /// How far the wall stands out of the turf, only for a ball over the opening: it stops balls that would just jump the cup. With 0
+    /// a straight ball drops in at up to 2.4 units a second, with 0.1 at 4.8, with 0.2 at almost any speed.
+    /// </summary>
+    const float Lip = 0.1f;
+
+    public static void Add()
+    {
+        Assets.Add("model/gimmick/cup/cup", () => Make(rim: "#FFF6E3", edge: "#4A5A78", flag: Shades.Stop));
+        Assets.Add("model/gimmick/cup/vacuumcup", () => Make(rim: "#CDBBFF", edge: "#6B4FD8", flag: Shades.Gem));
+    }
+
+    static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().Holding(
+        Part("hole", new Shaper().Round(48,
+            (0.55f, -0.02f, Dim(rim, 0.75f)), (0.545f, 0.03f, rim), (0.52f, 0.045f, rim), (0.49f, 0.04f, rim), (0.47f, 0.012f, Dim(rim, 0.8f)),
+            (0.47f, 0.012f, edge), (0.40f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)), (0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
+        Part("pole", new Shaper().Round(12,
+            (0.024f, 0, "#C9D3E2"), (0.022f, 0.5f, Colour.White), (0.022f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
+            (0.055f, FlagHeight + 0.09f, Shades.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
+        Part("flag", Pennant(flag)),
+        Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
+        // One triangle has no inner edges that a ball could catch on.
+        Part("col_goal", new Shaper().Rows(2, 2, (row, i) => (row == 0 ? new(i * 2.08f - 1.04f, -0.6f, -Depth) : new(0, 1.2f, -Depth), Colour.White))),
+        Part("bb_pass", new Shaper().Rows(2, 2, (row, i) => (new(i - 0.5f, row - 0.5f, row), Colour.White)))));
+
+    static Node Part(string name, Shaper shape) =>
+        new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = new(Shader.Lit) });
+
+    /// <summary>Waves a little, and has two sides.</summary>
+    static Shaper Pennant(Colour colour)
+    {
+        const int steps = 10;
+        var shape = new Shaper();
+        foreach (var side in (ReadOnlySpan<int>)[1, -1])
+            shape.Rows(5, steps + 1, (row, i) =>
+            {
+                var along = (side > 0 ? i : steps - i) / (float)steps;
+                var height = (row / 4f - 0.5f) * 0.72f * (1 - along * 0.86f);
+                var wave = MathF.Sin(along * 5.2f) * 0.09f * along;
+                return (new(0.02f + along * 0.86f, wave + side * 0.004f, FlagHeight - 0.42f + height), Colour.Lerp(Dim(colour, 0.86f), colour, 0.5f + wave * 6));
+            });
+        return shape;
+    }
+
+    static Colour Dim(Colour colour, float part) => new(colour.R * part, colour.G * part, colour.B * part);
+}

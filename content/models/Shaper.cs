@@ -1,0 +1,78 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>Collects painted surfaces into one mesh. Normals come from the shape itself, so that round things look round.</summary>
+sealed class Shaper
+{
+    readonly List<Vec3> points = [], normals = [];
+    readonly List<Colour> colours = [];
+    readonly List<int> triangles = [];
+
+    /// <summary>
+    /// A surface between rows of equal length, seen from the side to which (along the row) × (to the next row) points.
+    /// </summary>
+    public Shaper Rows(int rows, int length, Func<int, int, (Vec3 Point, Colour Colour)> at)
+    {
+        var first = points.Count;
+        for (var row = 0; row < rows; row++)
+            for (var i = 0; i < length; i++)
+            {
+                var (point, colour) = at(row, i);
+                points.Add(point);
+                normals.Add(default);
+                colours.Add(colour);
+            }
+        for (var row = 0; row + 1 < rows; row++)
+            for (var i = 0; i + 1 < length; i++)
+            {
+                var a = first + row * length + i;
+                Triangle(a, a + 1, a + length + 1);
+                Triangle(a, a + length + 1, a + length);
+            }
+        return this;
+    }
+
+    /// <summary>
+    /// Turns a line of radii and heights around the z axis. Upwards it makes a post, downwards a hole, inwards a lid. Two points
+    /// at one place give a sharp edge.
+    /// </summary>
+    public Shaper Round(int around, params (float Radius, float Height, Colour Colour)[] line)
+    {
+        var start = 0;
+        for (var end = 1; end <= line.Length; end++)
+        {
+            if (end < line.Length && (line[end].Radius, line[end].Height) != (line[end - 1].Radius, line[end - 1].Height)) continue;
+            var part = line[start..end];
+            var first = points.Count;
+            Rows(part.Length, around + 1, (row, i) =>
+            {
+                var (sine, cosine) = MathF.SinCos(i % around * MathF.Tau / around);
+                return (new(cosine * part[row].Radius, sine * part[row].Radius, part[row].Height), part[row].Colour);
+            });
+            // The surface goes on where it closes.
+            for (var row = 0; row < part.Length; row++)
+            {
+                int a = first + row * (around + 1), b = a + around;
+                normals[a] = normals[b] = normals[a] + normals[b];
+            }
+            start = end;
+        }
+        return this;
+    }
+
+    public Mesh Build()
+    {
+        Mesh mesh = new() { Positions = points.ToArray(), Normals = normals.ConvertAll(normal => normal.Normalized).ToArray(), Colours = colours.ToArray() };
+        mesh.SetIndices(0, triangles.ToArray());
+        return mesh;
+    }
+
+    void Triangle(int a, int b, int c)
+    {
+        var normal = Vec3.Cross(points[b] - points[a], points[c] - points[a]);
+        if (normal == Vec3.Zero) return;
+        triangles.AddRange([a, b, c]);
+        foreach (var index in (ReadOnlySpan<int>)[a, b, c]) normals[index] += normal;
+    }
+}
