@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 namespace Zarvo.Gallery;
 
 /// <summary>The names of all scenes; a tap opens one, Escape comes back.</summary>
-sealed class SceneList : Behaviour
+public sealed class SceneList : Behaviour
 {
     const float Row = 108, Head = 150;
 
@@ -24,7 +24,7 @@ sealed class SceneList : Behaviour
         var title = Label("title", "Gallery", size: 60, colour: Colour.White, width: 600, bold: true).With(new Outline { Copies = 16, Width = 5 });
         (title.AnchorMin, title.AnchorMax, title.Anchored) = (new(0.5f, 1), new(0.5f, 1), new(0, -Head / 2));
 
-        list = new RectNode("list").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(
+        list = new RectNode("scenes").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(
             Filling("sky").With(new Image(), new Sky()), view, title);
         list.SetParent(Node, keepWorld: false);
     }

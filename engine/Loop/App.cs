@@ -33,8 +33,17 @@ public sealed class App : IDisposable
         Folders.Open(options.Data, hasWindow);
         WebRequest.Trust(options.Trust);
         Screen.Reset();
-        Window = hasWindow ? new(options) : null;
-        Graphics.Device = Window is null ? new GraphicsDevice(options.Samples) : new OpenGlDevice(Window.FindFunction, options.Samples);
+        try
+        {
+            Window = hasWindow ? new(options) : null;
+            Graphics.Device = Window is null ? new GraphicsDevice(options.Samples) : new OpenGlDevice(Window.FindFunction, options.Samples);
+        }
+        catch
+        {
+            Window?.Dispose();
+            current = null;
+            throw;
+        }
         Platform.GraphicsDevice = Graphics.Device.Name;
         Touches = new();
         Pointer = new();
