@@ -1,4 +1,3 @@
-using Zarvo.Content;
 using Zarvo.Engine;
 using static Zarvo.Content.Kit;
 
@@ -11,23 +10,25 @@ static class EngineScenes
         new("missing", Missing),
     ];
 
-    /// <summary>What stands in for things that nobody has made.</summary>
+    /// <summary>What stands in for a template, a sprite, a texture, a material and a mesh that nobody has made.</summary>
     static void Missing()
     {
-        const string path = "nothing/here";
-        var template = Shelf("template", 0, 396, 592, 250);
-        Assets.LoadNow<Template>(path).Create(template);
-        UiScenes.Screenful(
-            template,
-            Shelf("sprite", -152, 110).Holding(Area("picture", 150, 150, y: 20).With(new Image { Sprite = Assets.LoadNow<Sprite>(path) })),
-            Shelf("texture", 152, 110).Holding(Area("picture", 150, 150, y: 20).With(new TextureImage { Texture = Assets.LoadNow<Texture>(path) })),
-            Shelf("material", -152, -176).Holding(Area("picture", 150, 150, y: 20).With(new Image { Material = Assets.LoadNow<Material>(path) })),
-            Shelf("sound", 152, -176).Holding(
-                Label("length", $"{Assets.LoadNow<AudioClip>(path).Length:0.0} s", y: 36, size: 48, bold: true), Label("silent", "of silence", y: -14, size: 26)),
-            Card("bytes", 592, 130, y: -410).Holding(
-                Label("bytes", Assets.ReadNow(path) is null ? "Bytes have no stand-in: the request fails." : "", size: 26, width: 560)));
-    }
+        Toys.Camera("camera", new(0, 2.5f, -6), new(0, 1.2f, 0));
+        var ball = Toys.Ball("ball", 0.7f, Colour.White);
+        ball.Position = new(0, 0.3f, 0);
+        ball.Get<MeshDrawer>().Material = Assets.LoadNow<Material>("nothing/material");
+        World.Add(ball);
 
-    static RectNode Shelf(string kind, float x, float y, float width = 288, float height = 270) => Card(kind, width, height, x, y).Holding(
-        Label("kind", kind, y: 34 - height / 2, size: 24, width: width, colour: Shades.Muted));
+        var canvas = World.Add(new RectNode("canvas").With(new Canvas()));
+        var frame = (RectNode)Assets.LoadNow<Template>("nothing/template").Create(canvas);
+        frame.Anchored = new(0, 90);
+        canvas.Holding(
+            Area("sprite", 200, 200, -160, 400).With(new Image { Sprite = Assets.LoadNow<Sprite>("nothing/sprite") }),
+            Area("texture", 200, 200, 160, 400).With(new TextureImage { Texture = Assets.LoadNow<Texture>("nothing/texture") }));
+
+        Toys.Card("a sprite", new(160, 820));
+        Toys.Card("a texture", new(480, 820));
+        Toys.Card("a template", new(320, 560));
+        Toys.Card("a material", new(320, 160));
+    }
 }

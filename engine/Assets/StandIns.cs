@@ -7,7 +7,7 @@ static class StandIns
     {
         [typeof(Texture)] = _ => Checkerboard(),
         [typeof(Sprite)] = _ => new Sprite(Checkerboard()),
-        [typeof(Material)] = _ => new Material(Shader.Flat) { Texture = Checkerboard() },
+        [typeof(Material)] = _ => Checked(),
         [typeof(Shader)] = _ => Shader.Flat,
         [typeof(Mesh)] = _ => new Mesh(),
         [typeof(Font)] = _ => Font.Default,
@@ -22,6 +22,13 @@ static class StandIns
     static RectNode Frame(string path) => new RectNode("", 300, 100)
         .With(new Image { Colour = "#FFC23380" }, new Animator { Controller = Controller() })
         .Holding(new RectNode("path", 280, 90).With(new Text { Content = path, Size = 22, Colour = "#22304A", Align = TextAlign.Middle, Wrap = true }));
+
+    static Material Checked()
+    {
+        var material = new Material(Shader.Flat) { Texture = Checkerboard() };
+        material.SetScale("_MainTex", new(4, 4));
+        return material;
+    }
 
     static Texture Checkerboard()
     {

@@ -164,4 +164,20 @@ public class LoopTests
         Assert.Equal((true, "out", 2, "gallery list"), (options.Fast, options.Pictures, options.Samples, string.Join(' ', options.Rest)));
         Assert.Throws<ArgumentException>(() => StartOptions.Parse(["--png"]));
     }
+
+    [Fact]
+    public void A_window_steps_with_the_clock_and_never_ahead_of_it()
+    {
+        List<double> ahead = [];
+        var code = App.Run(new() { Hidden = true }, () => World.Add(new Node("clock")).Add(new Acting(_ =>
+        {
+            ahead.Add(Time.Now - Time.SinceStart);
+            // Twelve steps late: four are caught up, the others are dropped.
+            if (Time.Steps == 10) Thread.Sleep(400);
+            if (Time.Steps == 40) App.Quit(3);
+        })));
+        Assert.Equal((3, 40), (code, ahead.Count));
+        Assert.True(ahead.Max() <= 0.001, $"{ahead.Max()} s ahead");
+        Assert.True(ahead[^1] < -0.2, $"{ahead[^1]} s: dropped time was made up for");
+    }
 }
