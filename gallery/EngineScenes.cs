@@ -26,9 +26,9 @@ static class EngineScenes
             Area("sprite", 200, 200, -160, 400).With(new Image { Sprite = Assets.LoadNow<Sprite>("nothing/sprite") }),
             Area("texture", 200, 200, 160, 400).With(new TextureImage { Texture = Assets.LoadNow<Texture>("nothing/texture") }));
 
-        Toys.Card("a sprite", new(160, 820));
-        Toys.Card("a texture", new(480, 820));
-        Toys.Card("a template", new(320, 560));
-        Toys.Card("a material", new(320, 160));
+        Toys.Note("a sprite", 160, 820);
+        Toys.Note("a texture", 480, 820);
+        Toys.Note("a template", 320, 560);
+        Toys.Note("a material", 320, 160);
     }
 }
