@@ -237,8 +237,17 @@ public sealed class App : IDisposable
         var png = Graphics.Read(new(0, 0, Screen.RealWidth, Screen.RealHeight)).ToPng();
         foreach (var name in pictures)
         {
-            if (Options.Pictures is { } folder && SafeFile.TryResolve(folder, name + ".png", out var path)) Files.Write(path, png);
-            else Log.Error($"There is no folder for the picture \"{name}\".");
+            if (Options.Pictures is not { } folder || !SafeFile.TryResolve(folder, name + ".png", out var path))
+            {
+                Log.Error($"There is no folder for the picture \"{name}\".");
+                continue;
+            }
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                File.WriteAllBytes(path, png);
+            }
+            catch (Exception e) when (SafeFile.IsDiskError(e)) { Log.Error($"{path} could not be written: {e.Message}"); }
         }
         pictures.Clear();
     }

@@ -13,11 +13,11 @@ public class GalleryTests
         using var log = new LogLines();
         using var app = App.WithoutWindow(SceneList.Show);
         app.Step();
-        var list = World.Find("rows");
-        app.Tap(name);
+        var list = World.Find("rows")!;
+        list.FindAny<Button>(name).Click();
         app.Step(60);
         Assert.True(World.Roots.Count > 1);
-        Assert.False(list!.ActiveInTree);
+        Assert.False(list.ActiveInTree);
         Assert.DoesNotContain(log, line => line.StartsWith("Error"));
     }
 }
