@@ -9,5 +9,16 @@ sealed class LogLines : List<string>, IDisposable
 
     public LogLines() => Log.Sink = (level, text) => { lock (this) Add($"{level}: {text}"); };
 
+    /// <summary>The lines since the last look.</summary>
+    public string[] Take()
+    {
+        lock (this)
+        {
+            string[] taken = [.. this];
+            Clear();
+            return taken;
+        }
+    }
+
     public void Dispose() => Log.Sink = sink;
 }

@@ -5,28 +5,30 @@ namespace Zarvo.Tests.core;
 
 public class PathTests
 {
-    public static TheoryData<string?, string?> Texts => new()
+    [Fact]
+    public void Takes_names_apart()
     {
-        { StringBuilder.Add(), null },
-        { StringBuilder.Add("a"), "a" },
-        { StringBuilder.Add("a", null, "b"), "ab" },
-        { StringOperation.GetDirectoryName("a/b/c"), "a/b" },
-        { StringOperation.GetDirectoryName("a"), null },
-        { StringOperation.GetFileName("a/b/"), "b" },
-        { StringOperation.GetFileName(""), null },
-        { StringOperation.GetName("a.b.c"), "a.b" },
-        { StringOperation.GetName("abc"), null },
-        { StringOperation.GetName(".profile"), null },
-        { StringOperation.CreateNewName("folder/x.png", ".jpg"), "folder/x.jpg" },
-        { StringOperation.Replace("abcb", ["x", "b", "a"], "-"), "a-c-" },
-        { StringOperation.CreateTime(65), "01:05" },
-        { StringOperation.CreateTime(7_199), "99:59" },
-        { StringOperation.CreateTime(7_200), "99:00" },
-        { PathUtility.ToUnixStylePath(@"a\b"), "a/b" },
-    };
-
-    [Theory, MemberData(nameof(Texts))]
-    public void Takes_names_apart(string? text, string? expected) => Assert.Equal(expected, text);
+        (string? text, string? expected)[] cases =
+        [
+            (StringBuilder.Add(), null),
+            (StringBuilder.Add("a"), "a"),
+            (StringBuilder.Add("a", null, "b"), "ab"),
+            (StringOperation.GetDirectoryName("a/b/c"), "a/b"),
+            (StringOperation.GetDirectoryName("a"), null),
+            (StringOperation.GetFileName("a/b/"), "b"),
+            (StringOperation.GetFileName(""), null),
+            (StringOperation.GetName("a.b.c"), "a.b"),
+            (StringOperation.GetName("abc"), null),
+            (StringOperation.GetName(".profile"), null),
+            (StringOperation.CreateNewName("folder/x.png", ".jpg"), "folder/x.jpg"),
+            (StringOperation.Replace("abcb", ["x", "b", "a"], "-"), "a-c-"),
+            (StringOperation.CreateTime(65), "01:05"),
+            (StringOperation.CreateTime(7_199), "99:59"),
+            (StringOperation.CreateTime(7_200), "99:00"),
+            (PathUtility.ToUnixStylePath(@"a\b"), "a/b"),
+        ];
+        foreach (var (text, expected) in cases) Assert.Equal(expected, text);
+    }
 
     [Theory]
     [InlineData(-120, new[] { "0", "2", "1", "-" }, 3)]

@@ -45,6 +45,20 @@ public class ComponentSetTests
     }
 
     [Fact]
+    public void A_component_that_ends_may_take_another_with_it()
+    {
+        var ended = "";
+        for (var key = 1; key <= 3; key++) set.Add<Ending>(key, false);
+        foreach (var (key, com) in set.coms) ((Ending)com).WhenEnded = () =>
+        {
+            ended += key;
+            if (key == 1) set.Delete(2);
+        };
+        set.Term();
+        Assert.Equal("123", ended);
+    }
+
+    [Fact]
     public void They_end_in_the_order_of_addition()
     {
         var ended = new List<int>();

@@ -15,7 +15,7 @@ public class FSMTests
         Assert.True(fsm.Update(10));
 
         Assert.Equal(3, fsm.current_state);
-        Assert.Equal(["do already update event"], log.Take());
+        Assert.Equal(["Error: do already update event"], log.Take());
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public class FSMTests
         Assert.Equal(-1, fsm.current_state);
         log.Take();
         Assert.False(fsm.Update(11));
-        Assert.Equal(["Not found transition: current_state = 1 / event type = 11"], log.Take());
+        Assert.Equal(["Error: Not found transition: current_state = 1 / event type = 11"], log.Take());
         fsm.SetSecurityLevel(FSM.SecurityLevels.Low);
         Assert.False(fsm.Update(11));
         Assert.Empty(log.Take());

@@ -35,4 +35,15 @@ public sealed class KernelTests : IDisposable
         Assert.Equal("PPFT", service.Calls);
         Assert.False(kernel.State.GetSystem(out _));
     }
+
+    [Fact]
+    public void A_session_starts_with_its_services()
+    {
+        using var loading = Loading.Start();
+        var session = new State.System();
+        session.Init();
+        kernel.State.SetSystem(session);
+        Assert.True(kernel.COM.FirstSetup());
+        Assert.True(kernel.COM.TryGetCOM<com.config.Manager>(ConfigManager, out var config) && config.IsInitialized());
+    }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace kx;
@@ -64,11 +63,11 @@ public static class Log
     public static void Info(uint channel, Unwritten message) => Passes(Levels.Info, channel, message.Text);
     public static void Debug(uint channel, Unwritten message) => Passes(Levels.Debug, channel, message.Text);
 
-    // Without a channel these do nothing, so the compiler drops the whole call with its arguments.
-    [Conditional("WRITE_NOTICES")] public static void Warning(string message) { }
-    [Conditional("WRITE_NOTICES")] public static void Notice(string message) { }
-    [Conditional("WRITE_NOTICES")] public static void Info(string message) { }
-    [Conditional("WRITE_NOTICES")] public static void Debug(string message) { }
+    // Without a channel they do not even halt.
+    public static void Warning(Unwritten message) { }
+    public static void Notice(Unwritten message) { }
+    public static void Info(Unwritten message) { }
+    public static void Debug(Unwritten message) { }
 
     public static void NotInitialized(uint channel) => Error(channel, "NOT INITIALIZED");
     public static void NotInitialized(uint channel, string message) => Error(channel, "NOT INITIALIZED: " + message);

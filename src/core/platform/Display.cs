@@ -5,7 +5,8 @@ namespace kx.core;
 /// <summary>Lengths on the screen, and how it is held. Only a game lets it turn; everything else is upright.</summary>
 public static class Display
 {
-    const float inches = 2.54f;
+    /// <summary>Centimetres in one.</summary>
+    public const float inches = 2.54f;
 
     static ScreenOrientation device_orientation_;
 

@@ -43,7 +43,7 @@ public class Component
     {
         if (phases_ != null) return false;
         coms_ = coms;
-        released_ = false;
+        failed_ = released_ = false;
 
         if (GetCapacityChild() is var capacity and > 0)
         {
@@ -145,8 +145,8 @@ public class Component
     public void Shutdown()
     {
         if (released_) return;
-        Terminate();
         released_ = true;
+        Terminate();
         Term();
     }
 

@@ -38,11 +38,11 @@ public class Set<TKey> where TKey : notnull
     public void Term()
     {
         if (coms_ == null) return;
-        for (var i = 0; i < entries_.Count; i++)
+        // Asked anew each time: what ends may take others with it.
+        while (entries_.Find(static entry => !entry.removed) is { } entry)
         {
-            if (entries_[i].removed) continue;
-            entries_[i].removed = true;
-            entries_[i].com.Shutdown();
+            entry.removed = true;
+            entry.com.Shutdown();
         }
         coms_ = null;
         patience_.Reset();
@@ -78,7 +78,7 @@ public class Set<TKey> where TKey : notnull
         Walk(run_coms_, static com => com.Update());
 
         if (init_coms_.Count == 0) patience_.Reset();
-        else if (patience_.IsOver(Component.kFPS)) 
+        else if (patience_.IsOver(Component.kFPS))
             patience_.Tell(kx.Log.kGameplayChannel, $"A set of {typeof(TKey)}", init_coms_.Select(Describe));
     }
 

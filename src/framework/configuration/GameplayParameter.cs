@@ -116,7 +116,7 @@ public class GameplayParameter
         dna_replay = null;
         simulation = new() { speed = 1, max_linear_velocity = Vector3.one, wind_id = UniqueObject.kInvalidID };
         Hint.CreateDummyHint(out hint);
-        if (kernel.Global.statesystem?.ingame_database is not { } tables ) return false;
+        if (kernel.Global.statesystem?.ingame_database is not { } tables) return false;
         database.Refer(tables);
         cup.radius = database.gameplay!.cup_diameter / 2;
         audience_population_density = AudiencePopulationDensities.Sparsely;

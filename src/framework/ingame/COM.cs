@@ -61,6 +61,7 @@ public abstract class COM
             child_coms_ = new COM?[capacity];
             if (!AddChildPhase())
             {
+                Fail("AddChildPhase");
                 Terminate();
                 return false;
             }

@@ -24,6 +24,14 @@ public static class COM
 
     public static bool Contains(Type key) => Services.coms.ContainsKey(key);
 
+    /// <summary>Adds the services that live as long as the session, in this order. False at the first one that fails.</summary>
+    public static bool FirstSetup() =>
+        Add<com.cache.Resource>(Type.CacheResource, true) != null
+        && AddInGameDatabase()
+        && Start<com.config.Manager>(Type.ConfigManager)
+        && Add<com.render.Material>(Type.RenderMaterial, false) != null
+        && Start<com.thumbnail.Factory>(Type.ThumbnailFactory);
+
     public static bool AddInGameDatabase()
     {
         var tables = Global.statesystem?.ingame_database;
@@ -54,6 +62,14 @@ public static class COM
         Global.statesystem?.global_com_manager?.ApplicationWillEnterForeground();
 
     public static bool IsInitialized() => Global.statesystem?.global_com_manager != null;
+
+    // With its first step, so that the next service finds it at work.
+    static bool Start<T>(Type key) where T : Component, new()
+    {
+        var service = Add<T>(key, true);
+        service?.UpdateCOM();
+        return service != null;
+    }
 
     static Set<Type> Services
     {

@@ -65,7 +65,7 @@ public class Database : Component
         var isWhole = worker_.TrueForAll(worker => worker.is_filled);
         // All tables say version 0, so only this tells which ones a recorded game was played with.
         var hash = SHA1.HashData([.. worker_.SelectMany(worker => worker.content)]);
-        kx.Log.Info(dna.LogChannel.kDatabase, $"Tables of the game: {Convert.ToHexString(hash, 0, 4)}");
+        kx.Log.LogFile(dna.LogChannel.kDatabase, $"Tables of the game: {Convert.ToHexString(hash, 0, 4)}");
         worker_.Clear();
         FinishLoadingEvent?.Invoke(isWhole);
     }
