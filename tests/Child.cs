@@ -6,19 +6,41 @@ namespace Zarvo.Tests;
 /// <summary>A process of its own, for tests that must kill one.</summary>
 static class Child
 {
-    /// <summary>Saves two contents in turn, each one byte repeated, and says so when both have been saved once.</summary>
+    /// <summary>Saves two contents in turn, and says so when both have been saved once.</summary>
     public static int Main(string[] args)
     {
-        if (args is not ["save", var path, var length]) return 1;
-        byte[][] contents = [new byte[int.Parse(length)], [.. Enumerable.Repeat((byte)1, int.Parse(length))]];
+        Action<int>? save = args switch
+        {
+            ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),
+            ["login", var folder] => SaveLogins(folder),
+            _ => null,
+        };
+        if (save == null) return 1;
         for (var i = 0; ; i++)
         {
-            SafeFile.Write(path, contents[i % 2]);
+            save(i % 2);
             if (i == 1) Console.WriteLine("saving");
         }
     }
 
-    public static Process Start(params string[] args)
+    /// <summary>Kills the process after a while, most likely within a save.</summary>
+    public static void KillWhileSaving(int milliseconds, params string[] args)
+    {
+        using var child = Start(args);
+        Assert.Equal("saving", child.StandardOutput.ReadLine());
+        Thread.Sleep(milliseconds);
+        child.Kill();
+        child.WaitForExit();
+    }
+
+    static Action<int> SaveLogins(string folder)
+    {
+        App.WithoutWindow(options: new() { Data = folder });
+        var save = new rna.UserAuth();
+        return player => save.SaveData(new() { userId = player, userUuId = $"player {player}", signature = new((char)('a' + player), 100_000) });
+    }
+
+    static Process Start(params string[] args)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
         foreach (var arg in (string[])["exec", typeof(Child).Assembly.Location, .. args]) start.ArgumentList.Add(arg);

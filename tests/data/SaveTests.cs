@@ -27,6 +27,40 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_process_killed_while_it_changes_the_player_keeps_one_login_that_counts()
+    {
+        app.Dispose();
+        using var folder = new TemporaryFolder();
+        for (var round = 0; round < 4; round++)
+        {
+            Child.KillWhileSaving(3 * round, "login", folder.Path);
+            using var next = App.WithoutWindow(options: new() { Data = folder.Path });
+            var login = new rna.UserAuth();
+            Assert.True(login.IsKnown());
+            Assert.Equal(new string((char)('a' + login.LoadData().userId), 100_000), login.LoadData().signature);
+        }
+    }
+
+    [Fact]
+    public void A_login_counts_for_the_players_of_this_device_only()
+    {
+        var path = Path.GetRootPath(Path.PathType.ePersistentData) + "uha.bytes";
+        var logins = new List<byte[]>();
+        foreach (var player in (string[])["a", "b", "c"])
+        {
+            new rna.UserAuth().SaveData(new() { userId = 1, userUuId = player });
+            logins.Add(File.ReadAllBytes(path));
+        }
+        using var log = new LogLines();
+        foreach (var (login, counts) in logins.Zip((bool[])[false, true, true]))
+        {
+            File.WriteAllBytes(path, login);
+            Assert.Equal(counts, new rna.UserAuth().IsKnown());
+        }
+        Assert.Contains("Invalid User Id Info", Assert.Single(log));
+    }
+
+    [Fact]
     public void The_result_of_an_interrupted_play_survives()
     {
         var result = new Result

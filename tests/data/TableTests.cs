@@ -90,7 +90,33 @@ public sealed class TableTests : IDisposable
 
         using var log = new LogLines();
         Assert.Empty(Rows(new()));
-        Assert.Equal((1, 5), (new rna.ServerVersion().LoadData().masterVersion, new rna.ServerVersion().LoadData().latestTapInfomationDatetime));
+        Assert.Equal((1, 5), (version.LoadData().masterVersion, version.LoadData().latestTapInfomationDatetime));
+
+        // Rows of an earlier update are no better than none.
+        version.SetMasterVersion(8);
+        foreach (var value in (int[])[1, 2]) new MStageOptionData().WriteAllData([Option(1, 1, value)]);
+        File.WriteAllBytes(folder + "/MStageOptionData.bytes", []);
+        Assert.Equal([(1, 1)], Rows(new()));
+        Assert.Equal(1, version.LoadData().masterVersion);
+    }
+
+    [Fact]
+    public void A_version_counts_when_all_its_tables_are_on_the_disk()
+    {
+        CommonInfoForNetwork[] tables =
+        [
+            new CommonInfoForNetwork<MStageOption> { tableName = "m_stage_option", tableDataList = [Option(1, 1, 10)] },
+            new CommonInfoForNetwork<MStage> { tableName = "m_stage", tableDataList = [] },
+        ];
+        var obstacle = Path.GetRootPath(Path.PathType.eTemporaryCache) + "db/MStageOptionData.bytes";
+        Directory.CreateDirectory(obstacle);
+        using (new LogLines()) Assert.False(Manager.GetInstance().WriteMasterData(tables, 8));
+        Assert.Equal([(1, 10)], Rows(MStageOptionData.GetMStageOptionData()));
+        Assert.Equal(1, new rna.ServerVersion().LoadData().masterVersion);
+
+        Directory.Delete(obstacle);
+        Assert.True(Manager.GetInstance().WriteMasterData(tables, 8));
+        Assert.Equal(8, new rna.ServerVersion().LoadData().masterVersion);
     }
 
     [Fact]

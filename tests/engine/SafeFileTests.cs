@@ -12,11 +12,7 @@ public class SafeFileTests
         var path = folder.File("save");
         for (var round = 0; round < 4; round++)
         {
-            using var child = Child.Start("save", path, length.ToString());
-            Assert.Equal("saving", child.StandardOutput.ReadLine());
-            Thread.Sleep(5 * round);
-            child.Kill();
-            child.WaitForExit();
+            Child.KillWhileSaving(5 * round, "file", path, length.ToString());
             var data = File.ReadAllBytes(path);
             Assert.Equal(length, data.Length);
             Assert.Equal(-1, data.AsSpan().IndexOfAnyExcept(data[0]));

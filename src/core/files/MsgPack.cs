@@ -16,18 +16,23 @@ public static class MsgPack
         SafeFile.Write(Base.GetPath(fileName + fileType_, pathType), isEncript ? Encryption.Encrypt(bytes) : bytes);
     }
 
+    public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
+        LoadFileAndDeserialize<T>(fileName, pathType, isEncript, out _);
+
     /// <summary>The last good copy answers for a damaged file, and after it the built-in one.</summary>
-    public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript)
+    public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript, out bool isDamaged)
     {
         T? obj = default;
+        var isBad = false;
         if (SafeFile.Read(Base.GetPath(fileName + fileType_, pathType), Read) == null && Assets.ReadNow(inAppPath_ + fileName) is { } builtIn)
             Read(builtIn);
+        isDamaged = isBad;
         return obj;
 
         bool Read(byte[] bytes)
         {
-            if (isEncript && bytes.Length % 32 != 0) return false;
-            obj = SerializeIF<T>.Deserialize(isEncript ? Encryption.Decrypt(bytes) : bytes);
+            obj = isEncript && bytes.Length % 32 != 0 ? default : SerializeIF<T>.Deserialize(isEncript ? Encryption.Decrypt(bytes) : bytes);
+            isBad |= obj == null;
             return obj != null;
         }
     }

@@ -34,12 +34,12 @@ public class TechnicalPoint
         return true;
     }
 
-    public bool GetPoint(TechnicalPoints point, out TypeDefine text_type, out int text_id, out int score)
+    public bool GetPoint(TechnicalPoints point, out TypeDefine text_type, out int text_id, out Integer score)
     {
         var found = points_ != null && point >= 0 && (int)point < points_.Length;
         (text_type, text_id, score) = found
-            ? (points_![(int)point].text_type, points_[(int)point].text_id, points_[(int)point].score.GetComposite())
-            : (TypeDefine.e_None, -1, kInvalidScore);
+            ? (points_![(int)point].text_type, points_[(int)point].text_id, points_[(int)point].score)
+            : (TypeDefine.e_None, -1, new(kInvalidScore));
         return found;
     }
 

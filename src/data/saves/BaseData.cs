@@ -8,16 +8,17 @@ namespace rna.localdata;
 /// loaded or saved last.
 /// </summary>
 /// <param name="isSecret">Such a record has no readable copy.</param>
+/// <param name="isKept">False for a record that others save, too: it is read each time.</param>
 public abstract class BaseData<TDna>(
-    string fileName, kx.core.Path.PathType pathType = kx.core.Path.PathType.ePersistentData, bool isSecret = false)
+    string fileName, kx.core.Path.PathType pathType = kx.core.Path.PathType.ePersistentData, bool isSecret = false, bool isKept = true)
     where TDna : class, new()
 {
     TDna? data_;
 
     /// <summary>A new record while nothing was saved.</summary>
-    public TDna LoadData() => data_ ??= file.MsgPack.LoadFileAndDeserialize<TDna>(fileName, pathType, true) ?? new();
+    public TDna LoadData() => isKept ? data_ ??= Read() : Read();
 
-    public void SaveData(TDna info)
+    public virtual void SaveData(TDna info)
     {
         file.MsgPack.SaveAndSerializeFile(info, fileName, pathType, true);
         data_ = info;
@@ -36,4 +37,6 @@ public abstract class BaseData<TDna>(
         if (file.Text.LoadFile("json/" + fileName, pathType, ".json") is { } bytes && SerializeIF<TDna>.UnpackFromJsonFx(bytes) is { } info)
             SaveData(info);
     }
+
+    TDna Read() => file.MsgPack.LoadFileAndDeserialize<TDna>(fileName, pathType, true) ?? new();
 }

@@ -94,7 +94,9 @@ public class Tutorial
 
 public class UserTutorial
 {
-    /// <summary>The tutorial that runs or was interrupted; 0 for none.</summary>
+    public const int kNoneProgress = 0, kInvalidTutorialId = 0;
+
+    /// <summary>The tutorial that runs or was interrupted.</summary>
     public int current_tutorial_id;
     /// <summary>One bit for each finished tutorial.</summary>
     public int progress;

@@ -15,11 +15,13 @@ public class UserAuth
     public string userUuId = "";
 }
 
-/// <summary>Written with every <see cref="UserAuth"/>; a login that does not match it is not this device's.</summary>
+/// <summary>The player of the login, and of the login before it.</summary>
 public class UserIdInfo
 {
     public int userId;
     public string userUuId = "";
+    public int oldUserId;
+    public string oldUserUuId = "";
 }
 
 public class UserState

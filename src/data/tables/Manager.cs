@@ -34,6 +34,18 @@ public sealed class Manager
         return null;
     }
 
+    /// <summary>
+    /// Takes an update of the master data. Its version counts only when every table is on the disk; otherwise the next update
+    /// brings them again. Tables that this program doesn't know are left out.
+    /// </summary>
+    public bool WriteMasterData(IEnumerable<CommonInfoForNetwork> tables, int version)
+    {
+        var isSaved = true;
+        foreach (var data in tables) isSaved &= GetDBDataDynamic(data.tableName)?.WriteNetworkData(data) ?? true;
+        if (isSaved) new rna.ServerVersion().SetMasterVersion(version);
+        return isSaved;
+    }
+
     /// <summary>New objects for all tables. Those that callers still hold are empty from now on.</summary>
     public void LoadAllData()
     {

@@ -8,7 +8,8 @@ public abstract class CommonBase
 {
     public abstract void LoadData();
     public abstract CommonInfoForNetwork? DeserializeNetworkData(byte[] data);
-    public abstract void WriteNetworkData(CommonInfoForNetwork? dataInfo);
+    /// <summary>False when the rows could not be saved; they count until the program ends.</summary>
+    public abstract bool WriteNetworkData(CommonInfoForNetwork? dataInfo);
     public abstract void Dispose();
 
     // Readable copies hold personal data, so released programs make none.
@@ -63,20 +64,13 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     }
 
     /// <summary>Of rows with equal keys the last one counts.</summary>
-    public void WriteAllData(List<TData>? dataList)
-    {
-        dnaInfoDict_.Clear();
-        Store(dataList ?? []);
-        Save(dataList ?? []);
-    }
+    public void WriteAllData(List<TData>? dataList) => Replace(dataList ?? []);
 
     public override void LoadData()
     {
-        var path = file.Base.GetPath(fileName + file.Path.kBinaryFileExtension, core.Path.PathType.eTemporaryCache);
-        var wasThere = File.Exists(path);
-        var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true);
-        // A damaged file was set aside and older rows answer, so the next update has to bring all tables again.
-        if (wasThere && !File.Exists(path)) ForgetMasterVersion();
+        var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true, out var isDamaged);
+        // Older rows answer now, so the next update has to bring all tables again.
+        if (isDamaged) new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion);
         if (rows == null) return;
         dnaInfoDict_.Clear();
         Store(rows);
@@ -84,10 +78,8 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
 
     public override CommonInfoForNetwork? DeserializeNetworkData(byte[] data) => SerializeIF<CommonInfoForNetwork<TData>>.Deserialize(data);
 
-    public override void WriteNetworkData(CommonInfoForNetwork? dataInfo)
-    {
-        if (dataInfo is CommonInfoForNetwork<TData> { tableDataList: { } rows }) WriteAllData(rows);
-    }
+    public override bool WriteNetworkData(CommonInfoForNetwork? dataInfo) =>
+        dataInfo is not CommonInfoForNetwork<TData> { tableDataList: { } rows } || Replace(rows);
 
     public override void Dispose() => dnaInfoDict_.Clear();
 
@@ -105,12 +97,11 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         WriteAllData([.. rows.All!]);
     }
 
-    static void ForgetMasterVersion()
+    bool Replace(List<TData> rows)
     {
-        var save = new rna.ServerVersion();
-        var version = save.LoadData();
-        version.masterVersion = new dna.ServerVersion().masterVersion;
-        save.SaveData(version);
+        dnaInfoDict_.Clear();
+        Store(rows);
+        return Save(rows);
     }
 
     void Store(List<TData> rows)
@@ -118,9 +109,10 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         foreach (var row in rows) dnaInfoDict_[createKey(row)] = row;
     }
 
-    /// <summary>The rows count even when the file cannot be written; the next start then asks the server again.</summary>
-    void Save(List<TData> rows)
+    /// <summary>The rows count even when the file cannot be written.</summary>
+    bool Save(List<TData> rows)
     {
+        var isSaved = true;
         try
         {
             file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true);
@@ -128,7 +120,9 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error(dna.LogChannel.kFile, $"{fileName} was not written: {e.Message}");
+            isSaved = false;
         }
         UpdateTableData?.Invoke();
+        return isSaved;
     }
 }

@@ -3,6 +3,8 @@ using kx.gameplay.database;
 
 namespace database.table;
 
+// Where one number is enough to find a row, it is the row of the player who is logged in.
+
 public sealed class IUserData() : TableBase<IUser, IUserInfoKey>(row => new(row.userId))
 {
     public static IUserData GetIUserData() => Get<IUserData>();
@@ -38,6 +40,7 @@ public sealed class IUserPurchaseCountData() : TableBase<IUserPurchaseCount, IUs
 public sealed class IUserItemData() : TableBase<IUserItem, IUserItemInfoKey>(row => new(row.userId, row.itemId))
 {
     public static IUserItemData GetIUserItemData() => Get<IUserItemData>();
+    public IUserItem? GetDNAInfo(int itemId) => GetDNAInfo(new IUserItemInfoKey(state.User.GetUserId(), itemId));
 }
 
 public sealed class IUserCharacterData() : TableBase<IUserCharacter, IUserCharacterInfoKey>(row => new(row.userId, row.charaId))
@@ -49,18 +52,21 @@ public sealed class IUserSoloAreaResultData() : TableBase<IUserSoloAreaResult, I
     row => new(row.userId, row.soloAreaId))
 {
     public static IUserSoloAreaResultData GetIUserSoloAreaResultData() => Get<IUserSoloAreaResultData>();
+    public IUserSoloAreaResult? GetDNAInfo(int areaId) => GetDNAInfo(new IUserSoloAreaResultInfoKey(state.User.GetUserId(), areaId));
 }
 
 public sealed class IUserSoloCourseResultData() : TableBase<IUserSoloCourseResult, IUserSoloCourseResultInfoKey>(
     row => new(row.userId, row.soloCourseId))
 {
     public static IUserSoloCourseResultData GetIUserSoloCourseResultData() => Get<IUserSoloCourseResultData>();
+    public IUserSoloCourseResult? GetDNAInfo(int courseId) => GetDNAInfo(new IUserSoloCourseResultInfoKey(state.User.GetUserId(), courseId));
 }
 
 public sealed class IUserSoloStageResultData() : TableBase<IUserSoloStageResult, IUserSoloStageResultInfoKey>(
     row => new(row.userId, row.soloStageId))
 {
     public static IUserSoloStageResultData GetIUserSoloStageResultData() => Get<IUserSoloStageResultData>();
+    public IUserSoloStageResult? GetDNAInfo(int singleStageId) => GetDNAInfo(new IUserSoloStageResultInfoKey(state.User.GetUserId(), singleStageId));
 }
 
 public sealed class IUserIntervalRewardStatusData() : TableBase<IUserIntervalRewardStatus, IUserIntervalRewardStatusInfoKey>(

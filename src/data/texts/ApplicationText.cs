@@ -8,7 +8,7 @@ namespace com.applicationtext;
 /// <summary>Fills the text of its node by category and number, and keeps both for a later refresh.</summary>
 public class ApplicationText : Behaviour
 {
-    /// <summary>Names of the category and of the text, for templates that have their texts from the start.</summary>
+    /// <summary>Names of the category and of the text, or its number, for templates that have their texts from the start.</summary>
     public string text_type_for_serialization_ = "", text_id_for_serialization_ = "";
 
     Text? _text;
@@ -54,8 +54,9 @@ public class ApplicationText : Behaviour
         var name = text_type_for_serialization_.Length == 0 ? nameof(TypeDefine.e_None) : text_type_for_serialization_;
         if (!Enum.TryParse(name, out TypeDefine type)) return false;
         if (text_id_for_serialization_.Length == 0) return true;
-        return type is not (TypeDefine.e_Maintenance or TypeDefine.e_Language or TypeDefine.e_AppVersion)
-            && typeof(MessageDefine).GetNestedType("Type" + name["e_".Length..]) is { } ids
+        if (type is TypeDefine.e_Maintenance or TypeDefine.e_Language or TypeDefine.e_AppVersion) return false;
+        if (int.TryParse(text_id_for_serialization_, CultureInfo.InvariantCulture, out var number)) return SetTextId(type, number);
+        return typeof(MessageDefine).GetNestedType("Type" + name["e_".Length..]) is { } ids
             && Enum.TryParse(ids, text_id_for_serialization_, out var id)
             && SetTextId(type, (int)id);
     }

@@ -1,0 +1,39 @@
+using kx.gameplay.unixtime;
+
+namespace state;
+
+/// <summary>The player's login, and what it still needs before the game goes online.</summary>
+public class UserAuth
+{
+    /// <summary>Seconds before its end from which on a session counts as over.</summary>
+    const long kExpireMerginTime = 300;
+
+    readonly rna.UserAuth data_ = new();
+    bool firstRequest_ = true;
+
+    /// <summary>0 before the player is registered.</summary>
+    public static int GetUserId() => kernel.Global.statesystem?.userAuth?.GetData().userId ?? 0;
+
+    public dna.UserAuth GetData() => data_.LoadData();
+    public void SetData(dna.UserAuth info) => data_.SaveData(info);
+
+    public bool IsNeedRegistUser() => !data_.IsKnown() || string.IsNullOrEmpty(GetData().signature);
+
+    public bool IsNeedAuthUser() => IsNeedRegistUser() || string.IsNullOrEmpty(GetData().sessionId) ||
+        GetData().sessionExpireDateTime < Manager.GetInstance().GetNowTime() + kExpireMerginTime;
+
+    /// <summary>Once in each run, and as long as there is no token.</summary>
+    public bool IsNeedTokenUpdate()
+    {
+        var isNeeded = firstRequest_ || string.IsNullOrEmpty(GetData().token);
+        firstRequest_ = false;
+        return isNeeded;
+    }
+
+    public void ResetSession()
+    {
+        var data = GetData();
+        (data.sessionId, data.sessionExpireDateTime) = ("", 0);
+        SetData(data);
+    }
+}
