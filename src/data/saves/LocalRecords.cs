@@ -44,7 +44,7 @@ public class TourResult
     public byte[]? replayData;
     public int shotCount;
     /// <summary>The masked word, not the plain value.</summary>
-    public int technicalPoint;
+    public int technicalPoint = new Integer(0).GetRaw();
     public List<TechnicalPointDetail>? technicalPointDetailList;
     public int tourDates, tourId, tourStageId;
 }
