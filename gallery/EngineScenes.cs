@@ -28,7 +28,7 @@ static class EngineScenes
 
         Toys.Note("a sprite", 160, 820);
         Toys.Note("a texture", 480, 820);
-        Toys.Note("a template", 320, 560);
+        Toys.Note("a template", 320, 556);
         Toys.Note("a material", 320, 160);
     }
 }

@@ -19,9 +19,11 @@ static class StandIns
     /// <summary>An animator takes a controller that is a stand-in as one that knows every trigger and state, each 0.3 s long.</summary>
     static AnimatorController Controller() => new() { IsStandIn = true, Layers = { new("Base Layer") { new("start") } } };
 
-    static RectNode Frame(string path) => new RectNode("", 300, 100)
-        .With(new Image { Colour = "#FFC23380" }, new Animator { Controller = Controller() })
-        .Holding(new RectNode("path", 280, 90).With(new Text { Content = path, Size = 22, Colour = "#22304A", Align = TextAlign.Middle, Wrap = true }));
+    static RectNode Frame(string path) => new RectNode("", 320, 110)
+        .With(new Image { Colour = "#7B8AA3" }, new Animator { Controller = Controller() })
+        .Holding(
+            new RectNode("panel", 312, 102).With(new Image { Colour = "#FFFFFF" }),
+            new RectNode("path", 296, 90).With(new Text { Content = path, Size = 24, Colour = "#22304A", Align = TextAlign.Middle, Wrap = true }));
 
     static Material Checked()
     {
