@@ -11,16 +11,9 @@ namespace Zarvo.Tests.simulation;
 /// <summary>Balls on courses as the game builds them, with the collision data that their files hold.</summary>
 public class CourseTests : WithLevels
 {
-    static readonly Directions[] Sides = [Directions.North, Directions.East, Directions.South, Directions.West];
-
     static World Course(Action<Level> build)
     {
-        var level = Tests.level.Course.Create();
-        build(level);
-        level.Update();
-        level.CreateDocument(out var document);
-        Assert.True(new CollisionImporter().CreateTriangleList(document!.mesh.land_collision, out var triangles));
-
+        Assert.True(new CollisionImporter().CreateTriangleList(Collision(build), out var triangles));
         World world = new();
         world.CreateWorld(5000, 64, new(15));
         world.AddLargeMesh([0, 0, 0, 1, 0, 0, 1, 0, 1], 9, [0, 1, 2], 3, "level", Matrix44.identity);
@@ -28,16 +21,7 @@ public class CourseTests : WithLevels
         return world;
     }
 
-    /// <summary>Four lanes of flat ground, five tiles wide, each with one row of a shape across, facing another way.</summary>
-    static World Lanes(ShapeTypes type, int step) => Course(level =>
-    {
-        for (var lane = 0; lane < 4; lane++)
-            for (var x = 0; x < 5; x++)
-                for (var z = 1; z <= 14; z++)
-                    Assert.True(z == 6
-                        ? level.AddLand(new(1 + lane * 6 + x, 0, z), type, Sides[lane], step, 3)
-                        : level.AddLand(new(1 + lane * 6 + x, 0, z), ShapeTypes.Flat, Directions.North, 1, 3));
-    });
+    static World Lanes(ShapeTypes type, int step) => Course(level => Ground.Lanes(level, type, step));
 
     static double Height(World world, double x, double z)
     {

@@ -1,7 +1,9 @@
 using System.Runtime.InteropServices;
 using kx.core.math;
 using kx.physics.highlevel;
+using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
+using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.simulation;
 
@@ -22,6 +24,28 @@ static class Ground
         triangles.AddRange(Flatten([.. more], 1, 2, 3));
         Assert.True(world.RecreateLargeMesh(0, triangles.Count, [null, triangles], Matrix44.identity));
         return world;
+    }
+
+    /// <summary>The collision data that the file of a course holds.</summary>
+    public static byte[] Collision(Action<Level> build)
+    {
+        var level = Tests.level.Course.Create();
+        build(level);
+        level.Update();
+        level.CreateDocument(out var document);
+        return document!.mesh.land_collision!;
+    }
+
+    /// <summary>Four lanes of flat ground, five tiles wide, each with one row of a shape across, facing another way.</summary>
+    public static void Lanes(Level level, ShapeTypes type, int step)
+    {
+        Directions[] sides = [Directions.North, Directions.East, Directions.South, Directions.West];
+        for (var lane = 0; lane < 4; lane++)
+            for (var x = 0; x < 5; x++)
+                for (var z = 1; z <= 14; z++)
+                    Assert.True(z == 6
+                        ? level.AddLand(new(1 + lane * 6 + x, 0, z), type, sides[lane], step, 3)
+                        : level.AddLand(new(1 + lane * 6 + x, 0, z), ShapeTypes.Flat, Directions.North, 1, 3));
     }
 
     public static List<Triangle> Triangles(Func<double, double, double> height)

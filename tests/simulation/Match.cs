@@ -5,6 +5,7 @@ using kx.core.math;
 using rna.ingame.database.ability;
 using rna.tessarunvald;
 using Zarvo.Engine;
+using Row = rna.ingame.database.gimmick.Target;
 using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
 using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
 
@@ -35,7 +36,8 @@ class Match : IDisposable
     public readonly com.tessarunvald.game.Turn Turn;
     public int Stops;
 
-    public Match(Func<double, double, double>? height = null, int users = 1, double speed = 1, Action<Match>? prepare = null)
+    /// <param name="build">Makes the course; without it, the ground is flat and at height 0.</param>
+    public Match(Action<com.tessarunvald.level.System>? build = null, int users = 1, double speed = 1, Action<Match>? prepare = null)
     {
         Assert.True(rna.tessarunvald.level.SystemParameter.SetupDefault(out Game.level));
         Game.level.min.y = -10;
@@ -92,12 +94,18 @@ class Match : IDisposable
         Assert.False(Set.IsFailed(out var reason), reason);
         Assert.True(Set.IsAllInitialized());
 
-        var triangles = Ground.Triangles(height ?? ((_, _) => 0));
-        Assert.True(Level.UpdateCollision(triangles.Count, [triangles]));
+        if (build != null) Assert.True(Level.NotifyUpdateLandCollisionWithBinary(Ground.Collision(build)));
+        else SetGround((_, _) => 0);
         Ball.BeganImpactCallback += _ => { };
         Ball.EveryoneStoppedEvent += () => Stops++;
 
         T Add<T>(COMs key) where T : COM, new() => Set.Add<T>(key)!;
+    }
+
+    public void SetGround(Func<double, double, double> height)
+    {
+        var triangles = Ground.Triangles(height);
+        Assert.True(Level.UpdateCollision(triangles.Count, [triangles]));
     }
 
     public void Dispose()
@@ -127,11 +135,35 @@ class Match : IDisposable
         return row;
     }
 
+    public Row AddTarget(uint id, rna.ingame.database.gimmick.TargetTypes type, uint ability = rna.UniqueObject.kInvalidID)
+    {
+        Row row = new();
+        row.Init();
+        (row.id, row.type, row.name, row.ability) = (id, type, $"{id}", ability);
+        Game.database.target!.AddObject(row);
+        return row;
+    }
+
     void AddCharacter() => Game.database.character!.character!.AddObject(new()
     {
         id = 1001, server_id = 1001, name = "one", radius = 0.5f, weight = 1, base_ability_1 = Roll, base_ability_2 = Fly, cancel_ability = Cancel,
         ability = rna.UniqueObject.kInvalidID, yale = rna.UniqueObject.kInvalidID,
     });
+
+    /// <summary>The turn of a user up to the aim, with the time that the act takes.</summary>
+    public void StartTurn(int user = 0)
+    {
+        Stops = 0;
+        Assert.True(Turn.PlayStartATurn());
+        Assert.True(Ball.PlayStartATurn(new(7 + user, false)));
+        Simulator.NotifyStartATurn();
+        for (var i = 0; i < 110; i++) Set.RealtimeUpdate(Step);
+        Assert.True(Ball.PlayStartAiming());
+        Simulator.NotifyAiming();
+    }
+
+    /// <summary>What happens once a picture, whatever the turns do.</summary>
+    public void Frame() => Set.TurnbaseIndependentLateUpdate(Step);
 
     /// <summary>As the flow of the game starts a shot whose command has come back.</summary>
     public void Shoot(uint ability, Vector3 position, Vector3 direction, double power = 1, sbyte side = 0, sbyte top = 0, int user = 0)
@@ -148,6 +180,23 @@ class Match : IDisposable
             Simulator.Simulate(Game.simulation.speed * 0.033333335f);
             Set.RealtimeUpdate(Game.simulation.speed * 0.033333335f);
         }
+    }
+
+    public ulong[] Hashes(int steps)
+    {
+        var hashes = new ulong[steps];
+        for (var i = 0; i < steps; i++)
+        {
+            Steps(1);
+            hashes[i] = Ball.CalcHash();
+        }
+        return hashes;
+    }
+
+    public bool Has(rna.tessarunvald.simulation.Ball.States any, int ball = 0)
+    {
+        Ball.IsNowPhysicalState(ball, any, out var has);
+        return has;
     }
 
     /// <summary>The number of the step in which all balls rest.</summary>

@@ -1,3 +1,4 @@
+using com.tessarunvald.level.collision;
 using kx.core.math;
 
 namespace Zarvo.Tests.simulation;
@@ -6,9 +7,9 @@ public class ShotTests
 {
     static readonly Vector3 start = new(11, 0.5, 5);
 
-    static Match OnCourse(Func<double, double, double>? height = null, double power = 1, uint ability = Match.Roll)
+    static Match OnCourse(double power = 1, uint ability = Match.Roll)
     {
-        var match = new Match(height);
+        var match = new Match();
         Assert.True(match.Ball.AppearBall(0, start, Quat.identity));
         match.Shoot(ability, new(11, 0.501, 5), Vector3.front, power);
         return match;
@@ -52,5 +53,44 @@ public class ShotTests
         Assert.Equal(9.799999, match.Position().z, 1e-9);
         Assert.Equal(145 - 24, match.Rest());
         Assert.Equal(24.357586, match.Position().z, 1e-9);
+    }
+
+    /// <summary>Stored games hold only commands: when one of these numbers changes, all of them play differently.</summary>
+    [Theory]
+    [InlineData(ShapeTypes.Flat, 0)]
+    [InlineData(ShapeTypes.Slope, 0)]
+    [InlineData(ShapeTypes.HalfSlope, 0)]
+    [InlineData(ShapeTypes.Concave, 0)]
+    [InlineData(ShapeTypes.SingleConvex, 0)]
+    [InlineData(ShapeTypes.LooseHill, 0)]
+    [InlineData(ShapeTypes.SteepHill, 0)]
+    [InlineData(ShapeTypes.Convex, 0)]
+    public void Shots_over_every_shape_of_ground_are_the_same_to_the_last_bit(ShapeTypes type, ulong hash)
+    {
+        ulong all = 0;
+        for (var step = Shape.GetMinStep(type); step <= Shape.GetMaxStep(type); step++)
+        {
+            using var match = new Match(level => Ground.Lanes(level, type, step), users: 4);
+            foreach (var ability in (uint[])[Match.Roll, Match.Fly])
+            {
+                for (var ball = 0; ball < 4; ball++)
+                {
+                    Vector3 place = new(5.3 + 12 * ball, 0, 4.1);
+                    Assert.True(match.Level.IntersectRayToLand(place + Vector3.up * 50, -Vector3.up, out _, out place, out _));
+                    place.y += 0.5;
+                    match.Ball.AppearBall(ball, place, Quat.identity);
+                    // All at once: the world has room for them.
+                    match.Shoot(ability, place, Vector3.front, 0.9, side: 3, top: -4, user: ball);
+                }
+                var steps = 0;
+                for (match.Stops = 0; match.Stops == 0; steps++)
+                {
+                    match.Steps(1);
+                    all = all * 31 + match.Ball.CalcHash();
+                    Assert.True(steps < 600, $"{type} {step}: still not at rest");
+                }
+            }
+        }
+        Assert.True(hash == all, $"{type}: 0x{all:x16}");
     }
 }

@@ -174,10 +174,11 @@ public partial class Ball
 
     bool HasActiveBall() => IsInitialized() && ValidBallIndex(active_ball_index_);
 
+    /// <summary>Along the ground: the height of a target must not turn the aim aside.</summary>
     bool FaceTarget(Vector3 from, out Vector3 direction)
     {
         var found = simulation_target_.FindNearestTargetPosition(from, out var target);
-        direction = target - from;
+        direction = Flat(target - from);
         if (!direction.SafeNormalize()) direction = Vector3.front;
         return found;
     }

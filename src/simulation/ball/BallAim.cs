@@ -67,7 +67,7 @@ public partial class Ball
     public bool SetAimingLookAtForActive(Vector3 look_point)
     {
         if (!IsInitialized() || !CheckBall(active_ball_index_)) return false;
-        var way = look_point - balls_[active_ball_index_].aim.position;
+        var way = Flat(look_point - balls_[active_ball_index_].aim.position);
         return way.SafeNormalize() && AimAlong(way);
     }
 

@@ -430,6 +430,24 @@ public partial class Ball
         return true;
     }
 
+    /// <summary>One number for all balls after a step: by it two games that part can tell where.</summary>
+    public ulong CalcHash()
+    {
+        kx.physics.StateHash hash = new();
+        hash.Mix(physics_world_?.world?.CalcHash() ?? 0);
+        for (var i = 0; i < user_count; i++)
+        {
+            ref readonly var ball = ref balls_[i];
+            hash.Mix((uint)ball.now_physical.state);
+            hash.Mix(ball.now_physical.duration);
+            hash.Mix(ball.now_physical.position);
+            hash.Mix(ball.life);
+            hash.Mix(ball.ability.current_ability_id);
+            hash.Mix(ball.ability.time_step);
+        }
+        return hash.value;
+    }
+
     /// <summary>The world neither moves a held ball nor lets it touch anything.</summary>
     void Hold(in Record ball, bool hold)
     {

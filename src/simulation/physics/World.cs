@@ -324,34 +324,21 @@ public class World
     /// <summary>One number for the motion of all balls. Two games that part can tell by it in which step.</summary>
     public ulong CalcHash()
     {
-        var hash = 0xcbf29ce484222325;
+        StateHash hash = new();
         foreach (var i in spheres_)
         {
             var state = rigidstates_[i]!;
-            Mix(i);
-            Mix(state.IsASleep ? 1 : 0);
-            MixVector(state.position_);
-            MixVector(state.linear_velocity_);
-            MixVector(state.angular_velocity_);
-            Mix(state.orientation_.x);
-            Mix(state.orientation_.y);
-            Mix(state.orientation_.z);
-            Mix(state.orientation_.w);
+            hash.Mix(i);
+            hash.Mix(state.IsASleep ? 1 : 0);
+            hash.Mix(state.position_);
+            hash.Mix(state.linear_velocity_);
+            hash.Mix(state.angular_velocity_);
+            hash.Mix(state.orientation_.x);
+            hash.Mix(state.orientation_.y);
+            hash.Mix(state.orientation_.z);
+            hash.Mix(state.orientation_.w);
         }
-        return hash;
-
-        void Mix(double value)
-        {
-            hash = (hash ^ BitConverter.DoubleToUInt64Bits(value)) * 0x9e3779b97f4a7c15;
-            hash ^= hash >> 32;
-        }
-
-        void MixVector(Vector3 v)
-        {
-            Mix(v.x);
-            Mix(v.y);
-            Mix(v.z);
-        }
+        return hash.value;
     }
 
     // One body. The id must be that of a body in the world.
