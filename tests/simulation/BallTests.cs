@@ -212,13 +212,7 @@ public class BallTests
             Assert.True(height < 12);
         }
         var place = match.Position();
-        var held = 0;
-        while (match.Has(States.WaitCompletedBound))
-        {
-            match.Steps(1);
-            held++;
-        }
-        Assert.Equal(steps, held);
+        Assert.Equal(steps, match.Until(() => !match.Has(States.WaitCompletedBound)));
         Assert.True(match.Velocity().y > 1);
         Assert.Equal(place.x, match.Position().x);
     }

@@ -199,16 +199,19 @@ class Match : IDisposable
         return has;
     }
 
-    /// <summary>The number of the step in which all balls rest.</summary>
-    public int Rest(int limit = 2000)
+    /// <summary>The number of steps until then.</summary>
+    public int Until(Func<bool> reached)
     {
-        for (var step = 1; step <= limit; step++)
+        for (var step = 1; ; step++)
         {
+            Assert.True(step < 2000, "It never comes");
             Steps(1);
-            if (Stops > 0) return step;
+            if (reached()) return step;
         }
-        return -1;
     }
+
+    /// <summary>The number of the step in which all balls rest.</summary>
+    public int Rest() => Until(() => Stops > 0);
 
     public Vector3 Position(int ball = 0)
     {

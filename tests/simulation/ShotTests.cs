@@ -57,14 +57,14 @@ public class ShotTests
 
     /// <summary>Stored games hold only commands: when one of these numbers changes, all of them play differently.</summary>
     [Theory]
-    [InlineData(ShapeTypes.Flat, 0)]
-    [InlineData(ShapeTypes.Slope, 0)]
-    [InlineData(ShapeTypes.HalfSlope, 0)]
-    [InlineData(ShapeTypes.Concave, 0)]
-    [InlineData(ShapeTypes.SingleConvex, 0)]
-    [InlineData(ShapeTypes.LooseHill, 0)]
-    [InlineData(ShapeTypes.SteepHill, 0)]
-    [InlineData(ShapeTypes.Convex, 0)]
+    [InlineData(ShapeTypes.Flat, 0xbe18d1f18775b6c0)]
+    [InlineData(ShapeTypes.Slope, 0xc72b9dc842ba9b99)]
+    [InlineData(ShapeTypes.HalfSlope, 0xe400197c84192f8e)]
+    [InlineData(ShapeTypes.Concave, 0xc74cc387236a1974)]
+    [InlineData(ShapeTypes.SingleConvex, 0x473b18ee5b2a3c2a)]
+    [InlineData(ShapeTypes.LooseHill, 0x977476a6d5ed0481)]
+    [InlineData(ShapeTypes.SteepHill, 0xb3f24c08424550b2)]
+    [InlineData(ShapeTypes.Convex, 0x43890d7ac763c444)]
     public void Shots_over_every_shape_of_ground_are_the_same_to_the_last_bit(ShapeTypes type, ulong hash)
     {
         ulong all = 0;
@@ -82,13 +82,12 @@ public class ShotTests
                     // All at once: the world has room for them.
                     match.Shoot(ability, place, Vector3.front, 0.9, side: 3, top: -4, user: ball);
                 }
-                var steps = 0;
-                for (match.Stops = 0; match.Stops == 0; steps++)
+                match.Stops = 0;
+                match.Until(() =>
                 {
-                    match.Steps(1);
                     all = all * 31 + match.Ball.CalcHash();
-                    Assert.True(steps < 600, $"{type} {step}: still not at rest");
-                }
+                    return match.Stops > 0;
+                });
             }
         }
         Assert.True(hash == all, $"{type}: 0x{all:x16}");
