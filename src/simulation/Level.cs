@@ -44,10 +44,12 @@ public class Level : COM
             between: true);
     }
 
-    /// <summary>Whether a place is above a tile or a gap. Without a preview of the course, nothing is.</summary>
+    /// <summary>Whether a place is above a tile. Beside the course, and everywhere in the editor, it is not.</summary>
     public bool CheckOverGround(Vector3 position, out bool over_ground)
     {
         over_ground = false;
+        // A ball that flies off the grid must go on falling, so what the preview cannot answer is no failure.
+        if (IsInitialized() && coms.TryGet<level.Preview>(COMs.LevelPreview, out var preview)) preview.CheckOverGround(position, out over_ground);
         return IsInitialized();
     }
 

@@ -139,32 +139,33 @@ public class BallTests
     [Fact]
     public void A_held_ability_leaves_its_slot_on_every_machine_when_it_acts()
     {
-        using Match mine = Flying(), other = Flying();
-        List<uint> asked = [];
-        mine.Ball.ShootEvent += (_, ability, _, _, _, _, _) => asked.Add(ability);
-        Assert.True(mine.Ball.RequestPlayShootForActiveUser(10, 0));
-        // Pressed twice.
-        Assert.False(mine.Ball.RequestPlayShootForActiveUser(10, 0));
-        Assert.Equal([10], asked);
+        var mine = Play(asks: true);
+        Assert.Equal(mine, Play(asks: false));
 
-        foreach (var match in (Match[])[mine, other])
+        static ulong[] Play(bool asks)
         {
+            using Match match = new(prepare: m => m.AddAbility(10, 5, 5, activation: Activation.Air));
+            match.Ball.AddAbility(0, 10, out _, out _);
+            match.Ball.AppearBall(0, Tee, Quat.identity);
+            match.Shoot(Match.Fly, Tee, Vector3.front);
+            match.Steps(5);
+
+            List<uint> asked = [];
+            match.Ball.ShootEvent += (_, ability, _, _, _, _, _) => asked.Add(ability);
+            if (asks)
+            {
+                Assert.True(match.Ball.RequestPlayShootForActiveUser(10, 0));
+                // Pressed twice.
+                Assert.False(match.Ball.RequestPlayShootForActiveUser(10, 0));
+                Assert.Equal([10], asked);
+            }
             match.Ball.GetBallHasAbilityCount(0, out var before);
             Assert.True(match.Ball.PlayAbility(100, 10, match.Position(), Vector3.right, 0, 0, 1));
             match.Ball.GetBallHasAbilityCount(0, out var after);
             Assert.Equal((1, 0), (before, after));
             Assert.Equal(5, match.Velocity().x, 1e-6);
             Assert.False(match.Ball.PlayAbility(100, 10, match.Position(), Vector3.right, 0, 0, 1));
-        }
-
-        static Match Flying()
-        {
-            Match match = new(prepare: m => m.AddAbility(10, 5, 5, activation: Activation.Air));
-            match.Ball.AddAbility(0, 10, out _, out _);
-            match.Ball.AppearBall(0, Tee, Quat.identity);
-            match.Shoot(Match.Fly, Tee, Vector3.front);
-            match.Steps(5);
-            return match;
+            return match.Hashes(50);
         }
     }
 

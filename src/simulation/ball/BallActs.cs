@@ -161,6 +161,8 @@ public partial class Ball
     /// <summary>The one that was saved with the course.</summary>
     public bool GetFirstDirectionForLevel(out Vector3 direction)
     {
+        if (coms.TryGet<level.Preview>(COMs.LevelPreview, out var preview) && preview.GetFirstDefaultBallTransform(out direction))
+            return direction.Length() >= Scalar.kEpsilon;
         direction = Vector3.front;
         return false;
     }
