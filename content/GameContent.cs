@@ -15,6 +15,7 @@ public static class GameContent
         IngameTables.Add();
         Cups.Add();
         MasterTables.Add();
+        GameMaterials.Add();
         CourseMaterials.Add();
         CourseFiles.Add();
         Texts.Add();

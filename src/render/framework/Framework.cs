@@ -49,9 +49,10 @@ public abstract class Framework : Behaviour
         CreateRenderTexture(width, height, depth, format, false, out texture);
 
     /// <param name="omit_release">It does not go with the framework.</param>
-    public bool CreateRenderTexture(int width, int height, int depth, PixelFormat format, bool omit_release, [NotNullWhen(true)] out RenderTarget? texture)
+    public bool CreateRenderTexture(
+        int width, int height, int depth, PixelFormat format, bool omit_release, [NotNullWhen(true)] out RenderTarget? texture, int samples = 1)
     {
-        texture = IsSupportRenderTexture(format) ? new(width, height, depth, format) { Filter = TextureFilter.Sharp } : null;
+        texture = IsSupportRenderTexture(format) ? new(width, height, depth, format, samples) { Filter = TextureFilter.Sharp } : null;
         if (texture != null && !omit_release) _renderTextures.Add(texture);
         return texture != null;
     }
@@ -62,6 +63,23 @@ public abstract class Framework : Behaviour
         var found = Array.FindIndex(formats, IsSupportRenderTexture);
         format = found < 0 ? default : formats[found];
         return found >= 0;
+    }
+
+    /// <summary>
+    /// The view of a game. It widens with the screen: a height of 1136 gives 31.3 degrees. There is no far end, and what is nearer than
+    /// a third of a unit is cut off.
+    /// </summary>
+    public static bool CalcProjection(float width, float height, out Matrix projection)
+    {
+        projection = Matrix.Identity;
+        float w = width / 4096, h = height / 4096;
+        if (w == 0 || h == 0) return false;
+        projection = new(
+            2 / w, 0, 0, 0,
+            0, 2 / h, 0, 0,
+            0, 0, -101f / 99, -1,
+            0, 0, -200f / 99, 0);
+        return true;
     }
 
     /// <summary>The picture that this draws into, if it is not the screen.</summary>
@@ -86,6 +104,26 @@ public abstract class Framework : Behaviour
         _renderTextures.Clear();
         _preRenderCallbacks.Clear();
         _postRenderCallbacks.Clear();
+    }
+
+    protected bool SetupDefaultCamera()
+    {
+        if (_camera == null) return false;
+        (_camera.Clear, _camera.Background, _camera.Depth) = (CameraClear.Colour, Colour.Clear, 0);
+        (_camera.IsParallel, _camera.Near, _camera.Far, _camera.FieldOfView) = (false, 1, 100, 30);
+        return SetCameraLayer(gpu.Layers.game);
+    }
+
+    /// <summary>Reckons with a screen that is 1136 high, whatever the window is: the works of the camera count on about 30 degrees.</summary>
+    protected void SetProjection()
+    {
+        const float height = gpu.Application.kScreenHeight;
+        if (_camera != null && CalcProjection(height * Screen.Width / Screen.Height, height, out var projection)) _camera.SetProjection(projection);
+    }
+
+    protected void ReleaseRenderTexture(RenderTarget? texture)
+    {
+        if (texture != null && _renderTextures.Remove(texture)) texture.Destroy();
     }
 
     void Add(List<RenderCallback> callbacks, RenderDelegate? callback, int priority)

@@ -6,6 +6,8 @@ using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
+using Material = Zarvo.Engine.Material;
+
 /// <summary>The collision triangles of a level, for developers. Hidden until somebody wants to see them.</summary>
 public sealed class Collision : COM
 {

@@ -6,6 +6,8 @@ using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
+using Material = Zarvo.Engine.Material;
+
 /// <summary>The borders of the tiles, for the editor.</summary>
 public sealed class Grid : COM
 {

@@ -5,6 +5,8 @@ using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
+using Material = Zarvo.Engine.Material;
+
 /// <summary>
 /// Shows the ground and the walls of a course: in play as the level file has them, in the editor as the tiles have just been
 /// rebuilt. However long the course, it has two materials.

@@ -8,6 +8,8 @@ using Model = kx.lowlevelrender.Model;
 
 namespace com.tessarunvald.renderer.game;
 
+using Material = Zarvo.Engine.Material;
+
 /// <summary>
 /// The cup of the course. It appears when the flow of the game says so, and plays the cup items that were used before. The ball
 /// drops into a body that stands where the cup is drawn; see <see cref="TestCirclePass"/>.

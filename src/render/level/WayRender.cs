@@ -9,6 +9,8 @@ using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
+using Material = Zarvo.Engine.Material;
+
 /// <summary>
 /// Paints ways on the ground. Each of their tiles shows a copy of its own ground a little higher, so a way follows every
 /// slope, with a picture that joins those of its neighbours.

@@ -1,0 +1,108 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>The materials that all courses share: of balls, toys, shadows and falling water.</summary>
+static class GameMaterials
+{
+    public static void Add()
+    {
+        Ball("Material/character/fix/ball_skin", shine: 0.22f, sharpness: 24, mirror: 0);
+        Ball("Material/character/fix/ball_iron", shine: 0.45f, sharpness: 60, mirror: 0.14f);
+        Ball("Material/character/fix/ball_metal", shine: 0.9f, sharpness: 160, mirror: 0.42f);
+        Ball("Material/audience/character", shine: 0.1f, sharpness: 16, mirror: 0);
+        // Drawn before the balls, and only where something hides them.
+        Assets.Add("Material/character/silhouette", () => new Material(ShaderOf("silhouette"))
+        {
+            Group = MaterialGroup.Silhouette, Colour = "#C9B6FF", DepthTest = Compare.Greater, DepthWrite = false,
+        });
+
+        Gimmick("Material/tessarunvald/fix/gimmick_high", shine: 1);
+        Gimmick("Material/tessarunvald/fix/gimmick_nonhigh", shine: 0);
+        Gimmick("Material/tessarunvald/gimmick_tile", shine: 0.25f);
+        Gimmick("Material/tessarunvald/fix/gimmick_transparent", shine: 1, alpha: 0.55f);
+        Assets.Add("Material/tessarunvald/fix/gimmick_nonlight", () => new Material(Shader.Flat));
+        Assets.Add("Material/tessarunvald/fix/background", () => new Material(Shader.Flat) { Group = MaterialGroup.Background });
+
+        // What lies inside of a shadow's mesh is dark. The first two passes count how often the view enters and leaves the mesh before it
+        // meets a surface; the third darkens where something is left, and wipes the count.
+        Shadow(0, Cull.Back, new(Pass: StencilChange.IncreaseWrap));
+        Shadow(1, Cull.Front, new(Pass: StencilChange.DecreaseWrap));
+        Shadow(2, Cull.Front, new(Compare.NotEqual, Pass: StencilChange.Zero));
+
+        Assets.Add("Material/tessarunvald/drops", Drops);
+        Water("Material/tessarunvald/fix/waterfall", "fall", Blend.None);
+        Water("Material/tessarunvald/fix/watersplash", "splash", Blend.Alpha);
+
+        Assets.Add("tessarunvald/combine", () => ShaderOf("combine"));
+        Assets.Add("tessarunvald/combine_record", () => ShaderOf("combine"));
+    }
+
+    static Shader ShaderOf(string name) => new(Source.Read($"materials/{name}.glsl"));
+
+    static void Ball(string path, float shine, float sharpness, float mirror) => Assets.Add(path, () =>
+    {
+        var material = new Material(ShaderOf("character")) { Group = MaterialGroup.Character };
+        material.Set("_Shine", shine);
+        material.Set("_Sharpness", sharpness);
+        material.Set("_Mirror", mirror);
+        return material;
+    });
+
+    static void Gimmick(string path, float shine, float alpha = 1) => Assets.Add(path, () =>
+    {
+        var material = new Material(ShaderOf("gimmick")) { Colour = Colour.White.WithAlpha(alpha) };
+        material.Set("_Shine", shine);
+        if (alpha < 1) (material.Group, material.Blend, material.DepthWrite) = (MaterialGroup.SeeThrough, Blend.Alpha, false);
+        return material;
+    });
+
+    static void Shadow(int pass, Cull cull, Stencil stencil) => Assets.Add($"Material/tessarunvald/stencil_shadow_pass{pass}", () => new Material(Shader.Flat)
+    {
+        Group = MaterialGroup.Shadow, Cull = cull, Stencil = stencil, DepthWrite = false, Blend = Blend.Alpha, Colour = new(0.13f, 0.19f, 0.29f, 0.4f),
+        DepthTest = pass == 2 ? Compare.Always : Compare.LessOrEqual, Writes = pass == 2 ? ColourMask.All : ColourMask.None,
+    });
+
+    static void Water(string path, string shader, Blend blend) => Assets.Add(path, () => new Material(ShaderOf(shader))
+    {
+        Texture = Assets.LoadNow<Texture>("Material/tessarunvald/drops"), Blend = blend, DepthWrite = blend == Blend.None, Cull = Cull.None,
+        Group = blend == Blend.None ? MaterialGroup.Solid : MaterialGroup.SeeThrough,
+    });
+
+    /// <summary>Soft lumps in the alpha, longer than wide, that go on at all sides.</summary>
+    static Texture Drops()
+    {
+        const int size = 128;
+        Texture texture = new(size, size) { Wrap = TextureWrap.Repeat, HasMipMaps = true };
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++)
+        {
+            float x = i % size / (float)size, y = i / size / (float)size, sum = 0;
+            for (var octave = 0; octave < 3; octave++) sum += Noise(x, y, 12 << octave, 4 << octave, octave) * (0.55f / (1 << octave));
+            pixels.AsSpan(i * 4, 3).Fill(255);
+            pixels[i * 4 + 3] = (byte)(Math.Clamp(sum, 0, 1) * 255);
+        }
+        texture.SetPixels(pixels);
+        return texture;
+
+        static float Noise(float x, float y, int columns, int rows, int seed)
+        {
+            float u = x * columns, v = y * rows;
+            int i = (int)u, j = (int)v;
+            float s = Soft(u - i), t = Soft(v - j);
+            return Lerp(Lerp(At(i, j), At(i + 1, j), s), Lerp(At(i, j + 1), At(i + 1, j + 1), s), t);
+
+            float At(int column, int row) => HashCode((uint)(column % columns * 73856093 ^ row % rows * 19349663 ^ seed * 83492791));
+        }
+
+        static float HashCode(uint n)
+        {
+            n = (n ^ n >> 16) * 0x7FEB352D;
+            n = (n ^ n >> 15) * 0x846CA68B;
+            return (n >> 8) / (float)(1 << 24);
+        }
+
+        static float Soft(float t) => t * t * (3 - 2 * t);
+        static float Lerp(float a, float b, float t) => a + (b - a) * t;
+    }
+}

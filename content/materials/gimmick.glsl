@@ -1,0 +1,32 @@
+// Toys on the course: painted wood and plastic, with the soft shade of the mesh.
+
+uniform float _Shine;
+
+between vec2 uv;
+between vec4 colour;
+between vec3 normal;
+between vec3 place;
+
+#ifdef VERTEX
+void main()
+{
+    gl_Position = ToClip(Position);
+    uv = Uv * _MainTexPlace.xy + _MainTexPlace.zw;
+    colour = Colour * _Color;
+    normal = ToWorldNormal(Normal);
+    place = (_ToWorld * vec4(Position, 1.0)).xyz;
+}
+#endif
+
+#ifdef FRAGMENT
+void main()
+{
+    vec4 surface = MainTexture(uv) * colour;
+    vec3 n = dot(normal, normal) > 0.0 ? normalize(normal) : vec3(0.0, 1.0, 0.0), eye = normalize(_CameraPosition - place);
+    float facing = dot(n, -_LightDirection) * 0.5 + 0.5;
+    vec3 light = mix(vec3(0.60, 0.60, 0.76), vec3(1.05, 1.03, 0.99), smoothstep(0.05, 0.85, facing));
+    float shine = pow(max(dot(reflect(-eye, n), -_LightDirection), 0.0), 40.0);
+    float edge = pow(1.0 - max(dot(n, eye), 0.0), 4.0);
+    Pixel = vec4(surface.rgb * light * _LightColour.rgb + _Shine * (shine * 0.55 + edge * 0.18), surface.a);
+}
+#endif

@@ -1,0 +1,121 @@
+using Zarvo.Engine;
+
+namespace com.tessarunvald.renderer.effect;
+
+using Material = Zarvo.Engine.Material;
+
+/// <summary>Keeps the last two seconds of a game as small square pictures, one for every second frame.</summary>
+public sealed class Capture : Effect
+{
+    public static readonly int CaptureWidth = 320, CaptureHeight = 320;
+
+    const int kCapacityFrame = 30;
+
+    RenderTarget[]? _recodingbuffers;
+    /// <summary>The next one to be written, so the oldest one.</summary>
+    int _recoding_buffer_index;
+    int _recoding_frame;
+    Material? _material_combine_record;
+    bool _take, _support;
+    Texture? _screenshotTexture;
+
+    public bool IsSupport() => _support;
+
+    public bool StartCapture() => SetTake(true);
+    /// <summary>What was recorded stays.</summary>
+    public bool StopCapture() => SetTake(false);
+
+    /// <summary>The pictures themselves, the oldest first. Those never recorded come before all others.</summary>
+    public bool CreateFrames([NotNullWhen(true)] out RenderTarget[]? frames)
+    {
+        frames = IsReady ? [.. _recodingbuffers[_recoding_buffer_index..], .. _recodingbuffers[.._recoding_buffer_index]] : null;
+        return frames != null;
+    }
+
+    /// <summary>A copy of the oldest picture.</summary>
+    public bool TakeScreenshot([NotNullWhen(true)] out Texture? texture)
+    {
+        texture = IsReady ? _screenshotTexture = _recodingbuffers[_recoding_buffer_index].Read() : null;
+        return texture != null;
+    }
+
+    /// <summary>Nothing can be recorded afterwards.</summary>
+    public void ReleaseResource()
+    {
+        _screenshotTexture?.Destroy();
+        foreach (var buffer in _recodingbuffers ?? []) buffer.Destroy();
+        (_screenshotTexture, _recodingbuffers) = (null, null);
+    }
+
+    protected override bool OnAwakeEffect()
+    {
+        var shader = Assets.LoadNow<Shader>("tessarunvald/combine_record");
+        if (shader.IsStandIn)
+        {
+            kx.Log.Fatal(dna.LogChannel.kCOM, "not found combine shader");
+            return false;
+        }
+        _material_combine_record = new(shader) { DepthTest = Compare.Always, DepthWrite = false };
+        return CreateRecodingBuffer();
+    }
+
+    protected override bool OnEnableEffect()
+    {
+        ResetRenderer();
+        if (!GetFramework(out var framework)) return false;
+        framework.AddCallbackPostRender(Record);
+        return true;
+    }
+
+    protected override void OnDestroyEffect()
+    {
+        ReleaseResource();
+        _material_combine_record?.Destroy();
+        _material_combine_record = null;
+    }
+
+    [MemberNotNullWhen(true, nameof(_recodingbuffers))]
+    bool IsReady => _material_combine_record != null && _recodingbuffers != null;
+
+    bool SetTake(bool take)
+    {
+        if (IsReady) _take = take;
+        return IsReady;
+    }
+
+    bool CreateRecodingBuffer()
+    {
+        if (!GetFramework(out var framework)) return false;
+        _support = renderer.framework.Framework.GetSupportedRenderTextureFormat(out var format, PixelFormat.Colour);
+        if (!_support) return false;
+        var buffers = new RenderTarget[kCapacityFrame];
+        for (var i = 0; i < buffers.Length; i++)
+        {
+            if (!framework.CreateRenderTexture(CaptureWidth, CaptureHeight, 0, format, true, out var buffer)) return false;
+            buffers[i] = buffer;
+        }
+        _recodingbuffers = buffers;
+        return true;
+    }
+
+    void Record()
+    {
+        if (!IsReady) return;
+        if (_recoding_frame % 2 == 0)
+        {
+            if (!_take || !GetFramework(out var framework) || !framework.GetColorBuffer(out var color) || color == null) return;
+            Graphics.Target = _recodingbuffers[_recoding_buffer_index];
+            _material_combine_record!.Texture = color;
+            Graphics.DrawQuad(_material_combine_record, new(-1, -1, 2, 2), MiddleSquare(color.Width, color.Height));
+            _recoding_buffer_index = (_recoding_buffer_index + 1) % kCapacityFrame;
+        }
+        _recoding_frame++;
+    }
+
+    /// <summary>In the coordinates of a picture.</summary>
+    public static Rectangle MiddleSquare(float width, float height)
+    {
+        float across = Math.Min(1, height / width), up = Math.Min(1, width / height);
+        return new(0.5f - 0.5f * across, 0.5f - 0.5f * up, across, up);
+    }
+}
