@@ -47,7 +47,7 @@ public class Subject : Component
     bool InitializePhase(float time_step, out bool completed)
     {
         completed = on_commands_ == null;
-        on_commands_ ??= Array.ConvertAll(new int[kCapacityCommandID], _ => new List<OnCommand>());
+        on_commands_ ??= [.. Enumerable.Range(0, kCapacityCommandID).Select(_ => new List<OnCommand>())];
         return completed;
     }
 }

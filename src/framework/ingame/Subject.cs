@@ -75,7 +75,7 @@ public class Subject : COM
     bool InitializePhase(double time_step, out bool completed)
     {
         completed = on_commands_ == null;
-        on_commands_ ??= Array.ConvertAll(new int[(int)IDs.Max], _ => new List<Registration>());
+        on_commands_ ??= [.. Enumerable.Range(0, (int)IDs.Max).Select(_ => new List<Registration>())];
         return completed;
     }
 
