@@ -1,4 +1,6 @@
 using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Text;
 using Zarvo.Engine;
@@ -105,23 +107,70 @@ public class AssetTests
         Assert.Contains(log, line => line.Contains("needs itself"));
     }
 
+    static byte[] Zip(string name, string text)
+    {
+        var file = new MemoryStream();
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Create))
+        {
+            using var entry = new StreamWriter(zip.CreateEntry(name).Open());
+            entry.Write(text);
+        }
+        return file.ToArray();
+    }
+
     [Fact]
     public void A_bundle_gives_its_files_until_it_is_closed()
     {
         using var app = App.WithoutWindow();
-        var file = new MemoryStream();
-        using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
-        {
-            using var text = new StreamWriter(zip.CreateEntry("texts/en.txt").Open());
-            text.Write("hello");
-        }
-        var bundle = new Bundle(file);
+        var bundle = new Bundle(new MemoryStream(Zip("texts/en.txt", "hello")));
         Assert.Equal(["texts/en"], bundle.Names);
-        var text1 = bundle.Load<Bytes>("texts/en");
+        var text = bundle.Load<Bytes>("texts/en");
         var missing = bundle.Load<Template>("texts/en");
         app.Step();
         bundle.Close();
-        Assert.Equal("hello"u8, text1.Value!.Data);
-        Assert.True(missing.Failed);
+        var late = bundle.Load<Bytes>("texts/fr");
+        app.Step();
+        Assert.Equal("hello"u8, text.Value!.Data);
+        Assert.True(missing.Failed && late.Failed);
+    }
+
+    [Fact]
+    public void Bundles_are_fetched_once_and_kept()
+    {
+        var zip = Zip("a.txt", "hello");
+        var asked = 0;
+        using var server = new HttpListener();
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            server.Prefixes.Add($"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/");
+        }
+        var address = server.Prefixes.Single() + "one.zip";
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            // The third answer is no bundle.
+            while (server.IsListening) (await server.GetContextAsync()).Response.Close(++asked < 3 ? zip : [1, 2, 3], true);
+        });
+
+        using var app = App.WithoutWindow();
+        Assert.False(BundleCache.Holds(address, 7));
+        var text = Fetch(7).Value!.Load<Bytes>("a");
+        app.Step();
+        Assert.Equal("hello"u8, text.Value!.Data);
+        Fetch(7);
+        Assert.Equal((1, true, false), (asked, BundleCache.Holds(address, 7), BundleCache.Holds(address, 8)));
+        Assert.True(BundleCache.Clear());
+        Fetch(7);
+        Assert.Equal(2, asked);
+        var broken = Fetch(8);
+        Assert.True(broken.Failed && broken.Error is not null && !BundleCache.Holds(address, 8));
+
+        BundleRequest Fetch(int hash)
+        {
+            var request = BundleCache.Fetch(address, (UInt128)hash);
+            for (var i = 0; i < 10 && !request.Done; i++) app.Step();
+            return request;
+        }
     }
 }
