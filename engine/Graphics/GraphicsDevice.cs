@@ -32,6 +32,9 @@ class GraphicsDevice(int samples) : IDisposable
     public virtual bool CanDraw => false;
     public virtual string Name => "none";
 
+    /// <summary>Draw calls of the newest picture.</summary>
+    public int Calls { get; protected set; }
+
     // Hold until they are set again.
     public Matrix View { get; set; } = Matrix.Identity;
     public Matrix Projection { get; set; } = Matrix.Identity;

@@ -36,7 +36,9 @@ public sealed class App : IDisposable
         try
         {
             Window = hasWindow ? new(options) : null;
-            Graphics.Device = Window is null ? new GraphicsDevice(options.Samples) : new OpenGlDevice(Window.FindFunction, options.Samples);
+            Graphics.Device = Window is null
+                ? new GraphicsDevice(options.Samples)
+                : new OpenGlDevice(Window.FindFunction, options.Samples, isShown: !options.Hidden);
         }
         catch
         {

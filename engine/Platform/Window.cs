@@ -23,6 +23,7 @@ sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
+    readonly bool isHidden;
     bool takesText;
 
     public Window(StartOptions options)
@@ -45,6 +46,7 @@ sealed unsafe class Window : IDisposable
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
         IsHidden = options.Hidden;
+        isHidden = options.Hidden;
         Measure();
         Current = this;
     }
@@ -92,7 +94,10 @@ sealed unsafe class Window : IDisposable
     public static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Shows what was drawn.</summary>
-    public void Present() => SDL_GL_SwapWindow(window);
+    public void Present()
+    {
+        if (!isHidden) SDL_GL_SwapWindow(window);
+    }
 
     public void Dispose()
     {

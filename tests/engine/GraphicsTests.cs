@@ -101,6 +101,93 @@ public class GraphicsTests
     }
 
     [Fact]
+    public void Equal_models_and_widgets_with_shared_pictures_need_few_draw_calls()
+    {
+        var calls = 0;
+        Picture.Of(() =>
+        {
+            World.Add(new Node("camera")).Add<Camera>();
+            var (square, lit) = (Square(), new Material(Shader.Lit));
+            for (var i = 0; i < 100; i++) World.Add(new Node("model") { Position = new(i, 0, i) }).Add(new MeshDrawer { Mesh = square, Material = lit });
+
+            Texture[] pictures = [.. Enumerable.Range(0, 8).Select(_ => new Texture(64, 64))];
+            var screen = World.Add(new RectNode("screen").With(new Canvas()));
+            for (var i = 0; i < 250; i++)
+            {
+                screen.Holding(
+                    new RectNode("picture", 40, 40) { Anchored = new(i, 0) }.With(new Image { Sprite = new(pictures[i % 8]) }),
+                    new RectNode("price", 60, 20) { Anchored = new(0, i) }.With(new Text { Content = $"{i} G", Size = 14 }));
+            }
+        }, after: () => calls = Graphics.Device.Calls);
+        Assert.InRange(calls, 2, 30);
+    }
+
+    [Fact]
+    public void The_world_hides_canvases_behind_it_but_never_the_models_on_them()
+    {
+        Colour red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1), white = new(1, 1, 1);
+        var picture = Picture.Of(() =>
+        {
+            var camera = World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 4 });
+            // From x = −1 to 0, nearer than the first canvas.
+            World.Add(Model("world", red, new(-0.5f, 0, 5), new(1, 8, 1)));
+            var lower = Canvas(1000, 10, blue);
+            // Both lie behind the world's square; of the two the nearer one is seen.
+            lower.Holding(Model("near", green, new(0, 0, -10), new(600, 200, 1)), Model("far", white, new(0, 0, 10), new(600, 200, 1)));
+            Canvas(5000, 3, white).Size = new(0, -1036);
+
+            RectNode Canvas(int order, float distance, Colour colour)
+            {
+                var filling = new RectNode("filling") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero }.With(new Image { Colour = colour });
+                World.Add(new RectNode($"{order}").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance })
+                    .Holding(filling));
+                return filling;
+            }
+        });
+        // Up from the middle: the upper canvas, the model, then the world before the lower canvas.
+        Assert.Equal([white, green, red, blue], [At(-50, 0), At(-50, 90), At(-50, 300), At(50, 300)]);
+
+        Colour At(int x, int y) => picture[(568 + y) * 640 + 320 + x];
+        static Node Model(string name, Colour colour, Vec3 at, Vec3 scale) => new Node(name) { Position = at, Scale = scale }
+            .With(new MeshDrawer { Mesh = Square(), Material = new(Shader.Flat) { Colour = colour } });
+    }
+
+    [Fact]
+    public void A_camera_can_draw_into_two_targets_and_with_a_shader_of_its_own()
+    {
+        Texture? read = null, replaced = null;
+        Picture.Of(() =>
+        {
+            RenderTarget colour = new(16, 16), depth = new(16, 16, 24, PixelFormat.Depth), small = new(16, 16, 24);
+            Shader tagged = new(Shader.Flat.Source) { Tag = "solid" };
+            Square(new(1, 0, 0), 5, tagged);
+            // Behind, but drawn later.
+            Square(new(0, 1, 0), 9, Shader.Flat).Get<MeshDrawer>().Material!.Group = MaterialGroup.Character;
+            var camera = World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 1, Background = Colour.Clear });
+            (camera.Target, camera.DepthTarget) = (colour, depth);
+            camera.Render();
+            read = colour.Read();
+            camera.Replacement = new("""
+                #ifdef VERTEX
+                void main() { gl_Position = ToClip(Position); }
+                #endif
+                #ifdef FRAGMENT
+                void main() { Pixel = vec4(1.0 - _Color.rgb, 1.0); }
+                #endif
+                """) { Tag = "solid" };
+            (camera.Target, camera.DepthTarget) = (small, null);
+            camera.Render();
+            replaced = small.Read();
+            camera.Destroy();
+        });
+        Assert.Equal([Colour.Clear, new(1, 0, 0)], [read![0], read[8 * 16 + 8]]);
+        Assert.Equal([Colour.Clear, new(0, 1, 1)], [replaced![0], replaced[8 * 16 + 8]]);
+
+        static Node Square(Colour colour, float z, Shader shader) => World.Add(new Node("square") { Position = new(0, 0, z) }
+            .With(new MeshDrawer { Mesh = GraphicsTests.Square(), Material = new(shader) { Colour = colour } }));
+    }
+
+    [Fact]
     public void A_burst_lives_on_when_its_system_is_stopped_and_a_paused_one_for_ever()
     {
         using var app = App.WithoutWindow();

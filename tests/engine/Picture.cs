@@ -5,13 +5,17 @@ namespace Zarvo.Tests.engine;
 /// <summary>Draws a scene in a hidden window and reads the screen.</summary>
 static class Picture
 {
-    public static Texture Of(Action build, int steps = 2)
+    public static Texture Of(Action build, int steps = 2, Action? after = null)
     {
         Texture? picture = null;
         App.Run(new() { Hidden = true, Fast = true }, () =>
         {
             build();
-            World.Add(new Node("reader")).Add(new Reader { After = steps, Done = read => picture = read });
+            World.Add(new Node("reader")).Add(new Reader { After = steps, Done = read =>
+            {
+                picture = read;
+                after?.Invoke();
+            } });
         });
         return picture!;
     }

@@ -15,6 +15,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     readonly Material ui = new(Shader.Flat) { Blend = Blend.Alpha }, broken = new(Shader.Flat) { Colour = new(1, 0, 1) };
     readonly uint places, skeleton;
     readonly float widestLine;
+    readonly bool isShown;
     readonly GpuTriangles stream;
     readonly Vec4[] boneRows = new Vec4[MaxBones * 3];
 
@@ -25,8 +26,9 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     uint bound;
     int streamed;
 
-    public OpenGlDevice(Func<string, nint> find, int samples) : base(samples)
+    public OpenGlDevice(Func<string, nint> find, int samples, bool isShown) : base(samples)
     {
+        this.isShown = isShown;
         Gl = GL.GetApi(find);
         Gl.GetInteger(GLEnum.MaxSamples, out int most);
         MaxSamples = Math.Max(1, most);
@@ -65,6 +67,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Seconds = (float)Time.Now;
+        Calls = 0;
         // As wide at every size of the window, where the driver can.
         var pixel = screen.Height / (float)Screen.Height;
         Gl.PointSize(6 * pixel);
@@ -82,6 +85,12 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
 
     public override void End()
     {
+        if (!isShown)
+        {
+            Gl.Flush();
+            CheckErrors();
+            return;
+        }
         var frame = Screen.Frame;
         BindForCopy(Of(screen).Resolved(Gl), 0);
         Gl.Disable(EnableCap.ScissorTest);
@@ -92,8 +101,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
             0, 0, screen.Width, screen.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         Gl.Enable(EnableCap.ScissorTest);
-        var error = Gl.GetError();
-        if (error != GLEnum.NoError) Log.Error($"OpenGL reports {error}.");
+        CheckErrors();
     }
 
     public override void SetTarget(RenderTarget? colour, RenderTarget? depth, Rectangle area)
@@ -257,6 +265,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
 
     void Use(Material material, Shader shader, Texture? picture, Rectangle? clip, bool isSkinned)
     {
+        Calls++;
         if (shader.Gpu?.Device != this && !shader.IsBroken)
         {
             shader.Gpu = GpuProgram.Make(this, shader);
@@ -389,6 +398,12 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         StencilChange.Invert => StencilOp.Invert,
         _ => StencilOp.Keep,
     };
+
+    void CheckErrors()
+    {
+        var error = Gl.GetError();
+        if (error != GLEnum.NoError) Log.Error($"OpenGL reports {error}.");
+    }
 
     static int Round(float value) => (int)MathF.Round(value);
 }
