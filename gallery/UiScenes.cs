@@ -74,8 +74,8 @@ static class UiScenes
             Card("group", 592, 112, y: -468).Holding(
                 Area("faded", 592, 112).With(new WidgetGroup { Alpha = 0.4f, Interactable = false })
                     .Holding(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));
-        App.Post(() => pressed.Get<Sinking>().OnPointerEnter(default));
-        App.Post(() => pressed.Get<Sinking>().OnPointerDown(default));
+        App.Post(() => pressed.Get<Button>().OnPointerEnter(default));
+        App.Post(() => pressed.Get<Button>().OnPointerDown(default));
 
         static RectNode Below(RectNode node, float y)
         {

@@ -3,33 +3,26 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>The button goes down under the finger, and what lies on it goes along. It fades when the button can't be used.</summary>
-public sealed class Sinking : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+public sealed class Sinking : Behaviour
 {
-    bool isPressed, isInside, isDown;
+    ButtonState shown;
 
-    public void OnPointerDown(PointerEvent e) => Set(true, isInside);
-    public void OnPointerUp(PointerEvent e) => Set(false, isInside);
-    public void OnPointerEnter(PointerEvent e) => Set(isPressed, true);
-    public void OnPointerExit(PointerEvent e) => Set(isPressed, false);
+    protected override void OnDisabled() => Show(ButtonState.Normal);
+    protected override void LateStep() => Show(Get<Button>().State);
 
-    protected override void OnDisabled() => Set(false, false);
-
-    protected override void Update()
+    void Show(ButtonState state)
     {
-        var alpha = Get<Button>().Interactable ? 1 : 0.45f;
+        if (state == shown) return;
+        var (wasDown, isDown) = (shown == ButtonState.Pressed, state == ButtonState.Pressed);
+        shown = state;
+        if (isDown != wasDown) Get<Image>().Override = isDown ? Shapes.PressedButton : null;
+        var way = new Vec2(0, isDown == wasDown ? 0 : isDown ? 2 - Shapes.Rise : Shapes.Rise - 2);
+        var tint = Colour.White.WithAlpha(state == ButtonState.Disabled ? 0.45f : 1);
         foreach (var child in Node.Children)
-            if (child.TryGet<Text>(out var text) && text.Tint.A != alpha) text.Tint = Colour.White.WithAlpha(alpha);
-    }
-
-    void Set(bool pressed, bool inside)
-    {
-        (isPressed, isInside) = (pressed, inside);
-        var down = pressed && inside && Get<Button>() is { Interactable: true, Enabled: true };
-        if (down == isDown) return;
-        isDown = down;
-        Get<Image>().Override = down ? Shapes.PressedButton : null;
-        foreach (var child in Node.Children)
-            if (child is RectNode rect) rect.Anchored += new Vec2(0, down ? 2 - Shapes.Rise : Shapes.Rise - 2);
+        {
+            if (child is RectNode rect) rect.Anchored += way;
+            if (child.TryGet<Text>(out var text)) text.Tint = tint;
+        }
     }
 }
 

@@ -72,7 +72,8 @@ public sealed class Animator : Behaviour
     /// <summary>Back to the authored values, the start states and empty queues.</summary>
     public void Reset()
     {
-        foreach (var mover in movers.Values) mover?.Restore();
+        // The last one first: what was found later may have found values that an earlier one had moved.
+        foreach (var mover in movers.Values.Reverse()) mover?.Restore();
         // Nodes may have come and gone: the next clip looks for them anew.
         movers.Clear();
         motions.Clear();

@@ -36,7 +36,7 @@ sealed class Mover(Vec4 original, Action<Vec4> set)
             Animated.Colour or Animated.Alpha => node.TryGet<Widget>(out var widget) ? FindColour(widget, curve.Property) : null,
             Animated.GroupAlpha => Group() is var group ? Of(group.Alpha, v => group.Alpha = v.X) : null,
             Animated.GroupTouches => Group() is var group ? Of(group.TakesTouches, v => group.TakesTouches = v.X >= 0.5f) : null,
-            Animated.MaterialNumber or Animated.MaterialColour => MaterialOf(node) is { } material ? FindValue(material, curve) : null,
+            Animated.MaterialNumber or Animated.MaterialColour => FindValue(node, curve),
             _ => node is RectNode rect ? FindRect(rect, curve.Property) : null,
         };
 
@@ -65,12 +65,14 @@ sealed class Mover(Vec4 original, Action<Vec4> set)
         ? Of(widget.Colour.A, v => widget.Colour = widget.Colour with { A = v.X })
         : new(widget.Colour, v => widget.Colour = new(v.X, v.Y, v.Z, v.W));
 
-    static Mover FindValue(Material material, Curve curve)
+    // The node may get another material while the clip runs.
+    static Mover? FindValue(Node node, Curve curve)
     {
+        if (MaterialOf(node) is not { } material) return null;
         var id = Shader.Id(curve.Value);
         return curve.Property == Animated.MaterialNumber
-            ? Of(material.Number(id), v => material.Set(id, v.X))
-            : new(material.Vector(id), v => material.Set(id, v));
+            ? Of(material.Number(id), v => MaterialOf(node)?.Set(id, v.X))
+            : new(material.Vector(id), v => MaterialOf(node)?.Set(id, v));
     }
 
     static Material? MaterialOf(Node node) =>

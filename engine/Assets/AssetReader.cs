@@ -19,8 +19,8 @@ sealed record AssetReader(string Extension, Type Kind, Func<byte[], Asset?> Read
         new(".glb", typeof(AnimatorController), ModelReader.ReadController),
         new(".glsl", typeof(Shader), data => new Shader(Encoding.UTF8.GetString(data))),
         new(".ogg", typeof(AudioClip), AudioClip.FromOgg),
-        new(".ttf", typeof(Font), data => new Font(data)),
-        new(".otf", typeof(Font), data => new Font(data)),
+        new(".ttf", typeof(Font), data => new Font(data, Font.Default)),
+        new(".otf", typeof(Font), data => new Font(data, Font.Default)),
     ];
 
     static readonly Dictionary<(string, Type), AssetReader> byKind = all.ToDictionary(reader => (reader.Extension, reader.Kind));

@@ -13,10 +13,9 @@ public sealed class AssetRequest<T> : Request where T : class
     /// <summary>At once when it is done, for those who cannot wait for their own turn.</summary>
     public event Action? Finished;
 
-    internal void Finish(Asset? asset)
+    internal void Finish(T? value)
     {
-        Value = AssetStore.As<T>(asset);
-        (Done, Failed) = (true, Value is null);
+        (Value, Done, Failed) = (value, true, value is null);
         Guard.Raise(Finished, Path);
     }
 }

@@ -20,6 +20,7 @@ sealed class AssetStore(bool isWhole)
     readonly Dictionary<Key, Func<Asset>> makers = [];
     readonly Dictionary<string, List<AssetFile>> files = [];
     readonly Dictionary<Type, Func<string, Asset>> standIns = isWhole ? StandIns.All : [];
+    readonly HashSet<Key> misfits = [];
     long collectAt = -1;
 
     public IReadOnlyList<string> Paths => [.. files.Keys];
@@ -53,20 +54,22 @@ sealed class AssetStore(bool isWhole)
         var request = new AssetRequest<T>(path);
         var key = new Key(path, KindOf<T>());
         var entry = EntryOf(key);
-        if (entry.Waiting is not null) entry.Waiting.Add(request.Finish);
-        else if (Made(entry) is { } made) App.Post(() => request.Finish(made));
+        if (entry.Waiting is not null) entry.Waiting.Add(Finish);
+        else if (Made(entry) is { } made) App.Post(() => Finish(made));
         else
         {
-            entry.Waiting = [request.Finish];
-            if (makers.ContainsKey(key) || FileFor(key) is not var (file, reader)) App.Post(() => Finish(key, entry, () => Make(key)));
+            entry.Waiting = [Finish];
+            if (makers.ContainsKey(key) || FileFor(key) is not var (file, reader)) App.Post(() => Deliver(key, entry, () => Make(key)));
             else Worker.Run(() =>
             {
                 // Pictures and sounds are also decoded here, beside the main thread.
                 var make = Prepare(key, file, reader);
-                App.Post(() => Finish(key, entry, make));
+                App.Post(() => Deliver(key, entry, make));
             });
         }
         return request;
+
+        void Finish(Asset? asset) => request.Finish(As<T>(path, asset));
     }
 
     public bool HasBytes(string path) => files.ContainsKey(path) || makers.ContainsKey(new(path, typeof(Bytes)));
@@ -75,18 +78,7 @@ sealed class AssetStore(bool isWhole)
     {
         var key = new Key(path, KindOf<T>());
         var entry = EntryOf(key);
-        return As<T>(Made(entry) ?? Keep(key, entry, () => Make(key)));
-    }
-
-    /// <summary>What a request for T gets of an asset: itself, the root of a template, or a behaviour on that.</summary>
-    public static T? As<T>(Asset? asset) where T : class
-    {
-        if (asset is T wanted) return wanted;
-        if (asset is not Template template) return null;
-        if (template.Root.TryGet<T>(out var behaviour)) return behaviour;
-        if (!template.IsStandIn || typeof(T).IsAbstract) return null;
-        template.Root.Add((Behaviour)Activator.CreateInstance(typeof(T), nonPublic: true)!);
-        return template.Root.Get<T>();
+        return As<T>(path, Made(entry) ?? Keep(key, entry, () => Make(key)));
     }
 
     public void Collect() => collectAt = Time.Steps + 1;
@@ -101,6 +93,18 @@ sealed class AssetStore(bool isWhole)
             if (entry is { Waiting: null, IsBeingMade: false, IsReportedMissing: false } && Made(entry) is null) entries.Remove(key);
     }
 
+    /// <summary>What a request for T gets of an asset: itself, the root of a template, or a behaviour on that.</summary>
+    T? As<T>(string path, Asset? asset) where T : class
+    {
+        if (asset is T wanted) return wanted;
+        if (asset is not Template template) return null;
+        if (template.Root.TryGet<T>(out var behaviour)) return behaviour;
+        if (template.IsStandIn && !typeof(T).IsAbstract)
+            return (T)(object)template.Root.Add((Behaviour)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        if (misfits.Add(new(path, typeof(T)))) Log.Warning($"The template \"{path}\" has no {typeof(T).Name}.");
+        return null;
+    }
+
     static Type KindOf<T>() =>
         typeof(T).IsAssignableTo(typeof(Asset)) ? typeof(T)
         : typeof(T).IsAssignableTo(typeof(Behaviour)) || typeof(T).IsAssignableTo(typeof(Node)) ? typeof(Template)
@@ -110,7 +114,7 @@ sealed class AssetStore(bool isWhole)
 
     static Asset? Made(Entry entry) => entry.Made is not null && entry.Made.TryGetTarget(out var made) ? made : null;
 
-    void Finish(Key key, Entry entry, Func<Asset?> make)
+    void Deliver(Key key, Entry entry, Func<Asset?> make)
     {
         // Somebody may have asked for it at once in the meantime.
         var asset = Made(entry) ?? Keep(key, entry, make);

@@ -11,6 +11,8 @@ public sealed class WebRequest : Request
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
     readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>That of the program that asks: should it end meanwhile, the next one must not get the answer.</summary>
+    readonly Inbox inbox = App.Current.Inbox;
     float progress;
 
     WebRequest(HttpMethod method, string address, byte[]? body = null, string? contentType = null)
@@ -21,7 +23,7 @@ public sealed class WebRequest : Request
             message.Content = new ByteArrayContent(body);
             message.Content.Headers.ContentType = new(contentType!);
         }
-        App.Post(Start);
+        inbox.Post(Start);
     }
 
     public static WebRequest Get(string address) => new(HttpMethod.Get, address);
@@ -59,7 +61,7 @@ public sealed class WebRequest : Request
     {
         var sending = Task.Run(Send);
         if (Worker.IsImmediate) Finish(sending.Result);
-        else sending.ContinueWith(_ => App.Post(() => Finish(sending.Result)), TaskScheduler.Default);
+        else sending.ContinueWith(_ => inbox.Post(() => Finish(sending.Result)), TaskScheduler.Default);
     }
 
     void Finish((HttpResponseMessage? Answer, byte[] Bytes, string? Error) result)

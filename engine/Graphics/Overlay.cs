@@ -18,6 +18,7 @@ public static class Overlay
     public static event Action<IOverlay>? DrawOverlay;
 
     internal static void Draw() => Guard.Raise(DrawOverlay, pen);
+    internal static void Forget() => DrawOverlay = null;
 
     sealed class OverlayPen : IOverlay
     {

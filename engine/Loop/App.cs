@@ -113,6 +113,8 @@ public sealed class App : IDisposable
     /// </summary>
     public static void RunBeside(Action work, Action done)
     {
+        // Should this program end meanwhile, the next one must not get the answer.
+        var inbox = Current.Inbox;
         if (Worker.IsImmediate) Do();
         else Task.Run(Do);
 
@@ -120,7 +122,7 @@ public sealed class App : IDisposable
         {
             try { work(); }
             catch (Exception e) { Guard.Report(e, call: "Work beside the game"); }
-            if (IsRunning) Post(done);
+            inbox.Post(done);
         }
     }
 
@@ -159,6 +161,8 @@ public sealed class App : IDisposable
         Platform.NotifyQuit();
         Tree.Clear();
         FinishFiles();
+        Platform.Forget();
+        Overlay.Forget();
         Folders.Close();
         Mixer.Dispose();
         Graphics.Device.Dispose();

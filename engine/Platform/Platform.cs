@@ -59,6 +59,8 @@ public static unsafe class Platform
 
     internal static void NotifyPaused(bool isPaused) => Guard.Raise(isPaused ? Paused : Resumed);
     internal static void NotifyQuit() => Guard.Raise(Quit);
+    /// <summary>The end of the run, and of its listeners.</summary>
+    internal static void Forget() => Paused = Resumed = Quit = LowMemory = null;
 
     static (string, string) ReadLocale()
     {

@@ -1,30 +1,33 @@
 namespace Zarvo.Engine;
 
+public enum ButtonState { Normal, Pressed, Disabled }
+
 /// <summary>
 /// Shows its state by the tint of its widget, or by the triggers "Normal", "Pressed" and "Disabled" of an animator on its node.
 /// </summary>
-public sealed class Button : Behaviour, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
     static readonly Colour pressedTint = new(0.82f, 0.85f, 0.9f), disabledTint = new(0.78f, 0.8f, 0.84f, 0.7f);
 
-    bool interactable = true, isPressed, isInside;
-    string shown = "Normal";
+    bool isPressed, isInside;
+    ButtonState? shown;
 
     public event Action? Clicked;
 
     /// <summary>False looks disabled and swallows taps; <see cref="Behaviour.Enabled"/> = false ignores them and looks unchanged.</summary>
-    public bool Interactable
+    public override bool Interactable
     {
-        get => interactable;
+        get => base.Interactable;
         set
         {
-            interactable = value;
+            base.Interactable = value;
             // One that sleeps shows itself when it wakes.
             if (IsRunning) Show();
         }
     }
 
-    bool CanBeUsed => interactable && WidgetGroup.LetsUse(Node);
+    public ButtonState State =>
+        !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
 
     /// <summary>Raises <see cref="Clicked"/>, also on a switched-off button.</summary>
     public void Click() => Guard.Raise(Clicked, this);
@@ -43,7 +46,8 @@ public sealed class Button : Behaviour, IPointerDown, IPointerUp, IPointerClick,
     private protected override void OnSwitched()
     {
         isPressed = false;
-        Show();
+        // On an inactive node an animator would lose the trigger.
+        if (Node.ActiveInTree) Show();
     }
 
     void Press(bool pressed, bool inside)
@@ -54,11 +58,16 @@ public sealed class Button : Behaviour, IPointerDown, IPointerUp, IPointerClick,
 
     void Show()
     {
-        var state = !interactable ? "Disabled" : isPressed && isInside && CanBeUsed ? "Pressed" : "Normal";
+        var state = State;
         if (state == shown) return;
+        // A new button is a copy, perhaps of one that was pressed or disabled: its tint has to be set, its animator starts anew.
+        var isNew = shown is null;
         shown = state;
-        if (TryGet<Animator>(out var animator)) animator.Trigger(state);
+        if (TryGet<Animator>(out var animator))
+        {
+            if (!isNew || state != ButtonState.Normal) animator.Trigger(state.ToString());
+        }
         else if (TryGet<Widget>(out var widget))
-            widget.Tint = state switch { "Pressed" => pressedTint, "Disabled" => disabledTint, _ => Colour.White };
+            widget.Tint = state switch { ButtonState.Pressed => pressedTint, ButtonState.Disabled => disabledTint, _ => Colour.White };
     }
 }

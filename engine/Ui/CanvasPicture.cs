@@ -108,7 +108,14 @@ sealed class CanvasPicture
     static bool Passes(Node node, Vec2 point, Camera? viewer)
     {
         foreach (var behaviour in node.Behaviours)
-            if (behaviour is IHitFilter filter && behaviour.IsRunning && !filter.Hits(point, viewer)) return false;
+        {
+            if (behaviour is not IHitFilter filter || !behaviour.IsRunning) continue;
+            try
+            {
+                if (!filter.Hits(point, viewer)) return false;
+            }
+            catch (Exception e) { Guard.Report(e, behaviour, nameof(filter.Hits)); }
+        }
         return true;
     }
 

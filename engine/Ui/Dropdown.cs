@@ -1,11 +1,12 @@
 namespace Zarvo.Engine;
 
 /// <summary>One of several texts, chosen from a list that opens below. The list looks like the field itself.</summary>
-public sealed class Dropdown : Behaviour, IPointerClick
+public sealed class Dropdown : Control, IPointerClick
 {
     const int MostRows = 6;
     const float Padding = 8;
 
+    List<string> options = [];
     int chosen;
     Text? label;
     RectNode? list;
@@ -13,7 +14,15 @@ public sealed class Dropdown : Behaviour, IPointerClick
     /// <summary>At every change, also by code.</summary>
     public event Action<int>? Changed;
 
-    public List<string> Options { get; set; } = [];
+    public List<string> Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            Refresh();
+        }
+    }
 
     public int Value
     {
@@ -28,8 +37,6 @@ public sealed class Dropdown : Behaviour, IPointerClick
         }
     }
 
-    public bool Interactable { get; set; } = true;
-
     public Text? Label
     {
         get => label;
@@ -42,7 +49,7 @@ public sealed class Dropdown : Behaviour, IPointerClick
 
     public bool IsOpen => list.Exists();
 
-    /// <summary>Shows options that were added or replaced.</summary>
+    /// <summary>After options were added to the list.</summary>
     public void Refresh()
     {
         chosen = Math.Clamp(chosen, 0, Math.Max(0, Options.Count - 1));
@@ -51,7 +58,7 @@ public sealed class Dropdown : Behaviour, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable || !WidgetGroup.LetsUse(Node)) return;
+        if (!CanBeUsed) return;
         if (IsOpen) Close();
         else Open();
     }

@@ -27,6 +27,13 @@ public sealed class Font : Asset
         (Ascent, Descent) = (-metrics.Ascent, metrics.Descent);
     }
 
+    /// <summary>With the letters of another one.</summary>
+    internal Font(Font other)
+    {
+        (face, measure, fallbacks, Heavy) = (other.face, other.measure, other.fallbacks, other.Heavy);
+        (Ascent, Descent) = (other.Ascent, other.Descent);
+    }
+
     /// <summary>Carried by the engine: Latin and Japanese.</summary>
     public static Font Default => standard.Value;
 

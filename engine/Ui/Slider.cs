@@ -2,7 +2,7 @@ namespace Zarvo.Engine;
 
 public enum Direction { Right, Left, Up, Down }
 
-public sealed class Slider : Behaviour, IPointerDown, IDrag
+public sealed class Slider : Control, IPointerDown, IDrag
 {
     float min, max = 1, value;
     RectNode? fill, handle;
@@ -35,7 +35,6 @@ public sealed class Slider : Behaviour, IPointerDown, IDrag
     }
 
     public Direction Direction { get => direction; set => Show(direction = value); }
-    public bool Interactable { get; set; } = true;
     public RectNode? Fill { get => fill; set => Show(fill = value); }
     public RectNode? Handle { get => handle; set => Show(handle = value); }
 
@@ -44,7 +43,7 @@ public sealed class Slider : Behaviour, IPointerDown, IDrag
 
     void Follow(PointerEvent e)
     {
-        if (Interactable && WidgetGroup.LetsUse(Node) && direction.Along((RectNode)Node, e) is { } part) Normalized = part;
+        if (CanBeUsed && direction.Along((RectNode)Node, e) is { } part) Normalized = part;
     }
 
     void Limit(float min, float max)
@@ -58,52 +57,6 @@ public sealed class Slider : Behaviour, IPointerDown, IDrag
     {
         direction.Span(fill, 0, Normalized);
         direction.Span(handle, Normalized, Normalized);
-    }
-}
-
-public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
-{
-    float value, handleSize = 0.2f;
-    RectNode? handle;
-    Direction direction = Direction.Up;
-
-    public event Action<float>? Changed;
-
-    /// <summary>The view that the bar belongs to.</summary>
-    internal Action<float>? Moved { get; set; }
-
-    /// <summary>0 to 1.</summary>
-    public float Value
-    {
-        get => value;
-        set
-        {
-            value = Math.Clamp(value, 0, 1);
-            if (value == this.value) return;
-            this.value = value;
-            Show();
-            Moved?.Invoke(value);
-            Guard.Raise(Changed, value, this);
-        }
-    }
-
-    /// <summary>The handle's part of the bar.</summary>
-    public float HandleSize { get => handleSize; set => Show(handleSize = Math.Clamp(value, 0, 1)); }
-    public Direction Direction { get => direction; set => Show(direction = value); }
-    public RectNode? Handle { get => handle; set => Show(handle = value); }
-
-    public void OnPointerDown(PointerEvent e) => Follow(e);
-    public void OnDrag(PointerEvent e) => Follow(e);
-
-    void Follow(PointerEvent e)
-    {
-        if (handleSize < 1 && direction.Along((RectNode)Node, e) is { } part) Value = (part - handleSize / 2) / (1 - handleSize);
-    }
-
-    void Show(object? _ = null)
-    {
-        var from = value * (1 - handleSize);
-        direction.Span(handle, from, from + handleSize);
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-public sealed class TextField : Behaviour, IPointerClick
+public sealed class TextField : Control, IPointerClick
 {
     const char Dot = '•', Caret = '|';
 
@@ -37,7 +37,6 @@ public sealed class TextField : Behaviour, IPointerClick
     public int Limit { get; set; }
     public bool DigitsOnly { get; set; }
     public bool Hidden { get; set; }
-    public bool Interactable { get; set; } = true;
 
     public Text? Label
     {
@@ -76,7 +75,7 @@ public sealed class TextField : Behaviour, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable && WidgetGroup.LetsUse(Node)) Focus();
+        if (CanBeUsed) Focus();
     }
 
     /// <summary>A finger has landed there: typing ends, unless that is in the field.</summary>

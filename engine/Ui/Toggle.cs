@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-public sealed class Toggle : Behaviour, IPointerClick
+public sealed class Toggle : Control, IPointerClick
 {
     bool isOn;
     Widget? mark;
@@ -22,8 +22,6 @@ public sealed class Toggle : Behaviour, IPointerClick
         }
     }
 
-    public bool Interactable { get; set; } = true;
-
     /// <summary>Shown while it is on.</summary>
     public Widget? Mark
     {
@@ -44,6 +42,7 @@ public sealed class Toggle : Behaviour, IPointerClick
             group?.Toggles.Remove(this);
             group = value;
             group?.Toggles.Add(this);
+            if (isOn) group?.TurnOthersOff(this);
         }
     }
 
@@ -52,7 +51,7 @@ public sealed class Toggle : Behaviour, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!Interactable || !WidgetGroup.LetsUse(Node)) return;
+        if (!CanBeUsed) return;
         if (!isOn || group is null || group.MayBeAllOff) IsOn = !isOn;
     }
 }

@@ -74,10 +74,15 @@ public abstract class Widget : Behaviour
         (isDirty, builtIn) = (false, rect);
         Builds++;
         triangles.Clear();
-        Build(triangles);
+        try { Build(triangles); }
+        catch (Exception e) { Guard.Report(e, this, nameof(Build)); }
         var behaviours = Node.Behaviours;
         for (var i = 0; i < behaviours.Count; i++)
-            if (behaviours[i] is MeshEffect { IsRunning: true } effect) effect.Change(triangles);
+        {
+            if (behaviours[i] is not MeshEffect { IsRunning: true } effect) continue;
+            try { effect.Change(triangles); }
+            catch (Exception e) { Guard.Report(e, effect, nameof(MeshEffect.Change)); }
+        }
     }
 
     private protected void Set<T>(ref T field, T value)

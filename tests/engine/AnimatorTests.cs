@@ -12,6 +12,7 @@ public class AnimatorTests
         public readonly List<string> Heard = [];
         public Action<string>? Told;
         public Action? Updated, Late;
+        public int Destroyed;
 
         protected override void OnCreated()
         {
@@ -24,6 +25,7 @@ public class AnimatorTests
         protected override void OnClipEvent(ClipEvent e) => Note(e.Name);
         protected override void Update() => Updated?.Invoke();
         protected override void LateStep() => Late?.Invoke();
+        protected override void OnDestroyed() => Destroyed++;
 
         void Note(string what)
         {
@@ -45,6 +47,7 @@ public class AnimatorTests
                 new AnimatorState("ui_out", new Clip(0.3f)) { Next = "hidden" },
                 new AnimatorState("loop", new Clip(0.1f).Tell(0.05f, "tick")) { Loop = true, Speed = 4 },
                 new AnimatorState("once", new Clip(0.3f).Move("part", Animated.X, (0, 0, Ease.Linear), (0.3f, 9, Ease.Linear))),
+                new AnimatorState("all", new Clip(0.3f).Move("part", Animated.Position, (0, Vec3.Zero), (0.3f, new Vec3(3, 4, 5)))),
                 new AnimatorState("leaving", new Clip(0.1f)) { Next = AnimatorState.Exit },
             },
         },
@@ -89,6 +92,13 @@ public class AnimatorTests
                 {
                     animator.Trigger("ui_in");
                     ear.Updated = () => { if (Time.Steps is 12 or 15) animator.Trigger(Time.Steps == 12 ? "ui_in" : "ui_out"); };
+                }),
+            // Again from where it rests.
+            (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown", "25 out shown", "25 in ui_in", "34 end", "34 out ui_in", "34 in shown"],
+                (animator, ear) =>
+                {
+                    animator.Trigger("ui_in");
+                    ear.Updated = () => { if (Time.Steps == 25) animator.Trigger("ui_in"); };
                 }),
             (["10 out hidden", "10 in leaving", "13 out leaving", "13 machine left", "13 in hidden"], (animator, _) => animator.Trigger("leaving")),
             ([], (animator, _) => { animator.Trigger("nothing"); animator.Play("nothing"); animator.Play("ui_in", -1); }),
@@ -196,11 +206,15 @@ public class AnimatorTests
         var (animator, _) = Place();
         var part = animator.Node.Find("part")!;
         part.Position = new(2, 0, 0);
-        animator.Trigger("once");
-        app.Step(5);
+        // Two clips that move the same value in different ways.
+        foreach (var name in (string[])["once", "all", "once"])
+        {
+            animator.Trigger(name);
+            app.Step(5);
+        }
         animator.Trigger("ui_in");
         animator.Reset();
-        Assert.Equal(2, part.Position.X);
+        Assert.Equal(new(2, 0, 0), part.Position);
         app.Step();
         Assert.True(animator.State().Is("hidden"));
     }
@@ -237,6 +251,7 @@ public class AnimatorTests
         app.Step(11);
         Assert.Equal("10 out ui_in", ear.Heard[^1]);
         Assert.Equal([true, false], exists[9..]);
+        Assert.Equal(1, ear.Destroyed);
     }
 
     sealed class Observer : Behaviour

@@ -57,6 +57,17 @@ public class AssetTests
     }
 
     [Fact]
+    public void A_template_without_the_wanted_class_is_named_once()
+    {
+        using var log = new LogLines();
+        using var app = App.WithoutWindow(() => Assets.Add<Template>("a", () => new(new Node())));
+        AssetRequest<Mark>[] requests = [Assets.Load<Mark>("a"), Assets.Load<Mark>("a")];
+        app.Step();
+        Assert.All(requests, request => Assert.True(request.Done && request.Failed));
+        Assert.Contains("\"a\" has no Mark", Assert.Single(log));
+    }
+
+    [Fact]
     public void What_nobody_holds_is_made_anew()
     {
         var made = 0;

@@ -5,7 +5,7 @@ namespace Zarvo.Tests.engine;
 
 public class LoopTests
 {
-    sealed class Recorder(List<string> log) : Behaviour
+    sealed class Recorder(List<string> log) : Behaviour, IPointerDown
     {
         protected override void OnCreated() => log.Add("created");
         protected override void OnEnabled() => log.Add("enabled");
@@ -16,7 +16,14 @@ public class LoopTests
             if (Time.Steps == 1) Run(Parts());
         }
         protected override void FixedStep() => log.Add("fixed");
-        protected override void LateStep() => log.Add("late");
+        protected override void OnClipEvent(ClipEvent e) => log.Add("clip");
+        protected override void LateStep()
+        {
+            log.Add("late");
+            Get<Animator>().Trigger("again");
+        }
+        protected override void BeforeRender(Camera camera) => log.Add("drawn");
+        public void OnPointerDown(PointerEvent e) => log.Add("touched");
         protected override void OnDisabled() => log.Add("disabled");
         protected override void OnDestroyed() => log.Add("destroyed");
 
@@ -35,13 +42,17 @@ public class LoopTests
     {
         List<string> log = [];
         using var app = App.WithoutWindow();
-        var node = World.Add(new Node("a").With(new Recorder(log)));
+        var motions = new AnimatorController { Layers = { new() { new AnimatorState("start"), new AnimatorState("again", new Clip(9).Tell(0, "now")) } } };
+        var node = World.Add(new RectNode("a", 640, 1136).With(
+            new Canvas(), new Image(), new Camera(), new Animator { Controller = motions }, new Recorder(log)));
         App.Post(() => log.Add("posted"));
+        app.Touch(0, TouchPhase.Began, new(320, 568));
+        node.Get<Animator>().Trigger("again");
         app.Step(2);
         node.Destroy();
         app.Step();
         Assert.Equal(
-            "created enabled posted started update part fixed late update fixed part late disabled destroyed",
+            "created enabled posted touched started update part fixed clip late clip drawn update fixed part late clip drawn disabled destroyed",
             string.Join(' ', log));
     }
 
@@ -141,7 +152,6 @@ public class LoopTests
         At(1, _ => Platform.RaiseLowMemory());
         At(1, _ => calls++);
         app.Step();
-        Platform.LowMemory -= count + fail + count;
         Assert.Equal(3, calls);
         Assert.Contains("broken", Assert.Single(lines));
     }

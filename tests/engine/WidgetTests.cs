@@ -53,6 +53,47 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_button_wakes_in_the_state_that_it_has()
+    {
+        using var app = App.WithoutWindow();
+        var plain = new Button { Interactable = false };
+        var looks = new AnimatorLayer { new AnimatorState("Normal"), new AnimatorState("Pressed") };
+        var moving = new Button();
+        Screenful(Box("plain", 200).With(plain), Box("moving").With(new Animator { Controller = new() { Layers = { looks } } }, moving));
+        app.Step();
+        // A row of a list: copied while it sleeps, and made usable before it wakes.
+        plain.Node.Active = false;
+        var copy = plain.Copy();
+        copy.Interactable = true;
+        copy.Node.Active = true;
+        Assert.Equal(Colour.White, copy.Get<Image>().Tint);
+
+        app.Touch(0, TouchPhase.Began, middle);
+        app.Step();
+        Assert.True(moving.Get<Animator>().State().Is("Pressed"));
+        moving.Node.Active = false;
+        moving.Node.Active = true;
+        app.Step();
+        Assert.True(moving.Get<Animator>().State().Is("Normal"));
+    }
+
+    sealed class Broken : MeshEffect
+    {
+        protected internal override void Change(List<UiVertex> triangles) => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void A_faulty_effect_stops_nothing_else()
+    {
+        using var lines = new LogLines();
+        using var app = App.WithoutWindow();
+        var screen = Screenful(Box("a").With(new Broken()), Box("b"));
+        app.Step(2);
+        Assert.Equal(12, screen.Get<Canvas>().Picture.Vertices.Length);
+        Assert.Contains("Change of Broken on screen/a", Assert.Single(lines));
+    }
+
+    [Fact]
     public void Of_a_group_one_toggle_is_on()
     {
         using var app = App.WithoutWindow();
@@ -69,6 +110,8 @@ public class WidgetTests
         Assert.Equal(["a False", "b True"], told);
         a.IsOn = true;
         Assert.False(b.IsOn);
+        var late = new Toggle { IsOn = true, Group = group };
+        Assert.True(late.IsOn && !a.IsOn);
     }
 
     [Fact]
