@@ -13,30 +13,33 @@ static class CourseScenes
     public static IEnumerable<Scene> All =>
     [
         new("course", () => Show(0, goesOn: true), PictureStep: 60),
+        .. Courses.All.Index().Select(course => new Scene("tee " + course.Item.Name, () => Show(course.Index, goesOn: false, fromTee: true), PictureStep: 60)),
         .. Courses.All.Index().Select(course => new Scene("course " + course.Item.Name, () => Show(course.Index, goesOn: false), PictureStep: 60)),
     ];
 
-    static void Show(int index, bool goesOn)
+    static void Show(int index, bool goesOn, bool fromTee = false)
     {
         GameContent.Add();
         gpu.Layers.Init();
-        World.Add(new Node("courses")).Add(new Turntable(index, goesOn));
+        World.Add(new Node("courses")).Add(new Turntable(index, goesOn, fromTee));
     }
 
     /// <summary>Goes around a course, from the first tee on.</summary>
-    sealed class Turntable(int index, bool goesOn) : Behaviour
+    sealed class Turntable(int index, bool goesOn, bool fromTee) : Behaviour
     {
         const int Stay = 300;
 
         readonly GameplayParameter game = new();
         Preview preview = null!;
         Camera camera = null!;
+        readonly List<Node> props = [];
+        Vec3[] ground = [];
         int step;
 
         protected override void OnCreated()
         {
             Manager.CreateResourceManager(64);
-            camera = World.Add(new Node("camera") { Layer = gpu.Layers.game }).Add(new Camera { FieldOfView = 30, Far = 900, Near = 1 });
+            camera = World.Add(new Node("camera") { Layer = gpu.Layers.game }).Add(new Camera { FieldOfView = 28, Far = 900, Near = 1 });
             Surroundings.Place();
             Open();
         }
@@ -58,28 +61,52 @@ static class CourseScenes
             Manager.GetInstance()!.Process();
             preview.Process(Time.Step);
             preview.RealtimeUpdate(Time.Step);
-            if (preview.created) Aim();
+            if (ground.Length > 0) Aim();
         }
 
         void Open()
         {
             step = 0;
+            foreach (var prop in props) prop.Destroy();
+            props.Clear();
             SystemParameter.SetupDefault(out game.level);
             preview = new();
             preview.RequestCreateLevelWithBundle("level/" + Courses.All[index].Name, 1);
             preview.EnableAutoRequestCreateRenderer();
+            preview.AddTargetEvent += (_, id, attribute, position, _, _) => props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z)));
+            preview.CompletedCreateEvent += () => ground = [.. World.All<MeshDrawer>().Where(drawer => drawer.Node.Name is "ground" or "wall").SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()];
             preview.Initialize(null, game, null, null, null);
         }
 
+        /// <summary>As near as the whole course allows.</summary>
         void Aim()
         {
-            Vec3 min = new((float)game.level.min.x, 0, (float)game.level.min.z), max = new((float)game.level.max.x, 0, (float)game.level.max.z);
-            var middle = (min + max) * 0.5f + new Vec3(0, 2, 0);
-            var reach = (max - min).Length;
-            var turn = -0.5f + step * 0.002f;
-            var away = reach * 2.3f;
-            camera.Node.Position = middle + new Vec3(MathF.Sin(turn), 0.85f, -MathF.Cos(turn)) * away;
-            camera.Node.LookAt(middle);
+            var node = camera.Node;
+            if (fromTee)
+            {
+                // Over the player's shoulder to the flag.
+                camera.FieldOfView = 46;
+                var tee = props[0].Position;
+                var way = (props[^1].Position - tee) with { Y = 0 };
+                node.Position = tee - way.Normalized * 11 + new Vec3(0, 6.4f, 0);
+                node.LookAt(tee + way * 0.35f);
+                return;
+            }
+            node.Angles = new(38, step * 0.15f + 22, 0);
+            Vec3 right = node.Right, up = node.Up, ahead = node.Forward;
+            float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * 0.94f, wide = high * camera.Aspect;
+            // The planes of the view that touch the course from each side cross where the camera has to stand.
+            float left = float.MinValue, east = left, top = left, bottom = left;
+            foreach (var point in ground)
+            {
+                float x = Vec3.Dot(point, right), y = Vec3.Dot(point, up), z = Vec3.Dot(point, ahead);
+                left = MathF.Max(left, -x - z * wide);
+                east = MathF.Max(east, x - z * wide);
+                top = MathF.Max(top, y - z * high);
+                bottom = MathF.Max(bottom, -y - z * high);
+            }
+            var depth = -MathF.Max((left + east) / (2 * wide), (top + bottom) / (2 * high));
+            node.Position = right * ((east - left) / 2) + up * ((top - bottom) / 2) + ahead * depth;
         }
     }
 }

@@ -2,12 +2,17 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Sea and sky around a course, as long as it is looked at alone.</summary>
+/// <summary>Sea and sky as a game has them, for courses that are looked at alone.</summary>
 static class Surroundings
 {
-    public static void Place()
+    public static Node Place()
     {
-        var sea = new Node("sea") { Layer = gpu.Layers.game, Position = new(48, 0.02f, 48), Scale = new(900, 1, 900) };
-        World.Add(sea).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/waterhazard") });
+        var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
+        (sky.Position, sky.Scale) = (new(25, 0, 25), new(200, 200, 200));
+        var sea = Assets.LoadNow<Template>("model/tessarunvald/sea_plane").Create();
+        (sea.Position, sea.Scale) = (new(48, 0, 48), new(65, 65, 65));
+        sky.SetLayer(gpu.Layers.game, all: true);
+        sea.SetLayer(gpu.Layers.game, all: true);
+        return sea;
     }
 }

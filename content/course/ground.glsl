@@ -4,7 +4,6 @@ uniform sampler2D _Shade;
 uniform vec4 _ShadePlace;
 
 between vec3 place;
-between vec3 normal;
 between vec4 tint;
 
 #ifdef VERTEX
@@ -12,14 +11,13 @@ void main()
 {
     gl_Position = ToClip(Position);
     place = (_ToWorld * vec4(Position, 1.0)).xyz;
-    normal = ToWorldNormal(Normal);
-    // Flat ground has this grey.
-    tint = vec4(Colour.rgb / 0.6768, Colour.a) * _Color;
+    // The greys of the mesh only tell slopes from north and south; the light below does it for all. What is left is the tint.
+    tint = vec4(Colour.rgb / max(Colour.r, max(Colour.g, Colour.b)), Colour.a) * _Color;
 }
 #endif
 
 #ifdef FRAGMENT
-vec3 Shade(vec2 at) { return texture(_Shade, at * _ShadePlace.xy + _ShadePlace.zw).rgb; }
+vec4 Shade(vec2 at) { return texture(_Shade, at * _ShadePlace.xy + _ShadePlace.zw); }
 
 float Hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
 
@@ -32,31 +30,38 @@ float Noise(vec2 p)
 
 void main()
 {
-    vec3 up = normalize(normal);
+    vec4 shade = Shade(place.xz);
     float stripe = (place.z + 1.0) / 8.0;
     float soft = fwidth(stripe) + 0.004;
     float wave = abs(fract(stripe) - 0.5) * 2.0;   // 0 in the middle of a period, 1 at its ends
     float isLight = smoothstep(0.5 - soft, 0.5 + soft, wave);
     vec3 turf = mix(vec3(0.388, 0.729, 0.259), vec3(0.447, 0.788, 0.306), isLight);
-    float slope = smoothstep(0.003, 0.02, 1.0 - up.y);
-    turf = mix(turf, turf * 0.45 + vec3(0.557, 0.839, 0.361) * 0.55, slope);
+    turf = mix(turf, mix(turf, vec3(0.557, 0.839, 0.361), 0.6), smoothstep(0.1, 0.5, shade.a));
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));
     turf *= 1.0 + (Noise(place.xz * vec2(9.0, 4.0)) - 0.5) * 0.05 + (Noise(place.xz * vec2(34.0, 13.0)) - 0.5) * 0.07 * near;
 
-    vec3 shade = Shade(place.xz);
+    // Here and there a daisy.
+    vec2 bed = floor(place.xz * 1.3), luck = vec2(Hash(bed), Hash(bed + 17.0));
+    vec2 petal = fract(place.xz * 1.3) - 0.3 - 0.4 * vec2(Hash(bed + 5.0), Hash(bed + 9.0));
+    float blossom = length(petal) / (0.085 + 0.02 * cos(atan(petal.y, petal.x) * 5.0));
+    float isThere = step(0.86, luck.x) * step(0.5, Noise(place.xz * 0.23 + 40.0));
+    float softness = fwidth(blossom) + 0.05;
+    vec3 flower = mix(vec3(1.0, 0.80, 0.25), vec3(1.0, 1.0, 0.97), smoothstep(0.35, 0.5, blossom));
+    turf = mix(turf, flower, isThere * (1.0 - smoothstep(1.0 - softness, 1.0 + softness, blossom)));
+
+    float tuft = 0.17 + 0.05 * Noise(place.xz * 3.7);
     float drop = 0.0;
     for (int i = 0; i < 8; i++)
     {
         float turn = float(i) * 0.7854;
-        drop = max(drop, place.y - Shade(place.xz + vec2(cos(turn), sin(turn)) * 0.2).r * 16.0);
+        drop = max(drop, place.y - Shade(place.xz + vec2(cos(turn), sin(turn)) * tuft).r * 16.0);
     }
     float kerb = smoothstep(0.25, 0.45, drop);
     vec3 colour = mix(turf, vec3(1.0, 0.965, 0.89), kerb);
 
-    vec3 light = mix(vec3(0.42, 0.50, 0.66), vec3(1.0), smoothstep(0.0, 1.0, shade.g));
-    float sun = dot(up, normalize(vec3(-0.55, 1.0, -0.75))) / 0.7319;
-    Pixel = vec4(colour * light * mix(0.82, 1.0, sun) * tint.rgb, tint.a);
+    float light = shade.g * 1.5;
+    Pixel = vec4(colour * mix(vec3(0.36, 0.46, 0.62), vec3(1.0), min(light, 1.0)) * max(light, 1.0) * tint.rgb, tint.a);
 }
 #endif

@@ -1,4 +1,4 @@
-// A calm sea: bright over the shallows, with foam around the course and glints further out.
+// A calm sea: bright over the shallows, with foam around the course, a net of light on the sand, and glints further out.
 
 uniform sampler2D _Shade;
 uniform vec4 _ShadePlace;
@@ -21,43 +21,61 @@ vec2 Hash(vec2 p)
     return fract(sin(p) * 43758.5453);
 }
 
-// How far it is to the border between two cells: a net of light.
+// Bright where two cells meet; squaring rounds the corners of the net.
 float Net(vec2 p, float time)
 {
+    p += 0.18 * vec2(sin(p.y * 2.3 + time * 0.6), cos(p.x * 2.1 - time * 0.5));
     vec2 cell = floor(p), at = fract(p);
     float first = 8.0, second = 8.0;
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++)
         {
-            vec2 to = vec2(x, y) + 0.5 + 0.4 * sin(time + 6.2831 * Hash(cell + vec2(x, y))) - at;
+            vec2 to = vec2(x, y) + 0.5 + 0.38 * sin(time + 6.2831 * Hash(cell + vec2(x, y))) - at;
             float away = dot(to, to);
             second = min(second, max(first, away));
             first = min(first, away);
         }
-    return sqrt(second) - sqrt(first);
+    return pow(clamp(1.0 - (sqrt(second) - sqrt(first)) * 2.2, 0.0, 1.0), 5.0);
 }
+
+// Short strokes of light, each in a cell of its own.
+float Glint(vec2 p, float time)
+{
+    vec2 cell = floor(p), at = fract(p) - 0.5;
+    vec2 luck = Hash(cell);
+    at -= (luck - 0.5) * 0.5;
+    float shine = smoothstep(0.55, 1.0, sin(time + luck.x * 6.2831) * 0.5 + 0.5) * step(0.45, luck.y);
+    return shine * smoothstep(0.04, 0.015, abs(at.y + at.x * at.x * 0.6)) * smoothstep(0.22, 0.10, abs(at.x));
+}
+
+vec3 Map(vec2 at) { return texture(_Shade, clamp(at * _ShadePlace.xy + _ShadePlace.zw, 0.002, 0.998)).rgb; }
 
 void main()
 {
-    vec4 map = texture(_Shade, clamp(place.xz * _ShadePlace.xy + _ShadePlace.zw, 0.001, 0.999));
-    float shore = (1.0 - map.b) * 4.0;
+    float shore = (1.0 - Map(place.xz).b) * 4.0;
     float away = length(_CameraPosition - place);
     vec3 deep = vec3(0.086, 0.565, 0.812), bright = vec3(0.235, 0.765, 0.918), foam = vec3(0.957, 0.992, 1.0);
-    vec3 colour = mix(bright, mix(deep, bright, 0.35), smoothstep(0.0, 4.0, shore));
 
-    float net = Net(place.xz * 0.32 + vec2(0.02, 0.05) * _WaveTime, _WaveTime);
-    float far = smoothstep(60.0, 160.0, away);
-    colour = mix(colour, mix(colour, foam, 0.22), (1.0 - smoothstep(0.02, 0.10, net)) * (1.0 - far));
+    vec3 colour = mix(mix(bright, foam, 0.22), mix(deep, bright, 0.30), smoothstep(0.0, 3.9, shore));
+    float shallow = 1.0 - smoothstep(1.0, 4.0, shore);
+    colour = mix(colour, foam, Net(place.xz * 0.42, _WaveTime) * mix(0.05, 0.42, shallow) * (1.0 - smoothstep(40.0, 130.0, away)));
+    colour = mix(colour, foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 
-    // The shadow of the course, then rings of foam that breathe.
-    float cover = texture(_Shade, (place.xz - vec2(0.55, 0.75) * 1.6) * _ShadePlace.xy + _ShadePlace.zw).r;
-    colour *= 1.0 - 0.25 * smoothstep(0.0, 0.15, cover);
-    float wobble = 0.10 * sin(place.x * 1.7 + _WaveTime) + 0.10 * sin(place.z * 2.1 - _WaveTime * 0.8);
-    float edge = shore + wobble;
-    float ring = 1.0 - smoothstep(0.30, 0.36, edge);
-    ring = max(ring, 0.55 * smoothstep(0.06, 0.0, abs(edge - 0.85 - 0.12 * sin(_WaveTime * 0.7)) - 0.05));
+    // The course throws its shadow on the water.
+    float cover = 0.0;
+    for (int i = 1; i <= 3; i++) cover += smoothstep(0.02, 0.12, Map(place.xz - vec2(0.55, 0.75) * float(i) * 0.9).r) / 3.0;
+    colour *= mix(vec3(1.0), vec3(0.62, 0.78, 0.86), cover);
+
+    // Foam where the walls stand in the sea, and a ring that breathes.
+    float wobble = 0.07 * sin(place.x * 2.3 + _WaveTime) + 0.07 * sin(place.z * 2.7 - _WaveTime);
+    float soft = fwidth(shore) + 0.03;
+    float ring = 1.0 - smoothstep(-soft, soft, shore + wobble - 0.42);
+    float second = abs(shore + wobble - 1.05 - 0.15 * sin(_WaveTime)) - 0.045;
+    ring = max(ring, 0.6 * (1.0 - smoothstep(-soft, soft, second)));
     colour = mix(colour, foam, ring);
-    colour = mix(colour, vec3(0.89, 0.97, 0.99), smoothstep(70.0, 260.0, away));
+
+    colour = mix(colour, vec3(0.80, 0.94, 0.985), smoothstep(60.0, 420.0, away));
+    colour = mix(colour, vec3(0.941, 0.984, 1.0), smoothstep(300.0, 700.0, away));
     Pixel = vec4(colour, 1.0);
 }
 #endif

@@ -50,8 +50,21 @@ void main()
     float below = Height(place.xz + side * 0.4);
     float hidden = above > 0.0 ? 0.34 * exp(-above * 2.6) : 0.0;
     hidden += below > 0.1 ? 0.4 * exp(-max(place.y - below, 0.0) * 2.0) : 0.0;
-    float facing = dot(side, normalize(vec2(-0.55, -0.75))) * 0.5 + 0.5;
-    vec3 light = mix(vec3(0.66, 0.68, 0.82), vec3(1.03, 1.01, 0.98), facing);
+    // Walls reach over whole tiles, so u tells how far it is to the next corner. Where another wall comes towards us there is
+    // soft shade; where the land ends the edge is rounded and catches the light of both sides.
+    vec2 right = vec2(side.y, -side.x), sun = normalize(vec2(-0.55, -0.75));
+    float facing = dot(side, sun) * 0.5 + 0.5;
+    for (int i = -1; i <= 1; i += 2)
+    {
+        vec2 along = right * float(i);
+        float away = (i > 0 ? 1.0 - uv.x : uv.x) * 2.0;
+        vec2 beyond = place.xz + along * (away + 0.35);
+        hidden += 0.42 * exp(-away * 1.5) * smoothstep(-0.2, 0.3, Height(beyond + side * 0.45) - place.y);
+        float ends = smoothstep(0.3, -0.2, Height(beyond - side * 0.45) - place.y);
+        float round = smoothstep(0.16, 0.0, away) * ends;
+        facing = mix(facing, dot(normalize(side + along), sun) * 0.5 + 0.62, round);
+    }
+    vec3 light = mix(vec3(0.72, 0.66, 0.70), vec3(1.03, 1.01, 0.98), facing);
     Pixel = vec4(colour * light * mix(vec3(1.0), vec3(0.45, 0.42, 0.55), hidden), tint.a);
 }
 #endif

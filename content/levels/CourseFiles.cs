@@ -14,8 +14,10 @@ public static class CourseFiles
 {
     public static void Add()
     {
-        foreach (var (name, _) in Courses.All) Assets.Add("level/" + name, () => new Bytes(Source.ReadBytes($"levels/{name}.bytes")));
+        foreach (var (name, _) in Courses.All) Assets.Add("level/" + name, () => new Bytes(Read(name)));
     }
+
+    public static byte[] Read(string name) => Source.ReadBytes($"levels/{name}.bytes");
 
     /// <summary>Builds all courses and writes their files.</summary>
     public static void Write(string folder)

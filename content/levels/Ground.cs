@@ -17,6 +17,18 @@ public sealed class Ground(Level level)
 
     public Ground Flat(int west, int south, int east, int north, int height) => Form(west, south, east, north, (_, _) => height);
 
+    /// <summary>Flat ground as round as tiles can be, about the middle of a tile.</summary>
+    public Ground Round(int x, int z, float radius, int height)
+    {
+        var reach = (int)radius;
+        for (var row = -reach; row <= reach; row++)
+        {
+            var half = (int)MathF.Sqrt(radius * radius - row * row);
+            Flat(x - half, z + row, x + half, z + row, height);
+        }
+        return this;
+    }
+
     public Ground Sea(int west, int south, int east, int north)
     {
         foreach (var tile in Tiles(west, south, east, north)) level.RemoveLand(tile);
@@ -52,19 +64,15 @@ public sealed class Ground(Level level)
     /// <summary>Paints a way from tile to tile, straight on between the corners given.</summary>
     public Ground Way(params (int X, int Z)[] corners)
     {
-        level.Update();
-        level.TilePointToWorldPoint(new(corners[0].X, 0, corners[0].Z), out var at);
-        Check(level.AddWay(at, out var way), "way", corners[0].X, corners[0].Z);
-        foreach (var (x, z) in corners[1..])
+        // It goes on by half a tile at a time, and half a tile beyond the last one.
+        List<Vector3> points = [new(2 * corners[0].X, 0, 2 * corners[0].Z)];
+        foreach (var (from, to) in corners.Zip(corners[1..]))
         {
-            level.TilePointToWorldPoint(new(x, 0, z), out var next);
-            level.TranslateWayPoint(way, Chain.Points.End, next);
+            Vector3 ahead = new(Math.Sign(to.X - from.X), 0, Math.Sign(to.Z - from.Z));
+            for (var steps = 2 * Math.Abs(to.X - from.X + to.Z - from.Z); steps > 0; steps--) points.Add(points[^1] + ahead);
         }
-        // Half a tile more, so that the last tile is painted too.
-        level.GetWay(way, out var chain);
-        chain.GetPoint(Chain.Points.End, out var end);
-        chain.GetSegmentDirection(Chain.Points.End, out var ahead);
-        level.TranslateWayPoint(way, Chain.Points.End, end + ahead);
+        points.Add(points[^1] + points[^1] - points[^2]);
+        Check(level.AddWay(TilePoint.zero, points.Count, [.. points], new Segment[points.Count], out _), "way", corners[0].X, corners[0].Z);
         return this;
     }
 

@@ -252,8 +252,12 @@ class ChainSlots<T>(System level) where T : Chain, new()
         var degrees = (int)Scalar.Degrees(Vector3.DotRadians(towards, Vector3.front, Vector3.right));
         (var directions, length) = StepTo(level.half_tile_scale, degrees < 0 ? degrees + 360 : degrees, out var sector);
         direction = System.ToDirection(Scalar.Radians(sector * 360 / directions));
+        // The cosine of a quarter turn isn't quite 0; a chain would drift out of its row of tiles.
+        direction = new(Straight(direction.x), 0, Straight(direction.z));
         count = (int)(distance / length);
         return true;
+
+        static double Straight(double part) => Scalar.FuzzyZero(part, Scalar.kEpsilon) ? 0 : part;
     }
 
     T? Find(T chain) => used.FirstOrDefault(other => other.Same(chain, out var same) && same);

@@ -5,20 +5,24 @@ namespace com.tessarunvald.renderer.level;
 /// <summary>
 /// What no vertex can hold: the soft shade in corners and behind hills, and where the shore runs. It is baked into a picture of
 /// the whole grid, seen from above, that the materials of ground, walls and sea share. Red is the height of the ground, green
-/// the light on it, blue the nearness of the shore.
+/// the light on it, blue the nearness of the shore, alpha how steep it is. Slopes are rounded, so that hills look soft.
 /// </summary>
 sealed class LandShade
 {
     public static readonly int Id = Shader.Id("_Shade");
 
-    /// <summary>World units that full red stands for, and how far the shore can be noticed.</summary>
-    const float kHeight = 16, kShore = 4;
+    /// <summary>What full red, green and blue stand for: world units, times the light on flat ground, and world units again.</summary>
+    const float kHeight = 16, kLight = 1.5f, kShore = 4;
     /// <summary>Empty places around the grid, so that nobody has to look where it ends.</summary>
     const int kMargin = 32;
 
     // The sun stands above and behind: for each unit down, its light goes on by this towards +x and +z.
     const float kAcross = 0.55f, kAlong = 0.75f;
     const float kShadowStep = 0.25f;
+
+    /// <summary>Over how many places slopes are rounded, and from what difference on ground is a cliff.</summary>
+    const int kSoft = 5;
+    const float kCliff = 1.4f;
 
     readonly Texture picture_;
     readonly int width_, depth_, row_;
@@ -83,11 +87,27 @@ sealed class LandShade
                 var index = x + kMargin + (z + kMargin) * row_;
                 var pixel = pixels.AsSpan((x + z * width_) * 4, 4);
                 pixel[0] = ToByte(heights_[index] / kHeight);
-                pixel[1] = ToByte(heights_[index] > 0 ? Light(index) : 1);
                 pixel[2] = ToByte(1 - shore[index] / kShore);
-                pixel[3] = 255;
+                // The sea as flat ground, so that no edge of the land is darker.
+                pixel[1] = ToByte(1 / kLight);
+                if (heights_[index] == 0)
+                    continue;
+                float across = Rise(index, 1), along = Rise(index, row_);
+                pixel[1] = ToByte(Light(index) * (1 + 0.8f * (across * kAcross + along * kAlong)) / kLight);
+                pixel[3] = ToByte(MathF.Sqrt(across * across + along * along) * 2);
             }
         picture_.SetPixels(pixels);
+    }
+
+    /// <summary>How much the ground rises in a direction, around a place. Cliffs are no slopes.</summary>
+    float Rise(int index, int towards)
+    {
+        var rise = 0f;
+        for (var reach = 1; reach <= kSoft; reach++)
+            rise += At(reach) - At(-reach);
+        return rise / (kSoft * (kSoft + 1)) * scale_x_;
+
+        float At(int steps) => heights_[index + steps * towards] - heights_[index] is > -kCliff and < kCliff and var other ? other : 0;
     }
 
     /// <summary>From 0 to 1: how much of the sky and of the sun reaches the ground.</summary>

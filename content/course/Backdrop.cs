@@ -1,0 +1,105 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// The world around a course. The game enlarges both models, the background by 200 and the sea to a little more than the
+/// course: so one is small here, and the other reaches far beyond its unit.
+/// </summary>
+static class Backdrop
+{
+    const float Far = 4;
+
+    public static void Add()
+    {
+        Assets.Add("Material/tessarunvald/fix/background", () => new Material(new Shader(Source.Read("course/background.glsl"))) { Cull = Cull.None });
+        Assets.Add("model/tessarunvald/background", () => new Template(new Node("").With(new MeshDrawer
+        {
+            Mesh = Sky(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/background"),
+        })));
+        Assets.Add("model/tessarunvald/sea_plane", () => new Template(new Node("").With(new MeshDrawer
+        {
+            Mesh = Sea(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/waterhazard"),
+        })));
+    }
+
+    static Mesh Sea()
+    {
+        Mesh sea = new() { Positions = [new(-12, 0, -12), new(-12, 0, 12), new(12, 0, 12), new(12, 0, -12)] };
+        sea.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
+        return sea;
+    }
+
+    /// <summary>A dome, a few banks of clouds and low islands on the horizon.</summary>
+    static Mesh Sky()
+    {
+        var blobs = new Blobs();
+        blobs.Add(Vec3.Zero, new(Far, Far * 0.9f, Far), 48, (at, _) =>
+        {
+            var height = Math.Clamp(at.Y / Far * 1.9f, 0, 1);
+            return Colour.Lerp("#F0FBFF", "#8FD8FF", MathF.Sqrt(height));
+        });
+        var random = new Random(7);
+        for (var bank = 0; bank < 11; bank++)
+        {
+            var turn = bank * MathF.Tau / 11 + Next(-0.15f, 0.15f);
+            var away = Next(2.4f, 3.2f);
+            var size = Next(0.14f, 0.26f);
+            Vec3 middle = new(MathF.Sin(turn) * away, Next(0.30f, 0.85f), MathF.Cos(turn) * away), along = new(MathF.Cos(turn), 0, -MathF.Sin(turn));
+            for (var puff = -3; puff <= 3; puff++)
+            {
+                var radius = size * (1 - MathF.Abs(puff) * 0.22f) * Next(0.8f, 1.1f);
+                // Clouds are flat below.
+                blobs.Add(middle + along * (puff * size * 0.72f) + Vec3.Up * (radius * 0.5f), new(radius, radius * 0.8f, radius), 14,
+                    (_, normal) => Colour.Lerp("#D3ECF9", "#FFFFFF", Math.Clamp(normal.Y * 0.8f + 0.55f, 0, 1)), lowest: middle.Y);
+            }
+        }
+        for (var island = 0; island < 7; island++)
+        {
+            var turn = island * MathF.Tau / 7 + Next(0.1f, 0.7f);
+            var away = Next(1.9f, 3f);
+            var size = Next(0.10f, 0.22f);
+            Vec3 middle = new(MathF.Sin(turn) * away, 0, MathF.Cos(turn) * away);
+            for (var hill = 0; hill < 3; hill++)
+            {
+                var radius = size * Next(0.5f, 1);
+                blobs.Add(middle + new Vec3(Next(-1, 1), 0, Next(-1, 1)) * size, new(radius, radius * Next(0.35f, 0.7f), radius), 14,
+                    (at, normal) => at.Y < 0.012f ? "#F6E7BF" : Colour.Lerp("#7FC9A0", "#A9DF9A", Math.Clamp(normal.Y, 0, 1)));
+            }
+        }
+        return blobs.ToMesh();
+
+        float Next(float from, float to) => from + (to - from) * random.NextSingle();
+    }
+
+    /// <summary>Round shapes in one mesh.</summary>
+    sealed class Blobs
+    {
+        readonly List<Vec3> points = [];
+        readonly List<Colour> colours = [];
+        readonly List<int> quads = [];
+
+        public void Add(Vec3 middle, Vec3 radii, int steps, Func<Vec3, Vec3, Colour> paint, float lowest = float.MinValue)
+        {
+            var row = steps + 1;
+            for (var j = 0; j <= steps / 2; j++)
+                for (var i = 0; i <= steps; i++)
+                {
+                    float turn = i * MathF.Tau / steps, rise = (j * 2f / steps - 0.5f) * MathF.PI;
+                    Vec3 normal = new(MathF.Cos(rise) * MathF.Sin(turn), MathF.Sin(rise), MathF.Cos(rise) * MathF.Cos(turn));
+                    var point = middle + normal * radii;
+                    point = point with { Y = MathF.Max(point.Y, lowest) };
+                    if (i > 0 && j > 0) quads.AddRange([points.Count - row - 1, points.Count - row, points.Count, points.Count - 1]);
+                    points.Add(point);
+                    colours.Add(paint(point, normal));
+                }
+        }
+
+        public Mesh ToMesh()
+        {
+            Mesh mesh = new() { Positions = points.ToArray(), Colours = colours.ToArray() };
+            mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
+            return mesh;
+        }
+    }
+}

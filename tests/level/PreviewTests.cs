@@ -1,0 +1,109 @@
+using com.tessarunvald.level;
+using com.tessarunvald.level.file;
+using dna.tessarunvald.level;
+using kx.core.math;
+using kx.resource;
+using rna.tessarunvald;
+using Zarvo.Content;
+using Zarvo.Engine;
+using Document = dna.tessarunvald.level.Document;
+
+namespace Zarvo.Tests.level;
+
+public class PreviewTests : WithLevels
+{
+    readonly GameplayParameter game = Course.Game();
+
+    Preview Open(byte[] file, Action<Preview>? listen = null)
+    {
+        var preview = new Preview();
+        Assert.True(preview.Initialize(null, game, null, null, null));
+        App.Current.Step();
+        preview.Process(0);
+        Assert.False(preview.IsInitialized());
+        Assert.False(preview.GetFirstShootBallTransform(out var angle, out var ability, out _, out _));
+        Assert.Equal((0, 0xFFFFFFFF), (angle, ability));
+
+        Assert.True(preview.RequestCreateLevelWithBinary(file, 1));
+        preview.EnableAutoRequestCreateRenderer();
+        listen?.Invoke(preview);
+        for (var i = 0; i < 10; i++)
+        {
+            App.Current.Step();
+            preview.Process(0);
+            preview.RealtimeUpdate(0);
+        }
+        Assert.True(preview.IsInitialized());
+        return preview;
+    }
+
+    static byte[] Edit(Action<Document> edit)
+    {
+        new Importer().ImportWithBinary(TestHole.Make(), out var document);
+        edit(document!);
+        Assert.True(new Exporter().DocumentToBinary(document, out var file));
+        return file!;
+    }
+
+    [Fact]
+    public void A_game_learns_what_is_on_the_course()
+    {
+        game.database.target!.AddObject(new rna.ingame.database.gimmick.Target { id = ID.ScrambleID(Ground.Start), type = rna.ingame.database.gimmick.TargetTypes.StartPoint });
+        List<(int, TargetAttributes, Vector3)> targets = [];
+        byte[]? collision = null;
+        var completed = 0;
+        var preview = Open(TestHole.Make(), preview =>
+        {
+            preview.AddTargetEvent += (index, _, attribute, position, _, _) => targets.Add((index, attribute, position));
+            preview.UpdateLandCollisionEvent += binary => collision = binary;
+            preview.CompletedCreateEvent += () => completed++;
+        });
+        Assert.True(preview.created);
+        Assert.Equal((1, 22810), (completed, collision!.Length));
+        Assert.Equal([(3336, 0, new(48, 3, 42)), (3480, 0, new(48, 3, 48)), (3624, TargetAttributes.Goal, new Vector3(48, 3, 54))], targets);
+        Assert.Equal((new Vector3(48, 0, 48), new Vector3(46, 0, 40), new Vector3(50, 0, 56)), (game.level.center, game.level.min, game.level.max));
+        Assert.Equal([new Vector3(48, 3, 42)], game.level.start_points!);
+        Assert.Equal([ID.ScrambleID(Ground.Start), ID.ScrambleID(Ground.Ring)], game.level.target.use_ids!.Take(game.level.target.use_id_count));
+        Assert.True(preview.CheckOverGround(new(48, 9, 57), out var over) && over);
+        Assert.True(preview.CheckOverGround(new(48, 9, 58), out over) && !over);
+        Assert.False(preview.CheckOverGround(new(-2, 0, 0), out _));
+        preview.GetFirstDefaultBallTransform(out var direction);
+        Assert.Equal(Vector3.front, direction);
+    }
+
+    [Theory]
+    [InlineData(1, 100, 180)]
+    [InlineData(1, 112, 180)]
+    [InlineData(1, 113, 225)]
+    [InlineData(255, 0, 0)]
+    public void Obstacles_turn_in_eighths(byte direction, int local_rotate, int degrees)
+    {
+        Vector3 front = default;
+        Open(Edit(document =>
+        {
+            document.obstacle_count = 1;
+            document.obstacles = [new() { point_x = 24, point_y = 0, point_z = 22, up_y = 1, direction = direction, local_rotate = local_rotate, obstacle_id = 7, stage_scale = 1 }];
+        }), preview => preview.AddObstacleEvent += (_, _, _, ahead, _, _) => front = ahead);
+        var turn = degrees * Math.PI / 180;
+        Assert.True(Vector3.FuzzyEqual(new(Math.Sin(turn), 0, Math.Cos(turn)), front, 1e-4), front.ToString());
+    }
+
+    public static TheoryData<string, Action<Document>> Broken => new()
+    {
+        { "no ground to see", document => document.mesh.land_mesh = null },
+        { "no ground to stand on", document => document.mesh.land_collision = null },
+        { "damaged ground", document => document.mesh.land_collision = [.. document.mesh.land_collision![..^1]] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Broken))]
+    public void A_file_that_cannot_be_played_is_reported_once(string what, Action<Document> damage)
+    {
+        using var log = new LogLines();
+        var reports = 0;
+        Manager.GetInstance()!.OnResourceLoadError += failed => reports += failed.ErrorAction == ResourceErrorAction.Title ? 1 : 0;
+        var preview = Open(Edit(damage));
+        Assert.Equal((what, 1, false), (what, reports, preview.created));
+        Assert.Single(log, line => line.Contains("can't be played"));
+    }
+}
