@@ -72,7 +72,7 @@ sealed class AssetStore(bool isWhole)
         void Finish(Asset? asset) => request.Finish(As<T>(path, asset));
     }
 
-    public bool HasBytes(string path) => files.ContainsKey(path) || makers.ContainsKey(new(path, typeof(Bytes)));
+    public bool Has<T>(string path) where T : class => new Key(path, KindOf<T>()) is var key && (makers.ContainsKey(key) || FileFor(key) is not null);
 
     public T? LoadNow<T>(string path) where T : class
     {

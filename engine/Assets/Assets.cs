@@ -16,11 +16,14 @@ public static class Assets
     public static T LoadNow<T>(string path) where T : class =>
         Store.LoadNow<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} \"{path}\".");
 
+    /// <summary>False for what only a stand-in could replace.</summary>
+    public static bool Has<T>(string path) where T : class => Store.Has<T>(path);
+
     /// <summary>Kind and path of everything that is still loading, for whoever wants to say what it waits for.</summary>
     public static IEnumerable<string> Pending => App.IsRunning ? Store.Pending : [];
 
     /// <summary>The bytes at once, or null; for tables that cannot wait.</summary>
-    public static byte[]? ReadNow(string path) => Store.HasBytes(path) ? Store.LoadNow<Bytes>(path)?.Data : null;
+    public static byte[]? ReadNow(string path) => Store.Has<Bytes>(path) ? Store.LoadNow<Bytes>(path)?.Data : null;
 
     /// <summary>Registers something that code makes; it is made when it is first asked for.</summary>
     public static void Add<T>(string path, Func<T> make) where T : Asset => Store.Add(path, typeof(T), make);

@@ -69,7 +69,8 @@ public class BundleTests : IDisposable
         server.Files["assetbundle/android/broken.asset"] = "<html>"u8.ToArray();
         Assets.Add("x/a", () => new Bytes([7]));
         var a = Api.LoadRequest<Bytes>("x/a", default, null)!;
-        var b = Api.LoadRequest<Bytes>("x/b", default, null)!;
+        // No stand-in hides what the server could not give.
+        var b = Api.LoadRequest<Texture>("x/b", default, null)!;
         Finish();
         Assert.Equal([7], a.GetInstance().Data);
         Assert.True(b.load_failed);

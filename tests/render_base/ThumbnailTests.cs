@@ -91,10 +91,10 @@ public class ThumbnailTests : IDisposable
     [Fact]
     public void Without_a_file_every_request_gets_a_picture_of_its_own()
     {
-        for (var i = 0; i < 2; i++) Request(0, 1, cacheType: kNoCache);
+        foreach (var (id, cacheType) in new[] { (5, kNoCache), (5, kNoCache), (0, kThumbnailCharacter), (0, kThumbnailCharacter) }) Request(id, 1, cacheType: cacheType);
         Steps();
-        Assert.Equal((2, 2), (played, answers.Count));
-        Assert.NotSame(answers[0].Picture, answers[1].Picture);
+        Assert.Equal(4, played);
+        Assert.Equal(4, answers.Select(answer => answer.Picture).Distinct().Count());
         Assert.False(Directory.Exists(PathOf("character_thumbnail")));
     }
 

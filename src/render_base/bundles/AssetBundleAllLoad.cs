@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using Zarvo.Engine;
 using LoadState = downloader.AssetBundleLoadControl.LoadState;
 
@@ -8,8 +7,8 @@ namespace downloader;
 /// <summary>Fetches all bundles ahead of play. One object for one check and one download.</summary>
 public sealed class AssetBundleAllLoad
 {
-    /// <summary>Of each step, for looking into the cache.</summary>
-    static readonly TimeSpan kScanTime = TimeSpan.FromMilliseconds(4);
+    /// <summary>Milliseconds of each step, for looking into the cache.</summary>
+    const double kScanTime = 4;
 
     readonly string[] names_ = [.. DLList.GetDict().Keys];
     readonly Queue<string> _downloadQueue = [];
@@ -42,13 +41,11 @@ public sealed class AssetBundleAllLoad
     IEnumerator CheckDownloadAssetExists(Action<bool> CheckEnd)
     {
         var missing = false;
-        var start = Stopwatch.GetTimestamp();
+        var slice = new TimeSlice(kScanTime);
         for (var i = names_.Length - 1; i >= 0 && !missing; i--)
         {
+            while (slice.IsOver) yield return null;
             missing = IsMissing(names_[i]);
-            if (Stopwatch.GetElapsedTime(start) < kScanTime) continue;
-            yield return null;
-            start = Stopwatch.GetTimestamp();
         }
         is_check_ = false;
         CheckEnd(missing);
@@ -56,13 +53,11 @@ public sealed class AssetBundleAllLoad
 
     IEnumerator LoadAllAssetBundle(Action<bool> DownloadEnd)
     {
-        var start = Stopwatch.GetTimestamp();
+        var slice = new TimeSlice(kScanTime);
         foreach (var name in names_)
         {
+            while (slice.IsOver) yield return null;
             if (IsMissing(name)) _downloadQueue.Enqueue(name);
-            if (Stopwatch.GetElapsedTime(start) < kScanTime) continue;
-            yield return null;
-            start = Stopwatch.GetTimestamp();
         }
         asset_bundle_total_num_ = _downloadQueue.Count;
         downloaded_num_ = 0;

@@ -6,7 +6,7 @@ namespace downloader;
 /// <summary>Loads one asset: from the bundle that has it, else from what came with the game.</summary>
 public sealed class DLObject
 {
-    readonly List<(string, AssetBundleLoadControl.LoadInfo)> assetBundles_ = [];
+    readonly List<(string Name, AssetBundleLoadControl.LoadInfo Info)> assetBundles_ = [];
     object? asset_;
     LoadState state_;
     bool cancel_;
@@ -59,7 +59,7 @@ public sealed class DLObject
                 assetBundles_.Add((name, info));
                 while (info.state == AssetBundleLoadControl.LoadState.eLoading) yield return null;
             }
-            if (assetBundles_[^1].Item2.assetBundle is { } bundle)
+            if (assetBundles_[^1].Info.assetBundle is { } bundle)
             {
                 var request = bundle.Load<T>(path[(path.LastIndexOf('/') + 1)..]);
                 yield return request;
@@ -68,8 +68,9 @@ public sealed class DLObject
         }
         finally
         {
-            // Also when something went wrong on the way: whoever waits must hear of the end.
-            if (asset != null || cancel_) Finish(path, asset);
+            // Also when something went wrong on the way: whoever waits must hear of the end. A stand-in is no answer here: the
+            // resource server has the real thing, and the player can try again.
+            if (asset != null || cancel_ || !Assets.Has<T>(path)) Finish(path, asset);
             else LoadFromAppBundle<T>(path);
         }
     }

@@ -85,15 +85,16 @@ public sealed class VersionChecker
             }
             else success = false;
         }
-        if (merged > 0) Save();
-        onDone?.Invoke(success);
+        // A call to the game server waits for the answer, also when the disk is full.
+        try { if (merged > 0) Save(); }
+        finally { onDone?.Invoke(success); }
     }
 
     static Dictionary<string, AssetBundleInfo>? Decode(string group, int version, WebRequest request)
     {
         var isAnswered = !request.Failed && request.Status == 200;
         var list = isAnswered ? kx.core.SerializeIF<Dictionary<string, AssetBundleInfo>>.Deserialize(request.Bytes) : null;
-        if (list != null && list.All(bundle => bundle.Value != null && AssetBundlePath.IsInside(bundle.Key))) return list;
+        if (list != null && list.All(bundle => AssetBundlePath.IsInside(bundle.Key) && bundle.Value?.assets.Contains(null!) == false)) return list;
         var error = isAnswered ? "no list of bundles" : request.Error ?? $"answer {request.Status}";
         Log.Error(dna.LogChannel.kResource, $"{error} {AssetBundlePath.AddressOfList(group, version)}");
         return null;

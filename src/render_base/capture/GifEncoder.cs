@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using Zarvo.Engine;
 
 namespace gpu;
@@ -9,8 +8,8 @@ namespace gpu;
 /// </summary>
 public sealed class GifEncoder
 {
-    /// <summary>Of each step, for reading back.</summary>
-    static readonly TimeSpan kReadTime = TimeSpan.FromMilliseconds(4);
+    /// <summary>Milliseconds of each step, for reading back.</summary>
+    const double kReadTime = 4;
 
     /// <summary>The answer comes in a later step. Missing frames are left out.</summary>
     public bool RenderTextureToGif(IReadOnlyList<Texture?>? frames, Action<bool, byte[]?>? completeCallback)
@@ -23,14 +22,12 @@ public sealed class GifEncoder
     static IEnumerator ReadBack(IReadOnlyList<Texture?> textures, Action<bool, byte[]?> completeCallback)
     {
         List<gif.Frame> frames = [];
-        var start = Stopwatch.GetTimestamp();
+        var slice = new TimeSlice(kReadTime);
         foreach (var texture in textures)
         {
+            while (slice.IsOver) yield return null;
             var frame = new gif.Frame();
             if (frame.Initialize(texture)) frames.Add(frame);
-            if (Stopwatch.GetElapsedTime(start) < kReadTime) continue;
-            yield return null;
-            start = Stopwatch.GetTimestamp();
         }
         byte[]? bytes = null;
         App.RunBeside(() => bytes = Encode(frames), () => completeCallback(bytes != null, bytes));

@@ -37,21 +37,13 @@ public sealed class Mesh
         Create(name, layer, materials, vertices, null, null, triangles, mesh_topology);
 
     public bool Create(
-        string name, int layer, Material? material, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[] triangles, MeshShape mesh_topology)
-    {
-        Create(name, layer);
-        SetMaterial(material);
-        CreateMesh();
-        SetVertices(vertices, uvs, colors, triangles, mesh_topology);
-        return true;
-    }
+        string name, int layer, Material? material, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[] triangles, MeshShape mesh_topology) =>
+        Create(name, layer, material == null ? [] : [material], vertices, uvs, colors, triangles, mesh_topology);
 
     public bool Create(
         string name, int layer, Material[] materials, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[] triangles, MeshShape mesh_topology)
     {
-        Create(name, layer);
-        SetMaterials(materials);
-        CreateMesh();
+        CreateMesh(name, layer, materials);
         SetVertices(vertices, uvs, colors, triangles, mesh_topology);
         return true;
     }
@@ -59,9 +51,7 @@ public sealed class Mesh
     public bool Create(
         string name, int layer, Material[] materials, Vec3[] vertices, Vec2[]? uvs, Colour[]? colors, int[][] triangles, MeshShape mesh_topology)
     {
-        Create(name, layer);
-        SetMaterials(materials);
-        CreateMesh();
+        CreateMesh(name, layer, materials);
         SetVertices(vertices, uvs, colors, triangles, mesh_topology);
         return true;
     }
@@ -108,9 +98,10 @@ public sealed class Mesh
         (mesh_, gameobject_, mesh_renderer_, material_count_) = (null, null, null, 0);
     }
 
-    void CreateMesh()
+    void CreateMesh(string name, int layer, Material[] materials)
     {
-        Morsk.Assert(mesh_ == null, "Do already initialized");
+        Create(name, layer);
+        SetMaterials(materials);
         mesh_renderer_!.Mesh = mesh_ = new();
     }
 

@@ -107,11 +107,11 @@ public sealed class Model
     /// <summary>The asset itself, on every part.</summary>
     public void SetMaterial(Material material) => SetMaterials([material]);
 
-    /// <summary>Only on parts of exactly this name.</summary>
+    /// <summary>Only on parts of exactly this name; without one, on none.</summary>
     public void SetMaterial(Material material, string? contains)
     {
         foreach (var renderer in Renderers())
-            if (renderer.Node.Name == contains) renderer.Material = material;
+            if (contains != "" && renderer.Node.Name == contains) renderer.Material = material;
     }
 
     /// <summary>On parts of this name. False before <see cref="CreateNodes"/>; true also when there is none.</summary>

@@ -17,12 +17,10 @@ public sealed class Manager
     readonly List<Object> remove_objects_ = [];
     // Finished objects that got another callback.
     readonly List<Object> late_objects_ = [];
-    // Failed while nobody listened.
-    readonly List<Object> unheard_objects_ = [];
     Object[] objects_ = [];
     VersionChecker? verChecker_;
 
-    /// <summary>Comes before the callbacks of the load. The first listener also hears of what failed before it.</summary>
+    /// <summary>Comes before the callbacks of the load.</summary>
     public event Action<Object>? OnResourceLoadError;
 
     public static Manager? GetInstance() => instance_;
@@ -58,7 +56,9 @@ public sealed class Manager
             if (!obj.IsFree()) obj.Term();
         instances_.Clear();
         held_.Clear();
-        foreach (var list in (ReadOnlySpan<List<Object>>)[process_objects_, remove_objects_, late_objects_, unheard_objects_]) list.Clear();
+        process_objects_.Clear();
+        remove_objects_.Clear();
+        late_objects_.Clear();
         objects_ = [];
         return true;
     }
@@ -67,7 +67,6 @@ public sealed class Manager
     public void Process()
     {
         DisposeObjects();
-        TellOfEarlierErrors();
         // Callbacks ask for more, give back, or end the manager.
         for (var i = 0; i < process_objects_.Count;)
         {
@@ -78,7 +77,7 @@ public sealed class Manager
                 continue;
             }
             process_objects_.RemoveAt(i);
-            if (obj.IsFailed()) Report(obj);
+            if (obj.IsFailed()) OnResourceLoadError?.Invoke(obj);
             obj.DispatchEvents();
         }
         if (late_objects_.Count == 0) return;
@@ -132,7 +131,8 @@ public sealed class Manager
     }
 
     /// <summary>Data that did load but is damaged is reported like data that didn't.</summary>
-    public void ReportUnusable(string filename, ResourceErrorAction errorAction) => Report(Object.Unusable(filename, errorAction));
+    public void ReportUnusable(string filename, ResourceErrorAction errorAction) =>
+        OnResourceLoadError?.Invoke(Object.Unusable(filename, errorAction));
 
     public void ResetResourceVersion() => verChecker_?.ResetLoacalVersion();
 
@@ -176,23 +176,6 @@ public sealed class Manager
         held_.Remove((obj.filename, obj.type));
         process_objects_.Remove(obj);
         late_objects_.Remove(obj);
-        unheard_objects_.Remove(obj);
         obj.Term();
-    }
-
-    void Report(Object obj)
-    {
-        if (OnResourceLoadError == null) unheard_objects_.Add(obj);
-        else OnResourceLoadError(obj);
-    }
-
-    void TellOfEarlierErrors()
-    {
-        while (OnResourceLoadError != null && unheard_objects_.Count > 0)
-        {
-            var obj = unheard_objects_[0];
-            unheard_objects_.RemoveAt(0);
-            OnResourceLoadError(obj);
-        }
     }
 }

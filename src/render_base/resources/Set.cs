@@ -11,8 +11,8 @@ public sealed class Set<TKey> where TKey : notnull
     static readonly Dictionary<TKey, IResource> kNone = [];
 
     Dictionary<TKey, IResource>? resources_;
-    // Added since the last step, and looked at in each step.
-    readonly List<TKey> reserve_init_resources_ = [], init_resources_ = [];
+    // Those whose end no step has seen yet.
+    readonly List<TKey> init_resources_ = [];
 
     public IReadOnlyDictionary<TKey, IResource> resources => resources_ ?? kNone;
 
@@ -40,20 +40,14 @@ public sealed class Set<TKey> where TKey : notnull
         var resource = new Resource<U>();
         if (!resource.LoadRequest(filename, errorAction)) return null;
         resources_.Add(key, resource);
-        reserve_init_resources_.Add(key);
+        init_resources_.Add(key);
         return resource;
     }
 
-    public void Process()
-    {
-        if (resources_ == null) return;
-        init_resources_.AddRange(reserve_init_resources_);
-        reserve_init_resources_.Clear();
-        init_resources_.RemoveAll(key => !resources_[key].IsLoading());
-    }
+    public void Process() => init_resources_.RemoveAll(key => !resources_![key].IsLoading());
 
     /// <summary>Until a step has seen the end of every load, also of those that were there already. Failed ones have ended.</summary>
-    public bool IsLoading() => resources_ == null || reserve_init_resources_.Count > 0 || init_resources_.Count > 0;
+    public bool IsLoading() => resources_ == null || init_resources_.Count > 0;
 
     public bool IsInitialized() => resources_ != null;
 
@@ -84,7 +78,6 @@ public sealed class Set<TKey> where TKey : notnull
     {
         iresource = null;
         if (resources_ == null || !resources_.Remove(key, out iresource)) return false;
-        reserve_init_resources_.Remove(key);
         init_resources_.Remove(key);
         return true;
     }
@@ -101,7 +94,6 @@ public sealed class Set<TKey> where TKey : notnull
         if (resources_ == null) return false;
         foreach (var resource in resources_.Values) resource.Term();
         resources_.Clear();
-        reserve_init_resources_.Clear();
         init_resources_.Clear();
         return true;
     }

@@ -5,7 +5,7 @@ using PathType = kx.core.Path.PathType;
 namespace com.thumbnail;
 
 // One request at a time goes through these steps: look among the pictures in memory; read the file when it shows the present version;
-// otherwise load the scene, let it settle, take its picture, hand it out and write the file. Every way ends in Closing, and the
+// otherwise load the scene, let it settle, take its picture, hand it out and write the file. Every way ends in Close, and the
 // requester has heard of the end by then.
 
 /// <summary>Makes thumbnails and remembers them.</summary>
@@ -87,14 +87,15 @@ public sealed partial class Render : Component
         if (!_requestQueue.TryDequeue(out _currentRequest)) return;
         var request = _currentRequest;
         if (request.HasError || request.Scene == null) Close();
+        // What has no name cannot be told from others.
+        else if (!request.Scene.GetCacheFilename(out var filename) || string.IsNullOrEmpty(filename)) _phase.RequestPhase(Loading);
+        else if (!request.Scene.GetVersion(out var version)) Fail("failed to get version");
         else if (request.CacheType != cache.File.CacheType.kNoCache && _textureCache.TryGetValue(request.CacheHash, out var cached))
         {
             if (request.FinishEvent != null) cached.ReferenceCount++;
             request.Finish(true, cached.Textures[0]);
             Close();
         }
-        else if (!request.Scene.GetCacheFilename(out var filename) || string.IsNullOrEmpty(filename)) _phase.RequestPhase(Loading);
-        else if (!request.Scene.GetVersion(out var version)) Fail("failed to get version");
         else if (!_thumbnailVersion.CheckVersion(filename, version, out var shouldUpdate)) Fail("failed to check version");
         else if (shouldUpdate || !Exists(filename)) _phase.RequestPhase(Loading);
         else Read(filename);
@@ -167,14 +168,14 @@ public sealed partial class Render : Component
     /// <summary>False when there is nothing to wait for.</summary>
     bool Write(Request request, Texture texture)
     {
-        if (request.Scene is not { } scene || !scene.GetCacheFilename(out var filename) || !scene.GetVersion(out var version) || string.IsNullOrEmpty(filename))
+        if (request.CacheType == cache.File.CacheType.kNoCache || request.Scene is not { } scene || !scene.GetCacheFilename(out var filename) || !scene.GetVersion(out var version) || string.IsNullOrEmpty(filename))
             return false;
         return _cacheFile.WriteAsync(PathType.eTemporaryCache, request.CacheType, filename, Encode(texture, request.EncodeType), () =>
         {
             if (_currentRequest != request) return;
-            if (request.CacheType != cache.File.CacheType.kNoCache && !(_cacheFile.IsWritten && _thumbnailVersion.SetVersion(filename, version)))
-                kx.Log.Error(dna.LogChannel.kCOM, "Failed to set version");
+            var isWritten = _cacheFile.IsWritten;
             Close();
+            if (!isWritten || !_thumbnailVersion.SetVersion(filename, version)) kx.Log.Error(dna.LogChannel.kCOM, "Failed to set version");
         });
     }
 
