@@ -51,8 +51,9 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         // Some drivers clip whenever a shader writes these distances, so they are always on, and wide where nothing is clipped.
         for (var i = 0; i < 4; i++) Gl.Enable(EnableCap.ClipDistance0 + i);
         Gl.FrontFace(FrontFaceDirection.CW);
-        // Of meshes without colours.
+        // Of meshes without colours and without bones.
         Gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
+        Gl.VertexAttribI4(4, 0, 0, 0, 0);
         screen = NewScreen();
         SetTarget(null, null, Rectangle.Unit);
     }
