@@ -7,8 +7,6 @@ public enum ButtonState { Normal, Pressed, Disabled }
 /// </summary>
 public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
-    static readonly Colour pressedTint = new(0.82f, 0.85f, 0.9f), disabledTint = new(0.78f, 0.8f, 0.84f, 0.7f);
-
     bool isPressed, isInside;
     ButtonState? shown;
 
@@ -26,11 +24,17 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         }
     }
 
+    public Colour NormalTint { get; set => Dye(field = value); } = Colour.White;
+    public Colour PressedTint { get; set => Dye(field = value); } = new(0.82f, 0.85f, 0.9f);
+    public Colour DisabledTint { get; set => Dye(field = value); } = new(0.78f, 0.8f, 0.84f, 0.7f);
+
     public ButtonState State =>
         !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
 
     /// <summary>Raises <see cref="Clicked"/>, also on a switched-off button.</summary>
     public void Click() => Guard.Raise(Clicked, this);
+
+    public override void RemoveListeners() => Clicked = null;
 
     public void OnPointerDown(PointerEvent e) => Press(true, isInside);
     public void OnPointerUp(PointerEvent e) => Press(false, isInside);
@@ -67,7 +71,12 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         {
             if (!isNew || state != ButtonState.Normal) animator.Trigger(state.ToString());
         }
-        else if (TryGet<Widget>(out var widget))
-            widget.Tint = state switch { ButtonState.Pressed => pressedTint, ButtonState.Disabled => disabledTint, _ => Colour.White };
+        else Dye();
+    }
+
+    void Dye(Colour? _ = null)
+    {
+        if (shown is null || TryGet<Animator>(out var _) || !TryGet<Widget>(out var widget)) return;
+        widget.Tint = shown switch { ButtonState.Pressed => PressedTint, ButtonState.Disabled => DisabledTint, _ => NormalTint };
     }
 }

@@ -56,6 +56,8 @@ public sealed class Dropdown : Control, IPointerClick
         if (label is not null) label.Content = chosen < Options.Count ? Options[chosen] : "";
     }
 
+    public override void RemoveListeners() => Changed = null;
+
     public void OnPointerClick(PointerEvent e)
     {
         if (!CanBeUsed) return;
@@ -81,7 +83,7 @@ public sealed class Dropdown : Control, IPointerClick
         (window.Pivot, window.Anchored) = (new(0.5f, 1), new(0, -Padding));
         if (OpensUpwards(field, shown))
             (window.AnchorMin, window.AnchorMax, window.Pivot, window.Anchored) = (new(0, 1), Vec2.One, new(0.5f, 0), new(0, Padding));
-        window.With(Background(), new ScrollView { Content = content, Edge = ScrollEdge.Clamped }).Holding(content);
+        window.With(Background(), new ScrollView { Content = content, Elastic = false }).Holding(content);
         list.Holding(outside, window).SetParent(Node, keepWorld: false);
     }
 

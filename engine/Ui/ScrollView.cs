@@ -1,7 +1,5 @@
 namespace Zarvo.Engine;
 
-public enum ScrollEdge { Elastic, Clamped, Open }
-
 /// <summary>A window on a larger content, moved by drags, the wheel and code.</summary>
 public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 {
@@ -37,8 +35,8 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
-    public ScrollEdge Edge { get; set; }
-    public bool Inertia { get; set; } = true;
+    /// <summary>It can be pulled past its ends, and comes back.</summary>
+    public bool Elastic { get; set; } = true;
 
     public ScrollBar? HorizontalBar
     {
@@ -93,9 +91,9 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         var to = start + Free(now - grip);
         var (view, inner) = Boxes();
         var over = Overshoot(view, Moved(inner, to - content.Anchored));
-        if (Edge == ScrollEdge.Clamped) to -= over;
+        to -= over;
         // The further it is pulled past its end, the less it follows.
-        else if (Edge == ScrollEdge.Elastic) to -= over - new Vec2(Rubber(over.X, view.Width), Rubber(over.Y, view.Height));
+        if (Elastic) to += new Vec2(Rubber(over.X, view.Width), Rubber(over.Y, view.Height));
         Velocity = Vec2.Lerp(Velocity, (to - content.Anchored) / Time.Step, 0.6f);
         content.Anchored = to;
 
@@ -125,22 +123,22 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         Stop();
         var way = Vertical ? new Vec2(0, -turns * ForOneTurn) : new Vec2(turns * ForOneTurn, 0);
         var (view, inner) = Boxes();
-        Shift(way - (Edge == ScrollEdge.Open ? Vec2.Zero : Overshoot(view, Moved(inner, way))));
+        Shift(way - Overshoot(view, Moved(inner, way)));
     }
 
     void Glides()
     {
         var (view, inner) = Boxes();
-        var over = Edge == ScrollEdge.Open ? Vec2.Zero : Overshoot(view, inner);
-        var velocity = Inertia ? Velocity * Glide : Vec2.Zero;
+        var over = Overshoot(view, inner);
+        var velocity = Velocity * Glide;
         var way = Free(velocity * Time.Step);
-        if (Edge == ScrollEdge.Elastic)
+        if (Elastic)
         {
             // Past its end it is pulled back, and what carries it further dies down quickly.
             if (over.X != 0) (way, velocity) = (way with { X = way.X * 0.5f - Back(over.X) }, velocity with { X = velocity.X * 0.5f });
             if (over.Y != 0) (way, velocity) = (way with { Y = way.Y * 0.5f - Back(over.Y) }, velocity with { Y = velocity.Y * 0.5f });
         }
-        else if (Edge == ScrollEdge.Clamped)
+        else
         {
             var past = Overshoot(view, Moved(inner, way));
             way -= past;

@@ -38,6 +38,8 @@ public sealed class Slider : Control, IPointerDown, IDrag
     public RectNode? Fill { get => fill; set => Show(fill = value); }
     public RectNode? Handle { get => handle; set => Show(handle = value); }
 
+    public override void RemoveListeners() => Changed = null;
+
     public void OnPointerDown(PointerEvent e) => Follow(e);
     public void OnDrag(PointerEvent e) => Follow(e);
 

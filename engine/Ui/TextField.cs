@@ -73,6 +73,8 @@ public sealed class TextField : Control, IPointerClick
 
     public void Blur() => entry.Close();
 
+    public override void RemoveListeners() => (Changed, Submitted) = (null, null);
+
     public void OnPointerClick(PointerEvent e)
     {
         if (CanBeUsed) Focus();

@@ -49,17 +49,17 @@ public sealed class Toggle : Control, IPointerClick
     /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone.</summary>
     public void Tell(bool on) => Guard.Raise(Changed, on, this);
 
+    public override void RemoveListeners() => Changed = null;
+
     public void OnPointerClick(PointerEvent e)
     {
         if (!CanBeUsed) return;
-        if (!isOn || group is null || group.MayBeAllOff) IsOn = !isOn;
+        if (!isOn || group is null) IsOn = !isOn;
     }
 }
 
 public sealed class ToggleGroup : Behaviour
 {
-    public bool MayBeAllOff { get; set; }
-
     internal List<Toggle> Toggles { get; } = [];
 
     internal void TurnOthersOff(Toggle on)
