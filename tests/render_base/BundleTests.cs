@@ -80,6 +80,18 @@ public class BundleTests : IDisposable
     }
 
     [Fact]
+    public void The_game_does_not_wait_for_a_server_that_it_does_not_know_yet()
+    {
+        Path.ResourcePath = null;
+        using var loading = Loading.Start();
+        Catalogue("title", 6, ["x/a"]);
+        Assets.Add("x/a", () => new Bytes([7]));
+        var a = Api.LoadRequest<Bytes>("x/a", default, null)!;
+        app.Step(6);
+        Assert.Equal([7], a.GetInstance().Data);
+    }
+
+    [Fact]
     public void Lists_that_arrive_are_kept_and_those_that_fail_are_asked_for_again()
     {
         var versions = new Dictionary<string, AssetBundleGroupInfo>

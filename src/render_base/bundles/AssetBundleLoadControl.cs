@@ -61,7 +61,9 @@ public static class AssetBundleLoadControl
         {
             var request = BundleCache.Fetch(AssetBundlePath.AddressOfBundle(abName), DLList.GetBundleHash(abName));
             yield return request;
-            if (request.Value != null || tries == kMaxTries || request.Status is >= 300 and < 500)
+            // Before the session knows the server there is nobody to ask again.
+            var isFinal = request.Status is >= 300 and < 500 || kx.core.Path.ResourcePath == null;
+            if (request.Value != null || tries == kMaxTries || isFinal)
             {
                 done(request);
                 yield break;
