@@ -1,0 +1,186 @@
+using com.tessarunvald.simulation;
+using kx.core;
+using kx.core.math;
+using rna.ingame.database.ability;
+using rna.ingame.database.gimmick;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+using States = rna.tessarunvald.simulation.Ball.States;
+
+namespace Zarvo.Tests.simulation;
+
+/// <summary>A game that is played, kept as bytes, and played again from them.</summary>
+public class RecordTests
+{
+    const uint Booster = 10;
+
+    /// <summary>
+    /// Two users, a ring with an ability, two territories and so a cup. The flow of the game is reduced to its order: commands of a turn,
+    /// then its step, then the other components.
+    /// </summary>
+    sealed class Game : IDisposable
+    {
+        public readonly Match Match;
+        public readonly List<ulong> Turns = [];
+        readonly BinaryStream record = new();
+        readonly bool replays;
+        int user, ends;
+
+        enum Kind : byte { None, StartTurn, Shot, Ability, Yell }
+
+        public Game(byte[]? bytes = null)
+        {
+            replays = bytes != null;
+            record.SetBinary(bytes ?? new byte[1 << 16]);
+            Match = new(users: 2, prepare: m =>
+            {
+                m.AddAbility(Booster, 9, 3, activation: Activation.Air | Activation.Ground);
+                m.AddTarget(1, 0);
+                m.AddTarget(2, TargetTypes.StartPoint);
+                m.AddTarget(3, TargetTypes.Ability | TargetTypes.NotHaveTerritory, Booster);
+            });
+            Match.Target.AddTarget(1, 1, 0, new(11, 0.8, 31));
+            Match.Target.AddTarget(2, 1, 0, new(17, 0.8, 22));
+            Match.Target.AddTarget(3, 3, 0, new(11, 1.7, 7.5));
+            Match.Target.AddTarget(4, 2, 0, new(11, 2, 5));
+            Match.Target.AddTarget(5, 2, 0, new(15, 2, 5));
+            // As the streams and observers do.
+            Match.Target.RequestAppearCupEvent += (point, normal) =>
+            {
+                Match.RenderCup.AppearCup(point, normal);
+                Match.Cup.NotifyRequestAppearCup(point, normal);
+            };
+            Match.Ball.EveryoneStoppedEvent += () => ends++;
+            Match.Ball.CupInEvent += _ => ends++;
+            Match.Ball.StartShootEvent += (_, ability, position, direction, side, top, power) => Post(Kind.Shot, ability, position, direction, side, top, power);
+            Match.Ball.ShootEvent += (_, ability, position, direction, side, top, power) => Post(Kind.Ability, ability, position, direction, side, top, power);
+            Match.Set.InitialState();
+        }
+
+        public byte[] Bytes => record.binary![..record.position];
+        public bool IsOver => Match.Has(States.CupIn, 0) || Match.Has(States.CupIn, 1);
+
+        public void Dispose() => Match.Dispose();
+
+        // Commands hold single precision.
+        void Post(Kind kind, uint ability, Vector3 position, Vector3 direction, sbyte side, sbyte top, double power)
+        {
+            if (replays) return;
+            record.WriteInt32(Turns.Count + 1);
+            record.WriteByte((byte)kind);
+            record.WriteByte((byte)user);
+            record.WriteUInt32(ability);
+            foreach (var v in (Vector3[])[position, direction])
+            {
+                record.WriteFloat((float)v.x);
+                record.WriteFloat((float)v.y);
+                record.WriteFloat((float)v.z);
+            }
+            record.WriteByte((byte)side);
+            record.WriteByte((byte)top);
+            record.WriteFloat((float)power);
+        }
+
+        public void Turn()
+        {
+            var here = record.position;
+            // What was posted for this turn, read from the bytes in both cases.
+            if (!replays) record.Seek(read, BinaryStream.SeekOrigins.Begin);
+            while (record.position < (replays ? record.binary!.Length : here) && Peek() == Turns.Count + 1) Apply();
+            read = record.position;
+            if (!replays) record.Seek(here, BinaryStream.SeekOrigins.Begin);
+            Match.Steps(1);
+            Turns.Add(Match.Ball.CalcHash());
+        }
+
+        int read;
+
+        int Peek()
+        {
+            var turn = record.TakeInt32();
+            record.Seek(-4, BinaryStream.SeekOrigins.Current);
+            return turn;
+        }
+
+        void Apply()
+        {
+            record.TakeInt32();
+            var kind = (Kind)record.TakeByte();
+            user = record.TakeByte();
+            var ability = record.TakeUInt32();
+            Vector3 position = Take(), direction = Take();
+            var (side, top, power) = ((sbyte)record.TakeByte(), (sbyte)record.TakeByte(), record.TakeFloat());
+            if (kind == Kind.StartTurn)
+            {
+                ends = 0;
+                Match.StartTurn(user);
+            }
+            else if (kind == Kind.Shot) Match.Shoot(ability, position, direction, power, side, top, user);
+            else if (kind == Kind.Ability) Assert.True(Match.Ball.PlayAbility(100 + user, ability, position, direction, side, top, power));
+            else Match.Ball.PlayYale(100 + user);
+
+            Vector3 Take() => new(record.TakeFloat(), record.TakeFloat(), record.TakeFloat());
+        }
+
+        /// <summary>One turn of a player, with all that he tries before he shoots at the next target.</summary>
+        public void Play(int player, BaseAbility type, Random hand)
+        {
+            user = player;
+            Post(Kind.StartTurn, 0, default, default, 0, 0, 0);
+            Turn();
+            var ball = Match.Ball;
+            ball.GetAimingPosition(player, out Vector3 place);
+            Match.Target.FindNearestTargetPosition(place, out var target);
+            var way = target - place;
+            way.y = 0;
+            // A rolling ball loses as much speed as it covers ground, and drops in when it is slow.
+            var power = 1 - Scalar.Sqrt(1 - System.Math.Min((way.Length() + 2.5) / 10, 1));
+            way.Normalize();
+            for (var tries = hand.Next(5); tries >= 0; tries--)
+            {
+                ball.SelectedAimingAbilityForActiveUser(tries == 0 ? type : (BaseAbility)hand.Next(1, 3));
+                ball.UpdateSpinPowerForActiveUser((sbyte)(tries * 2), 0);
+                ball.PlayUpdateAimingDirectionForActiveUser(tries == 0 ? way : Vector3.right, power);
+                Match.Simulator.ClearCalcSimulate();
+                Match.Simulator.PlayForceStep();
+                for (var frames = hand.Next(3); frames > 0; frames--) Match.Frame();
+            }
+            Match.Target.ClearPreOccupiedTargets();
+            ball.RequestPlayStartShootForActiveUser(power);
+            for (Turn(); ends == 0; Turn())
+            {
+                Assert.True(Turns.Count < 5000);
+                if (Turns.Count % 7 == 0 && ball.GetAbilities(player, out var ids, out var orders) && Array.IndexOf(ids!, Booster) is >= 0 and var slot)
+                    ball.RequestPlayShootForActiveUser(Booster, orders![slot]);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(3)]
+    public void A_game_plays_again_from_its_bytes_to_the_last_bit(int rate)
+    {
+        byte[] bytes;
+        List<ulong> expected;
+        var abilities = 0;
+        using (Game game = new())
+        {
+            Random hand = new(rate);
+            game.Match.Ball.PlayAbilityEvent += (_, ability, _, _) => abilities += ability == Booster ? 1 : 0;
+            for (var turn = 0; !game.IsOver; turn++) game.Play(turn % 2, turn < 2 ? BaseAbility.Ability2 : BaseAbility.Ability1, hand);
+            (bytes, expected) = (game.Bytes, game.Turns);
+        }
+        Assert.True(abilities > 0);
+
+        using Game replay = new(bytes);
+        while (replay.Turns.Count < expected.Count)
+        {
+            // Pictures come when they come; a faster replay has several turns for each.
+            replay.Match.Frame();
+            for (var i = 0; i < rate && replay.Turns.Count < expected.Count; i++)
+            {
+                replay.Turn();
+                Assert.True(expected[replay.Turns.Count - 1] == replay.Turns[^1], $"The games part in turn {replay.Turns.Count}");
+            }
+        }
+    }
+}
