@@ -133,7 +133,7 @@ public class RecordTests
             var way = target - place;
             way.y = 0;
             // A rolling ball loses as much speed as it covers ground, and drops in when it is slow.
-            var power = 1 - Scalar.Sqrt(1 - System.Math.Min((way.Length() + 2.5) / 10, 1));
+            var power = 1 - Scalar.Sqrt(1 - global::System.Math.Min((way.Length() + 2.5) / 10, 1));
             way.Normalize();
             for (var tries = hand.Next(5); tries >= 0; tries--)
             {
@@ -182,5 +182,85 @@ public class RecordTests
                 Assert.True(expected[replay.Turns.Count - 1] == replay.Turns[^1], $"The games part in turn {replay.Turns.Count}");
             }
         }
+    }
+
+    /// <summary>Two users of whom only the first has played. Then the program ends.</summary>
+    static dna.tessarunvald.game.Rejoin Interrupt(Match match)
+    {
+        match.Ball.CreateBallBinary(out _, out var balls);
+        match.Target.CreateTargetBinary(out _, out var targets);
+        match.Target.CreateTargetInfoBinary(out var target_info);
+        match.Obstacle.CreateObstacleBinary(out _, out var obstacles);
+        match.Wind.CreateWindBinary(out var wind);
+        match.Turn.CreateTurnBinary(out var turn);
+        match.RenderCup.CreateCupBinary(out var cup);
+        return new()
+        {
+            latest_turn = new()
+            {
+                balls = balls, targets = targets, target_info = target_info, obstacles = obstacles, wind = wind, turn = turn, cup = cup,
+            },
+        };
+    }
+
+    [Fact]
+    public void An_interrupted_game_goes_on_where_it_stopped()
+    {
+        dna.tessarunvald.game.Rejoin rejoin;
+        Vector3 place, direction;
+        List<Vector3> expected;
+        using (Game game = new())
+        {
+            game.Play(0, BaseAbility.Ability2, new(1));
+            game.Match.StartTurn();
+            game.Match.Steps(1);
+            rejoin = Interrupt(game.Match);
+            game.Match.Ball.GetAimingPosition(0, out place);
+            game.Match.Ball.GetAimingDirection(0, out direction);
+            expected = Shoot(game.Match);
+        }
+        using (Game game = new())
+        {
+            game.Match.Game.dna_rajoin = rejoin;
+            Assert.True(game.Match.Set.InitialLatestTurnState() && game.Match.Set.ResetLatestTurnState());
+            Assert.True(game.Match.Ball.PlayStartAiming());
+            game.Match.Ball.GetStrokeCountForActiveUser(out var strokes);
+            Assert.Equal((1, 2), (strokes, game.Match.Turn.turn));
+            Assert.Equal(expected, Shoot(game.Match));
+            // The other user has yet to appear.
+            Assert.False(game.Match.Has((States)uint.MaxValue, 1));
+        }
+
+        List<Vector3> Shoot(Match match)
+        {
+            match.Shoot(Match.Fly, place, direction, 0.7);
+            List<Vector3> path = [];
+            match.Stops = 0;
+            match.Until(() =>
+            {
+                path.Add(match.Position());
+                return match.Stops > 0 || match.Has(States.CupIn);
+            });
+            return path;
+        }
+    }
+
+    [Fact]
+    public void A_snapshot_that_does_not_fit_changes_nothing()
+    {
+        using var log = new LogLines();
+        using Game game = new();
+        game.Play(0, BaseAbility.Ability2, new(1));
+        var match = game.Match;
+        var rejoin = match.Game.dna_rajoin = Interrupt(match);
+        var before = match.Ball.CalcHash();
+        match.Game.user.capacity_life = 3;
+        Assert.False(match.Ball.InitialLatestTurnState());
+        match.Game.user.capacity_life = 4;
+        rejoin.latest_turn.balls![1] = rejoin.latest_turn.targets![0];
+        Assert.False(match.Ball.InitialLatestTurnState());
+        rejoin.latest_turn.balls = rejoin.latest_turn.balls[..2];
+        Assert.False(match.Ball.InitialLatestTurnState());
+        Assert.Equal(before, match.Ball.CalcHash());
     }
 }

@@ -31,5 +31,14 @@ public class Cup : COM
         return true;
     }
 
+    /// <summary>From the snapshot of the drawn cup: without it, a game that goes on would step other than before.</summary>
+    public override bool InitialLatestTurnState()
+    {
+        rna.tessarunvald.game.Cup cup = default;
+        if (!rna.tessarunvald.game.Cup.FromBinary(gameplay_parameter.dna_rajoin?.latest_turn.cup, ref cup)) return false;
+        (appeared_, position_) = (cup.appeared, cup.position);
+        return true;
+    }
+
     protected override bool SetupPhase() => true;
 }
