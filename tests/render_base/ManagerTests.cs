@@ -75,13 +75,15 @@ public class ManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_load_is_reported_before_its_callbacks_in_the_same_step()
+    public void A_failed_load_is_reported_before_its_callbacks_in_the_same_step_and_earlier_ones_to_the_first_listener()
     {
         var events = new List<string>();
+        Load("early", () => events.Add("early done"));
+        app.Step(3);
         Manager.GetInstance()!.OnResourceLoadError += failed => events.Add($"{failed.filename} failed, {failed.ErrorAction}");
         var handle = Load("missing", () => events.Add("missing done"), ResourceErrorAction.Reload);
         app.Step(3);
-        Assert.Equal(["missing failed, Reload", "missing done"], events);
+        Assert.Equal(["early done", "early failed, Nothing", "missing failed, Reload", "missing done"], events);
         Assert.True(handle.load_finish && handle.load_failed);
         Assert.Single(log, line => line.Contains("リソースがありません: missing"));
     }

@@ -17,10 +17,12 @@ public sealed class Manager
     readonly List<Object> remove_objects_ = [];
     // Finished objects that got another callback.
     readonly List<Object> late_objects_ = [];
+    // Failed at the start, before the error handler was there.
+    readonly List<Object> unheard_objects_ = [];
     Object[] objects_ = [];
     VersionChecker? verChecker_;
 
-    /// <summary>Comes before the callbacks of the load.</summary>
+    /// <summary>Comes before the callbacks of the load. The first listener also hears of what failed before it.</summary>
     public event Action<Object>? OnResourceLoadError;
 
     public static Manager? GetInstance() => instance_;
@@ -59,6 +61,7 @@ public sealed class Manager
         process_objects_.Clear();
         remove_objects_.Clear();
         late_objects_.Clear();
+        unheard_objects_.Clear();
         objects_ = [];
         return true;
     }
@@ -67,6 +70,7 @@ public sealed class Manager
     public void Process()
     {
         DisposeObjects();
+        TellOfEarlierErrors();
         // Callbacks ask for more, give back, or end the manager.
         for (var i = 0; i < process_objects_.Count;)
         {
@@ -77,7 +81,7 @@ public sealed class Manager
                 continue;
             }
             process_objects_.RemoveAt(i);
-            if (obj.IsFailed()) OnResourceLoadError?.Invoke(obj);
+            if (obj.IsFailed()) Report(obj);
             obj.DispatchEvents();
         }
         if (late_objects_.Count == 0) return;
@@ -131,8 +135,7 @@ public sealed class Manager
     }
 
     /// <summary>Data that did load but is damaged is reported like data that didn't.</summary>
-    public void ReportUnusable(string filename, ResourceErrorAction errorAction) =>
-        OnResourceLoadError?.Invoke(Object.Unusable(filename, errorAction));
+    public void ReportUnusable(string filename, ResourceErrorAction errorAction) => Report(Object.Unusable(filename, errorAction));
 
     public void ResetResourceVersion() => verChecker_?.ResetLoacalVersion();
 
@@ -176,6 +179,23 @@ public sealed class Manager
         held_.Remove((obj.filename, obj.type));
         process_objects_.Remove(obj);
         late_objects_.Remove(obj);
+        unheard_objects_.Remove(obj);
         obj.Term();
+    }
+
+    void Report(Object obj)
+    {
+        if (OnResourceLoadError == null) unheard_objects_.Add(obj);
+        else OnResourceLoadError(obj);
+    }
+
+    void TellOfEarlierErrors()
+    {
+        while (OnResourceLoadError != null && unheard_objects_.Count > 0)
+        {
+            var obj = unheard_objects_[0];
+            unheard_objects_.RemoveAt(0);
+            OnResourceLoadError(obj);
+        }
     }
 }
