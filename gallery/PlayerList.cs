@@ -32,7 +32,7 @@ sealed class PlayerList : Behaviour
 
     protected override void OnCreated()
     {
-        var live = (int)(((RectNode)Node).Rect.Height / Height) + 2;
+        var live = (int)(((RectNode)Node).Area.Height / Height) + 2;
         for (var i = 0; i < live; i++)
         {
             var cell = new RectNode("cell", 0, Height - 12) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };

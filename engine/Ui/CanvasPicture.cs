@@ -144,7 +144,7 @@ sealed class CanvasPicture
             }
             if (spot.Group is { } group) (spot.Alpha, spot.TakesTouches) = (spot.Alpha * group.Alpha, spot.TakesTouches && group.TakesTouches);
             if (spot.Inner is { } inner) spot.TakesTouches &= inner.TakesTouches;
-            if (spot.Rect is { Clips: true } window) spot.Clip = Cut(spot.Clip, Box(spot.Place, window.Rect));
+            if (spot.Rect is { Clips: true } window) spot.Clip = Cut(spot.Clip, Box(spot.Place, window.Area));
         }
     }
 
@@ -168,7 +168,7 @@ sealed class CanvasPicture
                     (spot.Alpha, spot.TakesTouches) = (spot.Alpha * group.Alpha, spot.TakesTouches && group.TakesTouches);
                 else if (behaviour is Canvas { TakesTouches: false }) spot.TakesTouches = false;
             }
-            if (above is RectNode { Clips: true } window) spot.Clip = Cut(spot.Clip, Box(canvas.Node.FromWorld * window.ToWorld, window.Rect));
+            if (above is RectNode { Clips: true } window) spot.Clip = Cut(spot.Clip, Box(canvas.Node.FromWorld * window.ToWorld, window.Area));
         }
     }
 

@@ -44,7 +44,7 @@ public sealed class Column : Behaviour, ILayout
 
     static float HeightOf(RectNode rect)
     {
-        var height = rect.TryGet<FitHeight>(out var fit) && fit.Needed is { } needed ? needed : rect.Rect.Height;
+        var height = rect.TryGet<FitHeight>(out var fit) && fit.Needed is { } needed ? needed : rect.Area.Height;
         if (!rect.TryGet<LayoutItem>(out var item) || !item.Enabled) return height;
         return item.MinHeight <= 0 ? height : fit is null ? item.MinHeight : MathF.Max(item.MinHeight, height);
     }
@@ -70,7 +70,7 @@ public sealed class FitHeight : Behaviour, ILayout
     {
         if (Node is not RectNode rect || Needed is not { } height) return;
         if (TryGet<LayoutItem>(out var item)) height = MathF.Max(height, item.MinHeight);
-        var own = rect.Rect.Height;
+        var own = rect.Area.Height;
         if (own != height) rect.Size = rect.Size with { Y = rect.Size.Y + height - own };
     }
 

@@ -68,7 +68,7 @@ public sealed class Dropdown : Control, IPointerClick
     void Open()
     {
         if (Options.Count == 0 || Node is not RectNode field) return;
-        var height = field.Rect.Height;
+        var height = field.Area.Height;
         var shown = Math.Min(Options.Count, MostRows) * height + 2 * Padding;
 
         // A tap anywhere else closes it.

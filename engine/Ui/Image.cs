@@ -51,7 +51,7 @@ public sealed class Image : Widget
 
     protected internal override void Build(List<UiVertex> triangles)
     {
-        var rect = Rect.Rect;
+        var rect = Rect.Area;
         if (Shown is not { } shown)
         {
             if (isPlain) Add(triangles, rect.Min, rect.Max, default, PlainUv);

@@ -60,7 +60,7 @@ public static class Pointer
         foreach (var root in World.Roots)
         {
             if (Find(root) is not { } found) continue;
-            var middle = found.PointToWorld(found.Rect.Centre);
+            var middle = found.PointToWorld(found.Area.Centre);
             return Canvas.Over(found)?.Viewer is { } viewer ? viewer.WorldToScreen(middle).Xy : middle.Xy;
         }
         return null;

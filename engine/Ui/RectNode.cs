@@ -48,7 +48,7 @@ public class RectNode : Node
     }
 
     /// <summary>Seen from its own pivot.</summary>
-    public Rectangle Rect
+    public Rectangle Area
     {
         get
         {
@@ -65,7 +65,7 @@ public class RectNode : Node
     internal bool Clips { get; set; }
 
     /// <summary>Bottom left, top left, top right, bottom right.</summary>
-    public void Corners(Span<Vec3> local) => Corners(Rect, local);
+    public void Corners(Span<Vec3> local) => Corners(Area, local);
 
     public void WorldCorners(Span<Vec3> world)
     {
@@ -77,7 +77,7 @@ public class RectNode : Node
     // With a camera, or none for an overlay.
 
     public bool Contains(Vec2 screenPoint, Camera? camera) =>
-        ScreenToLocal(screenPoint, camera, out var local) && Rect.Contains(local);
+        ScreenToLocal(screenPoint, camera, out var local) && Area.Contains(local);
 
     public bool ScreenToLocal(Vec2 screenPoint, Camera? camera, out Vec2 local)
     {
@@ -123,7 +123,7 @@ public class RectNode : Node
         return parent.Min + parent.Size * (from + (to - from) * pivot);
     }
 
-    Rectangle ParentRect => Parent is RectNode parent ? parent.Rect : default;
+    Rectangle ParentRect => Parent is RectNode parent ? parent.Area : default;
 
     void Stretch(Vec2 min, Vec2 max)
     {

@@ -180,9 +180,9 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     (Rectangle View, Rectangle Content) Boxes()
     {
         if (content is null || View is not { } view) return default;
-        var rect = content.Rect;
+        var rect = content.Area;
         var corner = view.PointFromWorld(content.PointToWorld(rect.Min)).Xy;
-        return (view.Rect, new(corner, view.PointFromWorld(content.PointToWorld(rect.Max)).Xy - corner));
+        return (view.Area, new(corner, view.PointFromWorld(content.PointToWorld(rect.Max)).Xy - corner));
     }
 
     static Rectangle Moved(Rectangle content, Vec2 way) => new(content.Min + way, content.Size);

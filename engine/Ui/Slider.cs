@@ -68,7 +68,7 @@ static class DirectionExtensions
     public static float? Along(this Direction direction, RectNode bar, PointerEvent e)
     {
         if (!bar.ScreenToLocal(e.Position, e.Camera, out var local)) return null;
-        var part = (local - bar.Rect.Min) / bar.Rect.Size;
+        var part = (local - bar.Area.Min) / bar.Area.Size;
         var along = direction switch { Direction.Right => part.X, Direction.Left => 1 - part.X, Direction.Up => part.Y, _ => 1 - part.Y };
         return Math.Clamp(along, 0, 1);
     }

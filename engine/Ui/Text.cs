@@ -36,7 +36,7 @@ public sealed class Text : Widget
     public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
 
     /// <summary>What the text needs within its rectangle.</summary>
-    public Vec2 Needed => Measure(content, font, size, bold, lineSpacing, wrap ? Rect.Rect.Width : 0);
+    public Vec2 Needed => Measure(content, font, size, bold, lineSpacing, wrap ? Rect.Area.Width : 0);
 
     public static Vec2 Measure(string text, TextSettings settings) => Measure(
         text, settings.Font ?? Font.Default, settings.Size, settings.Bold, settings.LineSpacing, settings.Width);
@@ -70,7 +70,7 @@ public sealed class Text : Widget
         var pixel = 1 / density;
         var shifts = pixels < 40 ? Glyph.Shifts : 1;
 
-        var rect = Rect.Rect;
+        var rect = Rect.Area;
         TextLine.Break(content, font, size, bold, wrap ? rect.Width : 0, lines);
         var (across, down) = ((int)align % 3 * 0.5f, (int)align / 3 * 0.5f);
         var top = rect.Y + rect.Height - (rect.Height - HeightOf(lines.Count, font, size, lineSpacing)) * down;

@@ -13,7 +13,7 @@ public sealed class TextureImage : Widget
 
     protected internal override void Build(List<UiVertex> triangles)
     {
-        var rect = Rect.Rect;
+        var rect = Rect.Area;
         var (from, to) = texture is null ? (Vec2.Zero, PlainUv) : (uv.Min, uv.Max);
         AddQuad(triangles, Colour,
             rect.Min, new(rect.X, rect.Y + rect.Height), rect.Max, new(rect.X + rect.Width, rect.Y),

@@ -69,7 +69,7 @@ public abstract class Widget : Behaviour
 
     internal void Refresh(bool always)
     {
-        var rect = Rect.Rect;
+        var rect = Rect.Area;
         if (!isDirty && !always && rect == builtIn) return;
         (isDirty, builtIn) = (false, rect);
         Builds++;

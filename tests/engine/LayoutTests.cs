@@ -10,17 +10,17 @@ public class LayoutTests
         var parent = new RectNode("parent", 200, 100);
         var child = new RectNode("child") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, OffsetMin = new(10, 20), OffsetMax = new(-30, -40) };
         parent.Holding(child);
-        Assert.Equal(new Rectangle(-80, -20, 160, 40), child.Rect);
+        Assert.Equal(new Rectangle(-80, -20, 160, 40), child.Area);
         Assert.Equal(new Vec3(-10, -10, 0), child.Position);
 
         // The offsets stay when the parent grows, and when the anchors move.
         parent.Size = new(300, 100);
-        Assert.Equal(260, child.Rect.Width);
+        Assert.Equal(260, child.Area.Width);
         child.AnchorMin = new(0.5f, 0);
-        Assert.Equal((110, new Vec2(10, 20)), (child.Rect.Width, child.OffsetMin));
+        Assert.Equal((110, new Vec2(10, 20)), (child.Area.Width, child.OffsetMin));
         // Crossed anchors span the same area.
         (child.AnchorMin, child.AnchorMax, child.Size) = (new(1, 0), new(0, 1), Vec2.Zero);
-        Assert.Equal(new Vec2(300, 100), child.Rect.Size);
+        Assert.Equal(new Vec2(300, 100), child.Area.Size);
 
         var corners = new Vec3[4];
         child.WorldCorners(corners);
@@ -30,7 +30,7 @@ public class LayoutTests
         child.Position = new(5, 6, 7);
         Assert.Equal((new Vec3(5, 6, 7), new Vec2(5, 6)), (child.Position, child.Anchored));
         var copy = (RectNode)parent.Copy().Children[0];
-        Assert.Equal((child.Rect, child.Position), (copy.Rect, copy.Position));
+        Assert.Equal((child.Area, child.Position), (copy.Area, copy.Position));
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public class LayoutTests
         Screen.Resize(1136, 640);
         app.Step();
         Assert.Equal(scale, canvas.Scale, 0.0001);
-        Assert.Equal(width, ((RectNode)canvas.Node).Rect.Width, 0.1);
+        Assert.Equal(width, ((RectNode)canvas.Node).Area.Width, 0.1);
         Assert.Equal(new Vec3(1136, 640, 0), corner.WorldPosition with { Z = 0 });
     }
 
@@ -65,7 +65,7 @@ public class LayoutTests
         var canvas = new Canvas { Mode = CanvasMode.Camera, Camera = camera, Distance = 12 };
         var screen = World.Add(new RectNode("screen").With(canvas).Holding(corner.With(new Image())));
         app.Step();
-        Assert.Equal(new Vec2(640, 1136), Rounded(screen.Rect.Size));
+        Assert.Equal(new Vec2(640, 1136), Rounded(screen.Area.Size));
         Assert.Equal(new Vec2(640, 1136), Rounded(camera.WorldToScreen(corner.WorldPosition).Xy));
         Assert.Equal(12, Vec3.Dot(screen.WorldPosition - camera.Node.WorldPosition, camera.Node.Forward), 0.001);
 
@@ -82,7 +82,7 @@ public class LayoutTests
         {
             camera.Viewport = new(0, 0.5f, 1, 0.5f);
             Assert.Equal("corner", Hit(new(500, 1000)));
-            Assert.Equal(568, screen.Rect.Height, 0.1);
+            Assert.Equal(568, screen.Area.Height, 0.1);
         }
         canvas.Camera = null;
         Assert.Equal("", Hit(new(500, 1000)));
@@ -112,9 +112,9 @@ public class LayoutTests
         column.SetParent(World.Add(new RectNode("screen").With(new Canvas())));
         Canvas.LayoutNow();
         var lines = MathF.Ceiling(text.Needed.Y);
-        Assert.Equal(5 + 30 + 10 + lines + 10 + 50 + 7, column.Rect.Height);
+        Assert.Equal(5 + 30 + 10 + lines + 10 + 50 + 7, column.Area.Height);
         var b = (RectNode)column.Child("b")!;
-        Assert.Equal(-(5 + 30 + 10 + lines + 10), b.Position.Y + b.Rect.Max.Y, 0.01);
+        Assert.Equal(-(5 + 30 + 10 + lines + 10), b.Position.Y + b.Area.Max.Y, 0.01);
     }
 
     [Fact]
