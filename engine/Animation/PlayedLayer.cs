@@ -133,7 +133,7 @@ public sealed class PlayedLayer
     /// <summary>To the state that follows by itself, with the time that was left.</summary>
     void GoOn(double length)
     {
-        var rest = (time - length) / Math.Max(state.Speed, 1e-6);
+        var rest = state.Speed > 0 ? (time - length) / state.Speed : 0;
         var leaves = state.Next == AnimatorState.Exit;
         var next = Find(leaves ? plan.Start : state.Next!);
         // Who asks whether a state at rest has ended gets a yes.

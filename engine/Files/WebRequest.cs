@@ -35,10 +35,14 @@ public sealed class WebRequest : Request
     // To be set in the step of the call; sending begins with the next one.
     public WebRequest Header(string name, string value)
     {
-        if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+        if (message.Headers.TryAddWithoutValidation(name, value) || message.Content is not { } body) return this;
+        // What describes the body stands there already.
+        body.Headers.Remove(name);
+        body.Headers.TryAddWithoutValidation(name, value);
         return this;
     }
 
+    /// <summary>In seconds; 0 waits for ever.</summary>
     public float TimeOut { get; set; } = 30;
     public long SizeLimit { get; set; } = 256 << 20;
 
@@ -83,7 +87,7 @@ public sealed class WebRequest : Request
         var isAllowed = message.RequestUri is { } address && (address.Scheme == "https" || address.Scheme == "http" && address.IsLoopback);
         if (!isAllowed) return (null, [], "not an https address");
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(aborted.Token);
-        ended.CancelAfter(TimeSpan.FromSeconds(TimeOut));
+        if (TimeOut > 0) ended.CancelAfter(TimeSpan.FromSeconds(TimeOut));
         HttpResponseMessage? answer = null;
         try
         {
@@ -94,7 +98,8 @@ public sealed class WebRequest : Request
         {
             return (answer, [], aborted.IsCancellationRequested ? "aborted" : "timed out");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException)
+        // Whatever it is: somebody waits for the end.
+        catch (Exception e)
         {
             return (answer, [], e.InnerException?.Message ?? e.Message);
         }

@@ -114,8 +114,8 @@ sealed class Copier
     static List<MemberInfo> MembersOf(Type type)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
-        // Node and Behaviour take over their own values.
-        if (type == typeof(Node) || type == typeof(Behaviour)) return [];
+        // These take over their own values.
+        if (type == typeof(Node) || type == typeof(RectNode) || type == typeof(Behaviour)) return [];
         var members = MembersOf(type.BaseType!);
         foreach (var member in type.GetMembers(own))
         {

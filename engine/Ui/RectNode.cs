@@ -20,19 +20,19 @@ public class RectNode : Node
     /// <summary>Added to what the anchors span.</summary>
     public Vec2 Size { get => size; set => Set(ref size, value); }
 
-    [NotCopied] public Vec2 OffsetMin
+    public Vec2 OffsetMin
     {
         get => anchored - size * pivot;
         set => Stretch(value, OffsetMax);
     }
 
-    [NotCopied] public Vec2 OffsetMax
+    public Vec2 OffsetMax
     {
         get => anchored + size * (Vec2.One - pivot);
         set => Stretch(OffsetMin, value);
     }
 
-    [NotCopied] public override Vec3 Position
+    public override Vec3 Position
     {
         get
         {

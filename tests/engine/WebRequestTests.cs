@@ -11,7 +11,7 @@ namespace Zarvo.Tests.engine;
 
 public class WebRequestTests
 {
-    /// <summary>Answers every request with its method, path, header "x-name" and body; "/slow" never gets an answer.</summary>
+    /// <summary>Answers every request with its method, path, header "x-name", content type and body; "/slow" never gets an answer.</summary>
     sealed class Server : IDisposable
     {
         readonly HttpListener listener = new();
@@ -38,7 +38,7 @@ public class WebRequestTests
             var request = context.Request;
             if (request.Url!.AbsolutePath == "/slow") return;
             using var body = new StreamReader(request.InputStream);
-            var text = $"{request.HttpMethod} {request.Url.AbsolutePath} {request.Headers["x-name"]} {body.ReadToEnd()}";
+            var text = $"{request.HttpMethod} {request.Url.AbsolutePath} {request.Headers["x-name"]} {request.ContentType} {body.ReadToEnd()}";
             context.Response.StatusCode = request.Url.AbsolutePath == "/missing" ? 404 : 200;
             context.Response.Headers["x-kind"] = "echo";
             context.Response.Close(Encoding.UTF8.GetBytes(text), false);
@@ -52,11 +52,11 @@ public class WebRequestTests
     {
         using var server = new Server();
         using var app = App.WithoutWindow();
-        var post = WebRequest.Post(server.Address + "play", "hole"u8.ToArray()).Header("x-name", "Mia");
+        var post = WebRequest.Post(server.Address + "play", "hole"u8.ToArray()).Header("x-name", "Mia").Header("Content-Type", "text/plain");
         var missing = WebRequest.Get(server.Address + "missing");
         Assert.False(post.Done);
         app.Step();
-        Assert.Equal((true, false, 200, "POST /play Mia hole"), (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
+        Assert.Equal((true, false, 200, "POST /play Mia text/plain hole"), (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
         Assert.Equal("echo", post.Headers["X-Kind"]);
         Assert.Equal((false, 404), (missing.Failed, missing.Status));
     }
