@@ -14,6 +14,8 @@ public static class GameContent
             kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
         IngameTables.Add();
         Cups.Add();
+        Characters.Add();
+        Effects.Add();
         MasterTables.Add();
         GameMaterials.Add();
         CourseMaterials.Add();

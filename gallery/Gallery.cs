@@ -14,6 +14,8 @@ public static class Gallery
         .. UiScenes.All,
         .. DrawingScenes.All,
         .. CourseScenes.All,
+        .. GameScenes.All,
+        .. StudioScenes.All,
     ];
 
     public static int Run(StartOptions options, string? name)
@@ -29,6 +31,8 @@ public static class Gallery
 
     static int WritePicture(StartOptions options, Scene scene) => App.Run(options with
     {
+        // Every step is drawn, however slow the machine is.
+        Fast = true,
         Pictures = options.Pictures ?? "out/gallery",
         Touches = scene.Touches is { } file ? Path.Combine(AppContext.BaseDirectory, file) : null,
     }, () =>
