@@ -92,7 +92,7 @@ static class CourseScenes
                 node.LookAt(tee + way * 0.35f);
                 return;
             }
-            node.Angles = new(38, step * 0.15f + 22, 0);
+            node.Angles = new(35, step * 0.15f + 16, 0);
             Vec3 right = node.Right, up = node.Up, ahead = node.Forward;
             float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * 0.94f, wide = high * camera.Aspect;
             // The planes of the view that touch the course from each side cross where the camera has to stand.

@@ -39,15 +39,13 @@ static class Props
         return new Node("target").Holding(Toys.Shadow(0.7f), ring);
     }
 
+    /// <summary>As the game has it. Cups open towards +z.</summary>
     static Node Flag()
     {
-        Node Part(string name, Vec3 at, Vec3 size, Colour colour) => new Node(name) { Position = at }.With(new MeshDrawer
-        {
-            Mesh = Toys.Rounded(size, MathF.Min(size.X, size.Z) * 0.49f, (_, _) => Colour.White, steps: 3), Material = new(Shader.Lit) { Colour = colour },
-        });
-        var cup = Toys.Shadow(0.65f);
-        cup.Get<MeshDrawer>().Material!.Colour = "#22304A";
-        return new Node("flag").Holding(cup, Part("pole", new(0, 1.9f, 0), new(0.13f, 3.8f, 0.13f), "#FFFFFF"), Part("cloth", new(0.75f, 3.2f, 0), new(1.5f, 0.95f, 0.12f), "#FF5E5B"));
+        var cup = Assets.LoadNow<Template>("model/gimmick/cup/cup").Part();
+        com.tessarunvald.renderer.level.Model.HideDevelopmentNodes(cup);
+        (cup.Angles, cup.Scale) = (new(-90, 0, 0), new(1.3f, 1.3f, 1.3f));
+        return new Node("goal").Holding(cup);
     }
 
     static Node At(Node node, float height)

@@ -36,7 +36,7 @@ void main()
     float wave = abs(fract(stripe) - 0.5) * 2.0;   // 0 in the middle of a period, 1 at its ends
     float isLight = smoothstep(0.5 - soft, 0.5 + soft, wave);
     vec3 turf = mix(vec3(0.388, 0.729, 0.259), vec3(0.447, 0.788, 0.306), isLight);
-    turf = mix(turf, mix(turf, vec3(0.557, 0.839, 0.361), 0.6), smoothstep(0.1, 0.5, shade.a));
+    turf = mix(turf, mix(turf, vec3(0.557, 0.839, 0.361), 0.8), smoothstep(0.1, 0.45, shade.a));
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));

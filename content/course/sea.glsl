@@ -58,7 +58,9 @@ void main()
 
     vec3 colour = mix(mix(bright, foam, 0.22), mix(deep, bright, 0.30), smoothstep(0.0, 3.9, shore));
     float shallow = 1.0 - smoothstep(1.0, 4.0, shore);
-    colour = mix(colour, foam, Net(place.xz * 0.42, _WaveTime) * mix(0.05, 0.42, shallow) * (1.0 - smoothstep(40.0, 130.0, away)));
+    // Two nets through each other look like water, one alone like a fence.
+    float net = Net(place.xz * 0.62, _WaveTime) + Net(place.zx * 0.47 + 9.0, _WaveTime * 0.8);
+    colour = mix(colour, foam, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
     colour = mix(colour, foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 
     // The course throws its shadow on the water.

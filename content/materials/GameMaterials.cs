@@ -22,7 +22,6 @@ static class GameMaterials
         Gimmick("Material/tessarunvald/gimmick_tile", shine: 0.25f);
         Gimmick("Material/tessarunvald/fix/gimmick_transparent", shine: 1, alpha: 0.55f);
         Assets.Add("Material/tessarunvald/fix/gimmick_nonlight", () => new Material(Shader.Flat));
-        Assets.Add("Material/tessarunvald/fix/background", () => new Material(Shader.Flat) { Group = MaterialGroup.Background });
 
         // What lies inside of a shadow's mesh is dark. The first two passes count how often the view enters and leaves the mesh before it
         // meets a surface; the third darkens where something is left, and wipes the count.

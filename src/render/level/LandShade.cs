@@ -20,9 +20,9 @@ sealed class LandShade
     const float kAcross = 0.55f, kAlong = 0.75f;
     const float kShadowStep = 0.25f;
 
-    /// <summary>Over how many places slopes are rounded, and from what difference on ground is a cliff.</summary>
+    /// <summary>Over how many places slopes are rounded, and from what difference between two places on there is a cliff.</summary>
     const int kSoft = 5;
-    const float kCliff = 1.4f;
+    const float kCliff = 0.3f;
 
     readonly Texture picture_;
     readonly int width_, depth_, row_;
@@ -93,21 +93,31 @@ sealed class LandShade
                 if (heights_[index] == 0)
                     continue;
                 float across = Rise(index, 1), along = Rise(index, row_);
-                pixel[1] = ToByte(Light(index) * (1 + 0.8f * (across * kAcross + along * kAlong)) / kLight);
+                pixel[1] = ToByte(Light(index) * (1 + 1.1f * (across * kAcross + along * kAlong)) / kLight);
                 pixel[3] = ToByte(MathF.Sqrt(across * across + along * along) * 2);
             }
         picture_.SetPixels(pixels);
     }
 
-    /// <summary>How much the ground rises in a direction, around a place. Cliffs are no slopes.</summary>
+    /// <summary>How much the ground rises in a direction, around a place.</summary>
     float Rise(int index, int towards)
     {
-        var rise = 0f;
-        for (var reach = 1; reach <= kSoft; reach++)
-            rise += At(reach) - At(-reach);
-        return rise / (kSoft * (kSoft + 1)) * scale_x_;
+        return (Sum(towards) - Sum(-towards)) / (kSoft * (kSoft + 1)) * scale_x_;
 
-        float At(int steps) => heights_[index + steps * towards] - heights_[index] is > -kCliff and < kCliff and var other ? other : 0;
+        float Sum(int step)
+        {
+            float sum = 0, height = heights_[index];
+            for (int i = 1, at = index + step; i <= kSoft; i++, at += step)
+            {
+                // Cliffs are no slopes: they count as if the ground went on.
+                if (MathF.Abs(heights_[at] - height) < kCliff)
+                    height = heights_[at];
+                else
+                    step = 0;
+                sum += height;
+            }
+            return sum;
+        }
     }
 
     /// <summary>From 0 to 1: how much of the sky and of the sun reaches the ground.</summary>
