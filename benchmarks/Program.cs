@@ -9,6 +9,7 @@ Case[] cases =
     .. FrameworkCases.All,
     .. LevelCases.All,
     .. RenderBaseCases.All,
+    .. RenderCases.All,
     .. SimulationCases.All,
     .. UiCases.All,
 ];

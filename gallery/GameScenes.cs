@@ -24,6 +24,7 @@ static class GameScenes
         new("effects", Effects, PictureStep: 9),
         new("cup", Cup, PictureStep: 20),
         new("game shadow", Shadows, PictureStep: 20),
+        new("waterfall", () => World.Add(new Node("sea")).Add<Sea>(), PictureStep: 20),
     ];
 
     static void Friends(float turn)
@@ -192,6 +193,38 @@ static class GameScenes
             }
             else if (turn == 0 || Touches.All.Any(touch => touch.Phase == TouchPhase.Began)) motion.PlayMotions(chains[turn++ % chains.Length]);
             motion.Process();
+        }
+    }
+
+    /// <summary>A sea that ends, moved as in a game.</summary>
+    sealed class Sea : Behaviour
+    {
+        readonly Material water, fall, splash;
+
+        public Sea()
+        {
+            GameContent.Add();
+            (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
+
+            static Material Load(string name) => Assets.LoadNow<Material>("Material/tessarunvald/fix/" + name);
+        }
+
+        protected override void OnCreated()
+        {
+            var camera = World.Add(new Node("camera") { Position = new(-27, 25, -76) }).Add(new Camera { FieldOfView = 40, Far = 2000 });
+            camera.Node.LookAt(new(0, -3.5f, 0));
+            Assets.LoadNow<Template>("model/tessarunvald/background").Create().Scale = new(200, 200, 200);
+            Assets.LoadNow<Template>("model/tessarunvald/sea_water_fall").Create().Scale = new(30, 30, 30);
+            World.Add(Toys.Course("course", 9, 14)).Position = new(0, 1.4f, 0);
+        }
+
+        protected override void Update()
+        {
+            var time = (float)Time.Now;
+            water.Set("_WaveTime", time % MathF.Tau);
+            fall.SetOffset("_MainTex", new(0, -time));
+            splash.SetOffset("_MainTex", new(time * 0.5f, -time * 0.6f));
+            splash.SetScale("_MainTex", new(18, 12));
         }
     }
 

@@ -22,6 +22,7 @@ public static class CourseMaterials
             Texture = WayPicture.Paint(), Group = MaterialGroup.Decal, Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1,
         });
         Backdrop.Add();
+        Waterfall.Add();
         Assets.Add("Material/gimmick/gimmick", () => new Material(Shader.Lit));
     }
 

@@ -16,9 +16,9 @@ void main()
 void main()
 {
     vec3 deep = vec3(0.086, 0.565, 0.812), bright = vec3(0.235, 0.765, 0.918), foam = vec3(0.957, 0.992, 1.0);
-    float drops = texture(_MainTex, uv).a * 0.6 + texture(_MainTex, uv * vec2(2.0, 1.4) + 0.37).a * 0.4;
-    vec3 water = mix(deep, bright, smoothstep(0.25, 0.6, drops));
+    float drops = texture(_MainTex, uv * vec2(1.6, 0.35)).a * 0.55 + texture(_MainTex, uv * vec2(3.7, 0.6) + 0.37).a * 0.45;
+    vec3 water = mix(deep, bright, smoothstep(0.3, 0.62, drops));
     float lip = smoothstep(0.86, 1.0, still.y) + smoothstep(0.22, 0.0, still.y);
-    Pixel = vec4(mix(water, foam, smoothstep(0.62, 0.72, drops + lip * 0.45)), 1.0) * _Color;
+    Pixel = vec4(mix(water, foam, smoothstep(0.60, 0.68, drops + lip * 0.45)), 1.0) * _Color;
 }
 #endif

@@ -1,0 +1,55 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// A sea that ends: on every side it pours over two falls into the mist, "fall1" to "fall8", each with its "splash". One unit wide; the game
+/// enlarges it to the course.
+/// </summary>
+static class Waterfall
+{
+    const float Depth = 0.24f, Lip = 0.012f;
+
+    public static void Add() => Assets.Add("model/tessarunvald/sea_water_fall", () =>
+    {
+        var root = new Node().Holding(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(u - 0.5f, 0, v - 0.5f))));
+        for (var i = 0; i < 8; i++)
+        {
+            // Half of one side, from its middle or to it.
+            var side = Quaternion.Euler(0, i / 2 * 90, 0);
+            // A little longer than the side, so that the corners are closed.
+            float Along(float u) => i % 2 == 0 ? (0.5f + Lip) * (1 - u) : (0.5f + Lip) * -u;
+            root.Holding(
+                Part($"fall{i + 1}", "waterfall", Rows(4, 12, (u, v) =>
+                {
+                    // Over a round lip, then straight down.
+                    var turn = MathF.Min(v * 6, 1) * MathF.PI / 2;
+                    return side * new Vec3(Along(u), Lip * (MathF.Cos(turn) - 1) - MathF.Max(0, v - 1 / 6f) * 1.2f * Depth, -0.5f - Lip * MathF.Sin(turn));
+                })),
+                Part($"splash{i + 1}", "watersplash", Rows(4, 1, (u, v) =>
+                    side * new Vec3(Along(u), -Depth + 0.012f - v * 0.03f, -0.5f - Lip * 0.5f - v * 0.075f))));
+        }
+        return new Template(root);
+    });
+
+    static Node Part(string name, string material, Mesh mesh) =>
+        new Node(name).With(new MeshDrawer { Mesh = mesh, Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/" + material) });
+
+    static Mesh Rows(int columns, int rows, Func<float, float, Vec3> at)
+    {
+        List<Vec3> points = [];
+        List<Vec2> uvs = [];
+        List<int> quads = [];
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                float u = column / (float)columns, v = row / (float)rows;
+                if (row > 0 && column > 0) quads.AddRange([points.Count - columns - 2, points.Count - 1, points.Count, points.Count - columns - 1]);
+                points.Add(at(u, v));
+                uvs.Add(new(u, v));
+            }
+        Mesh mesh = new() { Positions = points.ToArray(), Uvs = uvs.ToArray() };
+        mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
+        return mesh;
+    }
+}
