@@ -1,6 +1,12 @@
 using com.tessarunvald.level.collision;
 using kx.core.math;
 using kx.physics.highlevel;
+using kx.resource;
+using Zarvo.Content;
+using Zarvo.Engine;
+using Zarvo.Gallery;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+using World = kx.physics.highlevel.World;
 
 namespace Zarvo.Benchmarks;
 
@@ -14,7 +20,54 @@ static class SimulationCases
         new("simulation", "Garbage of 100 such steps", 0, "bytes", () => Measure.Garbage(Roll())),
         new("simulation", "One step beside a wall", 3, "µs", () => Measure.Milliseconds(Roll(23.4)) * 1000 / 100),
         new("simulation", "A plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
+        new("simulation", "One step of a shot on the first hole", 3, "µs", () => OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
+        // The ball still rolls.
+        new("simulation", "Garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range =>
+        {
+            Shoot(range)();
+            return Measure.Garbage(() => Turn(range), calls: 1, warmUp: 0);
+        })),
+        new("simulation", "An aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
+        {
+            var degrees = 0;
+            return Measure.Milliseconds(() =>
+            {
+                range.Aim(BaseAbility.Ability1, ++degrees % 8, 0.9);
+                range.Simulator.Simulate(range.Step);
+            });
+        })),
     ];
+
+    /// <summary>50 steps of a rolling ball, from the tee.</summary>
+    static Action Shoot(DrivingRange range) => () =>
+    {
+        range.Tee();
+        range.Aim(BaseAbility.Ability1, 0, 0.9);
+        range.Shoot();
+        Turn(range);
+    };
+
+    static void Turn(DrivingRange range)
+    {
+        for (var step = 0; step < 50; step++) range.Turn();
+    }
+
+    static double OnFirstHole(Func<DrivingRange, double> measure)
+    {
+        using var app = App.WithoutWindow(GameContent.Add);
+        gpu.Layers.Init();
+        Manager.CreateResourceManager(64);
+        DrivingRange range = new("first");
+        while (!range.IsReady)
+        {
+            app.Step();
+            range.Process();
+        }
+        var figure = measure(range);
+        range.Close();
+        Manager.DisposeResourceManager();
+        return figure;
+    }
 
     /// <summary>24 × 24 flat tiles of 2 × 2 units, with a wall along each tile at x = 24.</summary>
     static World Course()
