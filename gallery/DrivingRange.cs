@@ -24,12 +24,14 @@ public sealed class DrivingRange
     readonly com.ingame.Database loader = new();
     readonly int character;
     readonly string course;
+    readonly Action<Preview>? prepare;
     Preview? preview;
 
     public Ball Ball { get; private set; } = null!;
     public ShootSimulator Simulator { get; private set; } = null!;
     public Target Target { get; private set; } = null!;
     public Obstacle Obstacle { get; private set; } = null!;
+    public Level Level { get; private set; } = null!;
     public RenderCup Cup { get; private set; } = null!;
     public bool IsReady { get; private set; }
     /// <summary>The shot is over: the ball rests, is lost or lies in the cup.</summary>
@@ -37,9 +39,10 @@ public sealed class DrivingRange
     public double Step => game.process.time_step * game.simulation.speed;
 
     /// <param name="course">A level file, such as "first".</param>
-    public DrivingRange(string course, int character = 1001)
+    /// <param name="prepare">Listens to what stands on the course.</param>
+    public DrivingRange(string course, int character = 1001, Action<Preview>? prepare = null)
     {
-        (this.course, this.character) = (course, character);
+        (this.course, this.character, this.prepare) = (course, character, prepare);
         state.ingame.Database tables = new();
         tables.Init();
         loader.FinishLoadingEvent += _ => Open(tables);
@@ -76,6 +79,8 @@ public sealed class DrivingRange
         game.rna_rule = new();
         game.database.Refer(tables);
         game.cup.radius = game.database.gameplay!.cup_diameter / 2;
+        // The way ahead is that of the shot; a game shows the one with full power.
+        game.database.gameplay.GUI_POWER_CONTROL = 1;
 
         set.Initialize(game, null, null, null, null);
         set.Add<PhysicsWorld>(COMs.SimulationPhysicsWorld);
@@ -84,7 +89,7 @@ public sealed class DrivingRange
         var bumper = set.Add<Bumper>(COMs.SimulationBumper)!;
         var conveyor = set.Add<Conveyor>(COMs.SimulationConveyor)!;
         var cup = set.Add<Cup>(COMs.SimulationCup)!;
-        var level = set.Add<Level>(COMs.SimulationLevel)!;
+        Level = set.Add<Level>(COMs.SimulationLevel)!;
         Obstacle = set.Add<Obstacle>(COMs.SimulationObstacle)!;
         Target = set.Add<Target>(COMs.SimulationTarget)!;
         set.Add<Wind>(COMs.SimulationWind);
@@ -96,7 +101,8 @@ public sealed class DrivingRange
         preview.AddObstacleEvent += (tile, id, position, front, up, scale) => Obstacle.AddObstacle(tile, id, position, front, up, scale);
         preview.AddBumperEvent += (count, bumpers) => bumper.AddBumper(count, bumpers);
         preview.AddConveyorEvent += (count, conveyors) => conveyor.AddConveyor(count, conveyors);
-        preview.UpdateLandCollisionEvent += land => level.NotifyUpdateLandCollisionWithBinary(land);
+        preview.UpdateLandCollisionEvent += land => Level.NotifyUpdateLandCollisionWithBinary(land);
+        prepare?.Invoke(preview);
         preview.RequestCreateLevelWithBundle("level/" + course, 1);
         preview.EnableAutoRequestCreateRenderer();
 

@@ -16,6 +16,7 @@ public static class Gallery
         .. CourseScenes.All,
         .. GameScenes.All,
         .. StudioScenes.All,
+        .. ShotScenes.All,
     ];
 
     public static int Run(StartOptions options, string? name)

@@ -229,7 +229,8 @@ public sealed class App : IDisposable
         Tree.Leave();
         Assets.EndStep();
         Layout.Settle();
-        if (isDrawn)
+        // A late program leaves out pictures of steps, but not one that somebody waits for.
+        if (isDrawn || pictures.Count > 0)
         {
             Renderer.Draw();
             if (pictures.Count > 0) WritePictures();
