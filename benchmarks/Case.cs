@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Zarvo.Benchmarks;
 
@@ -9,27 +10,47 @@ public sealed record Case(string Part, string Name, double Limit, string Unit, F
 
 public static class Measure
 {
-    /// <summary>Median milliseconds of one call, after warming up.</summary>
-    public static double Milliseconds(Action call, int calls = 200, int warmUp = 100)
+    /// <summary>Median milliseconds of one call.</summary>
+    public static double Milliseconds(Action call)
     {
-        for (var i = 0; i < warmUp; i++) call();
-        var times = new double[calls];
-        for (var i = 0; i < calls; i++)
+        WarmUp(call);
+        List<double> times = [];
+        for (var begin = Stopwatch.GetTimestamp(); times.Count < 5 || times.Count < 300 && Seconds(begin) < 1;)
         {
             var start = Stopwatch.GetTimestamp();
             call();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times.Add(Seconds(start) * 1000);
         }
-        Array.Sort(times);
-        return times[calls / 2];
+        times.Sort();
+        return times[times.Count / 2];
     }
 
-    /// <summary>Bytes of garbage that one call leaves, after warming up.</summary>
-    public static double Garbage(Action call, int calls = 200, int warmUp = 100)
+    /// <summary>Bytes of garbage that one call leaves.</summary>
+    public static double Garbage(Action call)
     {
-        for (var i = 0; i < warmUp; i++) call();
+        const int calls = 200;
+        WarmUp(call);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < calls; i++) call();
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)calls;
     }
+
+    /// <summary>
+    /// The runtime compiles hot code again and again, each time with what it has seen. A game that has run for a while is past
+    /// that, so this waits until nothing has been compiled for a moment.
+    /// </summary>
+    static void WarmUp(Action call)
+    {
+        const double quiet = 0.3, longest = 5;
+        var begin = Stopwatch.GetTimestamp();
+        var (compiled, since) = (0L, begin);
+        for (var calls = 0; (calls < 100 || Seconds(since) < quiet) && Seconds(begin) < longest; calls++)
+        {
+            call();
+            if (JitInfo.GetCompiledMethodCount() is var now && now == compiled) continue;
+            (compiled, since) = (now, Stopwatch.GetTimestamp());
+        }
+    }
+
+    static double Seconds(long since) => Stopwatch.GetElapsedTime(since).TotalSeconds;
 }

@@ -13,12 +13,12 @@ static class DrawingCases
         new("engine", "500 widgets with shared pictures, draw calls", 30, "calls", DrawCalls),
     ];
 
-    static double Run(Action start, Func<Action, int, int, double> measure)
+    static double Run(Action start, Func<Action, double> measure)
     {
         using var app = App.WithoutWindow();
         World.Add(new Node("camera")).Add<Camera>();
         start();
-        return measure(() => app.Step(), 300, 1000);
+        return measure(() => app.Step());
     }
 
     static void Particles()

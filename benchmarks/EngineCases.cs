@@ -15,8 +15,8 @@ static class EngineCases
     /// <summary>The time of a step, and its garbage, of which there must be none.</summary>
     static IEnumerable<Case> Step(string name, double limit, Action start) =>
     [
-        new("engine", name, limit, "ms", () => Run(start, step => Measure.Milliseconds(step))),
-        new("engine", name + ", garbage", 0, "bytes", () => Run(start, step => Measure.Garbage(step))),
+        new("engine", name, limit, "ms", () => Run(start, Measure.Milliseconds)),
+        new("engine", name + ", garbage", 0, "bytes", () => Run(start, Measure.Garbage)),
     ];
 
     static double Run(Action start, Func<Action, double> measure)
@@ -52,10 +52,15 @@ static class EngineCases
         for (var i = 0; i < 100; i++) template.Create();
     }
 
-    static double Copy() => Run(() => Assets.Add<Template>("tree", Tree), _ =>
+    // With its end, or the copies would pile up.
+    static double Copy() => Run(() => Assets.Add<Template>("tree", Tree), step =>
     {
         var template = Assets.LoadNow<Template>("tree");
-        return Measure.Milliseconds(() => template.Create().Destroy());
+        return Measure.Milliseconds(() =>
+        {
+            template.Create().Destroy();
+            step();
+        });
     });
 
     static Template Tree()

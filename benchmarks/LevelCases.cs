@@ -22,7 +22,7 @@ static class LevelCases
             {
                 level.Clear();
                 Save(Fill(level));
-            }, 5, 2);
+            });
         })),
         new("level", "its file read for play", 50, "ms", () => InGame(() =>
         {
@@ -33,7 +33,7 @@ static class LevelCases
                 land.DisposeMeshes();
                 App.Current.Step();
                 Load(file, land);
-            }, 20, 5);
+            });
         })),
         new("level", "its vertices joined into strips", 10, "ms", () => InGame(() =>
         {

@@ -16,7 +16,7 @@ static class SimulationCases
 
     public static IEnumerable<Case> All =>
     [
-        new("simulation", "One step of a ball that rolls over a course", 3, "µs", () => Measure.Milliseconds(Roll(), warmUp: 1000) * 1000 / 100),
+        new("simulation", "One step of a ball that rolls over a course", 3, "µs", () => Measure.Milliseconds(Roll()) * 1000 / 100),
         new("simulation", "Garbage of 100 such steps", 0, "bytes", () => Measure.Garbage(Roll())),
         new("simulation", "One step beside a wall", 3, "µs", () => Measure.Milliseconds(Roll(23.4)) * 1000 / 100),
         new("simulation", "A plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),

@@ -19,8 +19,7 @@ static class UiCases
         yield return new("engine", name + ", garbage", 0, "bytes", () => Run(start, Measure.Garbage));
     }
 
-    // The runtime compiles what is hot a second time; that is what counts.
-    static double Run(Func<Action> start, Func<Action, int, int, double> measure)
+    static double Run(Func<Action> start, Func<Action, double> measure)
     {
         using var app = App.WithoutWindow();
         var change = start();
@@ -28,7 +27,7 @@ static class UiCases
         {
             change();
             app.Step();
-        }, 300, 3000);
+        });
     }
 
     static RectNode Screenful() => World.Add(new RectNode("screen").With(new Canvas()));
@@ -88,7 +87,7 @@ static class UiCases
             for (var row = first; row < first + live; row++)
                 if (cells[row % live].Text.Content != names[row]) Fill(row);
         };
-        return () => content.Anchored += new Vec2(0, 23);
+        return () => content.Anchored = new(0, (content.Anchored.Y + 23) % ((rows - live) * height));
 
         void Fill(int row)
         {

@@ -2,8 +2,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>"./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each.
-/// With "--png DIR" a single one is written too.</summary>
+/// <summary>
+/// "./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each. With
+/// "--png DIR" a single one is written too, unless "--touches FILE" says which pictures to take.
+/// </summary>
 public static class Gallery
 {
     /// <summary>Every scene there is.</summary>
@@ -24,10 +26,13 @@ public static class Gallery
         if (name is null) return App.Run(options, SceneList.Show);
         // A family of scenes shares its first word.
         var wanted = Scenes.Where(scene => name == "all" || scene.Name == name || scene.Name.StartsWith(name + " ")).ToArray();
-        if (wanted.Length > 0)
-            return name == "all" || options.Pictures is not null ? wanted.Select(scene => WritePicture(options, scene)).ToArray().Max() : App.Run(options, wanted[0].Start);
-        Console.Error.WriteLine($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.Select(scene => scene.Name))}.");
-        return 1;
+        if (wanted.Length == 0)
+        {
+            Console.Error.WriteLine($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.Select(scene => scene.Name))}.");
+            return 1;
+        }
+        var isPhotographed = name == "all" || options is { Pictures: not null, Touches: null };
+        return isPhotographed ? wanted.Max(scene => WritePicture(options, scene)) : App.Run(options, wanted[0].Start);
     }
 
     static int WritePicture(StartOptions options, Scene scene) => App.Run(options with

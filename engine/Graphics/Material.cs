@@ -18,10 +18,6 @@ public enum ColourMask { None, Red = 1, Green = 2, Blue = 4, Alpha = 8, All = 15
 /// <summary>How a surface looks. A change to a loaded material shows everywhere; <see cref="Copy"/> makes an own one.</summary>
 public sealed class Material : Asset
 {
-    // Few in each material, so a search from the start is the fastest.
-    readonly List<MaterialValue> values = [];
-    readonly List<MaterialTexture> textures = [];
-
     public Material(Shader shader) => Shader = shader;
 
     public Shader Shader { get; set; }
@@ -45,8 +41,9 @@ public sealed class Material : Asset
     /// <summary>"_MainTex".</summary>
     public Texture? Texture { get => TextureOf(Shader.MainTexture); set => Set(Shader.MainTexture, value); }
 
-    internal List<MaterialValue> Values => values;
-    internal List<MaterialTexture> Textures => textures;
+    // Few in each material, so a search from the start is the fastest.
+    internal List<MaterialValue> Values { get; } = [];
+    internal List<MaterialTexture> Textures { get; } = [];
 
     // Values by name or by the id of Shader.Id. One set here wins over the engine's.
     public bool Has(int id) => Find(id) >= 0 || TextureOf(id) is not null;
@@ -56,8 +53,8 @@ public sealed class Material : Asset
     public void Set(int id, Vec4 value)
     {
         var i = Find(id);
-        if (i >= 0) values[i] = new(id, value);
-        else values.Add(new(id, value));
+        if (i >= 0) Values[i] = new(id, value);
+        else Values.Add(new(id, value));
     }
 
     public void Set(int id, Texture? value) => Of(id).Texture = value;
@@ -67,11 +64,11 @@ public sealed class Material : Asset
     public void Set(string name, Texture? value) => Set(Shader.Id(name), value);
 
     public float Number(int id) => Vector(id).X;
-    public Vec4 Vector(int id) => Find(id) is >= 0 and var i ? values[i].Value : default;
+    public Vec4 Vector(int id) => Find(id) is >= 0 and var i ? Values[i].Value : default;
 
     public Texture? TextureOf(int id)
     {
-        foreach (var t in textures)
+        foreach (var t in Textures)
             if (t.Id == id) return t.Texture;
         return null;
     }
@@ -86,24 +83,24 @@ public sealed class Material : Asset
             Name = Name, IsStandIn = IsStandIn, Group = Group, Blend = Blend, Cull = Cull, DepthTest = DepthTest, DepthWrite = DepthWrite,
             DepthBias = DepthBias, Writes = Writes, Stencil = Stencil,
         };
-        copy.values.AddRange(values);
-        foreach (var t in textures) copy.textures.Add(new(t.Id) { Texture = t.Texture, Offset = t.Offset, Scale = t.Scale });
+        copy.Values.AddRange(Values);
+        foreach (var t in Textures) copy.Textures.Add(new(t.Id) { Texture = t.Texture, Offset = t.Offset, Scale = t.Scale });
         return copy;
     }
 
     int Find(int id)
     {
-        for (var i = 0; i < values.Count; i++)
-            if (values[i].Id == id) return i;
+        for (var i = 0; i < Values.Count; i++)
+            if (Values[i].Id == id) return i;
         return -1;
     }
 
     MaterialTexture Of(int id)
     {
-        foreach (var t in textures)
+        foreach (var t in Textures)
             if (t.Id == id) return t;
         MaterialTexture added = new(id);
-        textures.Add(added);
+        Textures.Add(added);
         return added;
     }
 }

@@ -26,7 +26,7 @@ public class Texture : Asset
     public bool HasMipMaps { get; init; }
 
     /// <summary>One white pixel, for what has no picture.</summary>
-    internal static Texture White { get; } = MakeWhite();
+    internal static Texture White { get; } = new(1, 1, [255, 255, 255, 255]) { Name = "white", IsShared = true };
 
     /// <summary>What the device keeps of it, and which version that is.</summary>
     internal GpuTexture? Gpu { get; set; }
@@ -68,7 +68,7 @@ public class Texture : Asset
         }
     }
 
-    public Texture Copy() => Take(new(Width, Height, Pixels.ToArray()) { HasMipMaps = HasMipMaps });
+    public Texture Copy() => new(Width, Height, Pixels.ToArray()) { Name = Name, Filter = Filter, Wrap = Wrap, HasMipMaps = HasMipMaps };
 
     /// <summary>PNG has its top row first; both ways turn the rows.</summary>
     public byte[] ToPng()
@@ -107,23 +107,11 @@ public class Texture : Asset
         ChangedRows = ChangedRows is (var a, var b) && a < b ? (Math.Min(a, from), Math.Max(b, to)) : (from, to);
     }
 
-    Texture Take(Texture copy)
-    {
-        (copy.Name, copy.Filter, copy.Wrap) = (Name, Filter, Wrap);
-        return copy;
-    }
-
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 
     static void TurnRows(ReadOnlySpan<byte> from, Span<byte> to, int row)
     {
         for (int source = from.Length - row, target = 0; source >= 0; source -= row, target += row)
             from.Slice(source, row).CopyTo(to[target..]);
-    }
-
-    static Texture MakeWhite()
-    {
-        Texture white = new(1, 1, [255, 255, 255, 255]) { Name = "white", IsShared = true };
-        return white;
     }
 }

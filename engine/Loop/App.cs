@@ -46,7 +46,6 @@ public sealed class App : IDisposable
             current = null;
             throw;
         }
-        Platform.GraphicsDevice = Graphics.Device.Name;
         Touches = new();
         Pointer = new();
         Animators = new();
@@ -80,12 +79,21 @@ public sealed class App : IDisposable
     internal Renderer Renderer { get; }
     internal Mixer Mixer { get; }
 
-    /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code.</summary>
+    /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code: 1 when there can be no window.</summary>
     public static int Run(StartOptions options, Action start)
     {
-        using var app = new App(options, hasWindow: true);
-        start();
-        return app.Loop();
+        App app;
+        try { app = new(options, hasWindow: true); }
+        catch (PlatformNotSupportedException e)
+        {
+            Log.Error(e.Message);
+            return 1;
+        }
+        using (app)
+        {
+            start();
+            return app.Loop();
+        }
     }
 
     /// <summary>The same loop, blind and silent, with a clock moved by hand.</summary>

@@ -40,12 +40,13 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
         return new(axis.X * sine, axis.Y * sine, axis.Z * sine, Elementary.Cos(half));
     }
 
-    /// <summary>Looks along <paramref name="forward"/>; straight up or down, right stays +x.</summary>
+    /// <summary>Looks along <paramref name="forward"/>. When that is also up, the world's up is taken; straight up or down, right stays +x.</summary>
     public static Quaternion Look(Vec3 forward, Vec3 up)
     {
         forward = forward.Normalized;
         if (forward == Vec3.Zero) return Identity;
         var right = Vec3.Cross(up, forward);
+        if (right.Length < 1e-5f) right = Vec3.Cross(Vec3.Up, forward);
         right = right.Length < 1e-5f ? Vec3.Right : right.Normalized;
         return FromAxes(right, Vec3.Cross(forward, right), forward);
     }

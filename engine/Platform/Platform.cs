@@ -24,7 +24,7 @@ public static unsafe class Platform
     public static string System => RuntimeInformation.OSDescription;
     public static string Device => Environment.MachineName;
     public static string Processor { get; } = $"{ReadProcessor()} × {Environment.ProcessorCount}";
-    public static string GraphicsDevice { get; internal set; } = "none";
+    public static string GraphicsDevice => Graphics.Device.Name;
     public static string Version { get; } = typeof(Platform).Assembly.GetName().Version!.ToString(3);
 
     // Without a window to look at, the clipboard is the program's own, messages go to the log and no other program is opened.

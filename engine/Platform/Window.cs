@@ -23,7 +23,6 @@ sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    readonly bool isHidden;
     bool takesText;
 
     public Window(StartOptions options)
@@ -46,7 +45,6 @@ sealed unsafe class Window : IDisposable
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
         IsHidden = options.Hidden;
-        isHidden = options.Hidden;
         Measure();
         Current = this;
     }
@@ -96,7 +94,7 @@ sealed unsafe class Window : IDisposable
     /// <summary>Shows what was drawn.</summary>
     public void Present()
     {
-        if (!isHidden) SDL_GL_SwapWindow(window);
+        if (!IsHidden) SDL_GL_SwapWindow(window);
     }
 
     public void Dispose()
@@ -183,7 +181,7 @@ sealed unsafe class Window : IDisposable
 
     static void Check(bool done, string what)
     {
-        if (!done) throw new InvalidOperationException($"Could not {what}: {SDL_GetError()}");
+        if (!done) throw new PlatformNotSupportedException($"Could not {what}: {SDL_GetError()}");
     }
 
     static Dictionary<SDL_Scancode, KeyCode> MakeKeys()

@@ -79,13 +79,15 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>0 pauses.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds since the start of this round; setting it plays up to there.</summary>
+    /// <summary>Seconds since the start of this round; setting it starts anew and plays up to there.</summary>
     [NotCopied] public float Time
     {
         get => Math.Max(0, time);
         set
         {
-            Play(withChildren: false);
+            Count = 0;
+            Restart();
+            Emit();
             for (var left = value - time; left > 0; left -= Engine.Time.Step) Advance(Math.Min(left, Engine.Time.Step));
         }
     }

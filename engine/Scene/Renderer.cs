@@ -7,8 +7,7 @@ sealed class Renderer
 
     static long turns;
 
-    // A camera may draw in the middle of another one's notice, so lists are taken and given back.
-    readonly Stack<DrawList> lists = [];
+    readonly DrawList list = new();
     readonly List<Camera> sorted = [];
     readonly Brush brush = new();
 
@@ -44,7 +43,12 @@ sealed class Renderer
     {
         var device = Graphics.Device;
         var (target, view, projection, position) = (Graphics.Target, device.View, device.Projection, device.CameraPosition);
-        Tell(camera, isBefore: true);
+        var tree = App.Current.Tree;
+        var told = tree.Rent();
+        var behaviours = camera.Node.Behaviours;
+        for (var i = 0; i < behaviours.Count; i++)
+            if (behaviours[i].IsRunning) told.Add(behaviours[i]);
+        foreach (var behaviour in told) behaviour.TellBeforeRender(camera);
         try
         {
             // A picture that is under way keeps its target, whatever the notices do.
@@ -60,33 +64,17 @@ sealed class Renderer
         catch (Exception e) { Guard.Report(e, camera, nameof(Draw)); }
         // Drawing in a notice goes to the whole target.
         Graphics.Target = camera.Target;
-        Tell(camera, isBefore: false);
+        // Whoever was told of the beginning waits for the end, even if it was switched off in between.
+        foreach (var behaviour in told) behaviour.TellAfterRender(camera);
+        tree.Return(told);
         Graphics.Target = target;
         (device.View, device.Projection, device.CameraPosition) = (view, projection, position);
     }
 
+    // Between the notices, so a camera that draws in the middle of another one's notice may use the same list.
     void Draw(Camera? camera, Shader? replacement)
     {
-        if (!lists.TryPop(out var list)) list = new();
-        try
-        {
-            list.Collect(this, camera);
-            if (Graphics.Device.CanDraw) brush.Draw(list.Items, replacement, Lights);
-        }
-        finally { lists.Push(list); }
-    }
-
-    static void Tell(Camera camera, bool isBefore)
-    {
-        var behaviours = camera.Node.Behaviours;
-        // What a notice adds is told from the next picture on.
-        var count = behaviours.Count;
-        for (var i = 0; i < count && i < behaviours.Count; i++)
-        {
-            var behaviour = behaviours[i];
-            if (!behaviour.IsRunning) continue;
-            if (isBefore) behaviour.TellBeforeRender(camera);
-            else behaviour.TellAfterRender(camera);
-        }
+        list.Collect(this, camera);
+        if (Graphics.Device.CanDraw) brush.Draw(list.Items, replacement, Lights);
     }
 }

@@ -56,7 +56,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void Notices_come_around_each_drawing_also_when_one_of_them_fails()
+    public void Each_notice_before_a_drawing_has_its_notice_after_it_whatever_the_first_one_does()
     {
         using var app = App.WithoutWindow();
         List<string> told = [];
@@ -73,10 +73,15 @@ public class CameraTests
         protected override void BeforeRender(Camera camera)
         {
             told.Add("before");
+            Enabled = false;
             throw new InvalidOperationException("On purpose.");
         }
 
-        protected override void AfterRender(Camera camera) => told.Add("after");
+        protected override void AfterRender(Camera camera)
+        {
+            told.Add("after");
+            Enabled = true;
+        }
     }
 
     static void Near(Vec3 expected, Vec3 actual) => Assert.True(Vec3.Distance(expected, actual) < 0.01f, $"{expected} is not {actual}");

@@ -218,6 +218,19 @@ public class GraphicsTests
         }
     }
 
+    [Fact]
+    public void Particles_can_be_put_to_any_time()
+    {
+        using var app = App.WithoutWindow();
+        var stream = World.Add(new Node("stream")).Add(new ParticleSystem { Rate = 30, LifeTime = 9 });
+        foreach (var seconds in (float[])[2, 1, 3])
+        {
+            stream.Time = seconds;
+            Assert.Equal(seconds, stream.Time, 0.001f);
+            Assert.InRange(stream.Count, seconds * 30 - 1, seconds * 30 + 1);
+        }
+    }
+
     static Mesh Square()
     {
         Mesh square = new() { Positions = [new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)] };

@@ -8,7 +8,7 @@ static class Picture
     public static Texture Of(Action build, int steps = 2, Action? after = null)
     {
         Texture? picture = null;
-        App.Run(new() { Hidden = true, Fast = true }, () =>
+        var code = App.Run(new() { Hidden = true, Fast = true }, () =>
         {
             build();
             World.Add(new Node("reader")).Add(new Reader { After = steps, Done = read =>
@@ -17,6 +17,7 @@ static class Picture
                 after?.Invoke();
             } });
         });
+        Assert.Equal(0, code);
         return picture!;
     }
 

@@ -1,9 +1,22 @@
+using System.Diagnostics;
 using Zarvo.Engine;
 
 namespace Zarvo.Tests.engine;
 
 public class PlatformTests
 {
+    [Fact]
+    public void Without_a_display_the_program_ends_with_a_plain_line()
+    {
+        ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "gallery"]) { RedirectStandardError = true };
+        start.Environment.Remove("DISPLAY");
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        using var program = Process.Start(start)!;
+        Assert.StartsWith("Error: Could not", Assert.Single(program.StandardError.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+        program.WaitForExit();
+        Assert.Equal(1, program.ExitCode);
+    }
+
     [Theory]
     [InlineData("https://example.com/a?b=1", true)]
     [InlineData("mailto:a@example.com?subject=x", true)]

@@ -36,6 +36,14 @@ public class TransformTests
     }
 
     [Fact]
+    public void Looking_along_its_up_takes_that_of_the_world()
+    {
+        var turned = Quaternion.Look(Vec3.Right, Vec3.Right);
+        Near(Vec3.Right, turned * Vec3.Forward);
+        Near(Vec3.Up, turned * Vec3.Up);
+    }
+
+    [Fact]
     public void World_and_parent_agree_after_any_move()
     {
         var child = new Node { Position = new(0, 0, 2), Angles = new(0, 90, 0) };

@@ -20,4 +20,14 @@ public class GalleryTests
         Assert.False(list.ActiveInTree);
         Assert.DoesNotContain(log, line => line.StartsWith("Error"));
     }
+
+    [Fact]
+    public void A_file_of_touches_says_which_pictures_are_taken()
+    {
+        using TemporaryFolder folder = new();
+        var touches = folder.File("touches");
+        File.WriteAllText(touches, "wait list\n2 png first\n5 png second\n6 quit");
+        Assert.Equal(0, Gallery.Gallery.Run(new() { Hidden = true, Fast = true, Pictures = folder.File("out"), Touches = touches }, "list"));
+        Assert.Equal(["first.png", "second.png"], Directory.GetFiles(folder.File("out")).Select(Path.GetFileName).Order());
+    }
 }
