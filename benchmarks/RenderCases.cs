@@ -63,6 +63,6 @@ static class RenderCases
             GC.KeepAlive(Assets.LoadNow<Template>("model/character/0001004"));
             Assets.Collect();
             app.Step(2);
-        }, calls: 10, warmUp: 3);
+        });
     }
 }
