@@ -26,13 +26,22 @@ public static class Measure
     }
 
     /// <summary>Bytes of garbage that one call leaves.</summary>
-    public static double Garbage(Action call)
+    public static double Garbage(Action call) => Garbage(static () => { }, call);
+
+    /// <summary>The same for a call that needs a preparation each time.</summary>
+    public static double Garbage(Action prepare, Action call)
     {
         const int calls = 200;
-        WarmUp(call);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < calls; i++) call();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)calls;
+        WarmUp(prepare + call);
+        var bytes = 0L;
+        for (var i = 0; i < calls; i++)
+        {
+            prepare();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            call();
+            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return bytes / (double)calls;
     }
 
     /// <summary>

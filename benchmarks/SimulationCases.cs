@@ -22,11 +22,7 @@ static class SimulationCases
         new("simulation", "A plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
         new("simulation", "One step of a shot on the first hole", 3, "µs", () => OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
         // The ball still rolls.
-        new("simulation", "Garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range =>
-        {
-            Shoot(range)();
-            return Measure.Garbage(() => Turn(range), calls: 1, warmUp: 0);
-        })),
+        new("simulation", "Garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range => Measure.Garbage(Shoot(range), () => Turn(range)))),
         new("simulation", "An aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
         {
             var degrees = 0;
