@@ -199,8 +199,8 @@ public class BallTests
     }
 
     [Theory]
-    [InlineData(1, 11), InlineData(2, 6)]
-    public void A_hard_landing_holds_the_ball_for_a_moment(double speed, int steps)
+    [InlineData(1, 11), InlineData(2, 6), InlineData(1, 21, true)]
+    public void A_hard_landing_holds_the_ball_for_a_moment(double speed, int steps, bool isNearCup = false)
     {
         using var match = new Match(speed: speed, prepare: m => m.Game.database.character!.character!.table![1001].radius = 0.525f);
         // Whether a contact is deep enough hangs on the last digits.
@@ -213,9 +213,28 @@ public class BallTests
             Assert.True(height < 12);
         }
         var place = match.Position();
+        if (isNearCup) match.Cup.NotifyRequestAppearCup(place, Vector3.up);
         Assert.Equal(steps, match.Until(() => !match.Has(States.WaitCompletedBound)));
         Assert.True(match.Velocity().y > 1);
         Assert.Equal(place.x, match.Position().x);
+    }
+
+    [Fact]
+    public void Steps_are_halved_near_the_cup()
+    {
+        using var match = new Match();
+        List<bool> near = [];
+        match.Simulator.ChangeApproachedCupEvent += near.Add;
+        match.Cup.NotifyRequestAppearCup(new(11, 0, 9), Vector3.up);
+        match.Ball.AppearBall(0, Tee, Quat.identity);
+        match.Shoot(Match.Roll, Tee, Vector3.front);
+        match.Until(() => near.Count == 1);
+        // A touch on the ground lets the rest of a halved step count as that of a whole one.
+        var (before, speed) = (match.Position().z, match.Velocity().z);
+        match.Steps(1);
+        Assert.InRange((match.Position().z - before) / speed, 1 / 60.0, 1 / 30.0);
+        match.Rest();
+        Assert.Equal([true, false], near);
     }
 
     [Fact]

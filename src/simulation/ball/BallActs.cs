@@ -51,10 +51,10 @@ public partial class Ball
 
     public bool PlayFirstAppear()
     {
-        var points = gameplay_parameter.level.start_points;
-        if (!HasActiveBall() || points == null || active_ball_index_ >= points.Length) return false;
+        if (!HasActiveBall() || gameplay_parameter.level.start_points is not { Length: > 0 } points) return false;
         ref var ball = ref balls_[active_ball_index_];
-        var place = points[active_ball_index_];
+        // On a course with fewer starts than users, the last ones share one: balls pass through each other.
+        var place = points[System.Math.Min(active_ball_index_, points.Length - 1)];
         place.y += ball.radius;
         if (!drama_timer_.PlayTimer(active_ball_index_, kFirstAppearTime, OnCompletedFirstAppear)) return false;
         if (!GetFirstDirectionForLevel(out var direction)) GetFirstDirectionForTarget(place, out direction);

@@ -106,7 +106,7 @@ public partial class Ball
         position = Math.ToSingle(position);
         direction = Math.ToSingle(direction);
         power = (float)power;
-        return double.IsFinite(position.x + position.y + position.z) && Scalar.Abs(direction.Length() - 1) <= kTiny &&
+        return double.IsFinite(position.x + position.y + position.z) && direction.y == 0 && Scalar.Abs(direction.Length() - 1) <= kTiny &&
             horizontal_spin is >= -(int)kMaxSpinPower and <= (int)kMaxSpinPower &&
             vertical_spin is >= -(int)kMaxSpinPower and <= (int)kMaxSpinPower && power is >= 0 and <= 1;
     }
