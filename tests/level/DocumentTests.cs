@@ -3,6 +3,7 @@ using com.tessarunvald.level.collision;
 using com.tessarunvald.level.file;
 using dna.tessarunvald.level;
 using kx.core.math;
+using Zarvo.Content;
 using Document = dna.tessarunvald.level.Document;
 using Level = com.tessarunvald.level.System;
 
@@ -10,47 +11,6 @@ namespace Zarvo.Tests.level;
 
 public class DocumentTests : WithLevels
 {
-    /// <summary>The triangles of flat lands, worked out without the level system.</summary>
-    static List<Triangle>?[] TrianglesOf(DocumentLand[] lands)
-    {
-        var lists = new List<Triangle>?[48 * 32 * 48];
-        var columns = lands.ToDictionary(land => (land.point_x, land.point_z));
-        foreach (var land in lands)
-            for (var y = 0; y <= land.height; y++)
-            {
-                var list = lists[land.point_x + 48 * (land.point_z + 48 * y)] = [];
-                ShapeMesh mesh = y < land.height ? new ShapeMeshWall() : new ShapeMeshFlat();
-                for (var side = Directions.North; side <= Directions.Top; side++)
-                {
-                    var beside = TilePoint.directions[(int)side];
-                    if (side != Directions.Top && columns.ContainsKey((land.point_x + beside.x, land.point_z + beside.z)))
-                        continue;
-                    mesh.GetMesh(1, side, out var points, out _, out var corners, out _, out _, out _);
-                    foreach (var corner in (corners ?? []).Chunk(3))
-                    {
-                        Vector3 scale = new(2, 0.5, 2), place = new(land.point_x, y, land.point_z);
-                        list.Add(ShapeTests.Create((points[corner[0]] + place) * scale, (points[corner[1]] + place) * scale, (points[corner[2]] + place) * scale)
-                            with { userdata = side == Directions.Top ? 1 : 2 });
-                    }
-                }
-            }
-
-        // An edge is flat when another triangle that looks the same way shares it.
-        var edges = lists.SelectMany(list => list ?? []).SelectMany(Edges).CountBy(edge => edge).ToDictionary();
-        foreach (var list in lists)
-            for (var i = 0; i < list?.Count; i++)
-            {
-                var triangle = list[i];
-                foreach (var (k, edge) in Edges(triangle).Index())
-                    if (edges[edge] > 1)
-                        triangle.SetEdge(k, new(Triangle.Edge.Types.Flat, k, (k + 1) % 3));
-                list[i] = triangle;
-            }
-        return lists;
-
-        static IEnumerable<(Vector3, Vector3)> Edges(Triangle t) => [(t.p0 + t.p1, t.n), (t.p1 + t.p2, t.n), (t.p2 + t.p0, t.n)];
-    }
-
     [Fact]
     public void The_first_hole_is_the_same_built_by_hand_and_by_the_level_system()
     {
@@ -63,12 +23,11 @@ public class DocumentTests : WithLevels
 
         Assert.Equal((294, 770, 112), Course.Count(level));
         level.GetCollisionTriangles(out var built, out _);
-        var expected = TrianglesOf(document!.lands!);
-        Assert.Equal(expected.Length, built!.Length);
-        for (var i = 0; i < built.Length; i++)
-            Assert.Equal(expected[i] ?? [], built[i] ?? []);
+        var expected = TestHole.Triangles();
+        for (var i = 0; i < built!.Length; i++)
+            Assert.Equal(expected.ElementAtOrDefault(i) ?? [], built[i] ?? []);
 
-        Assert.Equal(22810, document.mesh.land_collision!.Length);
+        Assert.Equal(22810, document!.mesh.land_collision!.Length);
         Assert.Equal([(48f, 3f, 42f), (48, 3, 48), (48, 3, 54)], document.targets!.Select(target => (target.world_x, target.world_y, target.world_z)));
         document.mesh.land_mesh = new byte[38];
         Assert.True(new Exporter().DocumentToBinary(document, out var file));

@@ -86,9 +86,11 @@ public class LevelChainTests : WithLevels
         var level = Course.With(Field);
         level.AddObstacle(new(12, 0, 11), Directions.North, -1, 0, 1, Course.Stone);
         AddBumper(level, new(20, 0, 20), new(24, 0, 20));
+        level.AddWay(new TilePoint(11, 0, 12), out _);
         level.Update();
         Assert.True(level.Rotation(Level.Rotations.Simple, Scalar.kHalfPI));
         Assert.Equal([new Vector3(22, 0, 22), new Vector3(22, 0, 18)], level.bumpers[0].points!.Take(2));
+        Assert.Equal(new Vector3(22, 0, 24), level.ways[0].points![0]);
         Assert.True(level.GetObstacle(new(12, 0, 11), out var stone));
         Assert.Equal((Directions.North, 90), (stone.direction, stone.local_rotate));
 

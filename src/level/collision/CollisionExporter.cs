@@ -44,8 +44,8 @@ public sealed class CollisionExporter
         var edges = NewColumns<byte>(9, count);
         var userdata = new int[count];
         var row = 0;
-        foreach (var list in triangles!)
-            foreach (var triangle in list ?? [])
+        foreach (var list in triangles!.OfType<List<Triangle>>())
+            foreach (var triangle in list)
             {
                 vectors[0][row] = triangle.p0;
                 vectors[1][row] = triangle.p1;

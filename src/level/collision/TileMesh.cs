@@ -87,8 +87,8 @@ public sealed class TileMesh
         colors = new Colour[vertex_count];
         triangles = [.. Enumerable.Range(0, vertex_count)];
         var position = 0;
-        foreach (var list in triangles_)
-            foreach (var triangle in list ?? [])
+        foreach (var list in triangles_.OfType<List<Triangle>>())
+            foreach (var triangle in list)
             {
                 for (var i = 0; i < Triangle.kPointCount; i++)
                 {

@@ -153,7 +153,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
         return true;
     }
 
-    public bool SetFilters(Filters filter, bool enabled) => slots.All(chain => !chain.use || SetFilter(chain.id, filter, enabled));
+    public bool SetFilters(Filters filter, bool enabled) =>
+        level.IsSetuped() && slots.All(chain => !chain.use || SetFilter(chain.id, filter, enabled));
 
     public void Translate(Vector3 translation)
     {
@@ -198,9 +199,7 @@ class ChainSlots<T>(System level) where T : Chain, new()
             if (chain.use)
             {
                 chain.state &= ~Chain.States.Update;
-                chain.center = TilePoint.zero;
-                if (chain.ValidDirection())
-                    level.CalcCenter(chain.point_count, chain.points, out chain.center);
+                level.CalcCenter(chain.point_count, chain.points, out chain.center);
                 DropSegments(chain.points!, chain.GetSegmentCount(), chain.segments!);
                 AttachEvent?.Invoke(chain.id, chain);
             }
@@ -218,7 +217,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
         var points = new Vector3[chain.point_count];
         for (var i = 0; i < points.Length; i++)
         {
-            var point = middle + System.Turn(chain.points![i] - middle, rotation);
+            simulation.Math.Turn(chain.points![i] - middle, rotation, out var point);
+            point += middle;
             points[i] = new(Scalar.Round(point.x), Scalar.Round(point.y), Scalar.Round(point.z));
         }
         return Add(turned, points.Length, points, new Segment[chain.segments!.Length], out _);
@@ -251,7 +251,7 @@ class ChainSlots<T>(System level) where T : Chain, new()
         Vector3.Normalize(translation, out var towards);
         var degrees = (int)Scalar.Degrees(Vector3.DotRadians(towards, Vector3.front, Vector3.right));
         (var directions, length) = StepTo(level.half_tile_scale, degrees < 0 ? degrees + 360 : degrees, out var sector);
-        direction = System.ToDirection(Scalar.Radians(sector * 360 / directions));
+        simulation.Math.RadiansToDirection(Scalar.Radians(sector * 360 / directions), out direction);
         // The cosine of a quarter turn isn't quite 0; a chain would drift out of its row of tiles.
         direction = new(Straight(direction.x), 0, Straight(direction.z));
         count = (int)(distance / length);

@@ -104,7 +104,7 @@ public sealed partial class System : COM
 
     public bool GetFirstDefaultBallTransform(out Vector3 direction)
     {
-        direction = ToDirection(Scalar.Radians(document_shoot_simulate_.first_default_ball_angle));
+        simulation.Math.RadiansToDirection(Scalar.Radians(document_shoot_simulate_.first_default_ball_angle), out direction);
         return true;
     }
 
@@ -130,7 +130,7 @@ public sealed partial class System : COM
     public bool GetFirstShootBallTransform(out Vector3 direction, out uint ability_id, out sbyte vertical_spin, out sbyte horizontal_spin)
     {
         GetFirstShootBallTransform(out short angle, out ability_id, out vertical_spin, out horizontal_spin);
-        direction = ToDirection(Scalar.Radians(angle));
+        simulation.Math.RadiansToDirection(Scalar.Radians(angle), out direction);
         return true;
     }
 
@@ -212,12 +212,5 @@ public sealed partial class System : COM
         SetFilterLands(filter, enabled) && SetFilterObstacles(filter, enabled) && SetFilterTargets(filter, enabled)
         && bumpers_.SetFilters(filter, enabled) && conveyors_.SetFilters(filter, enabled) && ways_.SetFilters(filter, enabled);
 
-    /// <summary>The direction of a yaw: 0 is north, a quarter turn east.</summary>
-    internal static Vector3 ToDirection(double yaw)
-    {
-        Matrix44.RotateY(yaw, out var turn);
-        return (Vector3)turn.col2;
-    }
-
-    static double ToDegrees(Vector3 direction) => Scalar.Degrees(Vector3.DotRadians(direction, Vector3.front, Vector3.right));
+    static double ToDegrees(Vector3 direction) => Scalar.Degrees(simulation.Math.DirectionToRadians(direction));
 }

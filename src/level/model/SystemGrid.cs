@@ -97,18 +97,11 @@ public sealed partial class System
     public bool CalcRotationPoint(TilePoint point, TilePoint center, double rotation, out TilePoint rotate_point)
     {
         var offset = point - center;
-        var turned = Turn(new(offset.x, offset.y, offset.z), rotation);
+        simulation.Math.Turn(new(offset.x, offset.y, offset.z), rotation, out var turned);
         rotate_point = center + new TilePoint((int)Scalar.Round(turned.x), (int)Scalar.Round(turned.y), (int)Scalar.Round(turned.z));
         return ValidTilePoint(rotate_point);
     }
 
     public Directions CalcRotationDirection(Directions direction, double rotation) =>
         (Directions)(((int)Direction.AngleToDirection(rotation) + (int)direction) % 4);
-
-    internal static Vector3 Turn(Vector3 vector, double rotation)
-    {
-        Matrix44.RotateY(rotation, out var turn);
-        Matrix44.Apply(turn, vector, out Vector3 turned);
-        return turned;
-    }
 }

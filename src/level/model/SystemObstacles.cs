@@ -307,7 +307,7 @@ public sealed partial class System
     /// <summary>The facing of an obstacle, square to the ground.</summary>
     internal static Vector3 ToFront(Directions direction, int local_rotate, Vector3 up)
     {
-        var front = ToDirection(Direction.DirectionToAngle(direction) + Scalar.Radians(local_rotate));
+        simulation.Math.RadiansToDirection(Direction.DirectionToAngle(direction) + Scalar.Radians(local_rotate), out Vector3 front);
         Vector3.Cross(up, front, out var right);
         Vector3.Cross(right, up, out front);
         return front;

@@ -82,7 +82,7 @@ public sealed partial class Preview : COM
     {
         direction = Vector3.front;
         if (IsInitialized() && dna_level_document_ != null)
-            direction = System.ToDirection(Scalar.Radians(dna_level_document_.shoot_simulate.first_default_ball_angle));
+            simulation.Math.RadiansToDirection(Scalar.Radians(dna_level_document_.shoot_simulate.first_default_ball_angle), out direction);
         return IsInitialized();
     }
 
@@ -182,7 +182,7 @@ public sealed partial class Preview : COM
     void CreateLevelBinaryPhase()
     {
         level_binary_ = level_asset_!.GetAsset()?.Data;
-        phase_!.RequestPhase(level_binary_ == null ? null : ImportLevelPhase);
+        phase_!.RequestPhase(ImportLevelPhase);
     }
 
     void RequestLoadLevelWithCloudPhase()
@@ -209,7 +209,7 @@ public sealed partial class Preview : COM
     {
         phase_!.RequestPhase(null);
         if (!new file.Importer().ImportWithBinary(level_binary_, out var document) || document!.mesh.land_mesh == null
-            || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out _))
+            || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out var ground) || ground!.Count == 0)
         {
             kx.Log.Error(dna.LogChannel.kCOM, $"the level \"{filename_}\" can't be played");
             Manager.GetInstance()?.ReportUnusable(filename_, ResourceErrorAction.Title);

@@ -62,7 +62,8 @@ public sealed partial class Preview
         var up = new Vector3(obstacle.up_x, obstacle.up_y, obstacle.up_z);
         var degrees = (obstacle.direction <= (byte)Directions.West ? obstacle.direction * 90 : 0) + Scalar.Round(obstacle.local_rotate / 45.0) * 45;
         // Along the ground, in the direction that it has seen from above.
-        Vector3.Cross(up, System.ToDirection(Scalar.Radians(degrees)), out var right);
+        simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 ahead);
+        Vector3.Cross(up, ahead, out var right);
         Vector3.Cross(right, up, out var front);
         AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, new(obstacle.world_x, obstacle.world_y, obstacle.world_z), front, up, obstacle.stage_scale);
         return true;
