@@ -73,7 +73,7 @@ static class CourseScenes
             preview = new();
             preview.RequestCreateLevelWithBundle("level/" + Courses.All[index].Name, 1);
             preview.EnableAutoRequestCreateRenderer();
-            preview.AddTargetEvent += (_, id, attribute, position, _, _) => props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z)));
+            preview.AddTargetEvent += (_, id, attribute, position, _, _) => props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z), index));
             preview.CompletedCreateEvent += () => ground = [.. World.All<MeshDrawer>().Where(drawer => drawer.Node.Name is "ground" or "wall").SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()];
             preview.Initialize(null, game, null, null, null);
         }
@@ -88,8 +88,8 @@ static class CourseScenes
                 camera.FieldOfView = 46;
                 var tee = props[0].Position;
                 var way = (props[^1].Position - tee) with { Y = 0 };
-                node.Position = tee - way.Normalized * 11 + new Vec3(0, 6.4f, 0);
-                node.LookAt(tee + way * 0.35f);
+                node.Position = tee - way.Normalized * 8.5f + new Vec3(0, 4.4f, 0);
+                node.LookAt(tee + way * 0.42f);
                 return;
             }
             node.Angles = new(35, step * 0.15f + 16, 0);

@@ -7,15 +7,16 @@ namespace Zarvo.Gallery;
 /// <summary>A player at the tee, rings and a flag: what gives a course its size.</summary>
 static class Props
 {
-    public static Node Place(uint kind, TargetAttributes attribute, Vec3 at)
+    public static Node Place(uint kind, TargetAttributes attribute, Vec3 at, int character = 0)
     {
-        var prop = kind == Ground.Start ? Player() : (attribute & TargetAttributes.Goal) != 0 ? Flag() : Ring();
+        var prop = kind == Ground.Start ? Player(character) : (attribute & TargetAttributes.Goal) != 0 ? Flag() : Ring();
         prop.Position = at - new Vec3(0, 0.5f, 0);
         prop.SetLayer(gpu.Layers.game, all: true);
         return World.Add(prop);
     }
 
-    static Node Player() => new Node("player").Holding(Toys.Shadow(0.75f), At(Toys.Hero("hero", Toys.Heroes[0], 0.62f), 0.62f));
+    static Node Player(int character) =>
+        new Node("player").Holding(Toys.Shadow(0.65f), GameScenes.Stand(character, Vec3.Zero, 200, "idle00_loop", 0, hasShadow: false));
 
     static Node Ring()
     {
@@ -46,11 +47,5 @@ static class Props
         com.tessarunvald.renderer.level.Model.HideDevelopmentNodes(cup);
         (cup.Angles, cup.Scale) = (new(-90, 0, 0), new(1.3f, 1.3f, 1.3f));
         return new Node("goal").Holding(cup);
-    }
-
-    static Node At(Node node, float height)
-    {
-        node.Position = new(0, height, 0);
-        return node;
     }
 }

@@ -11,7 +11,7 @@ void main()
 {
     gl_Position = ToClip(Position);
     place = (_ToWorld * vec4(Position, 1.0)).xyz;
-    // The greys of the mesh only tell slopes from north and south; the light below does it for all. What is left is the tint.
+    // Light and shade are baked; what is left of the mesh's colour is its tint.
     tint = vec4(Colour.rgb / max(Colour.r, max(Colour.g, Colour.b)), Colour.a) * _Color;
 }
 #endif
@@ -58,10 +58,10 @@ void main()
         float turn = float(i) * 0.7854;
         drop = max(drop, place.y - Shade(place.xz + vec2(cos(turn), sin(turn)) * tuft).r * 16.0);
     }
-    float kerb = smoothstep(0.25, 0.45, drop);
+    float kerb = clamp((drop - 0.35) / max(fwidth(drop), 0.02) + 0.5, 0.0, 1.0);
     vec3 colour = mix(turf, vec3(1.0, 0.965, 0.89), kerb);
 
     float light = shade.g * 1.5;
-    Pixel = vec4(colour * mix(vec3(0.36, 0.46, 0.62), vec3(1.0), min(light, 1.0)) * max(light, 1.0) * tint.rgb, tint.a);
+    Pixel = vec4(colour * mix(vec3(0.30, 0.50, 0.50), vec3(1.0), min(light, 1.0)) * mix(1.0, max(light, 1.0), 0.65) * tint.rgb, tint.a);
 }
 #endif

@@ -16,7 +16,8 @@ void main()
     place = (_ToWorld * vec4(Position, 1.0)).xyz;
     normal = ToWorldNormal(Normal);
     uv = Uv;
-    tint = Colour * _Color;
+    // Light and shade are worked out below; what is left of the mesh's colour is its tint.
+    tint = vec4(Colour.rgb / max(Colour.r, max(Colour.g, Colour.b)), Colour.a) * _Color;
 }
 #endif
 
@@ -27,32 +28,31 @@ void main()
 {
     vec3 out3 = normalize(normal);
     vec2 side = abs(out3.x) > abs(out3.z) ? vec2(sign(out3.x), 0.0) : vec2(0.0, sign(out3.z));
-    float grey = (tint.r + tint.g + tint.b) / 3.0;
 
     vec3 lip = vec3(1.0, 0.965, 0.89), band = vec3(0.953, 0.851, 0.659), shade = vec3(0.851, 0.659, 0.4), foot = vec3(0.604, 0.416, 0.235);
+    // Rows end where the next one begins. A pixel on the border may reach beyond its row, so each band gives way a little.
+    float edge = fwidth(uv.y);
     vec3 colour;
-    float row;   // 0 at the bottom of a band, 1 at its top
-    if (uv.y > 0.90625)
-    {
-        float down = (1.0 - uv.y) / 0.09375;
-        colour = lip * mix(1.04, 0.86, smoothstep(0.25, 1.0, down));
-        row = 0.5;
-    }
-    else if (uv.y > 0.65625) { colour = band; row = (uv.y - 0.65625) / 0.25; }
-    else if (uv.y > 0.40625) { colour = shade; row = (uv.y - 0.40625) / 0.25; }
+    float row = 0.5;   // 0 at the bottom of a band, 1 at its top
+    bool isLip = uv.y > 0.90625 + edge;
+    if (isLip) colour = lip * mix(1.04, 0.86, smoothstep(0.25, 1.0, (1.0 - uv.y) / 0.09375));
+    else if (uv.y > 0.65625 - edge) { colour = band; row = (uv.y - 0.65625) / 0.25; }
+    else if (uv.y > 0.40625 - edge) { colour = shade; row = (uv.y - 0.40625) / 0.25; }
     else { colour = foot; row = (uv.y - 0.25) / 0.15625; }
     // A groove between bands, and light on the edge below it.
-    float width = fwidth(row) + 0.03;
+    float width = edge * 5.0 + 0.03;
     colour *= 1.0 - 0.16 * (1.0 - smoothstep(0.0, width, row)) + 0.08 * smoothstep(1.0 - width * 1.5, 1.0, row);
 
     // Under the lip, and in the corner with lower ground.
-    float above = Height(place.xz - side * 0.4) - 0.375 - place.y;
-    float below = Height(place.xz + side * 0.4);
-    float hidden = above > 0.0 ? 0.34 * exp(-above * 2.6) : 0.0;
+    vec2 right = vec2(side.y, -side.x);
+    vec2 own = place.xz + right * (0.5 - uv.x) * 0.4;   // not beside the corner, where heights are blurred
+    float above = Height(own - side * 0.4) - 0.375 - place.y;
+    float below = Height(own + side * 0.4);
+    float hidden = isLip ? 0.0 : 0.34 * exp(-max(above, 0.0) * 2.6);
     hidden += below > 0.1 ? 0.4 * exp(-max(place.y - below, 0.0) * 2.0) : 0.0;
     // Walls reach over whole tiles, so u tells how far it is to the next corner. Where another wall comes towards us there is
     // soft shade; where the land ends the edge is rounded and catches the light of both sides.
-    vec2 right = vec2(side.y, -side.x), sun = normalize(vec2(-0.55, -0.75));
+    vec2 sun = normalize(vec2(-0.55, -0.75));
     float facing = dot(side, sun) * 0.5 + 0.5;
     for (int i = -1; i <= 1; i += 2)
     {
@@ -65,6 +65,6 @@ void main()
         facing = mix(facing, dot(normalize(side + along), sun) * 0.5 + 0.62, round);
     }
     vec3 light = mix(vec3(0.72, 0.66, 0.70), vec3(1.03, 1.01, 0.98), facing);
-    Pixel = vec4(colour * light * mix(vec3(1.0), vec3(0.45, 0.42, 0.55), hidden), tint.a);
+    Pixel = vec4(colour * light * mix(vec3(1.0), vec3(0.45, 0.42, 0.55), hidden) * tint.rgb, tint.a);
 }
 #endif
