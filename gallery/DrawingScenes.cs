@@ -87,7 +87,7 @@ static class DrawingScenes
         colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
         World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
 
-        // One mesh with a part for each shape: cage, ring and dots.
+        // One mesh with a part for each shape: cage, ring, and dots that lie on it.
         List<Vec3> points = [];
         List<int> cage = [], ring = [], dots = [];
         for (var i = 0; i < 8; i++) points.Add(new((i & 1) * 2 - 1, (i >> 1 & 1) * 2, (i >> 2) * 2 - 1));
@@ -106,10 +106,10 @@ static class DrawingScenes
         wires.SetIndices(2, dots.ToArray(), MeshShape.Points);
         World.Add(new Node("wires") { Position = new(1.6f, 0.6f, -2), Angles = new(0, 25, 0) }).Add(new MeshDrawer
         {
-            Mesh = wires, Materials = [Ink("#22304A"), Ink("#FF5E5B"), Ink("#FFFFFF")],
+            Mesh = wires, Materials = [Ink("#22304A"), Ink("#FF5E5B"), Ink("#FFFFFF", Compare.Always)],
         });
 
-        static Material Ink(Colour colour) => new(Shader.Flat) { Colour = colour };
+        static Material Ink(Colour colour, Compare test = Compare.LessOrEqual) => new(Shader.Flat) { Colour = colour, DepthTest = test };
     }
 
     /// <summary>Two round shadows fall over steps. Where both lie, it is no darker.</summary>
@@ -121,35 +121,14 @@ static class DrawingScenes
             var course = World.Add(Toys.Course($"step {step}", 5, 1.4f));
             course.Position = new(0, step * 0.3f, step * 1.7f - 2.6f);
         }
-        var passes = ShadowPasses();
+        GameContent.Add();
+        Material[] passes = [.. Enumerable.Range(0, 3).Select(pass => Assets.LoadNow<Material>($"Material/tessarunvald/stencil_shadow_pass{pass}"))];
         for (var i = 0; i < 2; i++)
         {
             var hero = World.Add(Toys.Hero($"hero {i}", Toys.Heroes[i * 3], 0.75f));
             hero.Position = new(i * 1.5f - 0.75f, 4.2f, i * 0.9f - 0.5f);
             World.Add(new Node("shadow") { Position = hero.Position with { Y = 3 } }).Add(new MeshDrawer { Mesh = Column(1.1f, 4.2f), Materials = passes });
         }
-    }
-
-    /// <summary>
-    /// Whatever of a surface lies inside a column is in shadow. The first two passes count how often the view enters and leaves
-    /// one before it meets the surface; the third darkens where something is left, once.
-    /// </summary>
-    static Material[] ShadowPasses()
-    {
-        return
-        [
-            Pass("enter", Cull.Back, new(Pass: StencilChange.IncreaseWrap)),
-            Pass("leave", Cull.Front, new(Pass: StencilChange.DecreaseWrap)),
-            Pass("darken", Cull.Front, new(Compare.NotEqual, Pass: StencilChange.Zero)),
-        ];
-
-        static Material Pass(string name, Cull cull, Stencil stencil) => new(Shader.Flat)
-        {
-            Name = name, Group = MaterialGroup.Shadow, Cull = cull, DepthWrite = false, Stencil = stencil,
-            Blend = Blend.Alpha, Colour = new(0.13f, 0.19f, 0.29f, 0.4f),
-            DepthTest = name == "darken" ? Compare.Always : Compare.LessOrEqual,
-            Writes = name == "darken" ? ColourMask.All : ColourMask.None,
-        };
     }
 
     static Mesh Column(float radius, float height)
@@ -175,17 +154,8 @@ static class DrawingScenes
     {
         Toys.Camera("camera", new(2, 6, -17.5f), new(0, 0.3f, 0));
         World.Add(Toys.Course("course", 5.4f, 5));
-        Material tint = new(new Shader("""
-            #ifdef VERTEX
-            void main() { gl_Position = ToClip(Position); }
-            #endif
-            #ifdef FRAGMENT
-            void main() { Pixel = _Color; }
-            #endif
-            """))
-        {
-            Group = MaterialGroup.Silhouette, Colour = "#C9B6FF", DepthTest = Compare.Greater, DepthWrite = false,
-        };
+        GameContent.Add();
+        var tint = Assets.LoadNow<Material>("Material/character/silhouette");
         for (var i = 0; i < 2; i++)
         {
             var hero = World.Add(Stand(Toys.Hero($"hero {i}", Toys.Heroes[3], 0.9f), i * 2.5f - 1.25f, 0.6f));

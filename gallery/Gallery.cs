@@ -21,9 +21,9 @@ public static class Gallery
         .. ShotScenes.All,
     ];
 
-    public static int Run(StartOptions options, string? name)
+    public static int Run(StartOptions options, string name)
     {
-        if (name is null) return App.Run(options, SceneList.Show);
+        if (name == "") return App.Run(options, SceneList.Show);
         // A family of scenes shares its first word.
         var wanted = Scenes.Where(scene => name == "all" || scene.Name == name || scene.Name.StartsWith(name + " ")).ToArray();
         if (wanted.Length == 0)

@@ -9,5 +9,11 @@ catch (ArgumentException e)
     return 2;
 }
 
-// "gallery", and then the name of a scene.
-return Gallery.Run(options, options.Rest.ElementAtOrDefault(1));
+if (options.Rest is not ([] or ["gallery", ..]))
+{
+    Console.Error.WriteLine("After \"gallery\" comes the name of a scene, or \"all\" for a picture of each. Options: "
+        + "--touches FILE, --png DIR, --data DIR, --trust FILE, --samples N, --fast, --hidden.");
+    return 2;
+}
+// Some scenes have names of two words.
+return Gallery.Run(options, string.Join(' ', options.Rest.Skip(1)));
