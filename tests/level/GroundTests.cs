@@ -143,13 +143,14 @@ public class GroundTests : WithLevels
     {
         var level = Course.With((10, 10, 5), (12, 10, 5), (14, 10, 5));
         Assert.True(level.SetFilterLand(12 + 48 * 10, Filters.Selected, true));
+        Assert.True(level.AddLand(new(9, 0, 10), ShapeTypes.Flat, Directions.North, 1, 5));
         Assert.True(level.SetHideLands(true));
         Assert.True(level.GetSelectedLands(out var count, out var selected));
         Assert.Equal((1, 12), (count, selected![0].point.x));
         Assert.True(level.RemoveLand(selected[0].point));
         Assert.True(level.GetWearsLands(selected, out count, out var worn) && count == 0 && worn == null);
         Assert.False(level.GetWearsLands([], out _, out _));
-        Assert.True(level.ExistBackupAndRemoveLands(out count, out _) && count == 2);
+        Assert.True(level.ExistBackupAndRemoveLands(out count, out _) && count == 3);
     }
 
     [Theory]

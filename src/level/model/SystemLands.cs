@@ -226,7 +226,9 @@ public sealed partial class System
         if (lands_?.SetFilter(land_index, filter, enabled, out var changed) != true)
             return false;
         update_land_mesh_ = true;
-        return land_mesh_creator_?.SetFilterLand(land_index, changed) ?? true;
+        // A land that isn't drawn yet takes its tint along when it is.
+        land_mesh_creator_?.SetFilterLand(land_index, changed);
+        return true;
     }
 
     public bool SetHideLands(bool hide) => SetFilterLands(Filters.Hide, hide);
