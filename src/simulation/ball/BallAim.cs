@@ -84,7 +84,7 @@ public partial class Ball
         EndPreview();
         ref var ball = ref balls_[active_ball_index_];
         ball.now_physical.position = contact_point + contact_normal * ball.radius;
-        if (!PlayStartAiming()) return false;
+        if (!SetRigidbodyTransform(ref ball) || !PlayStartAiming()) return false;
         UpdateAimingPointEvent?.Invoke(active_ball_index_);
         return true;
     }
