@@ -36,7 +36,13 @@ public sealed class DrivingRange
     public bool IsReady { get; private set; }
     /// <summary>The shot is over: the ball rests, is lost or lies in the cup.</summary>
     public bool IsOver { get; private set; } = true;
+    /// <summary>From the ball to the cup, or to the nearest ring as long as there is none.</summary>
+    public Vector3 ToTarget => Target.FindNearestTargetPosition(Place, out var target) ? target - Place : Vector3.front;
+    /// <summary>The same, in degrees from north.</summary>
+    public double Heading => Scalar.Degrees(System.Math.Atan2(ToTarget.x, ToTarget.z));
     public double Step => game.process.time_step * game.simulation.speed;
+
+    Vector3 Place => Ball.GetPosition(0, out Vector3 place) ? place : default;
 
     /// <param name="course">A level file, such as "first".</param>
     /// <param name="prepare">Listens to what stands on the course.</param>
@@ -151,6 +157,8 @@ public sealed class DrivingRange
 
     /// <summary>Shoots as aimed.</summary>
     public void Shoot() => Ball.RequestPlayStartShootForActiveUser(1);
+
+    public bool Is(rna.tessarunvald.simulation.Ball.States any) => Ball.IsNowPhysicalState(0, any, out var has) && has;
 
     /// <summary>One turn of the game.</summary>
     public void Turn()

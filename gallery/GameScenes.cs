@@ -97,7 +97,7 @@ static class GameScenes
         static void Open(string name, float x)
         {
             var cup = Assets.LoadNow<Template>("model/gimmick/cup/" + name).Create();
-            (cup.Position, cup.Scale, cup.Angles) = (new(x, 0.012f, 0.6f), new(1.3f, 1.3f, 1), new(-90, 0, 20));
+            (cup.Position, cup.Scale, cup.Angles) = (new(x, 0.012f, 0.6f), new(1.6f, 1.6f, 1), new(-90, 0, 20));
             foreach (var node in cup.Children)
                 if (node.Name.StartsWith("col_") || node.Name == "bb_pass") node.Active = false;
         }

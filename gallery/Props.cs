@@ -45,7 +45,7 @@ static class Props
     {
         var cup = Assets.LoadNow<Template>("model/gimmick/cup/cup").Part();
         com.tessarunvald.renderer.level.Model.HideDevelopmentNodes(cup);
-        (cup.Angles, cup.Scale) = (new(-90, 0, 0), new(1.3f, 1.3f, 1.3f));
+        (cup.Angles, cup.Scale) = (new(-90, 0, 0), new(1.6f, 1.6f, 1));
         return new Node("goal").Holding(cup);
     }
 }

@@ -4,7 +4,8 @@ namespace Zarvo.Content;
 
 /// <summary>
 /// The cups. They open towards +z and are 1 wide; the game widens them, and keeps their depth. The turf goes on below them, so the
-/// hole that is seen is a painted one. The ball meets "col_wall02" and "col_goal", the floor.
+/// hole that is seen is a painted one. The ball meets "col_wall02" and "col_goal", the floor. It falls while its middle is inside a
+/// ball as wide as the cup; on the ground that is a narrower circle, and this circle is what the hole shows.
 /// </summary>
 static class Cups
 {
@@ -13,9 +14,12 @@ static class Cups
 
     /// <summary>
     /// How far the wall stands out of the turf, only for a ball over the opening: it stops balls that would just jump the cup. With 0
-    /// a straight ball drops in at up to 2.4 units a second, with 0.1 at 4.8, with 0.2 at almost any speed.
+    /// a straight ball drops in at up to 2.4 units a second, with 0.1 at 5, with 0.2 at almost any speed.
     /// </summary>
     const float Lip = 0.1f;
+
+    /// <summary>The part of the width that is open to a ball on the ground.</summary>
+    const float Open = 0.81f;
 
     public static void Add()
     {
@@ -25,10 +29,10 @@ static class Cups
 
     static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().Holding(
         Part("hole", new Shaper().Round(48,
-            (0.55f, -0.02f, Dim(rim, 0.75f)), (0.545f, 0.03f, rim), (0.52f, 0.045f, rim), (0.49f, 0.04f, rim), (0.47f, 0.012f, Dim(rim, 0.8f)),
-            (0.47f, 0.012f, edge), (0.40f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)), (0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
+            (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, 0.03f, rim), (Open * 0.52f, 0.045f, rim), (Open * 0.49f, 0.04f, rim), (Open * 0.47f, 0.012f, Dim(rim, 0.8f)),
+            (Open * 0.47f, 0.012f, edge), (Open * 0.4f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)), (Open * 0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
-            (0.024f, 0, "#C9D3E2"), (0.022f, 0.5f, Colour.White), (0.022f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
+            (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
             (0.055f, FlagHeight + 0.09f, Shades.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
         Part("flag", Pennant(flag)),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
@@ -50,7 +54,7 @@ static class Cups
                 var along = (side > 0 ? i : steps - i) / (float)steps;
                 var height = (row / 4f - 0.5f) * 0.72f * (1 - along * 0.86f);
                 var wave = MathF.Sin(along * 5.2f) * 0.09f * along;
-                return (new(0.02f + along * 0.86f, wave + side * 0.004f, FlagHeight - 0.42f + height), Colour.Lerp(Dim(colour, 0.86f), colour, 0.5f + wave * 6));
+                return (new(0.02f + along * 0.7f, wave + side * 0.004f, FlagHeight - 0.42f + height), Colour.Lerp(Dim(colour, 0.86f), colour, 0.5f + wave * 6));
             });
         return shape;
     }

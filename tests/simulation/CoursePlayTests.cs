@@ -1,72 +1,72 @@
-using com.tessarunvald.level.file;
-using dna.tessarunvald.level;
+using com.tessarunvald.simulation;
 using kx.core.math;
+using kx.resource;
 using Zarvo.Content;
+using Zarvo.Engine;
+using Zarvo.Gallery;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace Zarvo.Tests.simulation;
 
+/// <summary>Plays the courses that ship, with the tables that ship.</summary>
 public class CoursePlayTests
 {
-    /// <summary>Where the ball rests, and how many rings it has got.</summary>
-    readonly record struct Lie(Vector3 Place, int Rings);
+    /// <param name="Turn">Degrees from the next target to the right.</param>
+    readonly record struct Stroke(BaseAbility Type, int Turn, double Power);
+
+    /// <summary>Where some strokes lead: the rings still to be taken, and the way to the next one or to the cup.</summary>
+    readonly record struct Lie(Stroke[] Strokes, int Left, double Away);
 
     public static TheoryData<string> Names => [.. Courses.All.Select(course => course.Name)];
 
-    [Theory]
-    [MemberData(nameof(Names))]
+    [Theory, MemberData(nameof(Names))]
     public void A_course_can_be_won_in_three_strokes(string name)
     {
-        Assert.True(new Importer().ImportWithBinary(CourseFiles.Read(name), out var document));
-        using var match = new Match(prepare: match =>
+        using var app = App.WithoutWindow(GameContent.Add);
+        using var loading = Loading.Start();
+        DrivingRange range = new(name);
+        while (!range.IsReady)
         {
-            foreach (var ability in match.Game.database.ability!.parameters!.table!.Values) ability.physical_horizontal_power = ability.id == Match.Cancel ? 0 : 15;
-        });
-        Assert.True(match.Level.NotifyUpdateLandCollisionWithBinary(document!.mesh.land_collision));
-        Vector3[] targets = [.. document.targets!.Select(target => new Vector3(target.world_x, target.world_y, target.world_z))];
-        Assert.Equal(TargetAttributes.Goal, document.targets![^1].attribute);
+            app.Step();
+            range.Process();
+        }
 
-        // Each stroke is tried from the ten best places that the one before has led to.
-        List<Lie> lies = [new(targets[0], 0)];
-        for (var stroke = 1; stroke <= 3; stroke++)
+        // Each stroke is tried from the best places that the one before has led to.
+        List<Lie> lies = [new([], 0, 0)];
+        for (var count = 1; count <= 3; count++)
         {
             List<Lie> next = [];
             foreach (var lie in lies)
-                foreach (var ability in (uint[])[Match.Roll, Match.Fly])
-                    foreach (var power in (double[])[1, 0.7, 0.4, 0.2])
-                        for (var turn = -40; turn <= 40; turn += 8)
-                        {
-                            if (Play(match, lie, targets, ability, power, turn) is not { } end) continue;
-                            if (end.Rings == targets.Length - 1) return;
-                            next.Add(end);
-                        }
-            lies = [.. next.OrderByDescending(lie => lie.Rings).ThenBy(lie => (targets[lie.Rings + 1] - lie.Place).Length()).Take(10)];
+                foreach (var type in (BaseAbility[])[BaseAbility.Ability1, BaseAbility.Ability2])
+                    for (var power = 0.9; power > 0.1; power -= 0.1)
+                        for (var turn = -40; turn <= 40; turn += 4)
+                            if (Play(range, [.. lie.Strokes, new(type, turn, power)]) is not { } end) continue;
+                            else if (end.Left < 0) return;
+                            else next.Add(end);
+            lies = [.. next.OrderBy(lie => lie.Left).ThenBy(lie => lie.Away).Take(10)];
         }
-        Assert.Fail($"{name}: the best ball lies at {lies[0].Place.x:0.#}, {lies[0].Place.z:0.#} with {lies[0].Rings} rings.");
+        Assert.Fail($"{name}: {lies[0].Left} rings are left, the next target is {lies[0].Away:0.0} away after {string.Join(", ", lies[0].Strokes)}");
     }
 
-    /// <summary>Null for a lost ball. The cup is there from the stroke after the last ring on.</summary>
-    static Lie? Play(Match match, Lie lie, Vector3[] targets, uint ability, double power, int turn)
+    /// <summary>From the tee. Null for a lost ball; −1 rings are left when it lies in the cup.</summary>
+    static Lie? Play(DrivingRange range, Stroke[] strokes)
     {
-        var aim = targets[lie.Rings + 1] - lie.Place;
-        var direction = new Vector3(aim.x, 0, aim.z);
-        direction.Normalize();
-        Matrix44.RotateY(Scalar.Radians(turn), out var matrix);
-        Matrix44.ApplyRotation(matrix, direction, out direction);
-        var rings = lie.Rings;
-        match.Stops = 0;
-        if (!match.Level.IntersectRayToLand(lie.Place + Vector3.up * 2, -Vector3.up, out _, out var place, out _)) return null;
-        place.y += 0.501;
-        match.Ball.AppearBall(0, place, Quat.identity);
-        match.Shoot(ability, place, direction, power);
-        for (var step = 0; step < 400 && match.Stops == 0 && rings < targets.Length - 1; step++)
+        range.Tee();
+        foreach (var stroke in strokes)
         {
-            match.Steps(1);
-            var ball = match.Position();
-            if (ball.y < 0.3) return null;
-            var away = ball - targets[rings + 1];
-            if (rings < targets.Length - 2 && away.Length() < 1.1) rings++;
-            if (lie.Rings == targets.Length - 2 && new Vector3(away.x, 0, away.z).Length() < 0.65 && Math.Abs(away.y) < 0.6 && match.Velocity().Length() < 6) rings = targets.Length - 1;
+            range.Aim();
+            range.Aim(stroke.Type, range.Heading + stroke.Turn, stroke.Power);
+            range.Shoot();
+            for (var step = 0; !range.IsOver; step++)
+            {
+                Assert.True(step < 2000, $"The ball never rests after {string.Join(", ", strokes)}");
+                range.Turn();
+            }
+            if (range.Is(States.CupIn)) return new(strokes, -1, 0);
+            if (range.Is(States.OB)) return null;
         }
-        return new(match.Position(), rings);
+        range.Target.GetRemainingTerritoryCount(out var left);
+        return new(strokes, left, range.ToTarget.Length());
     }
 }
