@@ -54,7 +54,8 @@ sealed class Brush
     void Draw(GraphicsDevice device, ReadOnlySpan<DrawItem> items, int i, Shader shader)
     {
         ref readonly var item = ref items[i];
-        (device.LightDirection, device.LightColour) = lights[item.Layer];
+        // An unknown layer, −1, counts as the last one, as in the masks.
+        (device.LightDirection, device.LightColour) = lights[item.Layer & 31];
         places.Clear();
         var boneCount = 0;
         if (item.Source is ParticleSystem particles) particles.Write(places, device.View);

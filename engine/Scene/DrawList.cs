@@ -110,7 +110,10 @@ sealed class DrawList
     /// <summary>Whether a node is drawn here, and after which canvas.</summary>
     static bool FindPlace(Node node, int order, Camera? camera, out Canvas? canvas)
     {
-        canvas = Canvas.Above(node);
+        canvas = Canvas.Over(node);
+        // What hides a canvas hides the models on it.
+        if (canvas is { IsVisible: false }) return false;
+        canvas = canvas?.Drawing;
         var isOverlay = canvas?.Root.Mode == CanvasMode.Overlay;
         if (camera is null) return isOverlay;
         if (isOverlay || (camera.LayerMask & 1 << node.Layer) == 0) return false;

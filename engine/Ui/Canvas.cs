@@ -73,14 +73,6 @@ public sealed class Canvas : Behaviour
     /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
     internal long OrderSet { get; private set; } = Renderer.NextTurn();
 
-    /// <summary>The drawn canvas to which a node belongs: models and particles are drawn right after it.</summary>
-    internal static Canvas? Above(Node node)
-    {
-        var canvas = Over(node);
-        while (canvas is { DrawsItself: false }) canvas = Over(canvas.Node.Parent);
-        return canvas;
-    }
-
     /// <summary>The nearest canvas, here or above.</summary>
     internal static Canvas? Over(Node? node)
     {
@@ -91,6 +83,8 @@ public sealed class Canvas : Behaviour
 
     internal bool IsOutermost => Over(Node.Parent) is null;
     internal bool DrawsItself => order is not null || IsOutermost;
+    /// <summary>The one that draws what is below this one: itself, or one above.</summary>
+    internal Canvas Drawing => DrawsItself ? this : Over(Node.Parent)!.Drawing;
     /// <summary>It and all canvases above are switched on, and there is a camera where one is needed.</summary>
     internal bool IsVisible => IsRunning &&
         (Over(Node.Parent) is { } above ? above.IsVisible : Mode != CanvasMode.Camera || Camera is { IsRunning: true });

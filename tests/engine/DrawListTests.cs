@@ -29,6 +29,9 @@ public class DrawListTests
         app.Step();
         Assert.Equal(
             ["canvas -1", "solid", "far", "canvas 0", "near", "canvas 1000", "model", "canvas 5000", "particles 6000"], Order(camera));
+        panel.Get<Canvas>().Enabled = false;
+        app.Step();
+        Assert.Equal(["canvas -1", "solid", "far", "canvas 0", "near", "canvas 5000", "particles 6000"], Order(camera));
 
         RectNode NewCanvas(string name, int order, float distance) =>
             World.Add(new RectNode(name).With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance }));

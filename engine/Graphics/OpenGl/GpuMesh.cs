@@ -73,6 +73,8 @@ sealed unsafe class GpuMesh : GpuObject
 
     void FillIndices(GL gl, Mesh mesh)
     {
+        ReadOnlySpan<int> twoTriangles = [0, 1, 2, 0, 2, 3];
+        var count = mesh.Positions.Length;
         parts.Clear();
         all.Clear();
         for (var part = 0; part < mesh.Parts; part++)
@@ -83,13 +85,14 @@ sealed unsafe class GpuMesh : GpuObject
             // A driver may crash on an index without a point.
             foreach (var index in own)
             {
-                if ((uint)index < (uint)mesh.Positions.Length) continue;
-                Log.Error($"Part {part} of the mesh \"{mesh.Name}\" names point {index} of {mesh.Positions.Length}.");
+                if ((uint)index < (uint)count) continue;
+                Log.Error($"Part {part} of the mesh \"{mesh.Name}\" names point {index} of {count}.");
                 own = [];
                 break;
             }
             if (shape == MeshShape.Quads)
-                for (var i = 0; i + 4 <= own.Length; i += 4) all.AddRange([own[i], own[i + 1], own[i + 2], own[i], own[i + 2], own[i + 3]]);
+                for (var i = 0; i + 4 <= own.Length; i += 4)
+                    foreach (var corner in twoTriangles) all.Add(own[i + corner]);
             else all.AddRange(own);
             parts.Add((shape switch
             {
