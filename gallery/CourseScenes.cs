@@ -52,7 +52,8 @@ static class CourseScenes
 
         protected override void Update()
         {
-            if (goesOn && (++step == Stay || Touches.All.Any(touch => touch.Phase == TouchPhase.Ended)))
+            step++;
+            if (goesOn && (step == Stay || Touches.All.Any(touch => touch.Phase == TouchPhase.Ended)))
             {
                 preview.Terminate();
                 index = (index + 1) % Courses.All.Count;
@@ -73,8 +74,10 @@ static class CourseScenes
             preview = new();
             preview.RequestCreateLevelWithBundle("level/" + Courses.All[index].Name, 1);
             preview.EnableAutoRequestCreateRenderer();
-            preview.AddTargetEvent += (_, id, attribute, position, _, _) => props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z), index));
-            preview.CompletedCreateEvent += () => ground = [.. World.All<MeshDrawer>().Where(drawer => drawer.Node.Name is "ground" or "wall").SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()];
+            preview.AddTargetEvent += (_, id, attribute, position, _, _) =>
+                props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z), index));
+            preview.CompletedCreateEvent += () =>
+                ground = [.. World.Find("land")!.All<MeshDrawer>().SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()];
             preview.Initialize(null, game, null, null, null);
         }
 
@@ -96,17 +99,17 @@ static class CourseScenes
             Vec3 right = node.Right, up = node.Up, ahead = node.Forward;
             float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * 0.94f, wide = high * camera.Aspect;
             // The planes of the view that touch the course from each side cross where the camera has to stand.
-            float left = float.MinValue, east = left, top = left, bottom = left;
+            float west = float.MinValue, east = west, north = west, south = west;
             foreach (var point in ground)
             {
                 float x = Vec3.Dot(point, right), y = Vec3.Dot(point, up), z = Vec3.Dot(point, ahead);
-                left = MathF.Max(left, -x - z * wide);
+                west = MathF.Max(west, -x - z * wide);
                 east = MathF.Max(east, x - z * wide);
-                top = MathF.Max(top, y - z * high);
-                bottom = MathF.Max(bottom, -y - z * high);
+                north = MathF.Max(north, y - z * high);
+                south = MathF.Max(south, -y - z * high);
             }
-            var depth = -MathF.Max((left + east) / (2 * wide), (top + bottom) / (2 * high));
-            node.Position = right * ((east - left) / 2) + up * ((top - bottom) / 2) + ahead * depth;
+            var depth = -MathF.Max((west + east) / (2 * wide), (north + south) / (2 * high));
+            node.Position = right * ((east - west) / 2) + up * ((north - south) / 2) + ahead * depth;
         }
     }
 }

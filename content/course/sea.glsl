@@ -2,7 +2,7 @@
 
 uniform sampler2D _Shade;
 uniform vec4 _ShadePlace;
-uniform float _WaveTime;
+uniform float _WaveTime;   // from 0 to 2π, again and again: only whole multiples go on without a jump
 
 between vec3 place;
 
@@ -24,7 +24,7 @@ vec2 Hash(vec2 p)
 // Bright where two cells meet; squaring rounds the corners of the net.
 float Net(vec2 p, float time)
 {
-    p += 0.18 * vec2(sin(p.y * 2.3 + time * 0.6), cos(p.x * 2.1 - time * 0.5));
+    p += 0.18 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time));
     vec2 cell = floor(p), at = fract(p);
     float first = 8.0, second = 8.0;
     for (int y = -1; y <= 1; y++)
@@ -59,7 +59,7 @@ void main()
     vec3 colour = mix(mix(bright, foam, 0.22), mix(deep, bright, 0.30), smoothstep(0.0, 3.9, shore));
     float shallow = 1.0 - smoothstep(1.0, 4.0, shore);
     // Two nets through each other look like water, one alone like a fence.
-    float net = Net(place.xz * 0.62, _WaveTime) + Net(place.zx * 0.47 + 9.0, _WaveTime * 0.8);
+    float net = Net(place.xz * 0.62, _WaveTime) + Net(place.zx * 0.47 + 9.0, -_WaveTime);
     colour = mix(colour, foam, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
     colour = mix(colour, foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 

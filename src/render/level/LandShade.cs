@@ -81,27 +81,33 @@ sealed class LandShade
     {
         var shore = MeasureShore();
         var pixels = new byte[width_ * depth_ * 4];
-        for (var z = 0; z < depth_; z++)
+        Parallel.For(0, depth_, z =>
+        {
             for (var x = 0; x < width_; x++)
-            {
-                var index = x + kMargin + (z + kMargin) * row_;
-                var pixel = pixels.AsSpan((x + z * width_) * 4, 4);
-                pixel[0] = ToByte(heights_[index] / kHeight);
-                pixel[2] = ToByte(1 - shore[index] / kShore);
-                // The sea as flat ground, so that no edge of the land is darker.
-                pixel[1] = ToByte(1 / kLight);
-                if (heights_[index] == 0)
-                    continue;
-                float across = Rise(index, 1), along = Rise(index, row_);
-                pixel[1] = ToByte(Light(index) * (1 + 1.1f * (across * kAcross + along * kAlong)) / kLight);
-                pixel[3] = ToByte(MathF.Sqrt(across * across + along * along) * 2);
-            }
+                Paint(x + kMargin + (z + kMargin) * row_, shore, pixels.AsSpan((x + z * width_) * 4, 4));
+        });
         picture_.SetPixels(pixels);
+    }
+
+    void Paint(int index, float[] shore, Span<byte> pixel)
+    {
+        pixel[0] = ToByte(heights_[index] / kHeight);
+        pixel[2] = ToByte(1 - shore[index] / kShore);
+        // The sea as flat ground, so that no edge of the land is darker.
+        pixel[1] = ToByte(1 / kLight);
+        if (heights_[index] == 0)
+            return;
+        float across = Rise(index, 1), along = Rise(index, row_);
+        pixel[1] = ToByte(Light(index) * (1 + 1.1f * (across * kAcross + along * kAlong)) / kLight);
+        pixel[3] = ToByte(MathF.Sqrt(across * across + along * along) * 2);
     }
 
     /// <summary>How much the ground rises in a direction, around a place.</summary>
     float Rise(int index, int towards)
     {
+        // Nearly all ground is flat.
+        if (heights_[index + kSoft * towards] == heights_[index] && heights_[index - kSoft * towards] == heights_[index])
+            return 0;
         return (Sum(towards) - Sum(-towards)) / (kSoft * (kSoft + 1)) * scale_x_;
 
         float Sum(int step)
