@@ -28,8 +28,8 @@ static class SimulationCases
             var degrees = 0;
             return Measure.Milliseconds(() =>
             {
-                range.Aim(BaseAbility.Ability1, ++degrees % 8, 0.9);
-                range.Simulator.Simulate(range.Step);
+                range.Aim(new(BaseAbility.Ability1, ++degrees % 8, 0.9));
+                range.LookAhead();
             });
         })),
     ];
@@ -38,7 +38,7 @@ static class SimulationCases
     static Action Shoot(DrivingRange range) => () =>
     {
         range.Tee();
-        range.Aim(BaseAbility.Ability1, 0, 0.9);
+        range.Aim(new(BaseAbility.Ability1, 0, 0.9));
         range.Shoot();
         Turn(range);
     };

@@ -6,7 +6,6 @@ using kx.resource;
 using rna.tessarunvald;
 using rna.tessarunvald.level;
 using Zarvo.Engine;
-using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 using Preview = com.tessarunvald.level.Preview;
 
 namespace Zarvo.Gallery;
@@ -42,7 +41,8 @@ public sealed class DrivingRange
     public double Heading => Scalar.Degrees(System.Math.Atan2(ToTarget.x, ToTarget.z));
     public double Step => game.process.time_step * game.simulation.speed;
 
-    Vector3 Place => Ball.GetPosition(0, out Vector3 place) ? place : default;
+    /// <summary>Of the ball; during an aim, of the one that runs ahead.</summary>
+    public Vector3 Place => Ball.GetPosition(0, out Vector3 place) ? place : default;
 
     /// <param name="course">A level file, such as "first".</param>
     /// <param name="prepare">Listens to what stands on the course.</param>
@@ -146,14 +146,18 @@ public sealed class DrivingRange
         Ball.PlayStartAiming();
     }
 
-    public void Aim(BaseAbility type, double degrees, double power, sbyte side = 0, sbyte top = 0)
+    /// <summary>Changes the aim. The way ahead begins anew.</summary>
+    public void Aim(Stroke stroke)
     {
-        Ball.SelectedAimingAbilityForActiveUser(type);
-        Ball.UpdateSpinPowerForActiveUser(top, side);
-        com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 direction);
+        Ball.SelectedAimingAbilityForActiveUser(stroke.Type);
+        Ball.UpdateSpinPowerForActiveUser(stroke.Top, stroke.Side);
+        com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(stroke.Degrees), out Vector3 direction);
         Simulator.ClearCalcSimulate();
-        Ball.PlayUpdateAimingDirectionForActiveUser(direction, power);
+        Ball.PlayUpdateAimingDirectionForActiveUser(direction, stroke.Power);
     }
+
+    /// <summary>Follows the way ahead, as far as the game shows it. The ball tells each step.</summary>
+    public void LookAhead() => Simulator.Simulate(Step);
 
     /// <summary>Shoots as aimed.</summary>
     public void Shoot() => Ball.RequestPlayStartShootForActiveUser(1);

@@ -12,10 +12,8 @@ namespace Zarvo.Tests.simulation;
 /// <summary>Plays the courses that ship, with the tables that ship.</summary>
 public class CoursePlayTests
 {
-    /// <param name="Turn">Degrees from the next target to the right.</param>
-    readonly record struct Stroke(BaseAbility Type, int Turn, double Power);
-
     /// <summary>Where some strokes lead: the rings still to be taken, and the way to the next one or to the cup.</summary>
+    /// <param name="Strokes">Their degrees count from the next target.</param>
     readonly record struct Lie(Stroke[] Strokes, int Left, double Away);
 
     public static TheoryData<string> Names => [.. Courses.All.Select(course => course.Name)];
@@ -56,7 +54,7 @@ public class CoursePlayTests
         foreach (var stroke in strokes)
         {
             range.Aim();
-            range.Aim(stroke.Type, range.Heading + stroke.Turn, stroke.Power);
+            range.Aim(stroke with { Degrees = range.Heading + stroke.Degrees });
             range.Shoot();
             for (var step = 0; !range.IsOver; step++)
             {

@@ -1,0 +1,269 @@
+using kx.core.math;
+using kx.resource;
+using Zarvo.Content;
+using Zarvo.Engine;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+using Quaternion = Zarvo.Engine.Quaternion;
+using States = rna.tessarunvald.simulation.Ball.States;
+
+namespace Zarvo.Gallery;
+
+/// <summary>
+/// A course with one ball that is shot again and again until it lies in the cup: by <see cref="Caddie"/>, or by the player from his
+/// first touch or key on. White dots show where the ball will go, yellow ones where it went.
+/// </summary>
+sealed class Shots(int course, bool goesOn) : Behaviour
+{
+    const int Pull = 24, Wait = 34, Party = 130, Sinking = 9;
+
+    enum Moment { Loading, Aiming, Pulling, Rolling, Resting, InCup }
+
+    readonly Hand hand = new();
+    readonly Dictionary<int, Node> rings = [];
+    DrivingRange range = null!;
+    Follower view = null!;
+    Signs signs = null!;
+    Caddie caddie = null!;
+    Roller ball = null!;
+    Dots ahead = null!, behind = null!;
+    Node stage = null!;
+    Moment moment;
+    Stroke stroke, planned;
+    Vector3 velocity;
+    int step, strokes, character;
+    bool isPlayed;
+
+    /// <summary>"test_hole" reads "Test hole".</summary>
+    string Title => char.ToUpperInvariant(Courses.All[course].Name[0]) + Courses.All[course].Name[1..].Replace('_', ' ');
+
+    protected override void OnCreated()
+    {
+        Manager.CreateResourceManager(64);
+        view = new();
+        Surroundings.Place();
+        signs = new(() => stroke = stroke with { Type = stroke.Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 });
+        World.Add(signs.Root);
+        Open();
+    }
+
+    protected override void OnDestroyed()
+    {
+        range.Close();
+        view.Close();
+        Manager.DisposeResourceManager();
+    }
+
+    protected override void Update()
+    {
+        range.Process();
+        if (!range.IsReady) return;
+        if (moment == Moment.Loading) Begin();
+        isPlayed |= Touches.All.Count > 0 || Keys.Down(KeyCode.Space) || Keys.Down(KeyCode.Left) || Keys.Down(KeyCode.Right) || Keys.Down(KeyCode.Up);
+        step++;
+        range.Cup.RealtimeUpdate(Time.Step);
+        foreach (var ring in rings.Values) ring.Children[1].Angles += new Vec3(0, 3, 0);
+        signs.Show(Title, strokes, stroke);
+        switch (moment)
+        {
+            case Moment.Aiming or Moment.Pulling: Aim(); break;
+            case Moment.Rolling: Roll(); break;
+            case Moment.Resting when step > Wait: TakeAim(); break;
+            case Moment.InCup: Celebrate(); break;
+        }
+    }
+
+    void Open()
+    {
+        stage = World.Add(new Node("stage"));
+        rings.Clear();
+        moment = Moment.Loading;
+        range = new(Courses.All[course].Name, 1001 + character, preview => preview.AddTargetEvent += (tile, id, _, position, _, _) =>
+        {
+            if (ID.ScrambleID(id) == Ground.Start) return;
+            rings[tile] = Props.Place(ID.ScrambleID(id), 0, ToEngine(position));
+            rings[tile].SetParent(stage);
+        });
+    }
+
+    void Begin()
+    {
+        range.Ball.GetRadius(0, out var radius);
+        ball = new(stage, character, (float)radius);
+        ahead = new(stage, "#FFFFFF", 0.11f, 0.75f);
+        behind = new(stage, Shades.Attention, 0.09f, 0.5f);
+        caddie = new(range);
+        strokes = 0;
+
+        range.Ball.EndShootSimulateEvent += _ =>
+        {
+            if (moment is Moment.Aiming or Moment.Pulling && !caddie.IsThinking) ahead.Lead(Foot());
+        };
+        range.Ball.BeganImpactCallback += _ =>
+        {
+            var speed = (float)Scalar.Abs(velocity.y);
+            if (speed < 1.5f) return;
+            ball.Hit(Vec3.Up, speed / 8);
+            ball.Stir(speed > 4 ? "ingame/bound_ground" : "ingame/dust", Foot());
+        };
+        range.Ball.ContactAttributeCallback += (_, attribute) =>
+        {
+            if ((attribute & rna.tessarunvald.level.Attributes.Wall00) == 0) return;
+            range.Ball.GetNowVelocity(0, out var now);
+            var hit = ToEngine(now - velocity);
+            if (hit.Length < 1.5f) return;
+            ball.Hit(hit.Normalized, hit.Length / 12);
+            ball.Stir("ingame/bound_pole", ball.Position - hit.Normalized * (float)radius);
+        };
+        range.Ball.OBBallEvent += _ => ball.Stir("ingame/splash", ball.Position with { Y = 0.3f });
+        range.Target.PreAcquiredTargetEvent += (target, _) => Take(target, "ingame/get_hoop");
+        range.Target.ChangeCupTargetEvent += target => Take(target, "outgame/flash");
+
+        TakeAim();
+        view.Follow(ball.Position, stroke.Degrees, 15, turn: 1);
+    }
+
+    void Take(int target, string effect)
+    {
+        if (!range.Target.GetTargetTilePointIndex(target, out var tile) || !rings.TryGetValue(tile, out var ring)) return;
+        ring.Active = false;
+        ball.Stir(effect, ring.Position + new Vec3(0, 1.1f, 0));
+    }
+
+    /// <summary>Towards the next target, for a start.</summary>
+    void TakeAim()
+    {
+        behind.Clear();
+        range.Aim();
+        stroke = new(stroke.Type, range.Heading, 0);
+        (moment, step) = (Moment.Aiming, 0);
+        if (!isPlayed) caddie.Begin();
+        ball.Play("idle00_loop");
+        Look();
+    }
+
+    void Aim()
+    {
+        if (isPlayed)
+        {
+            if (caddie.IsThinking || moment == Moment.Pulling) TakeOver();
+            signs.HideHint();
+            if (hand.Aim(ref stroke, view.Heading)) Shoot();
+            else Look();
+        }
+        else if (moment == Moment.Aiming)
+        {
+            if (caddie.Think(out planned)) (moment, step) = (Moment.Pulling, 0);
+        }
+        else
+        {
+            var part = Math.Min(1, (double)step / Pull);
+            part = part * part * (3 - 2 * part);
+            var turn = Math.IEEERemainder(planned.Degrees - stroke.Degrees, 360);
+            stroke = planned with { Degrees = stroke.Degrees + turn * 0.3, Power = planned.Power * part };
+            if (step < Pull + 10) Look();
+            else
+            {
+                stroke = planned;
+                Shoot();
+            }
+        }
+        Stand();
+        view.Follow(ball.Position, stroke.Degrees, 15, hand.IsPulling ? 0 : 0.08f);
+    }
+
+    void TakeOver()
+    {
+        caddie.Stop();
+        moment = Moment.Aiming;
+        stroke = stroke with { Power = 0 };
+    }
+
+    /// <summary>Draws the way ahead.</summary>
+    void Look()
+    {
+        ahead.Clear();
+        range.Aim(stroke);
+        if (stroke.Power > 0 && !caddie.IsThinking) range.LookAhead();
+        if (stroke.Power > 0) ball.Play("ready_loop", (float)stroke.Power * 0.5f);
+        else ball.Play("idle00_loop");
+        Stand();
+    }
+
+    void Stand()
+    {
+        range.Ball.GetAimingPosition(0, out Vec3 place);
+        ball.Place(place, Quaternion.Euler(0, (float)stroke.Degrees, 0), range.Level);
+    }
+
+    void Shoot()
+    {
+        range.Aim(stroke);
+        (moment, step) = (Moment.Rolling, 0);
+        strokes++;
+        range.Shoot();
+        ball.Play("ball_loop");
+        ball.Stir("ingame/dust", Foot());
+        ball.Hit(Vec3.Up, 0.5f);
+    }
+
+    void Roll()
+    {
+        range.Ball.GetNowVelocity(0, out velocity);
+        range.Turn();
+        behind.Lead(Foot());
+        ahead.Take(Foot());
+        range.Ball.GetOrientation(0, out Quaternion turned);
+        ball.Place(ToEngine(range.Place), turned, range.Level);
+        view.Follow(ball.Position, stroke.Degrees, stroke.Flies ? 19 : 16, 0.03f);
+        if (!range.IsOver) return;
+        step = 0;
+        moment = range.Is(States.CupIn) ? Moment.InCup : Moment.Resting;
+        ahead.Clear();
+        if (moment == Moment.Resting) ball.Play(range.Is(States.OB) ? "damage_very" : "wake_up");
+    }
+
+    /// <summary>The ball sinks, and its character jumps out for joy.</summary>
+    void Celebrate()
+    {
+        range.Cup.GetCupPosition(out var at);
+        var cup = ToEngine(at);
+        if (step == Sinking)
+        {
+            ball.Stir("outgame/flash", cup + new Vec3(0, 0.5f, 0));
+            ball.Stir("outgame/alp_paper_firework", cup);
+            signs.Cheer(strokes == 1 ? "Hole in one!" : $"{strokes} strokes!");
+            ball.Play("win_loop");
+        }
+        var heading = view.Heading + 1.1f;
+        var side = Quaternion.Euler(0, view.Heading, 0) * new Vec3(-1.05f, 0, -0.9f);
+        if (step < Sinking) ball.Place(Vec3.Lerp(ball.Position, cup - new Vec3(0, 0.8f, 0), 0.3f), Quaternion.Identity, range.Level);
+        else
+        {
+            var part = Math.Min(1, (step - Sinking) / 11f);
+            var place = cup + side * part + new Vec3(0, 0.53f + 8 * part * (1 - part), 0);
+            ball.Place(place, Quaternion.Euler(0, view.Heading + 180, 0), range.Level);
+            if (step == Sinking + 11) ball.Hit(Vec3.Up, 0.8f);
+        }
+        view.Follow(cup, heading, 11, 0.9f);
+        if (step < Party) return;
+        signs.Cheer(null);
+        stage.Destroy();
+        range.Close();
+        if (goesOn) course = (course + 1) % Courses.All.Count;
+        character = (character + 1) % 6;
+        Open();
+    }
+
+    /// <summary>Where the ball touches the ground.</summary>
+    Vec3 Foot()
+    {
+        range.Ball.GetRadius(0, out var radius);
+        return ToEngine(range.Place) - new Vec3(0, (float)radius - 0.08f, 0);
+    }
+
+    static Vec3 ToEngine(Vector3 wide)
+    {
+        Vector3.Copy(wide, out Vec3 narrow);
+        return narrow;
+    }
+}

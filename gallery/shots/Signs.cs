@@ -1,0 +1,58 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Gallery;
+
+/// <summary>The few words that a game on one's own needs.</summary>
+sealed class Signs
+{
+    readonly RectNode hint = Label("hint", "Pull back from the ball and let go", y: 150, size: 30, colour: Colour.White, width: 600, bold: true);
+    readonly RectNode cheer = Label("cheer", size: 84, colour: Shades.Attention, width: 640, bold: true);
+    readonly Text kind, state;
+    int shown;
+
+    public Signs(Action switchKind)
+    {
+        var button = QuietButton("kind", "Roll", width: 150);
+        (button.AnchorMin, button.AnchorMax, button.Anchored) = (new(1, 0), new(1, 0), new(-95, 72));
+        button.Get<Image>().Colour = Colour.White;
+        button.Get<Button>().Clicked += switchKind;
+        kind = button.FindAny<Text>("label");
+
+        var card = Sliced(Shapes.Pill, Colour.White);
+        card.TakesTouches = false;
+        var top = Area("state", 470, 60).With(card).Holding(Label("label", size: 28, width: 450, bold: true));
+        (top.AnchorMin, top.AnchorMax, top.Anchored) = (new(0.5f, 1), new(0.5f, 1), new(0, -52));
+        state = top.FindAny<Text>("label");
+
+        (hint.AnchorMin, hint.AnchorMax) = (new(0.5f, 0), new(0.5f, 0));
+        (cheer.AnchorMin, cheer.AnchorMax, cheer.Anchored) = (new(0.5f, 0.72f), new(0.5f, 0.72f), Vec2.Zero);
+        hint.With(new Outline { Width = 4, Copies = 12 });
+        cheer.With(new Outline { Width = 7, Copies = 16 });
+        cheer.Active = false;
+        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(top, button, hint, cheer);
+    }
+
+    public RectNode Root { get; }
+
+    public void Show(string course, int strokes, Stroke stroke)
+    {
+        kind.Content = stroke.Flies ? "Fly" : "Roll";
+        var spin = (stroke.Side, stroke.Top) switch { (0, 0) => "", var (side, top) => $", spin {side} {top}" };
+        state.Content = $"{course}, {(strokes == 1 ? "1 stroke" : $"{strokes} strokes")}{spin}";
+        if (!cheer.Active) return;
+        shown++;
+        cheer.Scale = Vec3.One * (1 + MathF.Exp(-shown * 0.16f) * MathF.Cos(shown * 0.55f) * -0.9f);
+    }
+
+    /// <summary>The player knows how it goes.</summary>
+    public void HideHint() => hint.Active = false;
+
+    public void Cheer(string? text)
+    {
+        cheer.Active = text != null;
+        cheer.Get<Text>().Content = text ?? "";
+        shown = 0;
+    }
+}
