@@ -49,6 +49,17 @@ public class BallTests
         Assert.Equal(2, shots.Count);
     }
 
+    [Fact]
+    public void A_ball_that_was_put_elsewhere_is_shot_from_there()
+    {
+        using var match = Aiming();
+        Assert.True(match.Ball.SetAimingPointForActive(new(20, 0, 8), Vector3.up));
+        match.Ball.GetAimingPositionForActive(out var place);
+        match.Shoot(Match.Roll, place, Vector3.front);
+        match.Steps(1);
+        Assert.Equal(8.333332, match.Position().z, 1e-6);
+    }
+
     [Theory]
     [InlineData(0, false, true), InlineData(-90, false, true), InlineData(90, false, false), InlineData(134, false, false), InlineData(136, true, false)]
     public void A_character_turns_left_or_right_or_jumps_round(double degrees, bool jump, bool left)

@@ -269,11 +269,14 @@ public partial class Ball
         return true;
     }
 
-    public bool IsBaseAbility(int ball_index, uint ability_id, out bool base_ability, out int base_abilities)
+    /// <summary>Also which of the two shot types.</summary>
+    public bool IsBaseAbility(int ball_index, uint ability_id, out bool base_ability, out Record.BaseAbility base_abilities)
     {
-        base_abilities = CheckBall(ball_index)
-            ? System.Math.Max(Array.IndexOf(balls_[ball_index].ability.base_ability, ability_id, (int)Record.BaseAbility.Ability1), 0) : 0;
-        return base_ability = base_abilities > 0;
+        var type = CheckBall(ball_index)
+            ? Array.IndexOf(balls_[ball_index].ability.base_ability, ability_id, (int)Record.BaseAbility.Ability1) : -1;
+        base_ability = type > 0;
+        base_abilities = base_ability ? (Record.BaseAbility)type : Record.BaseAbility.Cancel;
+        return CheckBall(ball_index);
     }
 
     public bool IsCharacterAbilityWithUserId(int user_id, uint ability_id, out bool character)

@@ -149,7 +149,7 @@ public partial class Ball
             if (!simulation_obstacle_.GetVelocity(obstacle_index, now.position, now.horizontal_direction, now.horizontal_velocity, out var push)) return false;
             if (!Has(ObstacleTypes.ExternalVelocity)) SetBallLinearVelocity(push * speed, ref ball);
             else if (!Has(ObstacleTypes.MaxVelocity)) now.external_linear_velocity += push * speed;
-            else now.external_linear_velocity += LimitPush(push, row.max_velocity, now.linear_velocity) * speed;
+            else now.external_linear_velocity += LimitPush(push, row.max_velocity, now) * speed;
         }
         if (Has(ObstacleTypes.ForcePhysical))
         {
@@ -185,13 +185,14 @@ public partial class Ball
     }
 
     /// <summary>A push that does not make the ball faster than the limit, unless it slows the ball down.</summary>
-    static Vector3 LimitPush(Vector3 push, double limit, Vector3 velocity)
+    static Vector3 LimitPush(Vector3 push, double limit, in Record.Physical now)
     {
         var length = push.Length();
         if (!(length > kTiny)) return Vector3.zero;
-        var faster = (velocity + push).Length() - velocity.Length();
+        // The speed is that of the step's begin, like everywhere: a wall may have changed the velocity since.
+        var faster = (now.linear_velocity + push).Length() - now.linear_velocity_length;
         if (faster < 0) return push;
-        Math.AddLimitVelocity(push / length, faster, limit, velocity, out var limited);
+        Math.AddLimitVelocity(push / length, faster, limit, now.linear_velocity, out var limited);
         return limited;
     }
 

@@ -285,20 +285,17 @@ public partial class Ball
     }
     public bool GetGameoverPositionForActive(out Vector3 position) => GetGameoverPosition(active_ball_index_, out position);
 
-    /// <summary>How an item goes along with a ball.</summary>
-    public enum EquipmentCoordinates { Unknown, Follow, Equipment }
-
     /// <summary>Items that follow stand side by side, one unit apart, with the second one at the ball.</summary>
     public bool GetEquipmentItemPosition(
-        int ball_index, int equipment_item_index, EquipmentCoordinates coordinate, bool for_aiming, out Vector3 position)
+        int ball_index, int equipment_item_index, renderer.ItemCoordinates coordinate, bool for_aiming, out Vector3 position)
     {
         ref readonly var ball = ref InRange(ball_index, out var found);
         position = for_aiming ? ball.aim.position : ball.now_physical.position;
-        if (found && coordinate == EquipmentCoordinates.Follow) position += ball.now_physical.right * (1 - equipment_item_index);
+        if (found && coordinate == renderer.ItemCoordinates.Follow) position += ball.now_physical.right * (1 - equipment_item_index);
         return found;
     }
     public bool GetEquipmentItemPosition(
-        int ball_index, int equipment_item_index, EquipmentCoordinates coordinate, bool for_aiming, out Vec3 position) =>
+        int ball_index, int equipment_item_index, renderer.ItemCoordinates coordinate, bool for_aiming, out Vec3 position) =>
         Narrow(GetEquipmentItemPosition(ball_index, equipment_item_index, coordinate, for_aiming, out Vector3 wide), wide, out position);
 
     public bool TestTouchBall(int ball_index, Vec2 point, out bool touched)

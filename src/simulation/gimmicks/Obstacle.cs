@@ -393,7 +393,7 @@ public class Obstacle : COM
     public bool IsDestroyObstacle(int tile_point_index, out bool destroy)
     {
         destroy = Find(tile_point_index, out var index) && (obstacles_[index].state & States.Destroy) != 0;
-        return IsInitialized();
+        return index >= 0;
     }
 
     /// <summary>The row of the first obstacle that a line from the ball meets.</summary>

@@ -271,7 +271,7 @@ public class Target : COM
     {
         valid = Find(tile_point_index, out var index) && IsTerritory(targets_[index]) &&
             (targets_[index].state & States.Catcing) == 0 && (targets_[index].state & (States.Idle | States.Cup)) != 0;
-        return IsInitialized();
+        return index >= 0;
     }
 
     /// <summary>The cup, if it is there.</summary>
