@@ -13,10 +13,10 @@ static class Cups
     const float Depth = 1, FlagHeight = 2.5f;
 
     /// <summary>
-    /// How far the wall stands out of the turf, only for a ball over the opening: it stops balls that would just jump the cup. With 0
-    /// a straight ball drops in at up to 2.4 units a second, with 0.1 at 5, with 0.2 at almost any speed.
+    /// How far the wall stands out of the turf, only for a ball over the opening. With 0, straight balls hop back out at 4 units a second;
+    /// with 0.3 even a full shot drops in. Between them, all balls do at up to 4, and faster ones less and less often.
     /// </summary>
-    const float Lip = 0.1f;
+    const float Lip = 0.15f;
 
     /// <summary>The part of the width that is open to a ball on the ground.</summary>
     const float Open = 0.81f;

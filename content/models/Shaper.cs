@@ -47,8 +47,9 @@ sealed class Shaper
             var first = points.Count;
             Rows(part.Length, around + 1, (row, i) =>
             {
-                var (sine, cosine) = MathF.SinCos(i % around * MathF.Tau / around);
-                return (new(cosine * part[row].Radius, sine * part[row].Radius, part[row].Height), part[row].Colour);
+                // Balls roll against some of these, on every machine alike.
+                var angle = i % around * MathF.Tau / around;
+                return (new(Elementary.Cos(angle) * part[row].Radius, Elementary.Sin(angle) * part[row].Radius, part[row].Height), part[row].Colour);
             });
             // The surface goes on where it closes.
             for (var row = 0; row < part.Length; row++)

@@ -110,20 +110,30 @@ public class CupTests
     }
 
     [Theory]
-    [InlineData(0, 4, true)]
-    [InlineData(0, 8, false)]
-    [InlineData(0.3, 1, true)]
-    [InlineData(0.3, 4, false)]
-    public void A_ball_drops_in_when_it_comes_slowly_and_straight(double aside, double speed, bool drops)
+    [InlineData(0.475f, 0, 5, true)]
+    [InlineData(0.575f, 0, 4, true)]
+    [InlineData(0.525f, 0.3, 4, true)]
+    [InlineData(0.575f, 0.45, 3, false)]
+    [InlineData(0.475f, 0.7, 1, false)]
+    [InlineData(0.575f, 0, 14, false)]
+    public void A_ball_drops_in_when_it_comes_slowly_and_straight(float radius, double aside, double speed, bool drops)
     {
-        using var match = WithCup();
-        match.Cup.NotifyRequestAppearCup(place, Vector3.up);
-        Assert.True(match.Ball.AppearBall(0, new(11 + aside, 0.5, 8), Quat.identity));
-        match.Shoot(Match.Roll, new(11 + aside, 0.501, 8), Vector3.front);
-        // On its way it loses as much speed as it covers ground.
-        match.Physics.SetRigidBodyLinearVelocity((int)com.tessarunvald.simulation.PhysicsWorld.Roles.Ball, new(0, 0, speed + 3));
-        match.Steps(600);
-        match.Ball.IsNowPhysicalState(0, rna.tessarunvald.simulation.Ball.States.CupIn, out var isIn);
-        Assert.Equal(drops, isIn);
+        // Wherever in a step it reaches the edge.
+        for (var z = 8.0; z < 8.3; z += 0.07)
+        {
+            using var match = new Match(prepare: match =>
+            {
+                match.Game.database.character!.character!.table!.Values.Single().radius = radius;
+                match.Game.cup.radius = 0.8f;
+            });
+            match.Cup.NotifyRequestAppearCup(place, Vector3.up);
+            Assert.True(match.RenderCup.AppearCup(place, Vector3.up));
+            Assert.True(match.Ball.AppearBall(0, new(11 + aside, radius, z), Quat.identity));
+            match.Shoot(Match.Roll, new(11 + aside, radius + 0.001, z), Vector3.front);
+            // On its way it loses as much speed as it covers ground.
+            match.Physics.SetRigidBodyLinearVelocity((int)com.tessarunvald.simulation.PhysicsWorld.Roles.Ball, new(0, 0, speed + 11 - z));
+            match.Steps(400);
+            Assert.Equal(drops, match.Has(rna.tessarunvald.simulation.Ball.States.CupIn));
+        }
     }
 }
