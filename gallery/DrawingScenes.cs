@@ -31,13 +31,12 @@ static class DrawingScenes
         sky.Holding(Kit.Label("order", "−1", y: 470, size: 72, colour: Shades.Sea, bold: true));
 
         World.Add(Toys.Course("course", 6, 7));
-        World.Add(Stand(Toys.Hero("behind", Toys.Heroes[4], 0.95f), -0.9f, 2));
-        World.Add(Stand(Toys.Hero("in front", Toys.Heroes[1], 0.95f), 1.3f, -1.6f));
+        Toys.Friend(4, new(-0.9f, 0, 2), size: 1.9f);
+        Toys.Friend(2, new(1.3f, 0, -1.6f), size: 1.9f);
         NewCanvas(0, 13.6f).Holding(Sign("0", 300, 190, -90, 60));
 
         var card = Sign("1000", 540, 240, 0, -330);
-        var model = Toys.Hero("model", Toys.Heroes[0]);
-        (model.Position, model.Scale) = (new(-140, 10, 0), new(200, 200, 200));
+        var model = Toys.Friend(3, new(-140, -90, 0), size: 200, hasShadow: false);
         NewCanvas(1000, 10).Holding(card.Holding(model));
         NewCanvas(5000, 10).Holding(Kit.PushButton("banner", "5000", 0, -440, 420));
 
@@ -62,10 +61,9 @@ static class DrawingScenes
         for (var half = 0; half < 2; half++)
         {
             var layer = half + 1;
-            Toys.Camera($"camera {half}", new(0, 3.4f, -10), new(0, 0.6f, 0), layer, new(0, half * 0.5f, 1, 0.5f));
-            Place(Toys.Course("course", 6, 5), layer);
-            Place(Stand(Toys.Hero("left", Toys.Heroes[half], 0.9f), -1.4f, 0), layer);
-            Place(Stand(Toys.Hero("right", Toys.Heroes[half + 3], 0.9f), 1.4f, 0), layer);
+            Toys.Camera($"camera {half}", new(0, 3.4f, -10), new(0, 0.6f, 0), layer, new(0, half * 0.5f, 1, 0.5f), air: half == 0 ? "#33458C" : Colour.White);
+            World.Add(Toys.Course("course", 6, 5)).SetLayer(layer, all: true);
+            for (var i = 0; i < 2; i++) Toys.Friend(half * 2 + i, new(i * 2.8f - 1.4f, 0, 0), size: 1.8f).SetLayer(layer, all: true);
             World.Add(new Node("lamp") { Angles = new(55, 25, 0) }).Add(new Light { LayerMask = 1 << layer, Enabled = half == 1 });
         }
     }
@@ -75,14 +73,14 @@ static class DrawingScenes
         Toys.Camera("camera", new(0, 6, -17), new(0, 0.6f, 0));
         // Far ground with marks that lie exactly on it.
         var ground = World.Add(new Node("ground") { Scale = new(6, 1, 330), Position = new(0, 0, 155) });
-        ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = "#72C94E" } });
-        Material mark = new(Shader.Flat) { Colour = "#FFF6E3", Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
+        ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = Shades.Turf } });
+        Material mark = new(Shader.Flat) { Colour = Shades.WallLip, Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
         for (var z = 4; z < 300; z += 8)
             World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(3, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
 
         Mesh colours = new()
         {
-            Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)], Colours = ["#FF5A7F", "#FFC233", "#3CC3EA", "#8F6BFF"],
+            Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)], Colours = [Shades.Heart, Shades.Attention, Shades.Shallows, Shades.Gem],
         };
         colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
         World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
@@ -106,68 +104,55 @@ static class DrawingScenes
         wires.SetIndices(2, dots.ToArray(), MeshShape.Points);
         World.Add(new Node("wires") { Position = new(1.6f, 0.6f, -2), Angles = new(0, 25, 0) }).Add(new MeshDrawer
         {
-            Mesh = wires, Materials = [Ink("#22304A"), Ink("#FF5E5B"), Ink("#FFFFFF", Compare.Always)],
+            Mesh = wires, Materials = [Ink(Shades.Ink), Ink(Shades.Stop), Ink(Colour.White, Compare.Always)],
         });
 
         static Material Ink(Colour colour, Compare test = Compare.LessOrEqual) => new(Shader.Flat) { Colour = colour, DepthTest = test };
     }
 
-    /// <summary>Two round shadows fall over steps. Where both lie, it is no darker.</summary>
+    /// <summary>The shadows of two balls fall over steps. Where both lie, it is no darker.</summary>
     static void Shadow()
     {
-        Toys.Camera("camera", new(0, 10, -15), new(0, 1.5f, 0));
-        for (var step = 0; step < 4; step++)
-        {
-            var course = World.Add(Toys.Course($"step {step}", 5, 1.4f));
-            course.Position = new(0, step * 0.3f, step * 1.7f - 2.6f);
-        }
-        GameContent.Add();
-        Material[] passes = [.. Enumerable.Range(0, 3).Select(pass => Assets.LoadNow<Material>($"Material/tessarunvald/stencil_shadow_pass{pass}"))];
+        Toys.Camera("camera", new(0, 9, -14.5f), new(0, 1.5f, 0));
+        for (var step = 0; step < 4; step++) World.Add(Toys.Course($"step {step}", 4.6f, 1.4f)).Position = new(0, step * 0.35f, step * 1.7f - 2.6f);
+        var passes = Enumerable.Range(0, 3).Select(pass => Assets.LoadNow<Material>($"Material/tessarunvald/stencil_shadow_pass{pass}")).ToArray();
+        var (points, triangles) = Column();
         for (var i = 0; i < 2; i++)
         {
-            var hero = World.Add(Toys.Hero($"hero {i}", Toys.Heroes[i * 3], 0.75f));
-            hero.Position = new(i * 1.5f - 0.75f, 4.2f, i * 0.9f - 0.5f);
-            World.Add(new Node("shadow") { Position = hero.Position with { Y = 3 } }).Add(new MeshDrawer { Mesh = Column(1.1f, 4.2f), Materials = passes });
+            var friend = Toys.Friend(3 + i, new(i * 1.5f - 0.75f, 2.6f, i * 0.9f - 0.5f), size: 1.5f, hasShadow: false);
+            var shadow = new gpu.StencilShadow();
+            shadow.CreateMesh("shadow", 0, points, triangles, passes);
+            (shadow.shadow_mesh!.gameobject!.Position, shadow.shadow_mesh.gameobject.Scale) = (friend.Position, new(1.1f, 4.2f, 1.1f));
         }
     }
 
-    static Mesh Column(float radius, float height)
+    /// <summary>What is inside of it lies in shadow.</summary>
+    static (Vec3[], int[]) Column()
     {
         const int sides = 40;
         List<Vec3> points = [];
         List<int> triangles = [];
         for (var i = 0; i < sides; i++)
         {
-            Vec3 at = new(MathF.Cos(i * MathF.Tau / sides) * radius, 0, MathF.Sin(i * MathF.Tau / sides) * radius);
-            points.AddRange([at, at with { Y = -height }]);
+            Vec3 at = new(MathF.Cos(i * MathF.Tau / sides), 0, MathF.Sin(i * MathF.Tau / sides));
+            points.AddRange([at, at with { Y = -1 }]);
             int a = i * 2, b = (i + 1) % sides * 2;
             triangles.AddRange([a, b, a + 1, b, b + 1, a + 1]);
             if (i is > 0 and < sides - 1) triangles.AddRange([0, b, a, 1, a + 1, b + 1]);
         }
-        Mesh column = new() { Positions = points.ToArray() };
-        column.SetIndices(0, triangles.ToArray());
-        return column;
+        return ([.. points], [.. triangles]);
     }
 
     /// <summary>Behind the wall the ball can still be made out.</summary>
     static void Silhouette()
     {
-        Toys.Camera("camera", new(2, 6, -17.5f), new(0, 0.3f, 0));
+        Toys.Camera("camera", new(2, 6, -15), new(0, 0.4f, 0));
         World.Add(Toys.Course("course", 5.4f, 5));
-        GameContent.Add();
         var tint = Assets.LoadNow<Material>("Material/character/silhouette");
         for (var i = 0; i < 2; i++)
-        {
-            var hero = World.Add(Stand(Toys.Hero($"hero {i}", Toys.Heroes[3], 0.9f), i * 2.5f - 1.25f, 0.6f));
-            foreach (var drawer in hero.All<MeshDrawer>())
-            {
-                if (drawer.Node.Name == "shadow") continue;
-                drawer.Material = drawer.Material!.Copy();
-                drawer.Material.Group = MaterialGroup.Character;
-                drawer.Materials = [drawer.Material, tint];
-            }
-        }
-        var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (at, normal) => Colour.Lerp("#F3D9A8", "#FFF6E3", Math.Clamp(normal.Y + 0.3f, 0, 1)));
+            foreach (var drawer in Toys.Friend(i * 5, new(i * 2.5f - 1.25f, 0, 0.6f), size: 1.8f).Find("figure")!.All<MeshDrawer>())
+                drawer.Materials = [drawer.Material!, tint];
+        var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (_, normal) => Colour.Lerp(Shades.WallBand, Shades.WallLip, Math.Clamp(normal.Y + 0.3f, 0, 1)));
         World.Add(new Node("wall") { Position = new(-1.1f, 0.6f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
     }
 
@@ -177,6 +162,7 @@ static class DrawingScenes
         Toys.Camera("camera", new(0, 5, -20), new(0, 1.8f, 0));
         World.Add(Toys.Course("course", 6.6f, 4));
         var names = new[] { "burst", "stream", "paused" };
+        var colours = new[] { Shades.Heart, Shades.Attention, Shades.Go };
         for (var i = 0; i < 3; i++)
         {
             var node = World.Add(new Node(names[i]) { Position = new(i * 2.2f - 2.2f, 0.2f, 0), Angles = new(-90, 0, 0) });
@@ -184,7 +170,7 @@ static class DrawingScenes
             {
                 Start = ParticleStart.Cone, ConeAngle = i == 1 ? 9 : 16, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3.5f, 7), Gravity = 0.7f,
                 StartSize = (0.14f, 0.26f), StartRotation = (0, 360), Spin = (-300, 300), SizeOverLife = [0.3f, 1, 1, 0.8f, 0],
-                StartColour = Toys.Heroes[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : Toys.Confetti,
+                StartColour = colours[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : Toys.Confetti,
             };
             if (i == 1)
             {
@@ -223,9 +209,7 @@ static class DrawingScenes
         RenderTarget target = new(480, 480, 24, samples: Screen.Samples);
         var photographer = Toys.Camera("photographer", new(1.2f, 1.6f, -4.2f), new(0, 0.1f, 0), studio);
         photographer.Target = target;
-        var model = Toys.Hero("model", Toys.Heroes[1], 0.9f);
-        model.Angles = new(0, -14, 0);
-        Place(model, studio);
+        Toys.Friend(5, new(0, -0.9f, 0), turn: -14, size: 1.8f, hasShadow: false).SetLayer(studio, all: true);
         photographer.Render();
         photographer.Enabled = false;
 
@@ -249,26 +233,10 @@ static class DrawingScenes
         {
             var layer = half + 1;
             Toys.Camera($"camera {half}", new(half * 3 - 1.5f, 3.2f, -8), new(0, 0.6f, 0), layer, half == 0 ? new(0, 0, 1, 0.44f) : new(0, 0.44f, 1, 0.56f));
-            Place(Toys.Course("course", 6, 6), layer);
-            Place(Stand(Toys.Hero("hero", Toys.Heroes[half * 2], 1.1f), 0, 0), layer);
+            World.Add(Toys.Course("course", 6, 6)).SetLayer(layer, all: true);
+            Toys.Friend(half * 4, default, size: 2.2f).SetLayer(layer, all: true);
         }
         Toys.Note("56 %", 110, 1070, 150);
         Toys.Note("44 %", 110, 440, 150);
-    }
-
-    static Node Stand(Node hero, float x, float z)
-    {
-        // Heroes are balls: their middle is as high as their radius.
-        var radius = hero.Get<MeshDrawer>().Mesh!.Bounds.Max.Y;
-        hero.Position = new(x, radius, z);
-        var shadow = Toys.Shadow(radius * 1.15f);
-        shadow.Position = new(0, 0.01f - radius, 0);
-        return hero.Holding(shadow);
-    }
-
-    static void Place(Node node, int layer)
-    {
-        node.SetLayer(layer, all: true);
-        World.Add(node);
     }
 }

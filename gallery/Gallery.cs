@@ -8,17 +8,17 @@ namespace Zarvo.Gallery;
 /// </summary>
 public static class Gallery
 {
-    /// <summary>Every scene there is.</summary>
+    /// <summary>Every scene there is, the game first and what it stands on last.</summary>
     public static IReadOnlyList<Scene> Scenes { get; } =
     [
-        .. EngineScenes.All,
-        .. MotionScenes.All,
-        .. UiScenes.All,
-        .. DrawingScenes.All,
-        .. CourseScenes.All,
         .. GameScenes.All,
-        .. StudioScenes.All,
+        .. CourseScenes.All,
         .. ShotScenes.All,
+        .. StudioScenes.All,
+        .. UiScenes.All,
+        .. MotionScenes.All,
+        .. DrawingScenes.All,
+        .. EngineScenes.All,
     ];
 
     public static int Run(StartOptions options, string name)

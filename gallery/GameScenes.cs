@@ -6,7 +6,7 @@ using Model = kx.lowlevelrender.Model;
 
 namespace Zarvo.Gallery;
 
-/// <summary>What the game is made of: its characters, effects, cups and shadows.</summary>
+/// <summary>What the game is made of: its characters, effects, cups and water.</summary>
 static class GameScenes
 {
     static readonly string[] motions =
@@ -23,29 +23,26 @@ static class GameScenes
         new("motions", Motions, PictureStep: 20),
         new("effects", Effects, PictureStep: 9),
         new("cup", Cup, PictureStep: 20),
-        new("game shadow", Shadows, PictureStep: 20),
         new("waterfall", () => World.Add(new Node("sea")).Add<Sea>(), PictureStep: 20),
     ];
 
     static void Friends(float turn)
     {
-        GameContent.Add();
         Toys.Camera("camera", new(0, 4.9f, -12.5f), new(0, 1.25f, 0));
         for (var row = 0; row < 3; row++)
         {
             var step = World.Add(Toys.Course($"step {row}", 4, 1.5f));
             step.Position = new(0, row * 1.15f, row * 2.1f - 2);
             for (var i = 0; i < 2; i++)
-                Stand(row * 2 + i, new(i * 1.7f - 0.85f, row * 1.15f, row * 2.1f - 2), 180 + turn - (i * 2 - 1) * 10, "idle00_loop", row * 0.3f + i * 0.17f);
+                Toys.Friend(row * 2 + i, new(i * 1.7f - 0.85f, row * 1.15f, row * 2.1f - 2), turn - (i * 2 - 1) * 10, time: row * 0.3f + i * 0.17f);
         }
     }
 
     /// <summary>A motion leads to the next one. A tap begins another chain.</summary>
     static void Chain()
     {
-        GameContent.Add();
-        Toys.Camera("camera", new(0, 2.6f, -7), new(0, 0.7f, 0));
-        World.Add(Toys.Course("course", 4, 4));
+        Toys.Camera("camera", new(2.7f, 3.5f, -8.4f), new(0, 0.3f, 0));
+        World.Add(Toys.Course("course", 2.4f, 2.4f));
         World.Add(Toys.Shadow(0.5f));
         World.Add(new Node("stage")).Add<Stage>();
     }
@@ -53,31 +50,36 @@ static class GameScenes
     /// <summary>All motions side by side.</summary>
     static void Motions()
     {
-        var places = Plates(motions);
-        for (var i = 0; i < motions.Length; i++) Stand(i % 6, places[i], 180, motions[i], motions[i] == "ready_loop" ? 0.3f : 0);
+        var places = Plates(motions, columns: 3);
+        for (var i = 0; i < motions.Length; i++) Toys.Friend(i % 6, places[i], motion: motions[i], time: motions[i] == "ready_loop" ? 0.3f : 0);
     }
 
     static void Effects()
     {
-        string[] names = ["outgame/alp_paper_firework", "outgame/flash", "outgame/spot_light", "ingame/dust", "ingame/bound_ground", "ingame/bound_bumper", "ingame/bound_pole", "ingame/get_hoop", "ingame/splash", "ingame/burn"];
-        var places = Plates([.. names.Select(name => name.Split('/')[1])]);
+        string[] names =
+        [
+            "outgame/alp_paper_firework", "outgame/spot_light", "outgame/flash", "ingame/get_hoop", "ingame/bound_ground", "ingame/bound_bumper", "ingame/bound_pole",
+            "ingame/splash", "ingame/dust", "ingame/burn",
+        ];
+        var places = Plates([.. names.Select(name => name.Split('/')[1])], columns: 2);
         World.Add(new Node("effects")).Add(new Fireworks(names, places));
     }
 
-    /// <summary>Rows of three pieces of turf, each with its name, seen without perspective.</summary>
-    static Vec3[] Plates(string[] names)
+    /// <summary>Rows of pieces of turf, each with its name, seen without perspective.</summary>
+    static Vec3[] Plates(string[] names, int columns)
     {
-        GameContent.Add();
         var camera = Toys.Camera("camera", new(0, 3, -12), default, hasSky: false);
-        (camera.IsParallel, camera.HalfHeight, camera.Background) = (true, 7.1f, Shades.SkyTop);
+        (camera.IsParallel, camera.HalfHeight) = (true, 7.1f);
+        World.Add(new RectNode("paper").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = -1, Distance = 60 }).Holding(
+            Kit.Filling("sky").With(Kit.Quiet(new Image()), new Sky())));
         var places = new Vec3[names.Length];
-        var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) => Colour.Lerp("#F3D9A8", "#72C94E", Math.Clamp(normal.Y * 3, 0, 1)));
+        var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) => Colour.Lerp(Shades.WallBand, Shades.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
         for (var i = 0; i < names.Length; i++)
         {
-            places[i] = new(i % 3 * 2.6f - 2.6f, 4.9f - i / 3 * 2.65f, 0);
+            places[i] = new((i % columns - (columns - 1) / 2f) * 7.8f / columns, 4.9f - i / columns * 2.65f, 0);
             World.Add(new Node("plate") { Position = places[i] - new Vec3(0, 0.17f, 0) }).Add(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) });
             var at = camera.WorldToScreen(places[i] - new Vec3(0, 0.95f, 0));
-            var label = Kit.Label("name", names[i], size: 23, width: 212, bold: true);
+            var label = Kit.Label("name", names[i], size: 23, width: 630f / columns, bold: true);
             (label.AnchorMin, label.AnchorMax, label.Anchored) = (Vec2.Zero, Vec2.Zero, at.Xy);
             World.Add(new RectNode("label").With(new Canvas { Order = 9000 }).Holding(label));
         }
@@ -86,13 +88,12 @@ static class GameScenes
 
     static void Cup()
     {
-        GameContent.Add();
         Toys.Camera("camera", new(0, 6.5f, -12.5f), new(0, 0.6f, 0));
         World.Add(Toys.Course("course", 5, 6));
         Open("cup", -1.2f);
         Open("vacuumcup", 1.2f);
-        Stand(0, new(-1.6f, 0, -1.8f), 150, "win_loop", 0.4f);
-        Stand(3, new(1.5f, 0, -1.9f), 200, "idle00_loop", 0.4f);
+        Toys.Friend(0, new(-1.6f, 0, -1.8f), -30, "win_loop", 0.4f);
+        Toys.Friend(3, new(1.5f, 0, -1.9f), 20, time: 0.4f);
 
         static void Open(string name, float x)
         {
@@ -101,57 +102,6 @@ static class GameScenes
             foreach (var node in cup.Children)
                 if (node.Name.StartsWith("col_") || node.Name == "bb_pass") node.Active = false;
         }
-    }
-
-    /// <summary>The balls' own shadows over steps, and a ball behind a wall.</summary>
-    static void Shadows()
-    {
-        GameContent.Add();
-        Toys.Camera("camera", new(0, 8, -14), new(0, 1.2f, 0));
-        for (var step = 0; step < 4; step++)
-            World.Add(Toys.Course($"step {step}", 4.6f, 1.4f)).Position = new(0, step * 0.35f, step * 1.7f - 2.6f);
-        var tint = Assets.LoadNow<Material>("Material/character/silhouette");
-        var passes = Enumerable.Range(0, 3).Select(pass => Assets.LoadNow<Material>($"Material/tessarunvald/stencil_shadow_pass{pass}")).ToArray();
-        for (var i = 0; i < 3; i++)
-        {
-            var ball = Stand(i + 2, new(i * 1.5f - 1.5f, i == 0 ? 0 : 0.9f + i * 0.6f, i - 2.2f), 180, "idle00_loop", i * 0.3f, hasShadow: false);
-            foreach (var drawer in ball.All<MeshDrawer>()) drawer.Materials = [drawer.Material!, tint];
-            var (points, triangles) = Column();
-            var shadow = new gpu.StencilShadow();
-            shadow.CreateMesh("ball_shadow", 0, points, triangles, passes);
-            (shadow.shadow_mesh!.gameobject!.Position, shadow.shadow_mesh.gameobject.Scale) = (ball.Position - new Vec3(0, 0.4f, 0), new(1, 4, 1));
-        }
-        var wall = Toys.Rounded(new(1.5f, 0.8f, 0.4f), 0.15f, (at, normal) => Colour.Lerp("#F3D9A8", "#FFF6E3", Math.Clamp(normal.Y + 0.3f, 0, 1)));
-        World.Add(new Node("wall") { Position = new(-1.6f, 0.4f, -3) }).Add(new MeshDrawer { Mesh = wall, Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/gimmick_nonhigh") });
-    }
-
-    /// <summary>What is inside of it lies in shadow.</summary>
-    static (Vec3[], int[]) Column()
-    {
-        const int sides = 16;
-        var points = new Vec3[sides * 2];
-        List<int> triangles = [];
-        for (var i = 0; i < sides; i++)
-        {
-            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / sides);
-            (points[i], points[i + sides]) = (new(0.5f * cosine, 0, 0.5f * sine), new(0.5f * cosine, -1, 0.5f * sine));
-            var next = (i + 1) % sides;
-            triangles.AddRange([i, next, i + sides, next + sides, i + sides, next]);
-            if (i is > 0 and < sides - 1) triangles.AddRange([0, next, i, sides, i + sides, next + sides]);
-        }
-        return (points, [.. triangles]);
-    }
-
-    public static Node Stand(int character, Vec3 at, float turn, string motion, float time, bool hasShadow = true)
-    {
-        var node = Assets.LoadNow<Template>($"model/character/{1001 + character:D7}").Create();
-        (node.Position, node.Angles) = (at + new Vec3(0, 0.5f, 0), new(0, turn, 0));
-        if (hasShadow) World.Add(Toys.Shadow(0.5f)).Position += at;
-        var animator = node.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{character + 1:D7}/controller").Copy() });
-        animator.Play(motion, 0, time);
-        if (!motion.EndsWith("loop"))
-            animator.Layers[0].StateUpdated += (_, state, _) => { if (state.Time >= 1.5f) animator.Play(motion, 0, 0); };
-        return node;
     }
 
     /// <summary>A model as the game loads it, and what it plays.</summary>
@@ -203,19 +153,19 @@ static class GameScenes
 
         public Sea()
         {
-            GameContent.Add();
-            (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
+                (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
 
             static Material Load(string name) => Assets.LoadNow<Material>("Material/tessarunvald/fix/" + name);
         }
 
         protected override void OnCreated()
         {
-            var camera = World.Add(new Node("camera") { Position = new(-27, 25, -76) }).Add(new Camera { FieldOfView = 40, Far = 2000 });
-            camera.Node.LookAt(new(0, -3.5f, 0));
+            var camera = World.Add(new Node("camera") { Position = new(-36, 34, -92) }).Add(new Camera { FieldOfView = 38, Far = 2000 });
+            camera.Node.LookAt(new(0, -4, 0));
             Assets.LoadNow<Template>("model/tessarunvald/background").Create().Scale = new(200, 200, 200);
             Assets.LoadNow<Template>("model/tessarunvald/sea_water_fall").Create().Scale = new(30, 30, 30);
             World.Add(Toys.Course("course", 9, 14)).Position = new(0, 1.4f, 0);
+            Toys.Friend(4, new(0, 1.4f, -2), size: 3);
         }
 
         protected override void Update()

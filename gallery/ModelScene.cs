@@ -8,8 +8,8 @@ static class ModelScene
     public static void Show()
     {
         Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "models"));
-        Toys.Camera("camera", new(0, 3.4f, -8), new(0, 0.95f, 0));
-        World.Add(Toys.Course("course", 5, 4));
+        Toys.Camera("camera", new(-3.4f, 5.2f, -11.6f), new(0, 0.5f, 0));
+        World.Add(Toys.Course("course", 3.6f, 3.6f));
         Stand("idle_loop", -0.85f, -0.9f, 165, 0.3f);
         Stand("hop_loop", 0, 0.7f, 180, 0.1f);
         Stand("cheer", 0.9f, -0.7f, 200, 0.1f);

@@ -15,8 +15,7 @@ static class Props
         return World.Add(prop);
     }
 
-    static Node Player(int character) =>
-        new Node("player").Holding(Toys.Shadow(0.65f), GameScenes.Stand(character, Vec3.Zero, 200, "idle00_loop", 0, hasShadow: false));
+    static Node Player(int character) => Toys.Friend(character, default, 20);
 
     static Node Ring()
     {

@@ -43,6 +43,7 @@ public sealed class SceneList : Behaviour
         (entry.AnchorMin, entry.AnchorMax, entry.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
         entry.Anchored = new(number % 2 == 0 ? -152 : 152, -number / 2 * Row);
         entry.Get<Image>().Colour = Colour.White;
+        entry.FindAny<Text>("label").Size = 26;
         entry.Get<Button>().Clicked += () =>
         {
             Clear();

@@ -24,8 +24,6 @@ static class StudioScenes
 
     static T Open<T>() where T : Behaviour, new()
     {
-        GameContent.Add();
-        gpu.Layers.Init();
         return World.Add(new Node("studio")).Add<T>();
     }
 
@@ -130,15 +128,14 @@ static class StudioScenes
             game.Add<Framework>(COMs.RenderFramework);
             game.Process(Time.Step);
             if (!game.TryGet<Framework>(COMs.RenderFramework, out var renderer) || !renderer.GetCamera(out var camera)) return;
-            camera.Node.Position = new(0, 5.5f, -17);
+            camera.Node.Position = new(0, 6, -19);
             camera.Node.LookAt(new(0, 1.4f, 0));
-            camera.Background = Shades.SkyTop;
+            var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
+            sky.Scale = new(200, 200, 200);
+            sky.SetLayer(gpu.Layers.game, all: true);
             World.Add(Toys.Course("course", 4.5f, 4)).SetLayer(gpu.Layers.game, all: true);
             for (var i = 0; i < 3; i++)
-            {
-                var figure = GameScenes.Stand(i * 2, new(i * 1.5f - 1.5f, 0, i % 2 * -0.7f), 180, "win_loop", i * 0.3f);
-                figure.SetLayer(gpu.Layers.game, all: true);
-            }
+                Toys.Friend(i * 2, new(i * 1.5f - 1.5f, 0, i % 2 * -0.7f), motion: "win_loop", time: i * 0.3f).SetLayer(gpu.Layers.game, all: true);
             factory.InitializeComponent();
             factory.UpdateCOM();
             if (renderer.GetEffect<Capture>(out var capture)) capture.StartCapture();

@@ -88,12 +88,28 @@ static class Toys
         }.With(new MeshDrawer { Mesh = Rounded(Vec3.One, 0.5f, (_, normal) => Shaded(paint, normal), steps: 3), Material = material });
     }
 
+    /// <summary>One of the six friends, 1 high, on its feet and with its shadow. It looks along −z.</summary>
+    /// <param name="number">From 0 on.</param>
+    public static Node Friend(
+        int number, Vec3 at, float turn = 0, string motion = "idle00_loop", float time = 0, float size = 1, bool hasShadow = true)
+    {
+        var friend = World.Add(new Node("friend") { Position = at, Angles = new(0, turn, 0), Scale = new(size, size, size) });
+        var figure = Assets.LoadNow<Template>($"model/character/{1001 + number:D7}").Create(friend);
+        (figure.Name, figure.Position, figure.Angles) = ("figure", new(0, 0.5f, 0), new(0, 180, 0));
+        if (hasShadow) friend.Holding(Shadow(0.5f));
+        var animator = figure.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller").Copy() });
+        animator.Play(motion, 0, time);
+        // What does not loop by itself begins anew after a look around.
+        animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 1.5f) animator.Play(motion, 0, 0); };
+        return friend;
+    }
+
     /// <summary>Turf with mowing stripes on cream walls; its surface lies at height 0.</summary>
     public static Node Course(string name, float width, float length)
     {
         const float rim = 0.3f, height = 1.6f;
         var walls = Rounded(new(width + rim * 2, height, length + rim * 2), 0.22f, (at, normal) =>
-            Colour.Lerp(at.Y > 0 ? "#FFF6E3" : "#D9A866", at.Y > 0 ? "#F3D9A8" : "#9A6A3C", at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
+            Colour.Lerp(at.Y > 0 ? Shades.WallLip : Shades.WallShade, at.Y > 0 ? Shades.WallBand : Shades.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
         var turf = Rounded(new(width, 0.4f, length), 0.1f, (_, normal) => Colour.Lerp("#9FB58F", Colour.White, Math.Clamp(normal.Y, 0, 1)));
         return new Node(name).Holding(
             new Node("walls") { Position = new(0, -height / 2 - 0.08f, 0) }.With(new MeshDrawer { Mesh = walls, Material = new(Shader.Lit) }),
@@ -123,34 +139,39 @@ static class Toys
     }
 
     /// <summary>A camera that looks down a little, with sky and sea behind all.</summary>
-    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null, bool hasSky = true)
+    /// <param name="air">What tints both; white by day.</param>
+    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null, bool hasSky = true, Colour? air = null)
     {
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);
-        var camera = node.Add(new Camera { FieldOfView = 40, Far = 400, LayerMask = 1 << layer, Background = "#8FD8FF", Viewport = viewport ?? Rectangle.Unit });
+        var camera = node.Add(new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Shades.SkyTop, Viewport = viewport ?? Rectangle.Unit });
         if (!hasSky) return camera;
 
-        // Seen from the camera, the sea ends where the sky begins.
-        Mesh sky = new()
+        // The sky of the game, and far below a sea that fades into it. Both turn with the camera, so that all scenes have the same view.
+        var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
+        (sky.Position, sky.Angles, sky.Scale) = (position, new(0, node.WorldAngles.Y + 20, 0), new(200, 200, 200));
+        sky.SetLayer(layer, all: true);
+        sky.Get<MeshDrawer>().OwnMaterial!.Colour = air ?? Colour.White;
+        const int rows = 64;
+        var positions = new Vec3[rows * 2];
+        var colours = new Colour[rows * 2];
+        List<int> quads = [];
+        for (var row = 0; row < rows; row++)
         {
-            Positions = [new(-300, -13, 300), new(-300, 130, 300), new(300, 130, 300), new(300, -13, 300)],
-            Colours = ["#F0FBFF", "#8FD8FF", "#8FD8FF", "#F0FBFF"],
-        };
-        sky.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
-        World.Add(new Node("sky") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }.With(Backdrop(sky)));
-        Mesh sea = new()
+            // By the angle below the horizon.
+            var down = (row + 0.2f) / rows;
+            var away = 12 / MathF.Tan(down * 1.4f);
+            (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));
+            colours[row * 2] = colours[row * 2 + 1] = down < 0.2f ? Colour.Lerp(Shades.SkyLow, Shades.Shallows, down * 5) : Colour.Lerp(Shades.Shallows, Shades.Sea, MathF.Min(1, down * 1.6f - 0.32f));
+            if (row > 0) quads.AddRange([row * 2, row * 2 - 2, row * 2 - 1, row * 2 + 1]);
+        }
+        Mesh sea = new() { Positions = positions, Colours = colours };
+        sea.SetIndices(0, quads.ToArray(), MeshShape.Quads);
+        World.Add(new Node("sea") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }).Add(new MeshDrawer
         {
-            Positions = [new(-300, -12, 300), new(300, -12, 300), new(300, -12, 60), new(-300, -12, 60), new(300, -12, -40), new(-300, -12, -40)],
-            Colours = ["#E2F7FD", "#E2F7FD", "#3CC3EA", "#3CC3EA", "#1690CF", "#1690CF"],
-        };
-        sea.SetIndices(0, [0, 1, 2, 3, 3, 2, 4, 5], MeshShape.Quads);
-        World.Add(new Node("sea") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }.With(Backdrop(sea)));
+            Mesh = sea, Material = new(Shader.Flat) { Colour = air ?? Colour.White },
+        });
         return camera;
-
-        static MeshDrawer Backdrop(Mesh mesh) => new()
-        {
-            Mesh = mesh, Material = new(Shader.Flat) { Group = MaterialGroup.Background, Cull = Cull.None, DepthWrite = false },
-        };
     }
 
     /// <summary>A line of text on a card, in pixels of the screen from the bottom left.</summary>
@@ -171,7 +192,7 @@ static class Toys
     static Texture Stripes()
     {
         Texture texture = new(64, 1) { Name = "stripes", Wrap = TextureWrap.Repeat, HasMipMaps = true };
-        for (var i = 0; i < 64; i++) texture[i] = i < 32 ? "#72C94E" : "#63BA42";
+        for (var i = 0; i < 64; i++) texture[i] = i < 32 ? Shades.Turf : Shades.TurfStripe;
         return texture;
     }
 

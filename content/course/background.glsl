@@ -14,5 +14,5 @@ void main()
 #endif
 
 #ifdef FRAGMENT
-void main() { Pixel = vec4(colour.rgb, 1.0); }
+void main() { Pixel = vec4(colour.rgb * _Color.rgb, 1.0); }
 #endif

@@ -41,6 +41,6 @@ void main()
     float edge = pow(1.0 - max(dot(n, eye), 0.0), 3.0);
     lit += vec3(1.0, 0.98, 0.92) * edge * (0.30 + 0.25 * n.y);
     lit += vec3(1.0) * _Shine * pow(max(dot(back, sun), 0.0), _Sharpness);
-    Pixel = vec4(lit * _LightColour.rgb, surface.a);
+    Pixel = vec4(lit * Lamp(), surface.a);
 }
 #endif

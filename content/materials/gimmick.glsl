@@ -27,6 +27,6 @@ void main()
     vec3 light = mix(vec3(0.60, 0.60, 0.76), vec3(1.05, 1.03, 0.99), smoothstep(0.05, 0.85, facing));
     float shine = pow(max(dot(reflect(-eye, n), -_LightDirection), 0.0), 40.0);
     float edge = pow(1.0 - max(dot(n, eye), 0.0), 4.0);
-    Pixel = vec4(surface.rgb * light * _LightColour.rgb + _Shine * (shine * 0.55 + edge * 0.18), surface.a);
+    Pixel = vec4(surface.rgb * light * Lamp() + _Shine * (shine * 0.55 + edge * 0.18), surface.a);
 }
 #endif

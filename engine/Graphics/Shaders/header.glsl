@@ -21,6 +21,9 @@ vec4 MainTexture(vec2 uv)
     return texel;
 }
 
+// The colour of the light. Where it is off, shapes can still be made out.
+vec3 Lamp() { return max(_LightColour.rgb, vec3(0.26, 0.30, 0.46)); }
+
 #ifdef VERTEX
 
 #define between out
