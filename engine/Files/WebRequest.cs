@@ -1,4 +1,5 @@
 using System.Net.Security;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Zarvo.Engine;
@@ -59,7 +60,16 @@ public sealed class WebRequest : Request
     public void Abort() => aborted.Cancel();
 
     /// <summary>One more certificate to trust, besides those of the system.</summary>
-    internal static void Trust(string? certificateFile) => client = Connect(certificateFile);
+    internal static void Trust(string? certificateFile)
+    {
+        X509Certificate2? trusted = null;
+        try
+        {
+            if (certificateFile != null) trusted = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
+        }
+        catch (CryptographicException e) { Log.Error($"The certificate {certificateFile} cannot be read: {e.Message}"); }
+        client = Connect(trusted);
+    }
 
     void Start()
     {
@@ -122,12 +132,11 @@ public sealed class WebRequest : Request
         return body.ToArray();
     }
 
-    static HttpClient Connect(string? certificateFile)
+    static HttpClient Connect(X509Certificate2? trusted)
     {
         var handler = new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
-        if (certificateFile != null)
+        if (trusted != null)
         {
-            var trusted = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
             handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, chain, errors) =>
                 errors == SslPolicyErrors.None ||
                 errors == SslPolicyErrors.RemoteCertificateChainErrors && certificate != null && IsSignedBy(trusted, certificate, chain);
