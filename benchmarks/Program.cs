@@ -1,4 +1,7 @@
 using Zarvo.Benchmarks;
+using Zarvo.Engine;
+
+Log.Level = LogLevel.Warning;
 
 Case[] cases =
 [
