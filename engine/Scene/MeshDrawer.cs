@@ -59,6 +59,13 @@ public class MeshDrawer : Behaviour
         }
     }
 
+    internal override void CopyOwn(Behaviour original)
+    {
+        if (((MeshDrawer)original).own is not { } theirs) return;
+        Materials = [.. Materials.Select(m => theirs.Contains(m) ? m.Copy() : m)];
+        own = [.. Materials.Except(((MeshDrawer)original).Materials)];
+    }
+
     private protected override void OnSwitched()
     {
         if (IsRunning) App.Current.Renderer.Drawers.Add(this);

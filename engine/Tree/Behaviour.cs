@@ -120,6 +120,9 @@ public abstract class Behaviour
         catch (Exception e) { Guard.Report(e, this, nameof(AfterRender)); }
     }
 
+    /// <summary>A copy has taken over all values. Of what belonged to the original alone, it gets its own.</summary>
+    internal virtual void CopyOwn(Behaviour original) { }
+
     internal void CopySwitch(Behaviour from) => isEnabled = from.isEnabled;
 
     /// <summary>Brings <see cref="IsRunning"/> up to date.</summary>

@@ -30,7 +30,11 @@ sealed class Copier
 
     public void Fill()
     {
-        foreach (var (from, to, fill) in toFill) fill(from, to, this);
+        foreach (var (from, to, fill) in toFill)
+        {
+            fill(from, to, this);
+            if (to is Behaviour twin) twin.CopyOwn((Behaviour)from);
+        }
     }
 
     T Turn<T>(T value) => value is not null && copies.TryGetValue(value, out var copy) ? (T)copy : value;

@@ -39,6 +39,13 @@ public abstract class Widget : Behaviour
         }
     }
 
+    internal override void CopyOwn(Behaviour original)
+    {
+        if (((Widget)original).own is not { } theirs) return;
+        Material = theirs.Copy();
+        own = material;
+    }
+
     /// <summary>Also when it is fully transparent.</summary>
     public bool TakesTouches { get; set; } = true;
 

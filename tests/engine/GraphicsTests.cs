@@ -16,6 +16,16 @@ public class GraphicsTests
         Assert.Equal(new(1, 0, 0), a.Material.Colour);
         Assert.Equal(new(0, 1, 0), b.Material.Colour);
         Assert.Same(a.OwnMaterial, a.OwnMaterial);
+
+        var image = a.Node.Add(new Image());
+        image.OwnMaterial.Colour = new(1, 0, 0);
+        var copy = a.Node.Copy();
+        foreach (var (own, its) in new[] { (a.OwnMaterial, copy.Get<MeshDrawer>().Material), (image.OwnMaterial, copy.Get<Image>().Material) })
+        {
+            own.Colour = new(0, 0, 1);
+            Assert.Equal(new(1, 0, 0), its!.Colour);
+        }
+        Assert.Same(copy.Get<Image>().Material, copy.Get<Image>().OwnMaterial);
     }
 
     [Fact]
