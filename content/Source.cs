@@ -1,3 +1,6 @@
+using System.Globalization;
+using Zarvo.Engine;
+
 namespace Zarvo.Content;
 
 /// <summary>The texts from which content is made; they travel within the program.</summary>
@@ -11,6 +14,17 @@ static class Source
         using var reader = new StreamReader(Open(name));
         return reader.ReadToEnd();
     }
+
+    /// <summary>Shaders know the <see cref="Shades"/> by their names.</summary>
+    /// <param name="name">Without its ending: "course/sea".</param>
+    public static Shader Shader(string name) => new(shades + Read($"{name}.glsl"));
+
+    // In one line, so that messages name the right one.
+    static readonly string shades = string.Concat(typeof(Shades).GetFields().Select(field =>
+    {
+        var shade = (Colour)field.GetValue(null)!;
+        return string.Create(CultureInfo.InvariantCulture, $"const vec3 {field.Name} = vec3({shade.R}, {shade.G}, {shade.B}); ");
+    }));
 
     public static byte[] ReadBytes(string name)
     {

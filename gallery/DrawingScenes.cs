@@ -72,11 +72,11 @@ static class DrawingScenes
     {
         Toys.Camera("camera", new(0, 6, -17), new(0, 0.6f, 0));
         // Far ground with marks that lie exactly on it.
-        var ground = World.Add(new Node("ground") { Scale = new(6, 1, 330), Position = new(0, 0, 155) });
+        var ground = World.Add(new Node("ground") { Scale = new(3.4f, 1, 330), Position = new(0, 0, 155) });
         ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = Shades.Turf } });
         Material mark = new(Shader.Flat) { Colour = Shades.WallLip, Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
         for (var z = 4; z < 300; z += 8)
-            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(3, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
+            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(2, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
 
         Mesh colours = new()
         {
@@ -146,7 +146,7 @@ static class DrawingScenes
     /// <summary>Behind the wall the ball can still be made out.</summary>
     static void Silhouette()
     {
-        Toys.Camera("camera", new(2, 6, -15), new(0, 0.4f, 0));
+        Toys.Camera("camera", new(1.6f, 6, -16.5f), new(0, 0.4f, 0));
         World.Add(Toys.Course("course", 5.4f, 5));
         var tint = Assets.LoadNow<Material>("Material/character/silhouette");
         for (var i = 0; i < 2; i++)

@@ -160,8 +160,8 @@ static class GameScenes
 
         protected override void OnCreated()
         {
-            var camera = World.Add(new Node("camera") { Position = new(-36, 34, -92) }).Add(new Camera { FieldOfView = 38, Far = 2000 });
-            camera.Node.LookAt(new(0, -4, 0));
+            var camera = World.Add(new Node("camera") { Position = new(-36, 34, -92) }).Add(new Camera { FieldOfView = 42, Far = 2000 });
+            camera.Node.LookAt(new(2, -4, 0));
             Assets.LoadNow<Template>("model/tessarunvald/background").Create().Scale = new(200, 200, 200);
             Assets.LoadNow<Template>("model/tessarunvald/sea_water_fall").Create().Scale = new(30, 30, 30);
             World.Add(Toys.Course("course", 9, 14)).Position = new(0, 1.4f, 0);

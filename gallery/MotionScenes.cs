@@ -60,7 +60,7 @@ sealed class Hop : Behaviour
         flag.Pivot = new(20 / 140f, 0);
         var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { new("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } } } } }, new Hop())
             .Holding(
-                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, "#72C94E"))),
+                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, Shades.Turf))),
                 shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), flag, ball);
         UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).Holding(
             Label("events", size: 28, width: 540).With(new Grow())));

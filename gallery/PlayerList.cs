@@ -11,7 +11,7 @@ sealed class PlayerList : Behaviour
     const float Height = 124;
 
     static readonly string[] names = ["Mika", "Haru", "Lena", "そら", "Otto", "ゆき", "Ines", "Noa", "はると", "Emil", "あおい", "Tove"];
-    static readonly Colour[] colours = [Shades.Heart, Shades.Coin, Shades.Gem, Shades.Go, "#3CC3EA", Shades.Stop];
+    static readonly Colour[] colours = [Shades.Heart, Shades.Coin, Shades.Gem, Shades.Go, Shades.Shallows, Shades.Stop];
 
     readonly List<RectNode> cells = [];
     RectNode content = null!;
@@ -20,7 +20,7 @@ sealed class PlayerList : Behaviour
     {
         var content = new RectNode("content", -32, Rows * Height + 16) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
         var bar = new RectNode("bar", 12, -32) { AnchorMin = new(1, 0), AnchorMax = Vec2.One, Anchored = new(-12, 0) };
-        var handle = Filling("handle").With(Quiet(Sliced(Shapes.Pill, "#7B8AA380")));
+        var handle = Filling("handle").With(Quiet(Sliced(Shapes.Pill, Shades.Muted.WithAlpha(0.5f))));
         var view = new ScrollView { Content = content, VerticalBar = new ScrollBar { Handle = handle } };
         bar.With(new Image { Colour = Colour.Clear }, view.VerticalBar).Holding(handle);
         UiScenes.Screenful(

@@ -6,7 +6,7 @@ namespace Zarvo.Content;
 /// <summary>The six friends. Each has one colour and a few bold features that tell it from the others at a glance, also from behind.</summary>
 static class Characters
 {
-    static readonly Colour ink = "#22304A", white = Colour.White;
+    static readonly Colour ink = Shades.Ink, white = Colour.White;
 
     public static void Add()
     {

@@ -12,7 +12,7 @@ static class Backdrop
 
     public static void Add()
     {
-        Assets.Add("Material/tessarunvald/fix/background", () => new Material(new Shader(Source.Read("course/background.glsl"))) { Cull = Cull.None });
+        Assets.Add("Material/tessarunvald/fix/background", () => new Material(Source.Shader("course/background")) { Cull = Cull.None });
         Assets.Add("model/tessarunvald/background", () => new Template(new Node("").With(new MeshDrawer
         {
             Mesh = Sky(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/background"),

@@ -15,8 +15,8 @@ public static class CourseMaterials
         Surface("Material/tessarunvald/block00000001", "ground");
         Surface("Material/tessarunvald/wall00000001", "wall");
         Surface("Material/tessarunvald/fix/waterhazard", "sea");
-        Assets.Add("Material/tessarunvald/block00000001_for_edit", () => Plain("#72C94E"));
-        Assets.Add("Material/tessarunvald/wall00000001_for_edit", () => Plain("#F3D9A8"));
+        Assets.Add("Material/tessarunvald/block00000001_for_edit", () => Plain(Shades.Turf));
+        Assets.Add("Material/tessarunvald/wall00000001_for_edit", () => Plain(Shades.WallBand));
         Assets.Add("Material/tessarunvald/way00000001", () => new Material(Shader.Flat)
         {
             Texture = WayPicture.Paint(), Group = MaterialGroup.Decal, Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1,
@@ -28,7 +28,7 @@ public static class CourseMaterials
 
     static void Surface(string path, string shader) => Assets.Add(path, () =>
     {
-        var material = new Material(new Shader(Source.Read($"course/{shader}.glsl")));
+        var material = new Material(Source.Shader("course/" + shader));
         material.Set("_Shade", Assets.LoadNow<Texture>("Material/tessarunvald/shade"));
         // The first tile lies around zero.
         material.SetScale("_Shade", new(1 / Across, 1 / Across));

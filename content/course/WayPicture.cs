@@ -21,7 +21,7 @@ static class WayPicture
                 var cell = x / Cell + (2 - y / Cell) * 3;
                 if (cell >= 6) continue;
                 var away = Distance(Pieces[cell], (x % Cell + 0.5f) / Cell - 0.5f, (y % Cell + 0.5f) / Cell - 0.5f);
-                Colour colour = Colour.Lerp("#FFF6E3", "#F2D8A0", Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1));
+                Colour colour = Colour.Lerp(Shades.WallLip, Shades.Sand, Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1));
                 var at = (x + y * picture.Width) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2]) = ((byte)(colour.R * 255), (byte)(colour.G * 255), (byte)(colour.B * 255));
                 pixels[at + 3] = (byte)(Math.Clamp((HalfWidth - away) * Cell + 0.5f, 0, 1) * 235);

@@ -35,8 +35,8 @@ void main()
     float soft = fwidth(stripe) + 0.004;
     float wave = abs(fract(stripe) - 0.5) * 2.0;   // 0 in the middle of a period, 1 at its ends
     float isLight = smoothstep(0.5 - soft, 0.5 + soft, wave);
-    vec3 turf = mix(vec3(0.388, 0.729, 0.259), vec3(0.447, 0.788, 0.306), isLight);
-    turf = mix(turf, mix(turf, vec3(0.557, 0.839, 0.361), 0.8), smoothstep(0.1, 0.45, shade.a));
+    vec3 turf = mix(TurfStripe, Turf, isLight);
+    turf = mix(turf, mix(turf, Slope, 0.8), smoothstep(0.1, 0.45, shade.a));
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));
@@ -59,7 +59,7 @@ void main()
         drop = max(drop, place.y - Shade(place.xz + vec2(cos(turn), sin(turn)) * tuft).r * 16.0);
     }
     float kerb = clamp((drop - 0.35) / max(fwidth(drop), 0.02) + 0.5, 0.0, 1.0);
-    vec3 colour = mix(turf, vec3(1.0, 0.965, 0.89), kerb);
+    vec3 colour = mix(turf, WallLip, kerb);
 
     float light = shade.g * 1.5;
     Pixel = vec4(colour * mix(vec3(0.30, 0.50, 0.50), vec3(1.0), min(light, 1.0)) * mix(1.0, max(light, 1.0), 0.65) * tint.rgb, tint.a);

@@ -54,14 +54,13 @@ void main()
 {
     float shore = (1.0 - Map(place.xz).b) * 4.0;
     float away = length(_CameraPosition - place);
-    vec3 deep = vec3(0.086, 0.565, 0.812), bright = vec3(0.235, 0.765, 0.918), foam = vec3(0.957, 0.992, 1.0);
 
-    vec3 colour = mix(mix(bright, foam, 0.22), mix(deep, bright, 0.30), smoothstep(0.0, 3.9, shore));
+    vec3 colour = mix(mix(Shallows, Foam, 0.22), mix(Sea, Shallows, 0.30), smoothstep(0.0, 3.9, shore));
     float shallow = 1.0 - smoothstep(1.0, 4.0, shore);
     // Two nets through each other look like water, one alone like a fence.
     float net = Net(place.xz * 0.62, _WaveTime) + Net(place.zx * 0.47 + 9.0, -_WaveTime);
-    colour = mix(colour, foam, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
-    colour = mix(colour, foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
+    colour = mix(colour, Foam, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
+    colour = mix(colour, Foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 
     // The course throws its shadow on the water.
     float cover = 0.0;
@@ -74,10 +73,10 @@ void main()
     float ring = 1.0 - smoothstep(-soft, soft, shore + wobble - 0.42);
     float second = abs(shore + wobble - 1.05 - 0.15 * sin(_WaveTime)) - 0.045;
     ring = max(ring, 0.6 * (1.0 - smoothstep(-soft, soft, second)));
-    colour = mix(colour, foam, ring);
+    colour = mix(colour, Foam, ring);
 
     colour = mix(colour, vec3(0.80, 0.94, 0.985), smoothstep(60.0, 420.0, away));
-    colour = mix(colour, vec3(0.941, 0.984, 1.0), smoothstep(300.0, 700.0, away));
+    colour = mix(colour, SkyLow, smoothstep(300.0, 700.0, away));
     Pixel = vec4(colour, 1.0);
 }
 #endif

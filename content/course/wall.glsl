@@ -29,16 +29,15 @@ void main()
     vec3 out3 = normalize(normal);
     vec2 side = abs(out3.x) > abs(out3.z) ? vec2(sign(out3.x), 0.0) : vec2(0.0, sign(out3.z));
 
-    vec3 lip = vec3(1.0, 0.965, 0.89), band = vec3(0.953, 0.851, 0.659), shade = vec3(0.851, 0.659, 0.4), foot = vec3(0.604, 0.416, 0.235);
     // Rows end where the next one begins. A pixel on the border may reach beyond its row, so each band gives way a little.
     float edge = fwidth(uv.y);
     vec3 colour;
     float row = 0.5;   // 0 at the bottom of a band, 1 at its top
     bool isLip = uv.y > 0.90625 + edge;
-    if (isLip) colour = lip * mix(1.04, 0.86, smoothstep(0.25, 1.0, (1.0 - uv.y) / 0.09375));
-    else if (uv.y > 0.65625 - edge) { colour = band; row = (uv.y - 0.65625) / 0.25; }
-    else if (uv.y > 0.40625 - edge) { colour = shade; row = (uv.y - 0.40625) / 0.25; }
-    else { colour = foot; row = (uv.y - 0.25) / 0.15625; }
+    if (isLip) colour = WallLip * mix(1.04, 0.86, smoothstep(0.25, 1.0, (1.0 - uv.y) / 0.09375));
+    else if (uv.y > 0.65625 - edge) { colour = WallBand; row = (uv.y - 0.65625) / 0.25; }
+    else if (uv.y > 0.40625 - edge) { colour = WallShade; row = (uv.y - 0.40625) / 0.25; }
+    else { colour = WallFoot; row = (uv.y - 0.25) / 0.15625; }
     // A groove between bands, and light on the edge below it.
     float width = edge * 5.0 + 0.03;
     colour *= 1.0 - 0.16 * (1.0 - smoothstep(0.0, width, row)) + 0.08 * smoothstep(1.0 - width * 1.5, 1.0, row);

@@ -6,7 +6,7 @@ namespace Zarvo.Content;
 /// <summary>Short bursts of particles, in units of the course: a ball is 1 wide. What goes up goes along +y.</summary>
 static class Effects
 {
-    static readonly Colour[] confetti = [Shades.Heart, Shades.Attention, Shades.Go, Shades.Gem, "#3CC3EA"];
+    static readonly Colour[] confetti = [Shades.Heart, Shades.Attention, Shades.Go, Shades.Gem, Shades.Shallows];
 
     public static void Add()
     {
@@ -34,7 +34,7 @@ static class Effects
         Effect("effect/ingame/bound_pole", [Glow("star", 8, 0.45f, (0.3f, 0.8f), [0.3f, 1, 0], Colour.White, 5)]);
         Effect("effect/ingame/get_hoop", [Glow("ring", 1, 0.45f, (3.4f, 3.4f), [0.3f, 0.9f, 1], "#FFF0A8", 0), Glow("star", 18, 0.9f, (0.3f, 0.9f), [0, 1, 0.6f, 0], Shades.Attention, 4)]);
         Effect("effect/ingame/splash", [
-            Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)), Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], "#F4FDFFC0", 0),
+            Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)), Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Shades.Foam.WithAlpha(0.75f), 0),
         ]);
         Effect("effect/ingame/burn", [Fire("#FF4B3B", (0.6f, 0.95f)), Fire("#FF8A2E", (0.45f, 0.75f)), Fire("#FFE06A", (0.25f, 0.5f))]);
     }

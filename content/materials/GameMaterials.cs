@@ -37,7 +37,7 @@ static class GameMaterials
         Assets.Add("tessarunvald/combine_record", () => ShaderOf("combine"));
     }
 
-    static Shader ShaderOf(string name) => new(Source.Read($"materials/{name}.glsl"));
+    static Shader ShaderOf(string name) => Source.Shader("materials/" + name);
 
     static void Ball(string path, float shine, float sharpness, float mirror) => Assets.Add(path, () =>
     {

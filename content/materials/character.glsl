@@ -4,23 +4,6 @@ uniform float _Shine;      // how bright the shine is
 uniform float _Sharpness;  // how small it is
 uniform float _Mirror;     // how much of sky and turf shows
 
-between vec2 uv;
-between vec4 colour;
-between vec3 normal;
-between vec3 place;
-
-#ifdef VERTEX
-void main()
-{
-    gl_Position = ToClip(Position);
-    uv = Uv * _MainTexPlace.xy + _MainTexPlace.zw;
-    colour = Colour * _Color;
-    normal = ToWorldNormal(Normal);
-    place = (_ToWorld * vec4(Position, 1.0)).xyz;
-}
-#endif
-
-#ifdef FRAGMENT
 void main()
 {
     vec4 surface = MainTexture(uv) * colour;
@@ -43,4 +26,3 @@ void main()
     lit += vec3(1.0) * _Shine * pow(max(dot(back, sun), 0.0), _Sharpness);
     Pixel = vec4(lit * Lamp(), surface.a);
 }
-#endif

@@ -2,23 +2,6 @@
 
 uniform float _Shine;
 
-between vec2 uv;
-between vec4 colour;
-between vec3 normal;
-between vec3 place;
-
-#ifdef VERTEX
-void main()
-{
-    gl_Position = ToClip(Position);
-    uv = Uv * _MainTexPlace.xy + _MainTexPlace.zw;
-    colour = Colour * _Color;
-    normal = ToWorldNormal(Normal);
-    place = (_ToWorld * vec4(Position, 1.0)).xyz;
-}
-#endif
-
-#ifdef FRAGMENT
 void main()
 {
     vec4 surface = MainTexture(uv) * colour;
@@ -29,4 +12,3 @@ void main()
     float edge = pow(1.0 - max(dot(n, eye), 0.0), 4.0);
     Pixel = vec4(surface.rgb * light * Lamp() + _Shine * (shine * 0.55 + edge * 0.18), surface.a);
 }
-#endif

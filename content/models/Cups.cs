@@ -23,7 +23,7 @@ static class Cups
 
     public static void Add()
     {
-        Assets.Add("model/gimmick/cup/cup", () => Make(rim: "#FFF6E3", edge: "#4A5A78", flag: Shades.Stop));
+        Assets.Add("model/gimmick/cup/cup", () => Make(rim: Shades.WallLip, edge: "#4A5A78", flag: Shades.Stop));
         Assets.Add("model/gimmick/cup/vacuumcup", () => Make(rim: "#CDBBFF", edge: "#6B4FD8", flag: Shades.Gem));
     }
 

@@ -3,9 +3,9 @@ using System.Collections.Concurrent;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// One GLSL file with both stages: what stands inside <c>#ifdef VERTEX</c> and <c>#ifdef FRAGMENT</c>, each with a main. A
-/// fixed header (Shaders/header.glsl) declares Position, Normal, Uv, Colour, Bones, Weights, the matrices, _Time, the light,
-/// and _MainTex with its offset and scale.
+/// One GLSL file: the fragment stage alone, or both inside <c>#ifdef VERTEX</c> and <c>#ifdef FRAGMENT</c>, each with a main. A fixed
+/// header (Shaders/header.glsl) declares Position, Normal, Uv, Colour, Bones, Weights, the matrices, _Time, the light, and _MainTex
+/// with its offset and scale. What the usual vertex stage hands on is in Shaders/usual.glsl.
 /// </summary>
 public sealed class Shader : Asset
 {

@@ -136,12 +136,14 @@ sealed unsafe class GpuProgram : GpuObject
     static uint Compile(GL gl, Shader shader, ShaderType type)
     {
         var id = gl.CreateShader(type);
+        var bringsBoth = shader.Source.Contains("#ifdef VERTEX");
         gl.ShaderSource(id, $"""
             #version 410 core
             #define {(type == ShaderType.VertexShader ? "VERTEX" : "FRAGMENT")}
             {Shader.Embedded("header")}
+            {(bringsBoth ? "" : Shader.Embedded("usual"))}
             #line 1
-            {shader.Source}
+            {(bringsBoth || type == ShaderType.FragmentShader ? shader.Source : "")}
             {Shader.Embedded("footer")}
             """);
         gl.CompileShader(id);

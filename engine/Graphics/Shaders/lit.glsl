@@ -1,18 +1,3 @@
-between vec2 uv;
-between vec4 colour;
-between vec3 normal;
-
-#ifdef VERTEX
-void main()
-{
-    gl_Position = ToClip(Position);
-    uv = Uv * _MainTexPlace.xy + _MainTexPlace.zw;
-    colour = Colour * _Color;
-    normal = ToWorldNormal(Normal);
-}
-#endif
-
-#ifdef FRAGMENT
 void main()
 {
     vec4 surface = MainTexture(uv) * colour;
@@ -21,4 +6,3 @@ void main()
     vec3 shade = vec3(0.56, 0.60, 0.72);
     Pixel = vec4(surface.rgb * Lamp() * mix(shade, vec3(1.06, 1.04, 1.0), smoothstep(0.0, 1.0, facing)), surface.a);
 }
-#endif
