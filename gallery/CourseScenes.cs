@@ -19,8 +19,6 @@ static class CourseScenes
 
     static void Show(int index, bool goesOn, bool fromTee = false)
     {
-        GameContent.Add();
-        gpu.Layers.Init();
         World.Add(new Node("courses")).Add(new Turntable(index, goesOn, fromTee));
     }
 

@@ -88,7 +88,7 @@ static class GameScenes
 
     static void Cup()
     {
-        Toys.Camera("camera", new(0, 6.5f, -12.5f), new(0, 0.6f, 0));
+        Toys.Camera("camera", new(0, 7.6f, -15), new(0, 0.6f, 0));
         World.Add(Toys.Course("course", 5, 6));
         Open("cup", -1.2f);
         Open("vacuumcup", 1.2f);

@@ -14,8 +14,6 @@ static class ShotScenes
 
     static void Show(int course, bool goesOn)
     {
-        GameContent.Add();
-        gpu.Layers.Init();
         World.Add(new Node("shots")).Add(new Shots(course, goesOn));
     }
 }

@@ -6,8 +6,6 @@ namespace Zarvo.Gallery;
 /// <summary>What the scenes are built of: a piece of course, characters, sky and sea.</summary>
 static class Toys
 {
-    public static readonly Colour[] Heroes = ["#FF5A7F", "#FFC233", "#2FC58B", "#8F6BFF", "#3CC3EA", "#FF8A4C"];
-
     /// <summary>A small card of paper.</summary>
     public static readonly Mesh Confetti = Rounded(new(1, 0.7f, 0.12f), 0.05f, (_, _) => Colour.White, steps: 1);
 
@@ -63,30 +61,6 @@ static class Toys
         Mesh = Rounded(new(radius * 2, radius * 2, radius * 2), radius, (_, normal) => Shaded(colour, normal)),
         Material = new(Shader.Lit) { Name = name },
     });
-
-    /// <summary>A ball with a face that looks along −z, and two ears.</summary>
-    public static Node Hero(string name, Colour colour, float radius = 0.5f)
-    {
-        var hero = Ball(name, radius, colour);
-        var dark = new Material(Shader.Lit) { Colour = "#22304A" };
-        var white = new Material(Shader.Lit);
-        var own = hero.Get<MeshDrawer>().Material!;
-        for (var side = -1; side <= 1; side += 2)
-        {
-            hero.Holding(
-                Part("ear", new(side * 0.62f, 0.82f, 0.05f), new(0.46f, 0.62f, 0.3f), own, colour),
-                Part("eye", new(side * 0.36f, 0.18f, -0.86f), new(0.34f, 0.46f, 0.2f), white, Colour.White),
-                Part("pupil", new(side * 0.32f, 0.16f, -0.97f), new(0.18f, 0.26f, 0.1f), dark, Colour.White),
-                Part("glint", new(side * 0.32f - 0.04f, 0.25f, -1.02f), new(0.08f, 0.08f, 0.04f), white, Colour.White));
-        }
-        hero.Holding(Part("mouth", new(0, -0.22f, -0.97f), new(0.22f, 0.1f, 0.08f), dark, Colour.White));
-        return hero;
-
-        Node Part(string part, Vec3 at, Vec3 size, Material material, Colour paint) => new Node(part)
-        {
-            Position = at * radius, Scale = size * radius,
-        }.With(new MeshDrawer { Mesh = Rounded(Vec3.One, 0.5f, (_, normal) => Shaded(paint, normal), steps: 3), Material = material });
-    }
 
     /// <summary>One of the six friends, 1 high, on its feet and with its shadow. It looks along −z.</summary>
     /// <param name="number">From 0 on.</param>

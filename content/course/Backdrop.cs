@@ -33,8 +33,8 @@ static class Backdrop
     /// <summary>A dome, banks of clouds and low islands on the horizon. Below it there is mist, for a sea that ends.</summary>
     static Mesh Sky()
     {
-        var blobs = new Blobs();
-        blobs.Add(Vec3.Zero, new(Far, Far * 0.9f, Far), 48, (at, _) => at.Y > 0
+        var world = new Shaper();
+        world.Ball(Vec3.Zero, new(Far, Far * 0.9f, Far), 48, (at, _) => at.Y > 0
             ? Colour.Lerp(Shades.SkyLow, Shades.SkyTop, MathF.Sqrt(MathF.Min(1, at.Y / Far * 1.9f)))
             : Colour.Lerp(Shades.SkyLow, "#7FD0F2", MathF.Min(1, -at.Y / Far * 1.5f)));
         var random = new Random(7);
@@ -48,12 +48,12 @@ static class Backdrop
             for (var hill = 0; hill < 3; hill++)
             {
                 var radius = size * Next(0.5f, 1);
-                blobs.Add(middle + new Vec3(Next(-1, 1), 0, Next(-1, 1)) * size, new(radius, radius * Next(0.35f, 0.7f), radius), 14,
+                world.Ball(middle + new Vec3(Next(-1, 1), 0, Next(-1, 1)) * size, new(radius, radius * Next(0.35f, 0.7f), radius), 14,
                     (at, normal) => at.Y < 0.012f ? "#F6E7BF" : Colour.Lerp("#7FC9A0", "#A9DF9A", Math.Clamp(normal.Y, 0, 1)), lowest: 0);
             }
         }
         for (var bank = 0; bank < 13; bank++) Cloud(bank * MathF.Tau / 13 + Next(-0.2f, 0.2f), Next(1.6f, 2.8f), Next(0.12f, 0.24f), Next(-1.5f, -0.4f));
-        return blobs.ToMesh();
+        return world.Build();
 
         void Cloud(float turn, float away, float size, float height)
         {
@@ -62,42 +62,11 @@ static class Backdrop
             {
                 var radius = size * (1 - MathF.Abs(puff) * 0.22f) * Next(0.8f, 1.1f);
                 // Clouds are flat below.
-                blobs.Add(middle + along * (puff * size * 0.72f) + Vec3.Up * (radius * 0.5f), new(radius, radius * 0.8f, radius), 14,
+                world.Ball(middle + along * (puff * size * 0.72f) + Vec3.Up * (radius * 0.5f), new(radius, radius * 0.8f, radius), 14,
                     (_, normal) => Colour.Lerp("#D3ECF9", Colour.White, Math.Clamp(normal.Y * 0.8f + 0.55f, 0, 1)), lowest: height);
             }
         }
 
         float Next(float from, float to) => from + (to - from) * random.NextSingle();
-    }
-
-    /// <summary>Round shapes in one mesh.</summary>
-    sealed class Blobs
-    {
-        readonly List<Vec3> points = [];
-        readonly List<Colour> colours = [];
-        readonly List<int> quads = [];
-
-        public void Add(Vec3 middle, Vec3 radii, int steps, Func<Vec3, Vec3, Colour> paint, float lowest = float.MinValue)
-        {
-            var row = steps + 1;
-            for (var j = 0; j <= steps / 2; j++)
-                for (var i = 0; i <= steps; i++)
-                {
-                    float turn = i * MathF.Tau / steps, rise = (j * 2f / steps - 0.5f) * MathF.PI;
-                    Vec3 normal = new(MathF.Cos(rise) * MathF.Sin(turn), MathF.Sin(rise), MathF.Cos(rise) * MathF.Cos(turn));
-                    var point = middle + normal * radii;
-                    point = point with { Y = MathF.Max(point.Y, lowest) };
-                    if (i > 0 && j > 0) quads.AddRange([points.Count - row - 1, points.Count - row, points.Count, points.Count - 1]);
-                    points.Add(point);
-                    colours.Add(paint(point, normal));
-                }
-        }
-
-        public Mesh ToMesh()
-        {
-            Mesh mesh = new() { Positions = points.ToArray(), Colours = colours.ToArray() };
-            mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
-            return mesh;
-        }
     }
 }

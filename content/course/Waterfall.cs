@@ -12,7 +12,7 @@ static class Waterfall
 
     public static void Add() => Assets.Add("model/tessarunvald/sea_water_fall", () =>
     {
-        var root = new Node().Holding(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(u - 0.5f, 0, v - 0.5f))));
+        var root = new Node().Holding(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(v - 0.5f, 0, u - 0.5f))));
         for (var i = 0; i < 8; i++)
         {
             // Half of one side, from its middle or to it.
@@ -35,21 +35,6 @@ static class Waterfall
     static Node Part(string name, string material, Mesh mesh) =>
         new Node(name).With(new MeshDrawer { Mesh = mesh, Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/" + material) });
 
-    static Mesh Rows(int columns, int rows, Func<float, float, Vec3> at)
-    {
-        List<Vec3> points = [];
-        List<Vec2> uvs = [];
-        List<int> quads = [];
-        for (var row = 0; row <= rows; row++)
-            for (var column = 0; column <= columns; column++)
-            {
-                float u = column / (float)columns, v = row / (float)rows;
-                if (row > 0 && column > 0) quads.AddRange([points.Count - columns - 2, points.Count - 1, points.Count, points.Count - columns - 1]);
-                points.Add(at(u, v));
-                uvs.Add(new(u, v));
-            }
-        Mesh mesh = new() { Positions = points.ToArray(), Uvs = uvs.ToArray() };
-        mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
-        return mesh;
-    }
+    static Mesh Rows(int columns, int rows, Func<float, float, Vec3> at) =>
+        new Shaper().Rows(rows + 1, columns + 1, (row, column) => (at(column / (float)columns, row / (float)rows), Colour.White)).Build();
 }

@@ -6,11 +6,13 @@ namespace Zarvo.Content;
 sealed class Shaper
 {
     readonly List<Vec3> points = [], normals = [];
+    readonly List<Vec2> uvs = [];
     readonly List<Colour> colours = [];
     readonly List<int> triangles = [];
 
     /// <summary>
-    /// A surface between rows of equal length, seen from the side to which (along the row) × (to the next row) points.
+    /// A surface between rows of equal length, seen from the side to which (along the row) × (to the next row) points. Its texture reaches
+    /// from the first point to the last.
     /// </summary>
     public Shaper Rows(int rows, int length, Func<int, int, (Vec3 Point, Colour Colour)> at)
     {
@@ -21,6 +23,7 @@ sealed class Shaper
                 var (point, colour) = at(row, i);
                 points.Add(point);
                 normals.Add(default);
+                uvs.Add(new(i / (length - 1f), row / (rows - 1f)));
                 colours.Add(colour);
             }
         for (var row = 0; row + 1 < rows; row++)
@@ -62,9 +65,20 @@ sealed class Shaper
         return this;
     }
 
+    /// <summary>A ball, stretched, of which nothing lies lower than it may.</summary>
+    public Shaper Ball(Vec3 middle, Vec3 radii, int around, Func<Vec3, Vec3, Colour> paint, float lowest = float.MinValue) =>
+        Rows(around / 2 + 1, around + 1, (row, i) =>
+        {
+            float turn = i * MathF.Tau / around, rise = (row * 2f / around - 0.5f) * MathF.PI;
+            Vec3 normal = new(MathF.Cos(rise) * MathF.Sin(turn), MathF.Sin(rise), MathF.Cos(rise) * MathF.Cos(turn));
+            var point = middle + normal * radii;
+            point = point with { Y = MathF.Max(point.Y, lowest) };
+            return (point, paint(point, normal));
+        });
+
     public Mesh Build()
     {
-        Mesh mesh = new() { Positions = points.ToArray(), Normals = normals.ConvertAll(normal => normal.Normalized).ToArray(), Colours = colours.ToArray() };
+        Mesh mesh = new() { Positions = points.ToArray(), Normals = normals.ConvertAll(normal => normal.Normalized).ToArray(), Colours = colours.ToArray(), Uvs = uvs.ToArray() };
         mesh.SetIndices(0, triangles.ToArray());
         return mesh;
     }
