@@ -34,8 +34,8 @@ sealed class Follower
         distance += (away - distance) * (turn == 1 ? 1 : 0.06f);
         focus = Vec3.Lerp(focus, ball, turn == 1 ? 1 : 0.22f);
         var ahead = Quaternion.Euler(0, Heading, 0) * Vec3.Forward;
-        camera.Node.Position = focus - ahead * distance + new Vec3(0, distance * 0.44f, 0);
-        camera.Node.LookAt(focus + ahead * 5);
+        camera.Node.Position = focus - ahead * distance + new Vec3(0, distance * 0.4f, 0);
+        camera.Node.LookAt(focus + ahead * 5 + new Vec3(0, 1.2f, 0));
     }
 
     public void Close() => set.Terminate();

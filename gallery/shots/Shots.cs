@@ -14,7 +14,7 @@ namespace Zarvo.Gallery;
 /// </summary>
 sealed class Shots(int course, bool goesOn) : Behaviour
 {
-    const int Pull = 24, Wait = 34, Party = 130, Sinking = 9;
+    const int Pull = 24, Wait = 20, Party = 130, Sinking = 9;
 
     enum Moment { Loading, Aiming, Pulling, Rolling, Resting, InCup }
 
@@ -30,6 +30,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     Moment moment;
     Stroke stroke, planned;
     Vector3 velocity;
+    (Vector3 Place, Quaternion Turned) shown;
     int step, strokes, character;
     bool isPlayed;
 
@@ -60,6 +61,9 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         if (moment == Moment.Loading) Begin();
         isPlayed |= Touches.All.Count > 0 || Keys.Down(KeyCode.Space) || Keys.Down(KeyCode.Left) || Keys.Down(KeyCode.Right) || Keys.Down(KeyCode.Up);
         step++;
+        // A pull may begin while the ball still rolls.
+        var idle = stroke;
+        if (moment is not (Moment.Aiming or Moment.Pulling)) hand.Aim(ref idle, view.Heading);
         range.Cup.RealtimeUpdate(Time.Step);
         foreach (var ring in rings.Values) ring.Children[1].Angles += new Vec3(0, 3, 0);
         signs.Show(Title, strokes, stroke);
@@ -98,6 +102,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         {
             if (moment is Moment.Aiming or Moment.Pulling && !caddie.IsThinking) ahead.Lead(Foot());
         };
+        range.Ball.UpdateTransformBallEvent += (_, place, turned, _, _) => shown = (place, ToEngine(turned));
         range.Ball.BeganImpactCallback += _ =>
         {
             var speed = (float)Scalar.Abs(velocity.y);
@@ -212,8 +217,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Turn();
         behind.Lead(Foot());
         ahead.Take(Foot());
-        range.Ball.GetOrientation(0, out Quaternion turned);
-        ball.Place(ToEngine(range.Place), turned, range.Level);
+        ball.Place(ToEngine(shown.Place), shown.Turned, range.Level);
         view.Follow(ball.Position, stroke.Degrees, stroke.Flies ? 19 : 16, 0.03f);
         if (!range.IsOver) return;
         step = 0;
@@ -259,6 +263,12 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     {
         range.Ball.GetRadius(0, out var radius);
         return ToEngine(range.Place) - new Vec3(0, (float)radius - 0.08f, 0);
+    }
+
+    static Quaternion ToEngine(Quat wide)
+    {
+        Quat.Copy(wide, out Quaternion narrow);
+        return narrow;
     }
 
     static Vec3 ToEngine(Vector3 wide)

@@ -269,6 +269,12 @@ public class GimmickTests
         match.Ball.BeganInConveyorCallback += _ => told.Add("on");
         match.Ball.BeganOutConveyorCallback += _ => told.Add("off");
         match.Ball.AppearBall(0, Tee, Quat.identity);
+        var shown = Tee;
+        match.Ball.UpdateTransformBallEvent += (_, place, _, _, _) =>
+        {
+            Assert.True(Vector3.Distance(shown, place) < 0.5, $"It leaps to {place.x}, {place.z}");
+            shown = place;
+        };
         match.Shoot(Match.Roll, Tee, Vector3.front);
         match.Rest();
         Assert.Equal(["on", "off"], told);

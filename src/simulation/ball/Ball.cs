@@ -268,7 +268,10 @@ public partial class Ball : COM
         for (var i = 0; i < user_count; i++)
         {
             ref var ball = ref balls_[i];
-            if (!ball.now_physical.Has(States.CupIn)) SetTransform(ref ball, ball.now_physical.position, ball.now_physical.orientation, ball.radius);
+            // In the step in which a scripted move begins, the record is at its end already.
+            var leaps = ball.now_physical.Has(States.ActingToMovingPoint) && ball.calc_time == 0;
+            if (!leaps && !ball.now_physical.Has(States.CupIn))
+                SetTransform(ref ball, ball.now_physical.position, ball.now_physical.orientation, ball.radius);
         }
         return true;
     }
