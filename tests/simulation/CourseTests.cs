@@ -83,13 +83,13 @@ public class CourseTests : WithLevels
     /// <summary>Like the paths of <see cref="WorldTests"/>: a change here changes every stored game.</summary>
     [Theory]
     [InlineData(ShapeTypes.Flat, 0xa21b38926e804313)]
-    [InlineData(ShapeTypes.Slope, 0x6ea539e392c6715d)]
-    [InlineData(ShapeTypes.HalfSlope, 0xe5fc6e8c917b558f)]
-    [InlineData(ShapeTypes.Concave, 0x92e949db2a46c670)]
-    [InlineData(ShapeTypes.SingleConvex, 0x0032a52de9d7dd68)]
-    [InlineData(ShapeTypes.LooseHill, 0x0e9fb5e6b7f4962b)]
-    [InlineData(ShapeTypes.SteepHill, 0x33f8341fd61b3ef9)]
-    [InlineData(ShapeTypes.Convex, 0x09286e60238dda04)]
+    [InlineData(ShapeTypes.Slope, 0xbcb53003ddb0d176)]
+    [InlineData(ShapeTypes.HalfSlope, 0x0d37c8db0fa1b109)]
+    [InlineData(ShapeTypes.Concave, 0x0998112b823b8b23)]
+    [InlineData(ShapeTypes.SingleConvex, 0x5fc31003f52a45ea)]
+    [InlineData(ShapeTypes.LooseHill, 0xe739af59049b4d74)]
+    [InlineData(ShapeTypes.SteepHill, 0xd3163904f721099f)]
+    [InlineData(ShapeTypes.Convex, 0x4dd9914ad8e8acfc)]
     public void A_path_over_every_shape_of_ground_is_the_same_to_the_last_bit(ShapeTypes type, ulong hash)
     {
         ulong all = 0;

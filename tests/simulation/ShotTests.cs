@@ -58,13 +58,13 @@ public class ShotTests
     /// <summary>Stored games hold only commands: when one of these numbers changes, all of them play differently.</summary>
     [Theory]
     [InlineData(ShapeTypes.Flat, 0xbe18d1f18775b6c0)]
-    [InlineData(ShapeTypes.Slope, 0xc72b9dc842ba9b99)]
-    [InlineData(ShapeTypes.HalfSlope, 0xe400197c84192f8e)]
-    [InlineData(ShapeTypes.Concave, 0xc74cc387236a1974)]
-    [InlineData(ShapeTypes.SingleConvex, 0x473b18ee5b2a3c2a)]
-    [InlineData(ShapeTypes.LooseHill, 0x977476a6d5ed0481)]
-    [InlineData(ShapeTypes.SteepHill, 0xb3f24c08424550b2)]
-    [InlineData(ShapeTypes.Convex, 0x43890d7ac763c444)]
+    [InlineData(ShapeTypes.Slope, 0xac5cfe846a0cd2f5)]
+    [InlineData(ShapeTypes.HalfSlope, 0x3d5ded96d2bf0add)]
+    [InlineData(ShapeTypes.Concave, 0x2d1c2076119a6ff3)]
+    [InlineData(ShapeTypes.SingleConvex, 0x97133a309505bd97)]
+    [InlineData(ShapeTypes.LooseHill, 0x613b1c7b353937a9)]
+    [InlineData(ShapeTypes.SteepHill, 0xa3679a7fb56f904b)]
+    [InlineData(ShapeTypes.Convex, 0x13c5e53645a71b92)]
     public void Shots_over_every_shape_of_ground_are_the_same_to_the_last_bit(ShapeTypes type, ulong hash)
     {
         ulong all = 0;

@@ -44,6 +44,18 @@ public class WorldTests
         Near(new(0, 0, -5), Velocity(world, ball), 1e-12);
     }
 
+    /// <summary>Above the crest no face is below the ball, and from inside its edge cannot be met.</summary>
+    [Fact]
+    public void A_ball_that_sank_into_a_crest_comes_out_again()
+    {
+        World world = new();
+        world.CreateWorld(5000, 64, new(15));
+        world.AddLargeMesh([0, 0, 0, 0, 4, 8, 20, 4, 8, 20, 0, 0], 12, [0, 1, 2, 0, 2, 3], 6, "ramp", Matrix44.identity);
+        var ball = Ball(world, new(10, 4.48, 7.95), default);
+        for (var step = 0; step < 5; step++) Fall(world, ball);
+        Assert.InRange((Position(world, ball) - new Vector3(10, 4, 8)).Length(), 0.5, 0.6);
+    }
+
     [Fact]
     public void Speed_has_a_limit_for_each_direction()
     {

@@ -19,6 +19,9 @@ namespace kx.physics.baselevel.collision;
 
 public static class ContactLargeTriangleAABBMesh
 {
+    /// <summary>So deep in an edge a ball has sunk. It is the gap that a contact leaves.</summary>
+    const double kSunken = 0.001f;
+
     /// <summary>The different cells around one sphere, in the order in which they are met.</summary>
     [InlineArray(kCapacity)]
     public struct AabbIndices
@@ -58,7 +61,9 @@ public static class ContactLargeTriangleAABBMesh
             if ((triangles.attributes[index] & mask) != 0) continue;
             double t = 0;
             Vector3 point = default, normal = default;
-            if (DetectTriangle(triangles.triangles[index], position, velocity, sphere.radius, ref t, ref point, ref normal) == 0) continue;
+            ref readonly var triangle = ref triangles.triangles[index];
+            if (DetectTriangle(triangle, position, velocity, sphere.radius, ref t, ref point, ref normal) == 0 &&
+                !(triangles.KnowsSeams && IsInEdge(triangle, position, velocity, sphere.radius, ref t, ref point, ref normal))) continue;
 
             t = Scalar.ToRoundDown(t);
             var distance = Scalar.ToRoundDown(Vector3.Distance(position + velocity * t, point));
@@ -180,6 +185,30 @@ public static class ContactLargeTriangleAABBMesh
         }
         hit_normal = away / length;
         return result;
+    }
+
+    /// <summary>
+    /// What three passes leave of a way can end inside an edge. The tests above see only what comes from outside, and the ball would
+    /// fall on into the ground. So the nearest edge holds it, unless it is on its way out.
+    /// </summary>
+    static bool IsInEdge(
+        in Triangle plane, in Vector3 center, in Vector3 velocity, double radius, ref double t, ref Vector3 hit_point, ref Vector3 hit_normal)
+    {
+        if (!(Scalar.Abs(Vector3.Dot(plane.n, center) - plane.d) < radius)) return false;
+        var holds = false;
+        var reach = radius - kSunken;
+        for (var k = 0; k < 3; k++)
+        {
+            ref readonly var edge = ref EdgeOf(plane, k);
+            double along = 0;
+            Vector3 point = default;
+            if (edge.type == Edge.Types.Flat || !SegmentSqrDistance(edge.from, edge.to, center, reach, ref along, ref point)) continue;
+            var away = center - point;
+            reach = away.Length();
+            holds = Vector3.Dot(velocity, away) < 0 && away.SafeNormalize();
+            if (holds) (t, hit_point, hit_normal) = (0, point, away);
+        }
+        return holds;
     }
 
     static ref readonly Edge EdgeOf(in Triangle triangle, int index)

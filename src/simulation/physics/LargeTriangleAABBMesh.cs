@@ -29,6 +29,9 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
 
     bool used_aabb_ = true;
 
+    /// <summary>A mesh that has moved takes the seams in its surfaces for real edges.</summary>
+    internal bool KnowsSeams => double.IsFinite(reach_);
+
     // No triangle reaches farther from the centre of its box than this, along x or z.
     double reach_;
 
@@ -162,7 +165,7 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
     /// </summary>
     internal (int i0, int i1, int j0, int j1) GetCellsAround(double x, double z, double distance)
     {
-        if (!used_aabb_ || !double.IsFinite(reach_)) return (0, -1, 0, -1);
+        if (!used_aabb_ || !KnowsSeams) return (0, -1, 0, -1);
         distance += reach_;
         return (Cell(x - distance), Cell(x + distance), Cell(z - distance), Cell(z + distance));
 
@@ -227,7 +230,7 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
         variable = double.PositiveInfinity;
         var nearest = -1;
         // Only the cells around a plumb line can hold what it meets.
-        if (used_aabb_ && start.x == end.x && start.z == end.z && double.IsFinite(reach_))
+        if (used_aabb_ && start.x == end.x && start.z == end.z && KnowsSeams)
         {
             var around = GetCellsAround(start.x, start.z, 0.01);
             for (var i = around.i0; i <= around.i1; i++)
