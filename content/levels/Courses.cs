@@ -76,14 +76,19 @@ public static class Courses
         .Target(Ground.Ring, 22, 24)
         .Target(Ground.Ring, 25, 30, isGoal: true);
 
-    /// <summary>From island to island: by the bridges, or in one bold flight.</summary>
+    /// <summary>From island to island: by the bridges between their rails, or in one bold flight.</summary>
     static void Island(Ground ground) => ground
         .Round(21, 17, 3.2f, 7)
+        .Flat(20, 21, 22, 23, 9)
         .Flat(21, 21, 21, 23, 7)
         .Round(21, 25, 1.5f, 7)
-        .Flat(23, 25, 24, 25, 7)
+        .Flat(20, 27, 22, 27, 9)
+        .Flat(23, 24, 23, 26, 9)
         .Round(27, 27, 3.7f, 7)
+        .Flat(23, 25, 24, 25, 7)
         .Form(26, 27, 29, 30, (x, z) => 7 + Math.Clamp(2 - Math.Max(Math.Abs(x - 28), Math.Abs(z - 29)), 0, 1))
+        .Flat(25, 31, 29, 31, 9)
+        .Flat(31, 25, 31, 29, 9)
         .Flat(25, 21, 26, 22, 6)
         .Flat(17, 22, 17, 22, 4)
         .Way((21, 18), (21, 25), (26, 25))

@@ -16,10 +16,18 @@ sealed class Hand
     int? finger;
 
     public bool IsPulling => finger != null;
+    /// <summary>From the first touch or key on.</summary>
+    public bool HasPlayed { get; private set; }
 
     /// <summary>True in the step in which the player shoots.</summary>
     /// <param name="ahead">Where the camera looks, in degrees from north: a pull towards the player shoots there.</param>
-    public bool Aim(ref Stroke stroke, double ahead) => Pull(ref stroke, ahead) | Press(ref stroke);
+    public bool Aim(ref Stroke stroke, double ahead)
+    {
+        var before = stroke;
+        var shoots = Pull(ref stroke, ahead) | Press(ref stroke);
+        HasPlayed |= shoots || IsPulling || stroke != before;
+        return shoots;
+    }
 
     bool Pull(ref Stroke stroke, double ahead)
     {

@@ -14,7 +14,7 @@ namespace Zarvo.Gallery;
 /// </summary>
 sealed class Shots(int course, bool goesOn) : Behaviour
 {
-    const int Pull = 24, Wait = 20, Party = 130, Sinking = 9;
+    const int Pull = 24, Wait = 20, Party = 130, Sinking = 9, Veil = 10;
 
     enum Moment { Loading, Aiming, Pulling, Rolling, Resting, InCup }
 
@@ -32,7 +32,6 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     Vector3 velocity;
     (Vector3 Place, Quaternion Turned) shown;
     int step, strokes, character;
-    bool isPlayed;
 
     /// <summary>"test_hole" reads "Test hole".</summary>
     string Title => char.ToUpperInvariant(Courses.All[course].Name[0]) + Courses.All[course].Name[1..].Replace('_', ' ');
@@ -59,17 +58,18 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Process();
         if (!range.IsReady) return;
         if (moment == Moment.Loading) Begin();
-        isPlayed |= Touches.All.Count > 0 || Keys.Down(KeyCode.Space) || Keys.Down(KeyCode.Left) || Keys.Down(KeyCode.Right) || Keys.Down(KeyCode.Up);
         step++;
-        // A pull may begin while the ball still rolls.
-        var idle = stroke;
-        if (moment is not (Moment.Aiming or Moment.Pulling)) hand.Aim(ref idle, view.Heading);
+        // Also while the ball still rolls: then the next pull may begin.
+        var aim = stroke;
+        var shoots = hand.Aim(ref aim, view.Heading);
         range.Cup.RealtimeUpdate(Time.Step);
         foreach (var ring in rings.Values) ring.Children[1].Angles += new Vec3(0, 3, 0);
         signs.Show(Title, strokes, stroke);
+        signs.HasHint = !hand.HasPlayed && moment != Moment.InCup;
+        signs.Veil += moment == Moment.InCup && step > Party - Veil ? 1f / Veil : -1f / Veil;
         switch (moment)
         {
-            case Moment.Aiming or Moment.Pulling: Aim(); break;
+            case Moment.Aiming or Moment.Pulling: Aim(aim, shoots); break;
             case Moment.Rolling: Roll(); break;
             case Moment.Resting when step > Wait: TakeAim(); break;
             case Moment.InCup: Celebrate(); break;
@@ -141,18 +141,18 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Aim();
         stroke = new(stroke.Type, range.Heading, 0);
         (moment, step) = (Moment.Aiming, 0);
-        if (!isPlayed) caddie.Begin();
+        if (!hand.HasPlayed) caddie.Begin();
         ball.Play("idle00_loop");
         Look();
     }
 
-    void Aim()
+    void Aim(Stroke aim, bool shoots)
     {
-        if (isPlayed)
+        if (hand.HasPlayed)
         {
-            if (caddie.IsThinking || moment == Moment.Pulling) TakeOver();
-            signs.HideHint();
-            if (hand.Aim(ref stroke, view.Heading)) Shoot();
+            caddie.Stop();
+            (moment, stroke) = (Moment.Aiming, aim);
+            if (shoots) Shoot();
             else Look();
         }
         else if (moment == Moment.Aiming)
@@ -174,13 +174,6 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         }
         Stand();
         view.Follow(ball.Position, stroke.Degrees, 15, hand.IsPulling ? 0 : 0.08f);
-    }
-
-    void TakeOver()
-    {
-        caddie.Stop();
-        moment = Moment.Aiming;
-        stroke = stroke with { Power = 0 };
     }
 
     /// <summary>Draws the way ahead.</summary>
@@ -248,7 +241,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
             ball.Place(place, Quaternion.Euler(0, view.Heading + 180, 0), range.Level);
             if (step == Sinking + 11) ball.Hit(Vec3.Up, 0.8f);
         }
-        view.Follow(cup, heading, 11, 0.9f);
+        view.Follow(cup + side * 0.45f, heading, 12, 0.9f);
         if (step < Party) return;
         signs.Cheer(null);
         stage.Destroy();

@@ -9,6 +9,7 @@ sealed class Signs
 {
     readonly RectNode hint = Label("hint", "Pull back from the ball and let go", y: 150, size: 30, colour: Colour.White, width: 600, bold: true);
     readonly RectNode cheer = Label("cheer", size: 84, colour: Shades.Attention, width: 640, bold: true);
+    readonly Image veil = Quiet(new Image { Colour = Shades.SkyLow });
     readonly Text kind, state;
     int shown;
 
@@ -31,7 +32,14 @@ sealed class Signs
         hint.With(new Outline { Width = 4, Copies = 12 });
         cheer.With(new Outline { Width = 7, Copies = 16 });
         cheer.Active = false;
-        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(top, button, hint, cheer);
+        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(top, button, hint, cheer, Filling("veil").With(veil));
+    }
+
+    /// <summary>From 0 to 1, how much of the course is hidden while it changes.</summary>
+    public float Veil
+    {
+        get => veil.Colour.A;
+        set => veil.Colour = veil.Colour.WithAlpha(Math.Clamp(value, 0, 1));
     }
 
     public RectNode Root { get; }
@@ -46,8 +54,7 @@ sealed class Signs
         cheer.Scale = Vec3.One * (1 + MathF.Exp(-shown * 0.16f) * MathF.Cos(shown * 0.55f) * -0.9f);
     }
 
-    /// <summary>The player knows how it goes.</summary>
-    public void HideHint() => hint.Active = false;
+    public bool HasHint { set => hint.Active = value; }
 
     public void Cheer(string? text)
     {
