@@ -15,6 +15,8 @@ public static class CourseFiles
     public static void Add()
     {
         foreach (var (name, _) in Courses.All) Assets.Add("level/" + name, () => new Bytes(Read(name)));
+        // For a game that names no course.
+        Assets.Add("level/dummy", () => new Bytes(Read("test_hole")));
     }
 
     public static byte[] Read(string name) => Source.ReadBytes($"levels/{name}.bytes");

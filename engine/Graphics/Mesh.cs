@@ -69,7 +69,9 @@ public sealed class Mesh : Asset
     /// <summary>From the triangles and quads around each point, the larger ones counting more.</summary>
     public void MakeNormals()
     {
-        var sums = new Vec3[positions.Count];
+        var points = Positions;
+        var sums = normals.Room(points.Length);
+        sums.Clear();
         foreach (var part in parts)
         {
             var corners = part.Shape switch { MeshShape.Triangles => 3, MeshShape.Quads => 4, _ => 0 };
@@ -80,13 +82,13 @@ public sealed class Mesh : Asset
                 var shape = indices.Slice(i, corners);
                 // The diagonals of a quad span it as two sides span a triangle.
                 var normal = corners == 3
-                    ? Vec3.Cross(Positions[shape[1]] - Positions[shape[0]], Positions[shape[2]] - Positions[shape[0]])
-                    : Vec3.Cross(Positions[shape[2]] - Positions[shape[0]], Positions[shape[3]] - Positions[shape[1]]);
+                    ? Vec3.Cross(points[shape[1]] - points[shape[0]], points[shape[2]] - points[shape[0]])
+                    : Vec3.Cross(points[shape[2]] - points[shape[0]], points[shape[3]] - points[shape[1]]);
                 foreach (var index in shape) sums[index] += normal;
             }
         }
-        for (var i = 0; i < sums.Length; i++) sums[i] = sums[i].Normalized;
-        Normals = sums;
+        foreach (ref var normal in sums) normal = normal.Normalized;
+        Version++;
     }
 
     public void Clear()
@@ -146,11 +148,13 @@ public sealed class Mesh : Asset
         public int Count { get; private set; }
         public readonly ReadOnlySpan<T> Span => items.AsSpan(0, Count);
 
-        public void Set(ReadOnlySpan<T> values)
+        public void Set(ReadOnlySpan<T> values) => values.CopyTo(Room(values.Length));
+
+        public Span<T> Room(int count)
         {
-            if (items.Length < values.Length) items = new T[values.Length];
-            values.CopyTo(items);
-            Count = values.Length;
+            if (items.Length < count) items = new T[count];
+            Count = count;
+            return items.AsSpan(0, count);
         }
     }
 }

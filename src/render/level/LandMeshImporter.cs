@@ -31,11 +31,11 @@ public sealed class LandMeshImporter
             case MeshFileTags.GroundCount or MeshFileTags.WallCount:
                 return strips.Start(stream.TakeInt32(), stream.binary!.Length);
             case MeshFileTags.GroundVertices or MeshFileTags.WallVertices:
-                return MeshStrip.TakeVertices(stream, out var vertices) && strips.vertices.Add(vertices);
+                return MeshStrip.Take(stream, out Vec3[]? vertices) && strips.vertices.Add(vertices);
             case MeshFileTags.GroundUVs or MeshFileTags.WallUVs:
-                return MeshStrip.TakeUvs(stream, out var uvs) && strips.uvs.Add(uvs);
+                return MeshStrip.Take(stream, out Vec2[]? uvs) && strips.uvs.Add(uvs);
             case MeshFileTags.GroundColors or MeshFileTags.WallColors:
-                return MeshStrip.TakeColors(stream, out var colors) && strips.colors.Add(colors);
+                return MeshStrip.Take(stream, out Colour[]? colors) && strips.colors.Add(colors);
             case MeshFileTags.GroundTriangles or MeshFileTags.WallTriangles:
                 return strips.triangles.Add(stream.TakeInt32Array());
             default:

@@ -18,29 +18,35 @@ public sealed class LandMeshRender : COM
     Set<Resources>? resources_;
     Material? wall_material_, ground_material_;
     Node? land_root_;
-    Mesh[] wall_mesh_ = [], ground_mesh_ = [];
+    readonly List<Mesh> wall_mesh_ = [], ground_mesh_ = [];
 
-    /// <summary>Once for each component: a second file doesn't replace the first.</summary>
     public bool CreateMesh(byte[]? binary, int layer) =>
         IsInitialized()
         && new LandMeshImporter().ImportBinary(binary, out var ground_count, out var ground_vertices, out var ground_uvs, out var ground_colors, out var ground_triangles,
             out var wall_count, out var wall_vertices, out var wall_uvs, out var wall_colors, out var wall_triangles)
-        && CreateMeshes(wall_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, ground_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer);
+        && RecreateMeshes(wall_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, ground_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer);
 
     public bool RecreateMeshes(
         int wall_strip_count, Vec3[]?[]? wall_vertices, Vec2[]?[]? wall_uvs, Colour[]?[]? wall_colors, int[]?[]? wall_triangles,
         int ground_strip_count, Vec3[]?[]? ground_vertices, Vec2[]?[]? ground_uvs, Colour[]?[]? ground_colors, int[]?[]? ground_triangles, int layer)
     {
-        DisposeMeshes();
-        return CreateMeshes(wall_strip_count, wall_vertices, wall_uvs, wall_colors, wall_triangles,
-            ground_strip_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer);
+        if (!Fill(wall_mesh_, "wall", wall_material_, wall_strip_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, layer)
+            || !Fill(ground_mesh_, "ground", ground_material_, ground_strip_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer))
+            return false;
+        // The editor's materials have no shade, so edits don't wait for it.
+        if (ground_material_?.TextureOf(LandShade.Id) is { } picture)
+        {
+            var level = gameplay_parameter.level;
+            Vec2 tile = new((float)level.tile_scale.x, (float)level.tile_scale.z);
+            LandShade.Bake(picture, ground_vertices!, new(tile.X * level.tile_size.x, tile.Y * level.tile_size.z), tile);
+        }
+        return SetParent(root);
     }
 
     public void DisposeMeshes()
     {
-        foreach (var mesh in (ReadOnlySpan<Mesh>)[.. wall_mesh_, .. ground_mesh_])
-            mesh.Dispose();
-        wall_mesh_ = ground_mesh_ = [];
+        Trim(wall_mesh_, 0);
+        Trim(ground_mesh_, 0);
     }
 
     public bool SetParent(Node? parent)
@@ -103,39 +109,31 @@ public sealed class LandMeshRender : COM
         return completed;
     }
 
-    bool CreateMeshes(
-        int wall_count, Vec3[]?[]? wall_vertices, Vec2[]?[]? wall_uvs, Colour[]?[]? wall_colors, int[]?[]? wall_triangles,
-        int ground_count, Vec3[]?[]? ground_vertices, Vec2[]?[]? ground_uvs, Colour[]?[]? ground_colors, int[]?[]? ground_triangles, int layer) =>
-        Create("wall", wall_material_, wall_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, layer, out wall_mesh_)
-        && Create("ground", ground_material_, ground_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer, out ground_mesh_)
-        && BakeShade(ground_vertices!)
-        && SetParent(root);
-
-    /// <summary>The editor's materials have no shade, so edits don't wait for it.</summary>
-    bool BakeShade(Vec3[]?[] ground_vertices)
+    /// <summary>Refills the meshes that are there: new ones cost more than the rest of an edit. Ends at a strip that the file has left out.</summary>
+    bool Fill(List<Mesh> meshes, string name, Material? material, int count, Vec3[]?[]? vertices, Vec2[]?[]? uvs, Colour[]?[]? colors, int[]?[]? triangles, int layer)
     {
-        var level = gameplay_parameter.level;
-        Vec2 tile = new((float)level.tile_scale.x, (float)level.tile_scale.z);
-        if (ground_material_!.TextureOf(LandShade.Id) is { } picture)
-            LandShade.Bake(picture, ground_vertices, new(tile.X * level.tile_size.x, tile.Y * level.tile_size.z), tile);
-        return true;
-    }
-
-    /// <summary>Stops at a strip that the file has left out.</summary>
-    bool Create(string name, Material? material, int count, Vec3[]?[]? vertices, Vec2[]?[]? uvs, Colour[]?[]? colors, int[]?[]? triangles, int layer, out Mesh[] meshes)
-    {
-        meshes = [];
         if (vertices == null || uvs == null || colors == null || triangles == null)
             return false;
-        for (var i = 0; i < count; i++)
+        var filled = 0;
+        for (; filled < count && vertices[filled] is { } points && triangles[filled] is { } indices; filled++)
         {
-            if (vertices[i] is not { } strip || triangles[i] is not { } indices)
-                return false;
-            var mesh = new Mesh();
-            meshes = [.. meshes, mesh];
-            mesh.Create(name, layer, material, strip, uvs[i], colors[i], indices, MeshShape.Triangles);
-            mesh.gameobject!.SetParent(land_root_, keepWorld: true);
+            if (filled == meshes.Count)
+            {
+                meshes.Add(new());
+                meshes[filled].Create(name, layer, material);
+                meshes[filled].gameobject!.SetParent(land_root_, keepWorld: true);
+            }
+            meshes[filled].gameobject!.Layer = layer;
+            meshes[filled].SetVertices(points, uvs[filled], colors[filled], indices, MeshShape.Triangles);
         }
-        return true;
+        Trim(meshes, filled);
+        return filled == count;
+    }
+
+    static void Trim(List<Mesh> meshes, int count)
+    {
+        foreach (var mesh in meshes.Skip(count))
+            mesh.Dispose();
+        meshes.RemoveRange(count, meshes.Count - count);
     }
 }

@@ -13,7 +13,7 @@ sealed class LandShade
 
     /// <summary>What full red, green and blue stand for: world units, times the light on flat ground, and world units again.</summary>
     const float kHeight = 16, kLight = 1.5f, kShore = 4;
-    /// <summary>Empty places around the grid, so that nobody has to look where it ends.</summary>
+    /// <summary>Empty places around the land, so that nobody has to look where they end.</summary>
     const int kMargin = 32;
 
     // The sun stands above and behind: for each unit down, its light goes on by this towards +x and +z.
@@ -25,37 +25,47 @@ sealed class LandShade
     const float kCliff = 0.3f;
 
     readonly Texture picture_;
-    readonly int width_, depth_, row_;
-    readonly float scale_x_, scale_z_;
-    readonly Vec2 origin_;
+    readonly Vec2 scale_, origin_;
+    // Only the land and its shore are worked out: a rectangle of the picture.
+    readonly int left_, front_, width_, depth_, row_;
     readonly float[] heights_;
-    readonly (int Offset, float Reach)[][] rounds_;
+    readonly float highest_;
+    // In eight directions where to look for higher ground, and how steep one unit of it is from there.
+    readonly (int Offset, float Slope)[][] rounds_;
     readonly int[] shadow_;
-    float highest_;
 
     /// <param name="size">Of the grid in the world; its first tile lies around zero.</param>
-    LandShade(Texture picture, Vec2 size, Vec2 tile)
+    LandShade(Texture picture, Vec2 size, Vec2 tile, Vec3 min, Vec3 max)
     {
         picture_ = picture;
-        (width_, depth_, row_) = (picture.Width, picture.Height, picture.Width + 2 * kMargin);
-        (scale_x_, scale_z_) = (width_ / size.X, depth_ / size.Y);
+        scale_ = new(picture.Width / size.X, picture.Height / size.Y);
         origin_ = tile * 0.5f;
+        left_ = Math.Max((int)((min.X + origin_.X - kShore) * scale_.X), 0);
+        front_ = Math.Max((int)((min.Z + origin_.Y - kShore) * scale_.Y), 0);
+        width_ = Math.Max(Math.Min((int)((max.X + origin_.X + kShore) * scale_.X), picture.Width) - left_, 0);
+        depth_ = Math.Max(Math.Min((int)((max.Z + origin_.Y + kShore) * scale_.Y), picture.Height) - front_, 0);
+        row_ = width_ + 2 * kMargin;
         heights_ = new float[row_ * (depth_ + 2 * kMargin)];
+        highest_ = max.Y;
         rounds_ = [.. Enumerable.Range(0, 8).Select(i => i * MathF.PI / 4).Select(turn => ((float[])[0.3f, 0.7f, 1.3f, 2.2f]).Select(reach =>
-            (Offset(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach), reach)).ToArray())];
-        shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_z_ * kAlong * kShadowStep))).Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
+            (Offset(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach), 1 / reach)).ToArray())];
+        shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_.Y * kAlong * kShadowStep))).Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
     }
 
     public static void Bake(Texture picture, Vec3[]?[] ground, Vec2 size, Vec2 tile)
     {
-        var shade = new LandShade(picture, size, tile);
+        Vec3 min = new(size.X, 0, size.Y), max = Vec3.Zero;
+        foreach (var vertices in ground)
+            foreach (var point in vertices ?? [])
+                (min, max) = (Vec3.Min(min, point), Vec3.Max(max, point));
+        var shade = new LandShade(picture, size, tile, min, max);
         foreach (var vertices in ground)
             for (var i = 0; i + 2 < (vertices?.Length ?? 0); i += 3)
                 shade.Draw(vertices![i], vertices[i + 1], vertices[i + 2]);
         shade.Paint();
     }
 
-    int Offset(float x, float z) => (int)MathF.Round(x * scale_x_) + (int)MathF.Round(z * scale_z_) * row_;
+    int Offset(float x, float z) => (int)MathF.Round(x * scale_.X) + (int)MathF.Round(z * scale_.Y) * row_;
 
     /// <summary>Triangles of the ground are halves of tiles.</summary>
     void Draw(Vec3 a, Vec3 b, Vec3 c)
@@ -64,12 +74,11 @@ sealed class LandShade
         var area = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
         if (area == 0)
             return;
-        highest_ = MathF.Max(highest_, max.Y);
-        int right = Math.Min((int)((max.X + origin_.X) * scale_x_), width_), back = Math.Min((int)((max.Z + origin_.Y) * scale_z_), depth_);
-        for (var z = Math.Max((int)((min.Z + origin_.Y) * scale_z_), 0); z < back; z++)
-            for (var x = Math.Max((int)((min.X + origin_.X) * scale_x_), 0); x < right; x++)
+        int right = Math.Min((int)((max.X + origin_.X) * scale_.X - left_), width_), back = Math.Min((int)((max.Z + origin_.Y) * scale_.Y - front_), depth_);
+        for (var z = Math.Max((int)((min.Z + origin_.Y) * scale_.Y - front_), 0); z < back; z++)
+            for (var x = Math.Max((int)((min.X + origin_.X) * scale_.X - left_), 0); x < right; x++)
             {
-                float px = (x + 0.5f) / scale_x_ - origin_.X - a.X, pz = (z + 0.5f) / scale_z_ - origin_.Y - a.Z;
+                float px = (x + left_ + 0.5f) / scale_.X - origin_.X - a.X, pz = (z + front_ + 0.5f) / scale_.Y - origin_.Y - a.Z;
                 var u = (px * (c.Z - a.Z) - (c.X - a.X) * pz) / area;
                 var v = ((b.X - a.X) * pz - px * (b.Z - a.Z)) / area;
                 if (u >= -1e-4f && v >= -1e-4f && u + v <= 1.0001f)
@@ -80,11 +89,14 @@ sealed class LandShade
     void Paint()
     {
         var shore = MeasureShore();
-        var pixels = new byte[width_ * depth_ * 4];
+        var pixels = new byte[picture_.Width * picture_.Height * 4];
+        // The sea is as bright as flat ground, so that no edge of the land is darker.
+        for (var i = 1; i < pixels.Length; i += 4)
+            pixels[i] = ToByte(1 / kLight);
         Parallel.For(0, depth_, z =>
         {
             for (var x = 0; x < width_; x++)
-                Paint(x + kMargin + (z + kMargin) * row_, shore, pixels.AsSpan((x + z * width_) * 4, 4));
+                Paint(x + kMargin + (z + kMargin) * row_, shore, pixels.AsSpan((x + left_ + (z + front_) * picture_.Width) * 4, 4));
         });
         picture_.SetPixels(pixels);
     }
@@ -93,8 +105,6 @@ sealed class LandShade
     {
         pixel[0] = ToByte(heights_[index] / kHeight);
         pixel[2] = ToByte(1 - shore[index] / kShore);
-        // The sea as flat ground, so that no edge of the land is darker.
-        pixel[1] = ToByte(1 / kLight);
         if (heights_[index] == 0)
             return;
         float across = Rise(index, 1), along = Rise(index, row_);
@@ -108,7 +118,7 @@ sealed class LandShade
         // Nearly all ground is flat.
         if (heights_[index + kSoft * towards] == heights_[index] && heights_[index - kSoft * towards] == heights_[index])
             return 0;
-        return (Sum(towards) - Sum(-towards)) / (kSoft * (kSoft + 1)) * scale_x_;
+        return (Sum(towards) - Sum(-towards)) / (kSoft * (kSoft + 1)) * scale_.X;
 
         float Sum(int step)
         {
@@ -136,8 +146,8 @@ sealed class LandShade
         foreach (var way in rounds_)
         {
             var rise = 0f;
-            foreach (var (offset, reach) in way)
-                rise = MathF.Max(rise, (heights_[index + offset] - height) / reach);
+            foreach (var (offset, slope) in way)
+                rise = MathF.Max(rise, (heights_[index + offset] - height) * slope);
             if (rise > 0)
                 hidden += rise / MathF.Sqrt(1 + rise * rise);
         }
@@ -158,7 +168,7 @@ sealed class LandShade
     /// <summary>How far each place in the sea is from the land, nearly: two passes with the steps of a chess king.</summary>
     float[] MeasureShore()
     {
-        float side = 1 / scale_x_, corner = side * 1.4142f;
+        float side = 1 / scale_.X, corner = side * 1.4142f;
         var away = Array.ConvertAll(heights_, height => height > 0 ? 0 : kShore);
         for (var i = row_ + 1; i < away.Length; i++)
             Near(i, -1, -row_, -row_ - 1, -row_ + 1);

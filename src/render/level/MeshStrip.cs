@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using com.file;
 using kx.core;
 using Zarvo.Engine;
@@ -23,14 +25,6 @@ struct MeshStrip
         exporter.AddS32Array((short)(first_tag + 3), triangles!);
     }
 
-    public static bool TakeVertices(BinaryStream stream, out Vec3[] vertices) =>
-        Take(stream, 3, columns => i => new Vec3(columns[0][i], columns[1][i], columns[2][i]), out vertices);
-
-    public static bool TakeUvs(BinaryStream stream, out Vec2[] uvs) => Take(stream, 2, columns => i => new Vec2(columns[0][i], columns[1][i]), out uvs);
-
-    public static bool TakeColors(BinaryStream stream, out Colour[] colors) =>
-        Take(stream, 4, columns => i => new Colour(columns[0][i], columns[1][i], columns[2][i], columns[3][i]), out colors);
-
     /// <summary>Nothing infinite, and no corner without its vertex.</summary>
     public readonly bool IsValid()
     {
@@ -38,28 +32,26 @@ struct MeshStrip
         return (uvs?.Length ?? count) == count && (colors?.Length ?? count) == count && (triangles ?? []).All(index => (uint)index < (uint)count);
     }
 
-    static bool Take<T>(BinaryStream stream, int axes, Func<float[][], Func<int, T>> zip, out T[] values)
+    /// <summary>Vectors and colours: nothing but floats, one column for each.</summary>
+    public static bool Take<T>(BinaryStream stream, [NotNullWhen(true)] out T[]? values) where T : unmanaged
     {
-        var columns = new float[axes][];
-        for (var i = 0; i < axes; i++)
-            columns[i] = stream.TakeFloatArray();
-        values = [];
-        foreach (var column in columns)
-            if (column.Length != columns[0].Length || !IsFinite(column))
+        values = null;
+        var axes = Unsafe.SizeOf<T>() / sizeof(float);
+        for (var axis = 0; axis < axes; axis++)
+        {
+            var column = stream.TakeFloats();
+            values ??= new T[column.Length];
+            if (column.Length != values.Length)
                 return false;
-        var value = zip(columns);
-        values = new T[columns[0].Length];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = value(i);
-        return true;
-    }
-
-    static bool IsFinite(ReadOnlySpan<float> column)
-    {
-        foreach (var value in column)
-            if (!float.IsFinite(value))
-                return false;
-        return true;
+            var floats = MemoryMarshal.Cast<T, float>(values.AsSpan());
+            for (var i = 0; i < column.Length; i++)
+            {
+                if (!float.IsFinite(column[i]))
+                    return false;
+                floats[i * axes + axis] = column[i];
+            }
+        }
+        return values != null;
     }
 
     /// <summary>Walks a mesh file; what can't be read is refused, whatever is wrong with it.</summary>

@@ -32,11 +32,11 @@ public sealed class WayMeshImporter
                 count_ = stream.TakeInt32();
                 return true;
             case WayMeshFileTags.Vertices:
-                return MeshStrip.TakeVertices(stream, out mesh_.vertices!);
+                return MeshStrip.Take(stream, out mesh_.vertices);
             case WayMeshFileTags.UVs:
-                return MeshStrip.TakeUvs(stream, out mesh_.uvs!);
+                return MeshStrip.Take(stream, out mesh_.uvs);
             case WayMeshFileTags.Colors:
-                return MeshStrip.TakeColors(stream, out mesh_.colors!);
+                return MeshStrip.Take(stream, out mesh_.colors);
             case WayMeshFileTags.Triangles:
                 mesh_.triangles = stream.TakeInt32Array();
                 return true;

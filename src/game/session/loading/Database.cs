@@ -64,8 +64,7 @@ public class Database : Component
         finished_ = true;
         var isWhole = worker_.TrueForAll(worker => worker.is_filled);
         // All tables say version 0, so only this tells which ones a recorded game was played with.
-        var hash = SHA1.HashData([.. worker_.SelectMany(worker => worker.content)]);
-        kx.Log.LogFile(dna.LogChannel.kDatabase, $"Tables of the game: {Convert.ToHexString(hash, 0, 4)}");
+        Log.Debug($"Tables of the game: {Convert.ToHexString(SHA1.HashData([.. worker_.SelectMany(worker => worker.content)]), 0, 4)}");
         worker_.Clear();
         FinishLoadingEvent?.Invoke(isWhole);
     }
