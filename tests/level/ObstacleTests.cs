@@ -1,6 +1,7 @@
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using kx.core.math;
+using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
@@ -133,5 +134,25 @@ public class ObstacleTests : WithLevels
         level.GetExistTargets(out _, out var targets);
         Assert.Equal([0, 1], targets!.Select(target => (int)target.attribute));
         Assert.True(level.TranslationAllTargets(new(0, 1, 0)) && level.GetTarget(new(11, 2, 10), out _));
+    }
+
+    [Fact]
+    public void Old_trees_become_the_one_that_ships()
+    {
+        var game = Course.Game();
+        var gimmicks = new rna.ingame.database.Gimmick();
+        Assert.True(gimmicks.Init(Assets.ReadNow(Path.ChangeExtension(dna.ingame.database.Files.kPaths[(int)state.ingame.Database.DatabaseType.Gimmick], null))));
+        game.database.obstacle = gimmicks.obstacle;
+        game.database.obstacle!.AddObject(new() { id = 1000, name = "cactus" });
+        var level = Course.Create(game);
+        Assert.True(level.AddLand(new(10, 0, 10), ShapeTypes.Flat, Directions.North, 1, 5));
+        level.Update();
+        Assert.True(Add(level, 1000, new(10, 0, 10)));
+        level.GetObstacle(new(10, 0, 10), out var tree);
+        Assert.Equal("newtree", gimmicks.obstacle!.table![tree.obstacle_id].name);
+        level.Update();
+        // Eight rows of wall on five of land.
+        Assert.True(level.GetGroundTransform(new(20, 0, 20), out var top, out _, out _));
+        Assert.Equal(6.5, top.y, 1e-6);
     }
 }
