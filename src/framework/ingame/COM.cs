@@ -88,13 +88,7 @@ public abstract class COM
     public bool CheckInitialized() => initialized_;
 
     /// <summary>A starting phase of this component or of a child has failed; it will never be initialized.</summary>
-    public bool IsFailed()
-    {
-        if (failed_) return true;
-        foreach (var child in child_coms_ ?? [])
-            if (child != null && child.IsFailed()) return true;
-        return false;
-    }
+    public bool IsFailed() => failed_ || Array.Exists(child_coms_ ?? [], child => child?.IsFailed() ?? false);
 
     public void Terminate()
     {
@@ -161,8 +155,8 @@ public abstract class COM
     /// True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.
     /// </summary>
     protected virtual bool WithFSM() => false;
-    /// <summary>The component without which this one cannot start.</summary>
-    internal virtual COMs GetMissingCOM() => COMs.Unknown;
+    /// <summary>The component without which this one does not start; Unknown for none.</summary>
+    protected virtual COMs GetCOMKey() => COMs.Unknown;
 
     /// <summary>False when the category is full.</summary>
     protected bool AddPhase(PhaseCategories category, Phase? phase)
@@ -228,11 +222,15 @@ public abstract class COM
 
     protected static void DisposeGameObject(Node? gameobject) => kx.resource.Api.BehaviourDestroy(gameobject);
 
+    /// <summary>What holds up the start because the game has no such component.</summary>
+    internal COMs GetMissingCOM() =>
+        initialized_ || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
+
     /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
     internal string DescribeStart()
     {
-        foreach (var child in child_coms_ ?? [])
-            if (child is { initialized_: false }) return $"{GetType()} > {child.DescribeStart()}";
+        var child = Array.Find(child_coms_ ?? [], child => child is { initialized_: false });
+        if (child != null) return $"{GetType()} > {child.DescribeStart()}";
         var missing = GetMissingCOM();
         return missing != COMs.Unknown ? $"{GetType()} without {missing}" : $"{GetType()} / {initialize_phase_index_}";
     }

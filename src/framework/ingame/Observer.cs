@@ -22,8 +22,6 @@ public abstract class Observer : COM
 
     public bool PushObserverCommand(IDs id, OnCommand? callback) => subject_?.PushObserverCommand(id, callback, this) ?? false;
 
-    /// <summary>The component to wait for; Unknown for none.</summary>
-    protected virtual COMs GetCOMKey() => COMs.Unknown;
     /// <summary>Registers the callbacks.</summary>
     protected abstract bool SetupObserverCommands();
     /// <summary>Adds further phases; they run after the callbacks have been registered.</summary>
@@ -44,9 +42,6 @@ public abstract class Observer : COM
         subject_ = null;
         com_ = null;
     }
-
-    internal override COMs GetMissingCOM() =>
-        IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
     bool InitializePhase(double time_step, out bool completed)
     {

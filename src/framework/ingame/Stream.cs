@@ -29,7 +29,7 @@ public abstract class Stream : COM
     /// <summary>Adds phases that must run before the stream looks for its source.</summary>
     protected virtual void EarlierAddPhase() { }
     /// <summary>The source, without which the stream does not start; Unknown for none.</summary>
-    protected abstract COMs GetCOMKey();
+    protected abstract override COMs GetCOMKey();
     /// <summary>Subscribes to the events of the source.</summary>
     protected abstract bool SetupCommandStream(COM? com);
 
@@ -45,9 +45,6 @@ public abstract class Stream : COM
         coms_ = null;
         push_command_callback_ = null;
     }
-
-    internal override COMs GetMissingCOM() =>
-        IsInitialized() || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
     bool InitializePhase(double time_step, out bool completed)
     {

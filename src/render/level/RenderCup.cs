@@ -159,8 +159,7 @@ public partial class RenderCup : COM
         resources_ = null;
     }
 
-    internal override COMs GetMissingCOM() =>
-        IsInitialized() || coms == null || coms.TryGet(COMs.SimulationPhysicsWorld, out _) ? COMs.Unknown : COMs.SimulationPhysicsWorld;
+    protected override COMs GetCOMKey() => COMs.SimulationPhysicsWorld;
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
     {
