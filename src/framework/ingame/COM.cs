@@ -235,6 +235,22 @@ public abstract class COM
         return missing != COMs.Unknown ? $"{GetType()} without {missing}" : $"{GetType()} / {initialize_phase_index_}";
     }
 
+    internal void Run(PhaseCategories category, double time_step)
+    {
+        if (!initialized_ || phases_ == null) return;
+        var phases = phases_[(int)category];
+        for (var i = 0; i < phases.Count; i++) phases[i](time_step, out _);
+        if (child_coms_ is not { } children) return;
+        foreach (var child in children) child?.Run(category, time_step);
+    }
+
+    internal int Count(PhaseCategories category)
+    {
+        var count = phases_?[(int)category].Count ?? 0;
+        foreach (var child in child_coms_ ?? []) count += child?.Count(category) ?? 0;
+        return count;
+    }
+
     void InitializeProcess(double time_step)
     {
         if (IsWaitInitialize()) return;
@@ -265,22 +281,6 @@ public abstract class COM
             if (child.initialized_) ready++;
         }
         if (ready == child_com_count_) process_ = InitializeProcess;
-    }
-
-    void Run(PhaseCategories category, double time_step)
-    {
-        if (!initialized_ || phases_ == null) return;
-        var phases = phases_[(int)category];
-        for (var i = 0; i < phases.Count; i++) phases[i](time_step, out _);
-        if (child_coms_ is not { } children) return;
-        foreach (var child in children) child?.Run(category, time_step);
-    }
-
-    int Count(PhaseCategories category)
-    {
-        var count = phases_?[(int)category].Count ?? 0;
-        foreach (var child in child_coms_ ?? []) count += child?.Count(category) ?? 0;
-        return count;
     }
 
     void Fail(object phase)

@@ -1,6 +1,7 @@
 using kx.gameplay;
 using rna.tessarunvald;
 using Zarvo.Engine;
+using static com.tessarunvald.COM;
 
 namespace com.tessarunvald;
 
@@ -17,10 +18,8 @@ public partial class Set
     Camera? hud_camera_, game_camera_;
     Patience patience_;
 
-    // Who has phases of a category, in order of addition.
-    readonly UpdateList realtime_updates_ = new(), late_updates_ = new(), fixed_updates_ = new(),
-        turnbase_independent_updates_ = new(), turnbase_independent_late_updates_ = new(),
-        turnbase_independent_fixed_updates_ = new();
+    // By category. The start runs by key, so its list stays empty.
+    readonly UpdateList[] updates_ = Array.ConvertAll(Enum.GetValues<PhaseCategories>(), category => new UpdateList(category));
 
     /// <param name="add_com">Hears of every component right after it was added, and wires it to the command bus.</param>
     public bool Initialize(
@@ -37,7 +36,7 @@ public partial class Set
 
     public void Terminate()
     {
-        foreach (var list in UpdateLists) list.Clear();
+        foreach (var list in updates_) list.Clear();
         add_com_ = null;
         foreach (ref var slot in coms_.AsSpan())
         {
@@ -64,13 +63,7 @@ public partial class Set
         if (!com.Initialize(this, gameplay_parameter_, root_, hud_camera_, game_camera_)) return null;
         coms_[(int)key] = com;
         add_com_?.Invoke(com);
-
-        if (com.GetFixedUpdatePhaseCount() > 0) fixed_updates_.Add(com);
-        if (com.GetRealtimeUpdatePhaseCount() > 0) realtime_updates_.Add(com);
-        if (com.GetLateUpdatePhaseCount() > 0) late_updates_.Add(com);
-        if (com.GetTurnbaseIndependentUpdatePhaseCount() > 0) turnbase_independent_updates_.Add(com);
-        if (com.GetTurnbaseIndependentLateUpdatePhaseCount() > 0) turnbase_independent_late_updates_.Add(com);
-        if (com.GetTurnbaseIndependentFixedUpdatePhaseCount() > 0) turnbase_independent_fixed_updates_.Add(com);
+        foreach (var list in updates_) list.Add(com);
         return com;
     }
 
@@ -78,7 +71,7 @@ public partial class Set
     {
         if (!TryGet(key, out var com)) return false;
         com.Terminate();
-        foreach (var list in UpdateLists) list.Remove(com);
+        foreach (var list in updates_) list.Remove(com);
         coms_![(int)key] = null;
         return true;
     }
@@ -103,16 +96,12 @@ public partial class Set
     }
 
     // Turns do not use this one: they run the components one by one, in the order of the keys.
-    public void RealtimeUpdate(double time_step) =>
-        realtime_updates_.Run(time_step, static (com, step) => com.RealtimeUpdate(step));
-    public void FixedUpdate(double time_step) => fixed_updates_.Run(time_step, static (com, step) => com.FixedUpdate(step));
-    public void LateUpdate(double time_step) => late_updates_.Run(time_step, static (com, step) => com.LateUpdate(step));
-    public void TurnbaseIndependentUpdate(double time_step) =>
-        turnbase_independent_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentUpdate(step));
-    public void TurnbaseIndependentLateUpdate(double time_step) =>
-        turnbase_independent_late_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentLateUpdate(step));
-    public void TurnbaseIndependentFixedUpdate(double time_step) =>
-        turnbase_independent_fixed_updates_.Run(time_step, static (com, step) => com.TurnbaseIndependentFixedUpdate(step));
+    public void RealtimeUpdate(double time_step) => Run(PhaseCategories.RealtimeUpdate, time_step);
+    public void FixedUpdate(double time_step) => Run(PhaseCategories.FixedUpdate, time_step);
+    public void LateUpdate(double time_step) => Run(PhaseCategories.LateUpdate, time_step);
+    public void TurnbaseIndependentUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentUpdate, time_step);
+    public void TurnbaseIndependentLateUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
+    public void TurnbaseIndependentFixedUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentFixedUpdate, time_step);
 
     // Broadcasts: false only without a game; what the components answer does not count.
     public bool InitialState() => Tell(static com => com.InitialState());
@@ -142,11 +131,7 @@ public partial class Set
 
     protected bool IsInitialized() => coms_ != null;
 
-    UpdateList[] UpdateLists =>
-    [
-        realtime_updates_, late_updates_, fixed_updates_,
-        turnbase_independent_updates_, turnbase_independent_late_updates_, turnbase_independent_fixed_updates_,
-    ];
+    void Run(PhaseCategories category, double time_step) => updates_[(int)category].Run(time_step);
 
     bool Tell(Action<COM> tell)
     {
@@ -161,13 +146,19 @@ public partial class Set
             if (TryGet(key, out var com) && !com.IsInitialized()) yield return $"{key} ({com.DescribeStart()})";
     }
 
-    /// <summary>Components come and go while the list runs: new ones wait for the next run, gaps close between runs.</summary>
-    sealed class UpdateList
+    /// <summary>
+    /// Who has phases of a category, in order of addition. Components come and go while the list runs: new ones wait for the next
+    /// run, gaps close between runs.
+    /// </summary>
+    sealed class UpdateList(PhaseCategories category)
     {
         readonly List<COM?> coms = [];
         int running;
 
-        public void Add(COM com) => coms.Add(com);
+        public void Add(COM com)
+        {
+            if (category != PhaseCategories.Initialize && com.Count(category) > 0) coms.Add(com);
+        }
 
         public void Remove(COM com)
         {
@@ -177,15 +168,14 @@ public partial class Set
 
         public void Clear() => coms.Clear();
 
-        public void Run(double time_step, Action<COM, double> run)
+        public void Run(double time_step)
         {
             if (running == 0) coms.RemoveAll(static com => com == null);
             running++;
             try
             {
                 var count = coms.Count;
-                for (var i = 0; i < count && i < coms.Count; i++)
-                    if (coms[i] is { } com) run(com, time_step);
+                for (var i = 0; i < count && i < coms.Count; i++) coms[i]?.Run(category, time_step);
             }
             finally
             {
