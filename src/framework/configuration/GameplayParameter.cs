@@ -112,7 +112,7 @@ public class GameplayParameter
             user_ids = new int[1], client_ids = new int[1], orders = new int[1], team_ids = new int[1], taken_item_ids = new int[1][],
         };
         matchmake = new() { mode = MatchmakeModes.Local };
-        process = new() { fps = 30, time_step = 0.033333335f };
+        process = new() { fps = Zarvo.Engine.Time.Rate, time_step = Zarvo.Engine.Time.Step };
         dna_replay = null;
         simulation = new() { speed = 1, max_linear_velocity = Vector3.one, wind_id = UniqueObject.kInvalidID };
         Hint.CreateDummyHint(out hint);
@@ -135,16 +135,16 @@ public class GameplayParameter
         mode = Modes.Game;
 
         var game = rejoin.gameplay;
-        Array?[] columns = [game.user_id, game.client_id, game.user_character_id, game.user_name, game.user_team_id, game.user_order, game.taken_item_id];
-        if (Array.Exists(columns, column => column == null || column.Length != game.user_id!.Length)) return false;
-        (user.user_count, user.capacity_life) = (game.user_id!.Length, game.user_life_capacity);
-        user.user_ids = [.. game.user_id];
-        user.client_ids = [.. game.client_id!];
-        user.character_ids = Array.ConvertAll(game.user_character_id!, id => (uint)id);
-        user.names = [.. game.user_name!];
-        user.team_ids = [.. game.user_team_id!];
-        user.orders = [.. game.user_order!];
-        user.taken_item_ids = [.. game.taken_item_id!];
+        if (game is not
+            {
+                user_id: { Length: var count } users, client_id: { } clients, user_character_id: { } characters, user_name: { } names,
+                user_team_id: { } teams, user_order: { } orders, taken_item_id: { } items,
+            }) return false;
+        if (Array.Exists((Array[])[clients, characters, names, teams, orders, items], column => column.Length != count)) return false;
+        (user.user_count, user.capacity_life) = (count, game.user_life_capacity);
+        (user.user_ids, user.client_ids, user.orders, user.team_ids) = ([.. users], [.. clients], [.. orders], [.. teams]);
+        (user.names, user.taken_item_ids) = ([.. names], [.. items]);
+        user.character_ids = Array.ConvertAll(characters, id => (uint)id);
         user.ads_continue_count = game.count_of_ads_played ?? new int[user.user_count];
         (user.mine_client_id, user.mine_user_index, user.mine_user_id) = (game.mine_client_id, game.mine_user_index, game.mine_user_id);
         simulation.wind_id = game.wind_id;
