@@ -5,7 +5,7 @@ namespace Zarvo.Benchmarks;
 
 public static class FrameworkCases
 {
-    const double Step = 0.033333335f;
+    const double Step = Zarvo.Engine.Time.Step;
 
     public static IEnumerable<Case> All =>
     [

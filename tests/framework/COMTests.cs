@@ -5,7 +5,7 @@ namespace Zarvo.Tests.framework;
 
 public class COMTests
 {
-    const double Step = 0.033333335f;
+    const double Step = Zarvo.Engine.Time.Step;
 
     [Fact]
     public void Starting_phases_follow_each_other_at_once_and_the_unfinished_one_is_asked_again()

@@ -5,7 +5,7 @@ namespace Zarvo.Tests.framework;
 
 public class SetTests
 {
-    const double Step = 0.033333335f;
+    const double Step = Zarvo.Engine.Time.Step;
     readonly List<COM> added = [];
     readonly Set set = new();
 

@@ -5,7 +5,7 @@ namespace Zarvo.Tests.framework;
 
 public class SubjectTests
 {
-    const double Step = 0.033333335f;
+    const double Step = Zarvo.Engine.Time.Step;
     readonly Subject subject = new();
     readonly Set set = new();
     readonly List<string> calls = [];

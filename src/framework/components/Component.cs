@@ -8,7 +8,7 @@ namespace kx.gameplay.com;
 public class Component
 {
     /// <summary>The step of every phase, whatever the real frame time: 1/30 as a float.</summary>
-    public const float kFPS = 0.033333335f;
+    public const float kFPS = Zarvo.Engine.Time.Step;
 
     static readonly int[] kCapacities = [16, 8, 8, 8];
 
