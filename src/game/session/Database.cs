@@ -21,21 +21,22 @@ public sealed class Database
         if (!Directory.Exists(folder)) return false;
         cache_path = folder;
 
-        database = [];
-        AddDatabase(DatabaseType.Ability, new Ability());
-        AddDatabase(DatabaseType.ASM, new ASM());
-        AddDatabase(DatabaseType.Effect, new Effect());
-        AddDatabase(DatabaseType.Map, new Map());
-        AddDatabase(DatabaseType.Physical, new Physical());
-        AddDatabase(DatabaseType.Gimmick, new Gimmick());
         var characters = new Character();
-        if (!characters.Init(new MCharacterData().GetDNAInfoDict())) return false;
-        AddDatabase(DatabaseType.Character, characters);
-        AddDatabase(DatabaseType.GamePlay, new rna.ingame.database.GamePlay());
-        AddDatabase(DatabaseType.Wind, new Wind());
-        AddDatabase(DatabaseType.Rule, new Rule());
-        AddDatabase(DatabaseType.Yale, new Yale());
-        return true;
+        database = new()
+        {
+            [DatabaseType.Ability] = new Ability(),
+            [DatabaseType.ASM] = new ASM(),
+            [DatabaseType.Effect] = new Effect(),
+            [DatabaseType.Map] = new Map(),
+            [DatabaseType.Physical] = new Physical(),
+            [DatabaseType.Gimmick] = new Gimmick(),
+            [DatabaseType.Character] = characters,
+            [DatabaseType.GamePlay] = new rna.ingame.database.GamePlay(),
+            [DatabaseType.Wind] = new Wind(),
+            [DatabaseType.Rule] = new Rule(),
+            [DatabaseType.Yale] = new Yale(),
+        };
+        return characters.Init(new MCharacterData().GetDNAInfoDict());
     }
 
     public void Term() => (cache_path, database) = (null, null);
