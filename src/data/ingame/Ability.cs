@@ -94,25 +94,12 @@ public sealed class Ability : Database
     public override bool Valid() => parameters != null && thumbnails != null;
 
     /// <summary>False when the name is taken.</summary>
-    public bool AddAbilityParameter(uint id, string abilityname, [NotNullWhen(true)] out Parameter? parameter)
-    {
-        Morsk.Assert(Valid(), "not initialized");
-        parameter = null;
-        if (!ExistName(abilityname, out var exist) || exist) return false;
-        parameter = new() { id = id, name = abilityname };
-        return parameters!.AddObject(parameter);
-    }
+    public bool AddAbilityParameter(uint id, string abilityname, [NotNullWhen(true)] out Parameter? parameter) =>
+        AddNamed(parameters, id, abilityname, out parameter);
 
     /// <summary>The same with an id of the list.</summary>
-    public bool AddAbilityParameter(string abilityname, [NotNullWhen(true)] out Parameter? parameter)
-    {
-        Morsk.Assert(Valid(), "not initialized");
-        parameter = null;
-        if (!ExistName(abilityname, out var exist) || exist) return false;
-        parameters!.CreateObject(out parameter);
-        parameter.name = abilityname;
-        return true;
-    }
+    public bool AddAbilityParameter(string abilityname, [NotNullWhen(true)] out Parameter? parameter) =>
+        AddNamed(parameters, null, abilityname, out parameter);
 
     public bool DeleteAbility(uint id)
     {
@@ -120,28 +107,10 @@ public sealed class Ability : Database
         return parameters!.DeleteObject(id);
     }
 
-    public bool ExistAbility(uint id, out bool exist)
-    {
-        Morsk.Assert(parameters?.table != null, "not initialized");
-        exist = parameters.table.ContainsKey(id);
-        return true;
-    }
-
-    public bool ExistName(string abilityname, out bool exist)
-    {
-        Morsk.Assert(abilityname != null, "invalid variables");
-        Morsk.Assert(parameters?.table != null, "not initialized");
-        exist = parameters.table.Values.Any(row => row.name == abilityname);
-        return true;
-    }
-
-    public bool ExistAbilityThumbnailFilename(string filename, out bool exist)
-    {
-        Morsk.Assert(filename != null, "invalid variables");
-        Morsk.Assert(thumbnails?.table != null, "not initialized");
-        exist = thumbnails.table.Values.Any(row => row.filename == filename);
-        return true;
-    }
+    public bool ExistAbility(uint id, out bool exist) => Exist(parameters, id, out exist);
+    public bool ExistName(string abilityname, out bool exist) => Exist(parameters, row => row.name, abilityname, out exist);
+    public bool ExistAbilityThumbnailFilename(string filename, out bool exist) =>
+        Exist(thumbnails, row => row.filename, filename, out exist);
 
     public bool AddAbilityThumbnail(uint id, string abilityname, out Thumbnail thumbnail)
     {

@@ -119,14 +119,8 @@ public sealed class Character : Database
     public bool GetCharacterByServerId(int character_id, [NotNullWhen(true)] out character.Character? found)
     {
         Morsk.Assert(character?.table != null, "not initialized");
-        foreach (var row in character.table.Values)
-            if (row.server_id == character_id)
-            {
-                found = row;
-                return true;
-            }
-        found = null;
-        return false;
+        found = character.table.Values.FirstOrDefault(row => row.server_id == character_id);
+        return found != null;
     }
 
     public bool GetCharacterRadius(int server_id, out float radius)
@@ -144,18 +138,12 @@ public sealed class Character : Database
 
     public bool GetDefaultCharacterModel([NotNullWhen(true)] out Model? found)
     {
-        GetDefaultCharacter(out var row);
-        Morsk.Assert(GetModel(row!.model, out found), "no such default character");
+        found = null;
+        Morsk.Assert(GetDefaultCharacter(out var row) && GetModel(row.model, out found), "no such default character");
         return true;
     }
 
-    public bool ExistModelFile(string filepath, out bool exist)
-    {
-        Morsk.Assert(filepath != null, "invalid variables");
-        Morsk.Assert(model?.table != null, "not initialized");
-        exist = model.table.Values.Any(row => row.filepath == filepath);
-        return true;
-    }
+    public bool ExistModelFile(string filepath, out bool exist) => Exist(model, row => row.filepath, filepath, out exist);
 
     public bool AddModel(out Model added)
     {

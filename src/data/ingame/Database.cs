@@ -33,6 +33,33 @@ public abstract class Database
         return false;
     }
 
+    private protected static bool Exist<T>(UniqueObjectList<T>? list, uint id, out bool exist) where T : UniqueObject, new()
+    {
+        Morsk.Assert(list?.table != null, "not initialized");
+        exist = list.table.ContainsKey(id);
+        return true;
+    }
+
+    /// <summary>Whether some row has this name or file.</summary>
+    private protected static bool Exist<T>(UniqueObjectList<T>? list, Func<T, string?> text, string wanted, out bool exist) where T : UniqueObject, new()
+    {
+        Morsk.Assert(wanted != null, "invalid variables");
+        Morsk.Assert(list?.table != null, "not initialized");
+        exist = list.table.Values.Any(row => text(row) == wanted);
+        return true;
+    }
+
+    /// <summary>False when the name is taken.</summary>
+    /// <param name="id">Null for one of the list.</param>
+    private protected static bool AddNamed<T>(UniqueObjectList<T>? list, uint? id, string name, [NotNullWhen(true)] out T? row) where T : UniqueObject, new()
+    {
+        row = null;
+        Exist(list, row => row.name, name, out var exist);
+        if (exist) return false;
+        row = new() { id = id ?? 0, name = name };
+        return id == null ? list!.AddObject(row, out _) : list!.AddObject(row);
+    }
+
     private protected static bool Write(string format, out byte[] binary, Action<BinaryExporter> add)
     {
         var file = new BinaryExporter();

@@ -100,13 +100,7 @@ namespace rna.ingame.database
             return true;
         }
 
-        public bool ExistFile(string filename, out bool exist)
-        {
-            Morsk.Assert(filename != null, "invalid variables");
-            Morsk.Assert(files?.table != null, "not initialized");
-            exist = files.table.Values.Any(row => row.filename == filename);
-            return true;
-        }
+        public bool ExistFile(string filename, out bool exist) => Exist(files, row => row.filename, filename, out exist);
 
         public bool RemoveEffect(uint id)
         {

@@ -140,8 +140,8 @@ public sealed class Gimmick : Database
     public bool ExistObstacleModel(uint id, out bool exist) => Exist(obstaclemodel, id, out exist);
     public bool ExistObstacle(uint id, out bool exist) => Exist(obstacle, id, out exist);
 
-    public bool ExistTargetModelFile(string filename, out bool exist) => ExistFile(targetmodel, row => row.filename, filename, out exist);
-    public bool ExistObstacleModelFile(string filename, out bool exist) => ExistFile(obstaclemodel, row => row.filename, filename, out exist);
+    public bool ExistTargetModelFile(string filename, out bool exist) => Exist(targetmodel, row => row.filename, filename, out exist);
+    public bool ExistObstacleModelFile(string filename, out bool exist) => Exist(obstaclemodel, row => row.filename, filename, out exist);
 
     static bool Add<T>(UniqueObjectList<T>? list, uint id, out T row) where T : UniqueObject, new()
     {
@@ -161,21 +161,6 @@ public sealed class Gimmick : Database
         Exist(list, id, out var exist);
         Morsk.Assert(exist, "no such gimmick");
         return list!.DeleteObject(id);
-    }
-
-    static bool Exist<T>(UniqueObjectList<T>? list, uint id, out bool exist) where T : UniqueObject, new()
-    {
-        Morsk.Assert(list?.table != null, "not initialized");
-        exist = list.table.ContainsKey(id);
-        return true;
-    }
-
-    static bool ExistFile<T>(UniqueObjectList<T>? list, Func<T, string?> file, string filename, out bool exist) where T : UniqueObject, new()
-    {
-        Morsk.Assert(filename != null, "invalid variables");
-        Morsk.Assert(list?.table != null, "not initialized");
-        exist = list.table.Values.Any(row => file(row) == filename);
-        return true;
     }
 
     /// <summary>

@@ -60,31 +60,14 @@ public sealed class Rule : Database
     public override bool Valid() => parameters != null;
 
     /// <summary>False when the name is taken.</summary>
-    public bool AddRuleParameter(uint id, string rulename, [NotNullWhen(true)] out Parameter? parameter)
-    {
-        parameter = null;
-        if (!ExistName(rulename, out var exist) || exist) return false;
-        parameter = new() { id = id, name = rulename };
-        return parameters!.AddObject(parameter);
-    }
+    public bool AddRuleParameter(uint id, string rulename, [NotNullWhen(true)] out Parameter? parameter) =>
+        AddNamed(parameters, id, rulename, out parameter);
 
     /// <summary>The same with an id of the list.</summary>
-    public bool AddRuleParameter(string rulename, [NotNullWhen(true)] out Parameter? parameter)
-    {
-        parameter = null;
-        if (!ExistName(rulename, out var exist) || exist) return false;
-        parameters!.CreateObject(out parameter);
-        parameter.name = rulename;
-        return true;
-    }
+    public bool AddRuleParameter(string rulename, [NotNullWhen(true)] out Parameter? parameter) =>
+        AddNamed(parameters, null, rulename, out parameter);
 
-    public bool ExistName(string rulename, out bool exist)
-    {
-        Morsk.Assert(rulename != null, "invalid variables");
-        Morsk.Assert(parameters?.table != null, "not initialized");
-        exist = parameters.table.Values.Any(row => row.name == rulename);
-        return true;
-    }
+    public bool ExistName(string rulename, out bool exist) => Exist(parameters, row => row.name, rulename, out exist);
 
     public bool DeleteRule(uint id)
     {
