@@ -6,27 +6,17 @@ namespace Zarvo.Tests.core;
 
 public class ContainerTests
 {
-    static byte[] Create(string format, Action<BinaryExporter> add)
-    {
-        var exporter = new BinaryExporter();
-        exporter.Init();
-        exporter.SetHeader(format, 1);
-        add(exporter);
-        exporter.CreateBinary(out var bytes);
-        return bytes;
-    }
-
     [Fact]
     public void Writes_size_version_name_and_tagged_values() =>
         Assert.Equal("1A000000" + "0100" + "41004200" + "0100" + "02010000" + "0200" + "02000000" + "68006900",
-            Convert.ToHexString(Create("AB", e => { e.AddS32(1, 258); e.AddString(2, "hi"); })));
+            Convert.ToHexString(Container.Of("AB", e => { e.AddS32(1, 258); e.AddString(2, "hi"); }, version: 1)));
 
     [Theory]
     [InlineData(3, true)]
     [InlineData(9, false)] // a tag that the reader doesn't know cannot be skipped
     public void Reads_elements_in_order_until_the_reader_refuses(short lastTag, bool isWhole)
     {
-        var bytes = Create("T", e =>
+        var bytes = Container.Of("T", e =>
         {
             e.AddBoolArray(1, [true, false]);
             e.AddS32DoubleArray(2, [[1, 2], null]);
@@ -51,7 +41,7 @@ public class ContainerTests
     [Fact]
     public void Single_vectors_stay_double_and_arrays_become_floats()
     {
-        var bytes = Create("V", e =>
+        var bytes = Container.Of("V", e =>
         {
             e.AddQuatWithDouble(1, new(0.1, 0.2, 0.3, 0.4));
             e.AddVector3Array(2, [new Vector3(0.1, 0.2, 0.3), new Vector3(4, 5, 6)]);
@@ -81,7 +71,7 @@ public class ContainerTests
     [InlineData("LEVEL", "", false)]
     [InlineData("", "LEVEL", false)]
     public void Tells_formats_apart_by_name(string stored, string expected, bool isAccepted) =>
-        Assert.Equal(isAccepted, new BinaryImporter().CheckImportHeader(Create(stored, _ => { }), expected));
+        Assert.Equal(isAccepted, new BinaryImporter().CheckImportHeader(Container.Of(stored, _ => { }), expected));
 
     [Fact]
     public void Refuses_bytes_shorter_than_a_head_and_cut_payloads()
@@ -89,7 +79,7 @@ public class ContainerTests
         var importer = new BinaryImporter();
         Assert.False(importer.CheckImportHeader([1, 0, 0], "AB"));
         Assert.False(importer.ImportBinary("AB", [], (_, _) => true));
-        var cut = Create("AB", e => e.AddS32Array(1, [1, 2, 3]))[..^2];
+        var cut = Container.Of("AB", e => e.AddS32Array(1, [1, 2, 3]))[..^2];
         Assert.Equal("fatal!!!!!!!!!",
             Assert.Throws<Exception>(() => importer.ImportBinary("AB", cut, (_, stream) => stream.TakeInt32Array() != null)).Message);
     }
@@ -98,7 +88,7 @@ public class ContainerTests
     public void Refuses_values_before_its_start_and_missing_ones_at_its_end()
     {
         Assert.StartsWith("not initialized: ", Assert.Throws<Exception>(() => new BinaryExporter().AddS32(1, 1)).Message);
-        Assert.StartsWith("not initialized: ", Assert.Throws<Exception>(() => Create("AB", e => e.AddS32Array(1, null!))).Message);
+        Assert.StartsWith("not initialized: ", Assert.Throws<Exception>(() => Container.Of("AB", e => e.AddS32Array(1, null!))).Message);
     }
 
     [Fact]
@@ -107,10 +97,10 @@ public class ContainerTests
         byte[] buffer = [1, 2, 3, 4];
         var log = new kx.core.file.BinaryExporter();
         log.Init();
-        log.SetHeader("REPLAY", 1);
+        log.SetHeader("REPLAY", 0);
         log.AddByteArray(5, buffer, 3);
         buffer[0] = 9;
         log.CreateBinary(out var bytes);
-        Assert.Equal(Create("REPLAY", e => e.AddByteArray(5, [1, 2, 3])), bytes);
+        Assert.Equal(Container.Of("REPLAY", e => e.AddByteArray(5, [1, 2, 3])), bytes);
     }
 }

@@ -1,4 +1,3 @@
-using com.file;
 using database.table;
 using dna.database;
 using kx.core.math;
@@ -15,16 +14,6 @@ public class IngameTableTests
 {
     const uint None = UniqueObject.kInvalidID;
 
-    static byte[] File(string format, Action<BinaryExporter> add)
-    {
-        var file = new BinaryExporter();
-        file.Init();
-        file.SetHeader(format, 0);
-        add(file);
-        file.CreateBinary(out var binary);
-        return binary;
-    }
-
     static Database New(Type kind) => (Database)Activator.CreateInstance(kind)!;
 
     static Database Filled(Type kind)
@@ -35,6 +24,10 @@ public class IngameTableTests
             case Physical physical:
                 physical.Init();
                 physical.fix_gravity = true;
+                break;
+            case GamePlay game:
+                game.Init();
+                (game.power_up_ratio, game.save_replay_format) = (1.5f, GamePlay.SaveReplayFormats.CompletedTurn);
                 break;
             case Ability abilities:
                 abilities.Init();
@@ -104,6 +97,7 @@ public class IngameTableTests
 
     [Theory]
     [InlineData(typeof(Physical))]
+    [InlineData(typeof(GamePlay))]
     [InlineData(typeof(Ability))]
     [InlineData(typeof(Character))]
     [InlineData(typeof(Gimmick))]
@@ -128,13 +122,13 @@ public class IngameTableTests
             if (Record.Exception(() => New(kind).Init(binary[..length])) is { } failure) Assert.Equal(typeof(Exception), failure.GetType());
     }
 
-    [Fact]
-    public void The_physics_take_91_bytes()
+    [Theory]
+    [InlineData(typeof(Physical), 91)]
+    [InlineData(typeof(GamePlay), 113)]
+    public void Single_values_take_as_many_bytes_as_ever(Type kind, int size)
     {
-        var physical = new Physical();
-        physical.Init();
-        physical.ToBinary(out var binary);
-        Assert.Equal(91, binary.Length);
+        Assert.True(Filled(kind).ToBinary(out var binary));
+        Assert.Equal(size, binary.Length);
     }
 
     // Files are compared byte by byte, so their elements keep this order. Vectors are three arrays.
@@ -166,11 +160,16 @@ public class IngameTableTests
     public void What_a_file_leaves_out_is_not_always_as_in_a_new_row()
     {
         var physical = new Physical();
-        Assert.True(physical.Init(File("INPHY", file => file.AddFloat(0, 60))));
+        Assert.True(physical.Init(Container.Of("INPHY", file => file.AddFloat(0, 60))));
         Assert.Equal((60, 0, 15, 15, 15), (physical.fps, physical.gravity, physical.max_horizontal_velocity, physical.max_up_velocity, physical.max_down_velocity));
 
+        var game = new GamePlay();
+        Assert.True(game.Init(Container.Of("INGM", file => file.AddFloat(0, 2))));
+        Assert.Equal((2, 0, 18, 150, 30), (game.cup_diameter, game.power_up_ratio,
+            game.portrait_display_of_camera_min_distance, game.portrait_display_of_camera_max_distance, game.shooting_camera_distance));
+
         var abilities = new Ability();
-        Assert.True(abilities.Init(File("INABI", file =>
+        Assert.True(abilities.Init(Container.Of("INABI", file =>
         {
             file.AddS32(0, 1);
             file.AddStringArray(4, ["golo"]);
@@ -181,7 +180,7 @@ public class IngameTableTests
         Assert.Equal((None, 0u, 0f), (golo.asm_physical_impact, golo.asm_thumbnail, golo.physical_friction));
 
         var rules = new Rule();
-        Assert.True(rules.Init(File("INRULE", file =>
+        Assert.True(rules.Init(Container.Of("INRULE", file =>
         {
             for (short tag = 3; tag <= 13; tag++) file.AddU32Array(tag, [0]);
             file.AddStringArray(2, ["single tour"]);
@@ -197,7 +196,7 @@ public class IngameTableTests
     public void Obstacles_of_older_files_have_one_model()
     {
         var gimmicks = new Gimmick();
-        Assert.True(gimmicks.Init(File("INGMK", file =>
+        Assert.True(gimmicks.Init(Container.Of("INGMK", file =>
         {
             foreach (short count in new[] { 0, 3, 9 }) file.AddS32(count, 0);
             file.AddS32(12, 1);
@@ -215,19 +214,19 @@ public class IngameTableTests
 
     public static TheoryData<Database, byte[], string> Faulty => new()
     {
-        { new Physical(), File("INPHY", file => file.AddFloat(17, 0)), "not support!!!!!!!!!: 17" },
-        { new GamePlay(), File("INGMK", file => file.AddS32(0, 0)), "not support!!!!!!!!!" },
-        { new Gimmick(), File("INGMK", file => file.AddS32(56, 0)), "not support!!!!!!!!! = 56" },
-        { new Ability(), File("INABI", file => { file.AddS32(0, 0); file.AddS32(0, 0); }), "do already initialized" },
-        { new Ability(), File("INABI", file => { file.AddS32(0, 1); file.AddS32(24, 0); file.AddS32(99, 0); }), "fatal!!!!!!!!!" },
-        { new Character(), File("INCHA", file => file.AddU32Array(4, [])), "fatal error" },
-        { new Character(), File("INCHA", file => file.AddS32(19, 0)), "no supported tags" },
-        { new Wind(), File("INWND", file => file.AddS32(7, 0)), "not supported format" },
-        { new Map(), File("INMAP", file => { file.AddS16(0, 8); file.AddU32Array(1, new uint[8]); file.AddU32Array(2, new uint[8]); }), "invalid binary" },
+        { new Physical(), Container.Of("INPHY", file => file.AddFloat(17, 0)), "not support!!!!!!!!!: 17" },
+        { new GamePlay(), Container.Of("INGMK", file => file.AddS32(0, 0)), "not support!!!!!!!!!" },
+        { new Gimmick(), Container.Of("INGMK", file => file.AddS32(56, 0)), "not support!!!!!!!!! = 56" },
+        { new Ability(), Container.Of("INABI", file => { file.AddS32(0, 0); file.AddS32(0, 0); }), "do already initialized" },
+        { new Ability(), Container.Of("INABI", file => { file.AddS32(0, 1); file.AddS32(24, 0); file.AddS32(99, 0); }), "fatal!!!!!!!!!" },
+        { new Character(), Container.Of("INCHA", file => file.AddU32Array(4, [])), "fatal error" },
+        { new Character(), Container.Of("INCHA", file => file.AddS32(19, 0)), "no supported tags" },
+        { new Wind(), Container.Of("INWND", file => file.AddS32(7, 0)), "not supported format" },
+        { new Map(), Container.Of("INMAP", file => { file.AddS16(0, 8); file.AddU32Array(1, new uint[8]); file.AddU32Array(2, new uint[8]); }), "invalid binary" },
         // Two billion rows, and not one column.
-        { new Rule(), File("INRULE", file => file.AddS32(0, int.MaxValue)), "" },
-        { new Rule(), File("INRULE", file => { file.AddS32(0, 2); file.AddU32Array(1, [1]); }), "" },
-        { new Yale(), File("INYALE", file => file.AddS32(9, 0)), "" },
+        { new Rule(), Container.Of("INRULE", file => file.AddS32(0, int.MaxValue)), "" },
+        { new Rule(), Container.Of("INRULE", file => { file.AddS32(0, 2); file.AddU32Array(1, [1]); }), "" },
+        { new Yale(), Container.Of("INYALE", file => file.AddS32(9, 0)), "" },
     };
 
     /// <param name="message">Empty when the answer is no, without any.</param>

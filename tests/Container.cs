@@ -1,0 +1,17 @@
+using com.file;
+
+namespace Zarvo.Tests;
+
+/// <summary>Files in the form in which the game stores levels, tables and records.</summary>
+static class Container
+{
+    public static byte[] Of(string format, Action<BinaryExporter> add, short version = 0)
+    {
+        var file = new BinaryExporter();
+        file.Init();
+        file.SetHeader(format, version);
+        add(file);
+        file.CreateBinary(out var binary);
+        return binary;
+    }
+}
