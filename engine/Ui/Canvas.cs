@@ -18,6 +18,8 @@ public sealed class Canvas : Behaviour
     int? order;
     (Vec2 Extent, float Scale) placed;
 
+    public Canvas() => (Places, Picture) = (new(this), new(this));
+
     public CanvasMode Mode { get; set; }
     public Camera? Camera { get; set; }
     public float Distance { get; set; } = 100;
@@ -69,7 +71,8 @@ public sealed class Canvas : Behaviour
 
     /// <summary>All that draw by themselves: visible, outermost or with an order of their own.</summary>
     internal static List<Canvas> Drawn => App.Current.Layout.Drawn;
-    internal CanvasPicture Picture { get; } = new();
+    internal CanvasPlaces Places { get; }
+    internal CanvasPicture Picture { get; }
     /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
     internal long OrderSet { get; private set; } = Renderer.NextTurn();
 

@@ -38,9 +38,9 @@ sealed class UiLayout
         Arrange();
         // A full atlas starts anew: then everything takes its place there once more.
         var version = Atlas.Version;
-        foreach (var canvas in drawn) canvas.Picture.Settle(canvas, Atlas);
+        foreach (var canvas in drawn) canvas.Picture.Settle(Atlas);
         if (version == Atlas.Version) return;
-        foreach (var canvas in drawn) canvas.Picture.Settle(canvas, Atlas);
+        foreach (var canvas in drawn) canvas.Picture.Settle(Atlas);
     }
 
     /// <summary>The widgets below a point of the screen, the top one first.</summary>
@@ -54,7 +54,7 @@ sealed class UiLayout
         {
             var viewer = canvas.Viewer;
             if (viewer is null && canvas.Root.Mode != CanvasMode.Overlay) continue;
-            if (viewer is null || (viewer.LayerMask & 1 << canvas.Node.Layer) != 0) canvas.Picture.Hit(canvas, point, viewer, hits);
+            if (viewer is null || (viewer.LayerMask & 1 << canvas.Node.Layer) != 0) canvas.Places.Hit(point, viewer, hits);
         }
     }
 
