@@ -24,9 +24,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         }
     }
 
-    public Colour NormalTint { get; set => Dye(field = value); } = Colour.White;
-    public Colour PressedTint { get; set => Dye(field = value); } = new(0.82f, 0.85f, 0.9f);
-    public Colour DisabledTint { get; set => Dye(field = value); } = new(0.78f, 0.8f, 0.84f, 0.7f);
+    public Colour NormalTint { get; set { field = value; Dye(); } } = Colour.White;
+    public Colour PressedTint { get; set { field = value; Dye(); } } = new(0.82f, 0.85f, 0.9f);
+    public Colour DisabledTint { get; set { field = value; Dye(); } } = new(0.78f, 0.8f, 0.84f, 0.7f);
 
     public ButtonState State =>
         !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
@@ -74,7 +74,7 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         else Dye();
     }
 
-    void Dye(Colour? _ = null)
+    void Dye()
     {
         if (shown is null || TryGet<Animator>(out var _) || !TryGet<Widget>(out var widget)) return;
         widget.Tint = shown switch { ButtonState.Pressed => PressedTint, ButtonState.Disabled => DisabledTint, _ => NormalTint };

@@ -6,23 +6,13 @@ public sealed class Dropdown : Control, IPointerClick
     const int MostRows = 6;
     const float Padding = 8;
 
-    List<string> options = [];
     int chosen;
-    Text? label;
     RectNode? list;
 
     /// <summary>At every change, also by code.</summary>
     public event Action<int>? Changed;
 
-    public List<string> Options
-    {
-        get => options;
-        set
-        {
-            options = value;
-            Refresh();
-        }
-    }
+    public List<string> Options { get; set { field = value; Refresh(); } } = [];
 
     public int Value
     {
@@ -37,15 +27,7 @@ public sealed class Dropdown : Control, IPointerClick
         }
     }
 
-    public Text? Label
-    {
-        get => label;
-        set
-        {
-            label = value;
-            Refresh();
-        }
-    }
+    public Text? Label { get; set { field = value; Refresh(); } }
 
     public bool IsOpen => list.Exists();
 
@@ -53,7 +35,7 @@ public sealed class Dropdown : Control, IPointerClick
     public void Refresh()
     {
         chosen = Math.Clamp(chosen, 0, Math.Max(0, Options.Count - 1));
-        if (label is not null) label.Content = chosen < Options.Count ? Options[chosen] : "";
+        if (Label is not null) Label.Content = chosen < Options.Count ? Options[chosen] : "";
     }
 
     public override void RemoveListeners() => Changed = null;
@@ -110,8 +92,8 @@ public sealed class Dropdown : Control, IPointerClick
             Close();
             Value = option;
         };
-        if (label is null) return row;
-        var text = label.Node.Copy(row);
+        if (Label is null) return row;
+        var text = Label.Node.Copy(row);
         text.Active = true;
         (text.Get<Text>().Content, text.Get<Text>().Bold) = (Options[option], option == chosen);
         return row;

@@ -2,9 +2,7 @@ namespace Zarvo.Engine;
 
 public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
 {
-    float value, handleSize = 0.2f;
-    RectNode? handle;
-    Direction direction = Direction.Up;
+    float value;
 
     public event Action<float>? Changed;
 
@@ -27,21 +25,21 @@ public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
     }
 
     /// <summary>The handle's part of the bar.</summary>
-    public float HandleSize { get => handleSize; set => Show(handleSize = Math.Clamp(value, 0, 1)); }
-    public Direction Direction { get => direction; set => Show(direction = value); }
-    public RectNode? Handle { get => handle; set => Show(handle = value); }
+    public float HandleSize { get; set { field = Math.Clamp(value, 0, 1); Show(); } } = 0.2f;
+    public Direction Direction { get; set { field = value; Show(); } } = Direction.Up;
+    public RectNode? Handle { get; set { field = value; Show(); } }
 
     public void OnPointerDown(PointerEvent e) => Follow(e);
     public void OnDrag(PointerEvent e) => Follow(e);
 
     void Follow(PointerEvent e)
     {
-        if (handleSize < 1 && direction.Along((RectNode)Node, e) is { } part) Value = (part - handleSize / 2) / (1 - handleSize);
+        if (HandleSize < 1 && Direction.Along((RectNode)Node, e) is { } part) Value = (part - HandleSize / 2) / (1 - HandleSize);
     }
 
-    void Show(object? _ = null)
+    void Show()
     {
-        var from = value * (1 - handleSize);
-        direction.Span(handle, from, from + handleSize);
+        var from = value * (1 - HandleSize);
+        Direction.Span(Handle, from, from + HandleSize);
     }
 }

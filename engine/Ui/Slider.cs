@@ -5,8 +5,6 @@ public enum Direction { Right, Left, Up, Down }
 public sealed class Slider : Control, IPointerDown, IDrag
 {
     float min, max = 1, value;
-    RectNode? fill, handle;
-    Direction direction;
 
     /// <summary>At every change, also by code.</summary>
     public event Action<float>? Changed;
@@ -34,9 +32,9 @@ public sealed class Slider : Control, IPointerDown, IDrag
         set => Value = min + (max - min) * value;
     }
 
-    public Direction Direction { get => direction; set => Show(direction = value); }
-    public RectNode? Fill { get => fill; set => Show(fill = value); }
-    public RectNode? Handle { get => handle; set => Show(handle = value); }
+    public Direction Direction { get; set { field = value; Show(); } }
+    public RectNode? Fill { get; set { field = value; Show(); } }
+    public RectNode? Handle { get; set { field = value; Show(); } }
 
     public override void RemoveListeners() => Changed = null;
 
@@ -45,7 +43,7 @@ public sealed class Slider : Control, IPointerDown, IDrag
 
     void Follow(PointerEvent e)
     {
-        if (CanBeUsed && direction.Along((RectNode)Node, e) is { } part) Normalized = part;
+        if (CanBeUsed && Direction.Along((RectNode)Node, e) is { } part) Normalized = part;
     }
 
     void Limit(float min, float max)
@@ -55,10 +53,10 @@ public sealed class Slider : Control, IPointerDown, IDrag
         Show();
     }
 
-    void Show(object? _ = null)
+    void Show()
     {
-        direction.Span(fill, 0, Normalized);
-        direction.Span(handle, Normalized, Normalized);
+        Direction.Span(Fill, 0, Normalized);
+        Direction.Span(Handle, Normalized, Normalized);
     }
 }
 

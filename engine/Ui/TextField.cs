@@ -8,7 +8,6 @@ public sealed class TextField : Control, IPointerClick
 
     readonly TextEntry entry = new();
     string content = "", before = "";
-    Text? label, hint;
 
     /// <summary>At every change, also by code.</summary>
     public event Action<string>? Changed;
@@ -38,26 +37,10 @@ public sealed class TextField : Control, IPointerClick
     public bool DigitsOnly { get; set; }
     public bool Hidden { get; set; }
 
-    public Text? Label
-    {
-        get => label;
-        set
-        {
-            label = value;
-            Show();
-        }
-    }
+    public Text? Label { get; set { field = value; Show(); } }
 
     /// <summary>Shown while it is empty.</summary>
-    public Text? Hint
-    {
-        get => hint;
-        set
-        {
-            hint = value;
-            Show();
-        }
-    }
+    public Text? Hint { get; set { field = value; Show(); } }
 
     public bool HasFocus => focused == this;
 
@@ -106,11 +89,11 @@ public sealed class TextField : Control, IPointerClick
 
     void Show()
     {
-        if (hint is not null) hint.Enabled = content.Length == 0 && !HasFocus;
-        if (label is null) return;
+        if (Hint is not null) Hint.Enabled = content.Length == 0 && !HasFocus;
+        if (Label is null) return;
         var text = Hidden ? new string(Dot, content.Length) : content;
         if (HasFocus) text += Time.Steps / (Time.Rate / 2) % 2 == 0 ? Caret : ' ';
-        label.Content = text;
+        Label.Content = text;
     }
 
     private protected override void OnSwitched()
