@@ -66,49 +66,50 @@ sealed class DrawList
         foreach (var drawer in renderer.Drawers)
             if (drawer.Mesh is { Parts: > 0 } mesh && drawer.Materials.Length > 0) Add(drawer, mesh, camera);
         foreach (var particles in App.Current.Particles.Systems)
-            if (particles is { Count: > 0, Material: not null }) Add(particles, camera);
+            if (particles is { Count: > 0, Material: { } material }) Add(particles, material, camera);
         items.Sort(compare);
     }
 
     void Add(MeshDrawer drawer, Mesh mesh, Camera? camera)
     {
-        if (!FindPlace(drawer.Node, drawer.Order, camera, out var canvas)) return;
+        if (!FindPlace(drawer.Node, camera, out var canvas)) return;
         var (min, max) = mesh.Bounds;
         var distance = DistanceTo(drawer.Node.ToWorld.Point((min + max) * 0.5f));
         for (var i = 0; i < drawer.Materials.Length; i++)
         {
             var material = drawer.Materials[i];
             if (material is null) continue;
-            Add(drawer, drawer.Order, canvas, distance, drawer.Turn, i, IsBlended(drawer.Materials, material.Group), material, mesh,
-                Math.Min(i, mesh.Parts - 1));
+            var rank = RankOf(drawer.Order, material.Group, IsBlended(drawer.Materials, material.Group), distance, drawer.Turn, i);
+            Add(drawer, rank, canvas, material, mesh, Math.Min(i, mesh.Parts - 1));
         }
     }
 
-    void Add(ParticleSystem particles, Camera? camera)
+    void Add(ParticleSystem particles, Material material, Camera? camera)
     {
-        if (!FindPlace(particles.Node, particles.Order, camera, out var canvas)) return;
-        var material = particles.Material!;
-        Add(particles, particles.Order, canvas, DistanceTo(particles.Node.WorldPosition), particles.Turn, 0,
-            material.Blend != Blend.None, material, particles.Mesh, 0);
+        if (!FindPlace(particles.Node, camera, out var canvas)) return;
+        var distance = DistanceTo(particles.Node.WorldPosition);
+        Add(particles, RankOf(particles.Order, material.Group, material.Blend != Blend.None, distance, particles.Turn, 0),
+            canvas, material, particles.Mesh, 0);
     }
 
-    void Add(
-        Behaviour source, int order, Canvas? canvas, float distance, long turn, int number, bool isBlended, Material material,
-        Mesh? mesh, int part)
+    void Add(Behaviour source, in Rank rank, Canvas? canvas, Material material, Mesh? mesh, int part)
     {
-        var isShadow = material.Group == MaterialGroup.Shadow;
-        Rank rank = new(
-            order, order == 0 ? 0 : 1, (int)material.Group,
-            // Overlapping shadows darken once when each of their three passes is drawn for all of them before the next.
-            isShadow ? number : isBlended ? 1 : 0, isShadow ? 0 : isBlended ? -distance : distance, turn, number);
-        var isBelow = canvas is not null && order == 0;
-        items.Add(new(
-            source, isBelow ? RankOf(canvas!) : rank, isBelow ? rank with { Order = 1 } : default,
-            isBelow || order != 0 ? DepthUse.Own : DepthUse.Shared, source.Node.Layer, mesh, part, material));
+        var layer = source.Node.Layer;
+        if (canvas is not null && rank.Order == 0)
+            items.Add(new(source, RankOf(canvas), rank with { Order = 1 }, DepthUse.Own, layer, mesh, part, material));
+        else items.Add(new(source, rank, default, rank.Order == 0 ? DepthUse.Shared : DepthUse.Own, layer, mesh, part, material));
+    }
+
+    static Rank RankOf(int order, MaterialGroup group, bool isBlended, float distance, long turn, int number)
+    {
+        var section = order == 0 ? 0 : 1;
+        // Overlapping shadows darken once when each of their three passes is drawn for all of them before the next.
+        if (group == MaterialGroup.Shadow) return new(order, section, (int)group, number, 0, turn, number);
+        return new(order, section, (int)group, isBlended ? 1 : 0, isBlended ? -distance : distance, turn, number);
     }
 
     /// <summary>Whether a node is drawn here, and after which canvas.</summary>
-    static bool FindPlace(Node node, int order, Camera? camera, out Canvas? canvas)
+    static bool FindPlace(Node node, Camera? camera, out Canvas? canvas)
     {
         canvas = Canvas.Over(node);
         // What hides a canvas hides the models on it.
