@@ -1,0 +1,25 @@
+namespace Zarvo.Engine;
+
+public enum Direction { Right, Left, Up, Down }
+
+static class DirectionExtensions
+{
+    /// <summary>Where a finger is on a bar, from 0 to 1.</summary>
+    public static float? Along(this Direction direction, RectNode bar, PointerEvent e)
+    {
+        if (!bar.ScreenToLocal(e.Position, e.Camera, out var local)) return null;
+        var part = (local - bar.Area.Min) / bar.Area.Size;
+        var along = direction switch { Direction.Right => part.X, Direction.Left => 1 - part.X, Direction.Up => part.Y, _ => 1 - part.Y };
+        return Math.Clamp(along, 0, 1);
+    }
+
+    /// <summary>Puts a part of a bar there by its anchors.</summary>
+    public static void Span(this Direction direction, RectNode? node, float from, float to)
+    {
+        if (node is null) return;
+        if (direction is Direction.Left or Direction.Down) (from, to) = (1 - to, 1 - from);
+        var isFlat = direction is Direction.Right or Direction.Left;
+        node.AnchorMin = isFlat ? node.AnchorMin with { X = from } : node.AnchorMin with { Y = from };
+        node.AnchorMax = isFlat ? node.AnchorMax with { X = to } : node.AnchorMax with { Y = to };
+    }
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Zarvo.Engine;
+
+/// <summary>One letter of one face.</summary>
+sealed class Glyph
+{
+    public const int Shifts = 4;
+
+    readonly SKTypeface face;
+    readonly ushort id;
+    readonly bool thickened;
+
+    public Glyph(SKTypeface face, ushort id, bool thickened)
+    {
+        (this.face, this.id, this.thickened) = (face, id, thickened);
+        using var font = Font.MakeFont(face, 1000);
+        font.Embolden = thickened;
+        Advance = font.GetGlyphWidths([id])[0] / 1000;
+    }
+
+    /// <summary>The way to the next letter, for a size of 1.</summary>
+    public float Advance { get; }
+
+    /// <summary>The letter in this size, with a clear rim of one pixel.</summary>
+    /// <param name="shift">To the right, in parts of a pixel: small letters look uneven when each stands on a whole one.</param>
+    public GlyphSpot Draw(Atlas atlas, int pixels, bool slanted, int shift)
+    {
+        if (atlas.Letters.TryGetValue((this, pixels, slanted, shift), out var spot)) return spot;
+        using var font = Font.MakeFont(face, pixels);
+        font.Embolden = thickened;
+        if (slanted) font.SkewX = -0.2f;
+        using var path = font.GetGlyphPath(id);
+        var bounds = path?.TightBounds ?? SKRect.Empty;
+        var along = shift / (float)Shifts;
+        int left = (int)MathF.Floor(bounds.Left + along) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
+        int right = (int)MathF.Ceiling(bounds.Right + along) + 1, bottom = (int)MathF.Ceiling(bounds.Bottom) + 1;
+
+        using var picture = new SKBitmap(new SKImageInfo(right - left, bottom - top, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(along - left, -top);
+        if (path is not null) canvas.DrawPath(path, paint);
+        spot = new(atlas.Add(picture), new(left, -bottom), new(right - left, bottom - top));
+        return atlas.Letters[(this, pixels, slanted, shift)] = spot;
+    }
+}
+
+/// <param name="Corner">The lower left corner in pixels, seen from where the letter stands.</param>
+readonly record struct GlyphSpot(AtlasSpot Spot, Vec2 Corner, Vec2 Size);

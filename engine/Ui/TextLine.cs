@@ -1,0 +1,59 @@
+using System.Text;
+
+namespace Zarvo.Engine;
+
+/// <param name="Width">Without the blanks at its end.</param>
+readonly record struct TextLine(int Start, int Length, float Width)
+{
+    // Japanese breaks between any two letters, but for these.
+    const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝」』】〉》〕’”…‥ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
+    const string NeverLast = "（［｛「『【〈《〔‘“([{";
+
+    public static void Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
+    {
+        lines.Clear();
+        // Where the line could end, and how wide it is up to there.
+        int start = 0, breakAt = -1;
+        float x = 0, inked = 0, inkedAtBreak = 0, xAtBreak = 0;
+        Rune before = default;
+        for (var i = 0; i < text.Length;)
+        {
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var length);
+            if (letter.Value == '\n')
+            {
+                lines.Add(new(start, i - start, inked));
+                (start, breakAt, x, inked) = (i + 1, -1, 0, 0);
+                i += length;
+                before = default;
+                continue;
+            }
+            var isBlank = Rune.IsWhiteSpace(letter);
+            var advance = letter.Value == '\r' ? 0 : font.Find(letter, bold).Advance * size;
+            if (width > 0 && i > start && MayBreak(before, letter)) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+            if (width > 0 && !isBlank && x + advance > width + 0.01f && i > start)
+            {
+                // A word that is wider than the line is cut.
+                if (breakAt < 0) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+                lines.Add(new(start, breakAt - start, inkedAtBreak));
+                x -= xAtBreak;
+                (start, breakAt) = (breakAt, -1);
+            }
+            x += advance;
+            if (!isBlank) inked = x;
+            before = letter;
+            i += length;
+        }
+        lines.Add(new(start, text.Length - start, inked));
+    }
+
+    static bool MayBreak(Rune before, Rune after)
+    {
+        if (Rune.IsWhiteSpace(after)) return false;
+        if (Rune.IsWhiteSpace(before) || before.Value == '-') return true;
+        return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
+    }
+
+    static bool IsWide(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+
+    static bool Holds(string letters, Rune letter) => letter.IsBmp && letters.Contains((char)letter.Value);
+}
