@@ -49,7 +49,7 @@ public readonly record struct Matrix(
     /// <summary>For view space that looks along −z; depth runs from −w to w.</summary>
     public static Matrix Perspective(float verticalDegrees, float aspect, float near, float far)
     {
-        var half = verticalDegrees * 0.017453292f * 0.5f;
+        var half = verticalDegrees * Quaternion.Degree * 0.5f;
         var height = Elementary.Cos(half) / Elementary.Sin(half);
         return new(
             height / aspect, 0, 0, 0,

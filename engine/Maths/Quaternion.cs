@@ -3,7 +3,8 @@ namespace Zarvo.Engine;
 /// <summary>A rotation. <c>a * b</c> turns by b first, then by a.</summary>
 public readonly record struct Quaternion(float X, float Y, float Z, float W)
 {
-    const float Degree = 0.017453292f;
+    /// <summary>In radians.</summary>
+    internal const float Degree = 0.017453292f;
 
     public static readonly Quaternion Identity = new(0, 0, 0, 1);
 

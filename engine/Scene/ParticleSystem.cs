@@ -154,7 +154,7 @@ public sealed class ParticleSystem : Behaviour
             Vec3 x, y, z;
             if (Mesh is null)
             {
-                var angle = p.Rotation * 0.017453292f;
+                var angle = p.Rotation * Quaternion.Degree;
                 var (sine, cosine) = (MathF.Sin(angle) * size, MathF.Cos(angle) * size);
                 (x, y, z) = (right * cosine + up * sine, up * cosine - right * sine, Vec3.Zero);
             }
@@ -227,7 +227,7 @@ public sealed class ParticleSystem : Behaviour
             case ParticleStart.Cone:
             {
                 var around = Draw((0, MathF.Tau));
-                var slope = MathF.Sqrt(Draw()) * ConeAngle * 0.017453292f;
+                var slope = MathF.Sqrt(Draw()) * ConeAngle * Quaternion.Degree;
                 Vec3 side = new(MathF.Cos(around), MathF.Sin(around), 0);
                 return (side * (MathF.Sqrt(Draw()) * StartExtent.X), side * MathF.Sin(slope) + Vec3.Forward * MathF.Cos(slope));
             }

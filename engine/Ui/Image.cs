@@ -54,7 +54,7 @@ public sealed class Image : Widget
         var rect = Rect.Area;
         if (Shown is not { } shown)
         {
-            if (isPlain) Add(triangles, rect.Min, rect.Max, default, PlainUv);
+            if (isPlain) AddRectangle(triangles, rect.Min, rect.Max, default, PlainUv);
             return;
         }
         var size = shown.Size;
@@ -69,7 +69,7 @@ public sealed class Image : Widget
         var fit = !isSliced ? 1 : MathF.Min(1, MathF.Min(rect.Width / (border.Left + border.Right), rect.Height / (border.Bottom + border.Top)));
         var uv = UvOf(shown, isSliced ? size * fit : rect.Size);
         if (isSliced) Slice(triangles, rect, uv, shown, fit);
-        else Add(triangles, rect.Min, rect.Max, uv.Min, uv.Max);
+        else AddRectangle(triangles, rect.Min, rect.Max, uv.Min, uv.Max);
     }
 
     Rectangle UvOf(Sprite shown, Vec2 size)
@@ -90,9 +90,7 @@ public sealed class Image : Widget
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    Add(triangles, new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]));
+                    AddRectangle(triangles,
+                        new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]));
     }
-
-    void Add(List<UiVertex> triangles, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax) => AddQuad(triangles, Colour,
-        min, new(min.X, max.Y), max, new(max.X, min.Y), uvMin, new(uvMin.X, uvMax.Y), uvMax, new(uvMax.X, uvMin.Y));
 }

@@ -20,8 +20,6 @@ sealed class PointerInput
         public bool IsDragging;
     }
 
-    static readonly Stack<List<Behaviour>> lists = [];
-
     readonly List<Press> presses = [];
     readonly List<(int Finger, bool IsOver)> landed = [];
     readonly List<Node> chain = [];
@@ -157,7 +155,8 @@ sealed class PointerInput
     {
         if (!node.Exists()) return false;
         var isTaken = false;
-        if (!lists.TryPop(out var takers)) takers = [];
+        var tree = App.Current.Tree;
+        var takers = tree.Rent();
         takers.AddRange(node.Behaviours);
         foreach (var behaviour in takers)
         {
@@ -166,8 +165,7 @@ sealed class PointerInput
             try { deliver(taker, e); }
             catch (Exception exception) { Guard.Report(exception, behaviour, typeof(T).Name); }
         }
-        takers.Clear();
-        lists.Push(takers);
+        tree.Return(takers);
         return isTaken;
     }
 }

@@ -15,8 +15,6 @@ public sealed class TextureImage : Widget
     {
         var rect = Rect.Area;
         var (from, to) = texture is null ? (Vec2.Zero, PlainUv) : (uv.Min, uv.Max);
-        AddQuad(triangles, Colour,
-            rect.Min, new(rect.X, rect.Y + rect.Height), rect.Max, new(rect.X + rect.Width, rect.Y),
-            from, new(from.X, to.Y), to, new(to.X, from.Y));
+        AddRectangle(triangles, rect.Min, rect.Max, from, to);
     }
 }

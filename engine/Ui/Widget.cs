@@ -99,6 +99,9 @@ public abstract class Widget : Behaviour
         isDirty = true;
     }
 
+    private protected void AddRectangle(List<UiVertex> triangles, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax) => AddQuad(triangles, Colour,
+        min, new(min.X, max.Y), max, new(max.X, min.Y), uvMin, new(uvMin.X, uvMax.Y), uvMax, new(uvMax.X, uvMin.Y));
+
     /// <summary>A quad in two triangles, clockwise from the first corner.</summary>
     private protected static void AddQuad(
         List<UiVertex> triangles, Colour colour, Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 uvA, Vec2 uvB, Vec2 uvC, Vec2 uvD)
