@@ -49,9 +49,6 @@ public static class Graphics
             new(uv.X + uv.Width * x, uv.Y + uv.Height * y));
     }
 
-    public static void DrawMesh(Mesh mesh, int part, Material material, Matrix toWorld) =>
-        Device.Draw(mesh, part, material, material.Shader, [new(toWorld)], []);
-
     public static void Clear(Colour? colour, bool depth = true) => Device.Clear(colour, depth);
 
     /// <summary>Reads from the current target, bottom row first.</summary>

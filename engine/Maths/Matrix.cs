@@ -29,9 +29,6 @@ public readonly record struct Matrix(
         _ => throw new ArgumentOutOfRangeException(nameof(column)),
     };
 
-    public static Matrix FromRows(Vec4 r0, Vec4 r1, Vec4 r2, Vec4 r3) => new(
-        r0.X, r0.Y, r0.Z, r0.W, r1.X, r1.Y, r1.Z, r1.W, r2.X, r2.Y, r2.Z, r2.W, r3.X, r3.Y, r3.Z, r3.W);
-
     public override string ToString() => $"{Row(0)} {Row(1)} {Row(2)} {Row(3)}";
 
     /// <summary>Scales, then turns, then moves.</summary>

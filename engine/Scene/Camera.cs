@@ -8,7 +8,6 @@ public enum CameraClear { Colour, Depth, Nothing }
 /// </summary>
 public sealed class Camera : Behaviour
 {
-    float? aspect;
     Matrix? projection;
 
     public float Depth { get; set; }
@@ -26,18 +25,15 @@ public sealed class Camera : Behaviour
 
     /// <summary>Fractions of the screen or target, from the bottom left.</summary>
     public Rectangle Viewport { get; set; } = Rectangle.Unit;
-    /// <summary>Width by height, from the viewport unless set.</summary>
-    [NotCopied] public float Aspect
+    /// <summary>Width by height of the viewport.</summary>
+    public float Aspect
     {
         get
         {
-            if (aspect is { } own) return own;
             var size = Target is null ? new Vec2(Screen.Width, Screen.Height) : new(Target.Width, Target.Height);
             return Viewport.Height <= 0 ? 1 : size.X * Viewport.Width / (size.Y * Viewport.Height);
         }
-        set => aspect = value;
     }
-    public void ResetAspect() => aspect = null;
 
     /// <summary>Null is the screen.</summary>
     public RenderTarget? Target { get; set; }

@@ -21,7 +21,7 @@ sealed unsafe class Mixer : IDisposable
     /// <summary>In a row, in which the device asked for nothing.</summary>
     int idleSteps;
     Vec2 loudest, level;
-    bool isHeard;
+    bool isWatched;
 
     /// <param name="hasDevice">Without one, or when there is none in the machine, all is silent.</param>
     public Mixer(bool hasDevice)
@@ -45,7 +45,7 @@ sealed unsafe class Mixer : IDisposable
         get
         {
             // Silence is only worked out for those who want to see it.
-            isHeard = true;
+            isWatched = true;
             return level;
         }
     }
@@ -65,7 +65,7 @@ sealed unsafe class Mixer : IDisposable
         {
             // A device that has hung must not hold up those who wait for the end of a sound.
             idleSteps = frames == framesBefore ? idleSteps + 1 : 0;
-            if (device == null || idleSteps > Time.Rate) Play(StepFrames, isHeard || Listener is not null);
+            if (device == null || idleSteps > Time.Rate) Play(StepFrames, isWatched || Listener is not null);
             framesBefore = frames;
             (level, loudest) = (loudest, Vec2.Zero);
         }

@@ -33,12 +33,6 @@ public sealed class Image : Widget
 
     Sprite? Shown => over ?? sprite;
 
-    /// <summary>Takes the size of the sprite.</summary>
-    public void FitSprite()
-    {
-        if (Shown is { } shown) Rect.Size = shown.Size;
-    }
-
     // A shader of its own may do anything with the coordinates, so its picture stands alone.
     bool IsPacked => Material is null && Shown is { IsPacked: true };
 
