@@ -6,21 +6,22 @@ using rna;
 namespace Zarvo.Content;
 
 /// <summary>
-/// Rows as a person writes them. "[name]" begins a row and "field = value" fills it; what is left out stays as in a new row.
-/// "#" begins a comment. Flags are named, with commas between; vectors and lists have spaces. "scrambled 3" is how rows store
-/// the server's id 3, and "none" stands for no row.
+/// Rows as a person writes them. "[name]" begins a row and "field = value" fills it; what stands before the first row holds for
+/// all, and what is left out stays as in a new row. "#" begins a comment. Flags are named, with commas between; vectors and lists
+/// have spaces. "scrambled 3" is how rows store the server's id 3, and "none" stands for no row.
 /// </summary>
 sealed record Sheet(string Name, List<(string Field, string Value)> Values)
 {
     /// <param name="name">Of a file in this folder, without its extension.</param>
     public static List<Sheet> Read(string name)
     {
-        var rows = new List<Sheet>();
+        List<Sheet> rows = [];
+        List<(string, string)> shared = [], values = shared;
         foreach (var line in Source.Read($"tables/{name}.txt").Split('\n', StringSplitOptions.TrimEntries))
         {
             if (line is "" or ['#', ..]) continue;
-            if (line is ['[', .. var title, ']']) rows.Add(new(title, []));
-            else if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var field, var value] && rows.Count > 0) rows[^1].Values.Add((field, value));
+            if (line is ['[', .. var title, ']']) rows.Add(new(title, values = [.. shared]));
+            else if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var field, var value]) values.Add((field, value));
             else throw new FormatException($"{name}: \"{line}\" is neither a row nor a field.");
         }
         return rows;

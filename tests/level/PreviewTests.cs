@@ -91,6 +91,7 @@ public class PreviewTests : WithLevels
     public static TheoryData<string, Action<Document>> Broken => new()
     {
         { "no ground to see", document => document.mesh.land_mesh = null },
+        { "ground that can't be drawn", document => document.mesh.land_mesh = [.. document.mesh.land_mesh![..^1]] },
         { "no ground to stand on", document => document.mesh.land_collision = null },
         { "damaged ground", document => document.mesh.land_collision = [.. document.mesh.land_collision![..^1]] },
     };

@@ -204,15 +204,13 @@ public sealed partial class Preview : COM
         phase_.RequestPhase(ImportLevelPhase);
     }
 
-    /// <summary>A file that can't be played ends the game's start, not in an endless wait: the error handler leads back to the title.</summary>
     void ImportLevelPhase()
     {
         phase_!.RequestPhase(null);
         if (!new file.Importer().ImportWithBinary(level_binary_, out var document) || document!.mesh.land_mesh == null
             || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out var ground) || ground!.Count == 0)
         {
-            kx.Log.Error(dna.LogChannel.kCOM, $"the level \"{filename_}\" can't be played");
-            Manager.GetInstance()?.ReportUnusable(filename_, ResourceErrorAction.Title);
+            Refuse();
             return;
         }
         dna_level_document_ = document;
@@ -223,12 +221,14 @@ public sealed partial class Preview : COM
 
     void CreateMeshRenderPhase()
     {
+        phase_!.RequestPhase(null);
         if (dna_level_document_ is not { } document)
+            return;
+        if (!land_mesh_render_!.CreateMesh(document.mesh.land_mesh, gpu.Layers.game))
         {
-            phase_!.RequestPhase(null);
+            Refuse();
             return;
         }
-        land_mesh_render_!.CreateMesh(document.mesh.land_mesh, gpu.Layers.game);
         AttachElements(document);
         if (document.mesh.way_mesh != null)
             way_render_!.AttachBinaryWays(document.mesh.way_mesh);
@@ -244,5 +244,14 @@ public sealed partial class Preview : COM
         created = true;
         CompletedCreateEvent?.Invoke();
         phase_!.RequestPhase(null);
+    }
+
+    /// <summary>A file that can't be played ends the game's start, not in an endless wait: the error handler leads back to the title.</summary>
+    void Refuse()
+    {
+        // A game hands over bytes, but knows where they came from.
+        var name = request_storage_ == Storages.OnMemory ? gameplay_parameter.level.file_path ?? "" : filename_;
+        kx.Log.Error(dna.LogChannel.kCOM, $"the level \"{name}\" can't be played");
+        Manager.GetInstance()?.ReportUnusable(name, ResourceErrorAction.Title);
     }
 }
