@@ -27,12 +27,12 @@ public class CompositionTests(ITestOutputHelper output)
     [Fact]
     public void Every_kind_of_game_has_its_components_once_and_their_sources()
     {
+        var getKey = typeof(Stream).GetMethod("GetCOMKey", BindingFlags.Instance | BindingFlags.NonPublic)!;
         foreach (var (name, game, count) in games)
         {
             Assert.True(Composition.TryGetRows(game, out var rows));
             Assert.Equal((name, count, count), (name, rows.Length, rows.DistinctBy(row => row.key).Count()));
 
-            var getKey = typeof(Stream).GetMethod("GetCOMKey", BindingFlags.Instance | BindingFlags.NonPublic)!;
             foreach (var row in rows)
                 if (row.type is { } type && type.IsSubclassOf(typeof(Stream)))
                     Assert.Contains((COMs)getKey.Invoke(Activator.CreateInstance(type), null)!, rows.Select(r => r.key).Append(COMs.Unknown));

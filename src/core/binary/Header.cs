@@ -13,7 +13,7 @@ public sealed class Header
     public string? format;
 
     /// <summary>The whole container in one array of its exact size; false when an element has no value.</summary>
-    internal bool CreateBinary(List<IElement> elements, out byte[]? binary)
+    internal bool CreateBinary(List<IElement> elements, [NotNullWhen(true)] out byte[]? binary)
     {
         binary = null;
         var size = 6 + 2 * format!.Length;

@@ -32,8 +32,8 @@ public sealed partial class BinaryExporter
     public bool CreateBinary(out byte[] binary)
     {
         Morsk.Assert(elements_ != null && header_.format != null, "not initialized");
-        var isWhole = header_.CreateBinary(elements_, out binary!);
-        Morsk.Assert(isWhole, "not initialized");
+        Morsk.Assert(header_.CreateBinary(elements_, out var whole), "not initialized");
+        binary = whole;
         return true;
     }
 

@@ -17,11 +17,11 @@ public class CharacterSet
 
     public bool InitCharacter(int character_index, int id, string model_filename, string motion_filename, int name_id)
     {
-        Morsk.Assert(this.id != null, "not initialized");
+        Morsk.Assert(this.id != null && this.name_id != null && this.model_filename != null && this.motion_filename != null, "not initialized");
         this.id[character_index] = id;
-        this.model_filename![character_index] = model_filename;
-        this.motion_filename![character_index] = motion_filename;
-        this.name_id![character_index] = name_id;
+        this.model_filename[character_index] = model_filename;
+        this.motion_filename[character_index] = motion_filename;
+        this.name_id[character_index] = name_id;
         return true;
     }
 

@@ -36,11 +36,11 @@ public class TechnicalPoint
 
     public bool GetPoint(TechnicalPoints point, out TypeDefine text_type, out int text_id, out Integer score)
     {
-        var found = points_ != null && point >= 0 && (int)point < points_.Length;
-        (text_type, text_id, score) = found
-            ? (points_![(int)point].text_type, points_[(int)point].text_id, points_[(int)point].score)
-            : (TypeDefine.e_None, -1, new(kInvalidScore));
-        return found;
+        (text_type, text_id, score) = (TypeDefine.e_None, -1, new(kInvalidScore));
+        if (points_ == null || (uint)point >= points_.Length) return false;
+        var found = points_[(int)point];
+        (text_type, text_id, score) = (found.text_type, found.text_id, found.score);
+        return true;
     }
 
     public void Shutdown() => points_ = null;

@@ -102,24 +102,23 @@ public abstract record LevelParts(IDs id) : Command(id)
     public int way_count => ways_?.Length ?? 0;
     public Way[]? ways => ways_;
 
-    public bool SetupLand(int land_count, Land[]? lands) => Copy(land_count, lands, ref lands_);
-    public bool SetupObstacle(int obstacle_count, Obstacle[]? obstacles) => Copy(obstacle_count, obstacles, ref obstacles_);
-    public bool SetupTarget(int target_count, Target[]? targets) => Copy(target_count, targets, ref targets_);
-    public bool SetupBumper(int bumper_count, Bumper[]? bumpers) => Own(bumper_count, bumpers, ref bumpers_);
-    public bool SetupConveyor(int conveyor_count, Conveyor[]? conveyors) => Own(conveyor_count, conveyors, ref conveyors_);
-    public bool SetupWay(int way_count, Way[]? ways) => Own(way_count, ways, ref ways_);
+    public bool SetupLand(int land_count, Land[]? lands) => Copy(land_count, lands, land => land, ref lands_);
+    public bool SetupObstacle(int obstacle_count, Obstacle[]? obstacles) => Copy(obstacle_count, obstacles, obstacle => obstacle, ref obstacles_);
+    public bool SetupTarget(int target_count, Target[]? targets) => Copy(target_count, targets, target => target, ref targets_);
+    public bool SetupBumper(int bumper_count, Bumper[]? bumpers) => Copy(bumper_count, bumpers, Own, ref bumpers_);
+    public bool SetupConveyor(int conveyor_count, Conveyor[]? conveyors) => Copy(conveyor_count, conveyors, Own, ref conveyors_);
+    public bool SetupWay(int way_count, Way[]? ways) => Copy(way_count, ways, Own, ref ways_);
 
-    static bool Copy<T>(int count, T[]? from, ref T[]? own)
+    static bool Copy<T>(int count, T[]? from, Converter<T, T> copy, ref T[]? own)
     {
         if (count <= 0 || from?.Length != count) return false;
-        own = [.. from];
+        own = Array.ConvertAll(from, copy);
         return true;
     }
 
-    static bool Own<T>(int count, T[]? from, ref T[]? own) where T : Chain, new()
+    static T Own<T>(T chain) where T : Chain, new()
     {
-        if (!Copy(count, from, ref own)) return false;
-        for (var i = 0; i < count; i++) from![i].Clone(out own![i]);
-        return true;
+        chain.Clone(out T own);
+        return own;
     }
 }
