@@ -1,19 +1,24 @@
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
+using com.tessarunvald.level.file;
 using kx.core.math;
 using kx.physics.highlevel;
+using Zarvo.Content;
 using Zarvo.Tests.level;
 using static Zarvo.Tests.simulation.Ground;
 using Level = com.tessarunvald.level.System;
+using Math = com.tessarunvald.simulation.Math;
 
 namespace Zarvo.Tests.simulation;
 
 /// <summary>Balls on courses as the game builds them, with the collision data that their files hold.</summary>
 public class CourseTests : WithLevels
 {
-    static World Course(Action<Level> build)
+    static World Course(Action<Level> build) => Course(Collision(build));
+
+    static World Course(byte[]? collision)
     {
-        Assert.True(new CollisionImporter().CreateTriangleList(Collision(build), out var triangles));
+        Assert.True(new CollisionImporter().CreateTriangleList(collision, out var triangles));
         World world = new();
         world.CreateWorld(5000, 64, new(15));
         world.AddLargeMesh([0, 0, 0, 1, 0, 0, 1, 0, 1], 9, [0, 1, 2], 3, "level", Matrix44.identity);
@@ -78,6 +83,33 @@ public class CourseTests : WithLevels
             }
             world.RemoveRigidBody(ball);
         }
+    }
+
+    /// <summary>Three passes cannot answer everything that a fast ball meets at an edge. What they leave shows in one picture at most.</summary>
+    [Fact]
+    public void A_fast_ball_that_ends_in_an_edge_is_out_of_it_with_the_next_step()
+    {
+        const double radius = 0.525f;
+        Assert.True(new Importer().ImportWithBinary(CourseFiles.Read("island"), out var island));
+        var world = Course(island!.mesh.land_collision);
+        Vector3 start = new(41, Height(world, 41, 33) + radius, 33);
+        var deepest = 0.0;
+        for (var degrees = 0; degrees < 360; degrees += 3)
+            foreach (var rising in (double[])[0, 3, 6, 9])
+            {
+                Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 direction);
+                var ball = Ball(world, start, direction * 15 + Vector3.up * rising, radius);
+                var (before, depth) = (0.0, 0.0);
+                for (var step = 0; step < 60; step++)
+                {
+                    Fall(world, ball);
+                    (before, depth) = (depth, Depth(world, ball, radius));
+                    Assert.True(before < 0.02 || depth < 0.02, $"{degrees}°, rising with {rising}: {before:0.00} deep, then {depth:0.00} in step {step}");
+                    deepest = System.Math.Max(deepest, depth);
+                }
+                world.RemoveRigidBody(ball);
+            }
+        Assert.InRange(deepest, 0.1, 0.3);
     }
 
     /// <summary>Like the paths of <see cref="WorldTests"/>: a change here changes every stored game.</summary>

@@ -3,7 +3,9 @@ using kx.core.math;
 using kx.physics.highlevel;
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
+using Contact = kx.physics.baselevel.collision.ContactLargeTriangleAABBMesh;
 using Level = com.tessarunvald.level.System;
+using Mesh = kx.physics.baselevel.collision.LargeTriangleAABBMesh;
 
 namespace Zarvo.Tests.simulation;
 
@@ -123,5 +125,22 @@ static class Ground
     {
         world.GetRigidBodyLinearVelocity(id, out var velocity);
         return velocity;
+    }
+
+    /// <summary>How far a ball reaches into the course.</summary>
+    public static double Depth(World world, int id, double radius)
+    {
+        var (mesh, place, nearest) = ((Mesh)world.Shapes[0]!, Position(world, id), radius);
+        foreach (ref readonly var triangle in mesh.triangles.AsSpan(0, mesh.triangle_count))
+        {
+            if (!Contact.TestAABB(triangle.min, triangle.max, place)) continue;
+            double t = 0;
+            Vector3 point = default;
+            Contact.ClosestPointPlane(place, triangle, ref point);
+            if (Contact.PointInTriangle(triangle.p0, triangle.p1, triangle.p2, triangle.n, point)) nearest = Math.Min(nearest, Vector3.Distance(place, point));
+            foreach (var edge in new[] { triangle.edge0, triangle.edge1, triangle.edge2 })
+                if (Contact.SegmentSqrDistance(edge.from, edge.to, place, nearest, ref t, ref point)) nearest = Vector3.Distance(place, point);
+        }
+        return radius - nearest;
     }
 }
