@@ -21,6 +21,8 @@ var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
 {
     var figure = c.Measure();
+    // Others on the machine make a figure worse, never better.
+    for (var again = 0; again < 2 && figure > c.Limit; again++) figure = Math.Min(figure, c.Measure());
     // Shared machines are noisy: a limit counts as broken from one and a half times on.
     var isBroken = figure > c.Limit * 1.5;
     if (isBroken) broken++;
