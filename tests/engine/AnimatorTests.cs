@@ -4,14 +4,21 @@ namespace Zarvo.Tests.engine;
 
 public class AnimatorTests
 {
+    class Acting : Behaviour
+    {
+        public Action? Updated, Late;
+
+        protected override void Update() => Updated?.Invoke();
+        protected override void LateStep() => Late?.Invoke();
+    }
+
     /// <summary>Notes what an animator reports, with the step.</summary>
-    sealed class Ear : Behaviour
+    sealed class Ear : Acting
     {
         static readonly string[] names = ["hidden", "shown", "ui_ready", "ui_in", "ui_out", "loop", "once", "leaving"];
 
         public readonly List<string> Heard = [];
         public Action<string>? Told;
-        public Action? Updated, Late;
         public int Destroyed;
 
         protected override void OnCreated()
@@ -23,8 +30,6 @@ public class AnimatorTests
         }
 
         protected override void OnClipEvent(ClipEvent e) => Note(e.Name);
-        protected override void Update() => Updated?.Invoke();
-        protected override void LateStep() => Late?.Invoke();
         protected override void OnDestroyed() => Destroyed++;
 
         void Note(string what)
@@ -114,18 +119,11 @@ public class AnimatorTests
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");
-                    var late = World.Add(new Node("late")).Add<Waker>();
-                    late.Target = animator.Node;
+                    World.Add(new Node("late")).Add(new Acting { Updated = () => { if (Time.Steps == 30) animator.Node.Active = true; } });
                     ear.Told = what => { if (what == "out ui_in") animator.Node.Active = false; };
                 }),
         ];
         foreach (var (expected, done) in cases) Assert.Equal(expected, Hear(done));
-    }
-
-    sealed class Waker : Behaviour
-    {
-        public Node? Target;
-        protected override void Update() { if (Time.Steps == 30) Target!.Active = true; }
     }
 
     [Fact]
@@ -245,19 +243,13 @@ public class AnimatorTests
         using var app = App.WithoutWindow();
         var (animator, ear) = Place();
         List<bool> exists = [];
-        World.Add(new Node("other")).With(new Observer { Late = () => exists.Add(animator.Exists()) });
+        World.Add(new Node("other")).With(new Acting { Late = () => exists.Add(animator.Exists()) });
         ear.Told = what => { if (what == "out ui_in") animator.Node.Destroy(); };
         animator.Trigger("ui_in");
         app.Step(11);
         Assert.Equal("10 out ui_in", ear.Heard[^1]);
         Assert.Equal([true, false], exists[9..]);
         Assert.Equal(1, ear.Destroyed);
-    }
-
-    sealed class Observer : Behaviour
-    {
-        public Action? Late;
-        protected override void LateStep() => Late?.Invoke();
     }
 
     [Fact]

@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using System.Net;
-using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Text;
 using Zarvo.Engine;
@@ -148,32 +146,19 @@ public class AssetTests
     [Fact]
     public void Bundles_are_fetched_once_and_kept()
     {
-        var zip = Zip("a.txt", "hello");
-        var asked = 0;
-        using var server = new HttpListener();
-        using (var free = new TcpListener(IPAddress.Loopback, 0))
-        {
-            free.Start();
-            server.Prefixes.Add($"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/");
-        }
-        var address = server.Prefixes.Single() + "one.zip";
-        server.Start();
-        _ = Task.Run(async () =>
-        {
-            // The third answer is no bundle.
-            while (server.IsListening) (await server.GetContextAsync()).Response.Close(++asked < 3 ? zip : [1, 2, 3], true);
-        });
-
+        using var server = new FileServer { Files = { ["one.zip"] = Zip("a.txt", "hello") } };
+        var address = server.Address + "one.zip";
         using var app = App.WithoutWindow();
         Assert.False(BundleCache.Holds(address, 7));
         var text = Fetch(7).Value!.Load<Bytes>("a");
         app.Step();
         Assert.Equal("hello"u8, text.Value!.Data);
         Fetch(7);
-        Assert.Equal((1, true, false), (asked, BundleCache.Holds(address, 7), BundleCache.Holds(address, 8)));
+        Assert.Equal((1, true, false), (server.Asked.Count, BundleCache.Holds(address, 7), BundleCache.Holds(address, 8)));
         Assert.True(BundleCache.Clear());
         Fetch(7);
-        Assert.Equal(2, asked);
+        Assert.Equal(2, server.Asked.Count);
+        server.Files["one.zip"] = [1, 2, 3];
         var broken = Fetch(8);
         Assert.True(broken.Failed && broken.Error is not null && !BundleCache.Holds(address, 8));
 

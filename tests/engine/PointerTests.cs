@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static Zarvo.Tests.engine.Ui;
 
 namespace Zarvo.Tests.engine;
 
@@ -28,14 +29,6 @@ public class PointerTests
         public void OnPointerClick(PointerEvent e) => Heard.Add("click");
     }
 
-    static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
-
-    static RectNode Box(string name, float x = 0, float y = 0, float width = 100, float height = 100) =>
-        new RectNode(name, width, height) { Anchored = new(x, y) }.With(new Image());
-
-    // The middle of the screen.
-    static readonly Vec2 middle = new(320, 568);
-
     [Fact]
     public void What_up_switches_off_still_gets_its_click()
     {
@@ -60,15 +53,15 @@ public class PointerTests
         var content = new RectNode("content", 200, 1000) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
         Screenful(Box("list", width: 200, height: 400).With(new ScrollView { Content = content }).Holding(content.Holding(Box("cell", y: 300).With(ear))));
 
-        app.Touch(0, TouchPhase.Began, middle);
+        app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
         for (var y = 1; y <= 4; y++)
         {
-            app.Touch(0, TouchPhase.Moved, middle + new Vec2(0, y * 10));
+            app.Touch(0, TouchPhase.Moved, Middle + new Vec2(0, y * 10));
             app.Step();
         }
         Assert.Equal(40, content.Anchored.Y, 0.01);
-        app.Touch(0, TouchPhase.Ended, middle + new Vec2(0, 40));
+        app.Touch(0, TouchPhase.Ended, Middle + new Vec2(0, 40));
         app.Step(2);
         Assert.Equal(["enter", "down", "up while dragging", "exit"], ear.Heard);
         Assert.True(content.Anchored.Y > 40);
@@ -80,13 +73,13 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var dragged = new Dragged();
         Screenful(Box("dial").With(dragged));
-        app.Touch(0, TouchPhase.Began, middle);
+        app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
-        app.Touch(0, TouchPhase.Moved, middle + new Vec2(10, 0));
+        app.Touch(0, TouchPhase.Moved, Middle + new Vec2(10, 0));
         app.Step();
-        app.Touch(0, TouchPhase.Moved, middle + new Vec2(20, 0));
+        app.Touch(0, TouchPhase.Moved, Middle + new Vec2(20, 0));
         app.Step();
-        app.Touch(0, TouchPhase.Ended, middle + new Vec2(20, 0));
+        app.Touch(0, TouchPhase.Ended, Middle + new Vec2(20, 0));
         app.Step();
         Assert.Equal(["drag by 10", "click"], dragged.Heard);
     }
@@ -100,11 +93,11 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var ear = new Ear();
         var screen = Screenful(Box("button").With(ear));
-        app.Touch(0, TouchPhase.Began, middle);
+        app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
         if (how == "filter") Box("filter", width: 640, height: 1136).SetParent(screen, keepWorld: false);
         if (how == "pointer off") Pointer.Enabled = false;
-        app.Touch(0, how == "canceled" ? TouchPhase.Canceled : TouchPhase.Ended, middle);
+        app.Touch(0, how == "canceled" ? TouchPhase.Canceled : TouchPhase.Ended, Middle);
         app.Step();
         Assert.Equal(["enter", "down", "exit", "up"], ear.Heard);
     }
@@ -121,17 +114,17 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var screen = Screenful(Box("low"), Box("middle"), Box("top"));
         screen.FindAny<Image>("top").TakesTouches = false;
-        Assert.Equal(["middle", "low"], Names(middle));
+        Assert.Equal(["middle", "low"], Names(Middle));
 
         // A widget may take touches in a part of its rectangle only, a group may let all of them pass, and so may a canvas.
         screen.FindAny<Image>("middle").Node.Add<Circle>();
-        Assert.Equal(["middle", "low"], Names(middle + new Vec2(0, 49)));
-        Assert.Equal(["low"], Names(middle + new Vec2(40, 40)));
+        Assert.Equal(["middle", "low"], Names(Middle + new Vec2(0, 49)));
+        Assert.Equal(["low"], Names(Middle + new Vec2(40, 40)));
         var above = World.Add(new RectNode("above").With(new Canvas { Order = 1 }).Holding(Box("over")));
-        Assert.Equal(["over", "middle", "low"], Names(middle));
+        Assert.Equal(["over", "middle", "low"], Names(Middle));
         above.Get<Canvas>().TakesTouches = false;
         screen.Add(new WidgetGroup { TakesTouches = false });
-        Assert.Empty(Names(middle));
+        Assert.Empty(Names(Middle));
 
         static IEnumerable<string> Names(Vec2 point) => Pointer.HitAll(point).Select(w => w.Node.Name);
     }
@@ -142,7 +135,7 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var ear = new Ear();
         Screenful(Box("button").With(ear));
-        App.Current.Touches.Turn(middle, 1);
+        App.Current.Touches.Turn(Middle, 1);
         app.Step();
         Assert.Equal([TouchPhase.Began, TouchPhase.Began], Touches.All.Select(t => t.Phase));
         Assert.True(Touches.All.All(t => t.FromWheel && Pointer.IsOver(t.Id)));

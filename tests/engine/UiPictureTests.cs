@@ -1,11 +1,10 @@
 using Zarvo.Engine;
+using static Zarvo.Tests.engine.Ui;
 
 namespace Zarvo.Tests.engine;
 
 public class UiPictureTests
 {
-    static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
-
     static Colour At(Texture picture, int x, int y) => picture[y * picture.Width + x];
 
     [Fact]
@@ -33,7 +32,6 @@ public class UiPictureTests
             Screenful(new RectNode("text", 400, 200).With(new Text { Content = "■", Size = 200, Colour = "#FFC233" }));
             Overlay.DrawOverlay += Draw;
         });
-        Overlay.DrawOverlay -= Draw;
         Assert.Equal("#FFC233", At(picture, 320, 568), Near);
         Assert.Equal("#FF0000", At(picture, 50, 1000), Near);
         Assert.Equal(Colour.Black, At(picture, 50, 800), Near);

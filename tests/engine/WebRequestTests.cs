@@ -12,45 +12,24 @@ namespace Zarvo.Tests.engine;
 public class WebRequestTests
 {
     /// <summary>Answers every request with its method, path, header "x-name", content type and body; "/slow" never gets an answer.</summary>
-    sealed class Server : IDisposable
+    sealed class Echo : LocalServer
     {
-        readonly HttpListener listener = new();
-
-        public string Address { get; }
-
-        public Server()
+        protected override void Answer(HttpListenerRequest request, HttpListenerResponse response)
         {
-            using (var free = new TcpListener(IPAddress.Loopback, 0))
-            {
-                free.Start();
-                Address = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
-            }
-            listener.Prefixes.Add(Address);
-            listener.Start();
-            listener.BeginGetContext(Answer, null);
-        }
-
-        void Answer(IAsyncResult result)
-        {
-            if (!listener.IsListening) return;
-            var context = listener.EndGetContext(result);
-            listener.BeginGetContext(Answer, null);
-            var request = context.Request;
-            if (request.Url!.AbsolutePath == "/slow") return;
+            var path = request.Url!.AbsolutePath;
+            if (path == "/slow") return;
             using var body = new StreamReader(request.InputStream);
-            var text = $"{request.HttpMethod} {request.Url.AbsolutePath} {request.Headers["x-name"]} {request.ContentType} {body.ReadToEnd()}";
-            context.Response.StatusCode = request.Url.AbsolutePath == "/missing" ? 404 : 200;
-            context.Response.Headers["x-kind"] = "echo";
-            context.Response.Close(Encoding.UTF8.GetBytes(text), false);
+            response.StatusCode = path == "/missing" ? 404 : 200;
+            response.Headers["x-kind"] = "echo";
+            var text = $"{request.HttpMethod} {path} {request.Headers["x-name"]} {request.ContentType} {body.ReadToEnd()}";
+            response.Close(Encoding.UTF8.GetBytes(text), false);
         }
-
-        public void Dispose() => listener.Close();
     }
 
     [Fact]
     public void Sends_headers_and_body_and_gives_the_whole_answer()
     {
-        using var server = new Server();
+        using var server = new Echo();
         using var app = App.WithoutWindow();
         var post = WebRequest.Post(server.Address + "play", "hole"u8.ToArray()).Header("x-name", "Mia").Header("Content-Type", "text/plain");
         var missing = WebRequest.Get(server.Address + "missing");
@@ -64,7 +43,7 @@ public class WebRequestTests
     [Fact]
     public void Always_ends_and_says_why_there_is_no_answer()
     {
-        using var server = new Server();
+        using var server = new Echo();
         using var app = App.WithoutWindow();
         var late = WebRequest.Get(server.Address + "slow");
         late.TimeOut = 0.05f;
@@ -85,7 +64,7 @@ public class WebRequestTests
     [Fact]
     public void Steps_go_on_while_it_waits_and_it_can_be_aborted()
     {
-        using var server = new Server();
+        using var server = new Echo();
         using var app = App.WithoutWindow();
         Worker.IsImmediate = false; // as with a window
         var request = WebRequest.Get(server.Address + "slow");

@@ -1,16 +1,10 @@
 using Zarvo.Engine;
+using static Zarvo.Tests.engine.Ui;
 
 namespace Zarvo.Tests.engine;
 
 public class WidgetTests
 {
-    static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
-
-    static RectNode Box(string name, float x = 0, float y = 0, float width = 100, float height = 100) =>
-        new RectNode(name, width, height) { Anchored = new(x, y) }.With(new Image());
-
-    static readonly Vec2 middle = new(320, 568);
-
     static void Press(KeyCode key)
     {
         App.Current.Touches.Keys.Put(key, true);
@@ -27,28 +21,25 @@ public class WidgetTests
         var clicks = 0;
         button.Clicked += () => clicks++;
 
-        app.Touch(0, TouchPhase.Began, middle);
+        app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
         Assert.NotEqual(Colour.White, image.Tint);
         // A lock switches it off: the press ends, and it looks as always.
         button.Enabled = false;
         Assert.Equal(Colour.White, image.Tint);
-        app.Touch(0, TouchPhase.Ended, middle);
+        app.Touch(0, TouchPhase.Ended, Middle);
         app.Step();
         button.Enabled = true;
 
         button.Interactable = false;
         Assert.NotEqual(Colour.White, image.Tint);
         app.Tap("button");
-        app.Step(2);
         button.Interactable = true;
         screen.Add(new WidgetGroup { Interactable = false });
         app.Tap("button");
-        app.Step(2);
         Assert.Equal(0, clicks);
         screen.Get<WidgetGroup>().Interactable = true;
         app.Tap("button");
-        app.Step(2);
         Assert.Equal(1, clicks);
     }
 
@@ -68,7 +59,7 @@ public class WidgetTests
         copy.Node.Active = true;
         Assert.Equal(Colour.White, copy.Get<Image>().Tint);
 
-        app.Touch(0, TouchPhase.Began, middle);
+        app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
         Assert.True(moving.Get<Animator>().State().Is("Pressed"));
         moving.Node.Active = false;
@@ -104,9 +95,7 @@ public class WidgetTests
         a.Changed += on => told.Add($"a {on}");
         b.Changed += on => told.Add($"b {on}");
         app.Tap("b");
-        app.Step(2);
         app.Tap("b");
-        app.Step(2);
         Assert.Equal(["a False", "b True"], told);
         a.IsOn = true;
         Assert.False(b.IsOn);
@@ -123,9 +112,9 @@ public class WidgetTests
         Screenful(Box("bar", width: 200).With(slider).Holding(handle));
         List<float> told = [];
         slider.Changed += told.Add;
-        app.Touch(0, TouchPhase.Began, middle + new Vec2(-38, 0));
+        app.Touch(0, TouchPhase.Began, Middle + new Vec2(-38, 0));
         app.Step();
-        app.Touch(0, TouchPhase.Moved, middle + new Vec2(500, 0));
+        app.Touch(0, TouchPhase.Moved, Middle + new Vec2(500, 0));
         app.Step();
         Assert.Equal([3, 10], told);
         slider.Value = 5;
@@ -146,7 +135,6 @@ public class WidgetTests
         string? told = null;
         field.Submitted += text => told = text;
         app.Tap("field");
-        app.Step(2);
         Assert.True(field.HasFocus);
         for (var i = 0; i < 3; i++) Press(KeyCode.Backspace);
         App.Current.Touches.Take(new(WindowEventKind.Text, Text: typed));
@@ -169,12 +157,9 @@ public class WidgetTests
         Screenful(Box("field").With(dropdown).Holding(new RectNode("label").With(label)));
         Assert.Equal("one", label.Content);
         app.Tap("field");
-        app.Step(2);
         app.Tap("option1");
-        app.Step(2);
         Assert.Equal((1, "two", false), (dropdown.Value, label.Content, dropdown.IsOpen));
         app.Tap("field");
-        app.Step(2);
         app.Touch(0, TouchPhase.Began, new(10, 10));
         app.Touch(0, TouchPhase.Ended, new(10, 10));
         app.Step(2);
