@@ -167,6 +167,20 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_widget_that_moves_to_where_a_removed_node_stood_is_drawn_there()
+    {
+        using var app = App.WithoutWindow();
+        var gap = new RectNode("gap") { Anchored = new(0, 200) };
+        var box = Box("box");
+        var screen = Screenful(gap, box);
+        app.Step();
+        gap.Destroy();
+        box.Anchored = gap.Anchored;
+        app.Step();
+        Assert.Equal(new(-50, 150, 0), screen.Get<Canvas>().Picture.Vertices[0].Position);
+    }
+
+    [Fact]
     public void Shared_pictures_are_drawn_together_and_once_more_when_they_change()
     {
         using var app = App.WithoutWindow();
