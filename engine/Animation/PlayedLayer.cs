@@ -16,7 +16,7 @@ public sealed class PlayedLayer
     readonly Animator animator;
     readonly AnimatorLayer plan;
     readonly bool knowsAll;
-    readonly List<int> triggers = [];
+    readonly List<(int Hash, AnimatorState Next)> triggers = [];
 
     AnimatorState state;
     /// <summary>Seconds of the clip since the state began; goes on past its end.</summary>
@@ -51,16 +51,16 @@ public sealed class PlayedLayer
     internal Motion Motion { get; private set; } = Motion.None;
     internal bool IsWaiting => triggers.Count > 0 || entersState || left is not null;
 
-    internal StateInfo State => triggers.Count > 0 ? InfoOf(Triggered(triggers[^1])!, 0) : InfoOf(state, time);
+    internal StateInfo State => triggers.Count > 0 ? InfoOf(triggers[^1].Next, 0) : InfoOf(state, time);
 
     internal bool Has(int hash) => plan.FindState(hash) is not null || knowsAll;
 
     internal void Trigger(int hash)
     {
-        if (!triggers.Contains(hash) && Triggered(hash) is not null) triggers.Add(hash);
+        if (Triggered(hash) is { } next && !triggers.Contains((hash, next))) triggers.Add((hash, next));
     }
 
-    internal void ResetTrigger(int hash) => triggers.Remove(hash);
+    internal void ResetTrigger(int hash) => triggers.RemoveAll(trigger => trigger.Hash == hash);
 
     internal void Play(int hash, float? normalized)
     {
@@ -93,7 +93,7 @@ public sealed class PlayedLayer
         if (!Tell()) return;
         if (triggers.Count > 0)
         {
-            var next = Triggered(triggers[0])!;
+            var next = triggers[0].Next;
             triggers.RemoveAt(0);
             seconds = 0;
             if (next == state) Begin(next, 0);
@@ -231,8 +231,9 @@ public sealed class PlayedLayer
     void Raise(MachineNotice? listeners) =>
         Guard.Raise(listeners, (animator, Index), static (listener, a) => listener(a.animator, a.Index), animator, "Machine notice");
 
-    StateInfo InfoOf(AnimatorState state, double time) =>
-        new(state.Hash, Animator.Join(plan.Hash, state.Hash), (float)(time / state.Seconds), (float)(state.Seconds / Math.Max(state.Speed, 1e-6)), state.Loop);
+    StateInfo InfoOf(AnimatorState state, double time) => new(
+        state.Hash, Animator.Join(plan.Hash, state.Hash),
+        (float)(time / state.Seconds), (float)(state.Seconds / Math.Max(state.Speed, 1e-6)), state.Loop);
 
     AnimatorState Find(string name) => plan.FindState(Animator.Hash(name))
         ?? throw new InvalidOperationException($"The layer \"{plan.Name}\" has no state \"{name}\".");

@@ -74,7 +74,11 @@ sealed class Copier
     {
         if (type.IsArray) return Method(nameof(TurnArray), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Method(nameof(TurnList), type.GetGenericArguments()[0]);
-        if (type.IsValueType) return type.IsPrimitive || type.IsEnum || !FieldsOf(type).Any(f => TurnerOf(f.FieldType) is not null) ? null : Method(nameof(TurnStruct), type);
+        if (type.IsValueType)
+        {
+            var hasParts = !type.IsPrimitive && !type.IsEnum && FieldsOf(type).Any(field => TurnerOf(field.FieldType) is not null);
+            return hasParts ? Method(nameof(TurnStruct), type) : null;
+        }
         var canBePart = type.IsInterface || type == typeof(object) || type.IsAssignableTo(typeof(Node)) || type.IsAssignableTo(typeof(Behaviour));
         return canBePart ? Method(nameof(Turn), type) : null;
 

@@ -24,7 +24,7 @@ sealed class Atlas
     public Atlas() => Start();
 
     /// <summary>White at (0, 0): what has no picture is drawn together with what has one.</summary>
-    public Texture Page { get; private set; } = null!;
+    public Texture Page { get; private set; }
 
     /// <summary>Another number when all places have become void.</summary>
     public int Version { get; private set; }
@@ -67,6 +67,7 @@ sealed class Atlas
         return (0, top - height);
     }
 
+    [MemberNotNull(nameof(Page))]
     void Start()
     {
         Version++;

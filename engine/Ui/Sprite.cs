@@ -45,16 +45,13 @@ public sealed class Sprite : Asset
     public static Sprite? FromSvg(ReadOnlySpan<byte> svg)
     {
         using var file = new SKSvg();
-        try
-        {
-            if (file.FromSvg(Encoding.UTF8.GetString(svg)) is null) return null;
-        }
+        SKPicture? picture;
+        try { picture = file.FromSvg(Encoding.UTF8.GetString(svg)); }
         catch (System.Xml.XmlException) { return null; }
+        if (picture is not { CullRect: { IsEmpty: false } area }) return null;
         // The file's picture goes with the file; a recording of it stays.
-        var area = file.Picture!.CullRect;
-        if (area.IsEmpty) return null;
         using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(area).DrawPicture(file.Picture);
+        recorder.BeginRecording(area).DrawPicture(picture);
         return new(recorder.EndRecording(), area);
     }
 
@@ -76,7 +73,10 @@ public sealed class Sprite : Asset
         int left = (int)Area.X, bottom = (int)Area.Y;
         using var area = new SKBitmap(new SKImageInfo((int)Area.Width, (int)Area.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         for (var row = 0; row < area.Height; row++)
-            texture!.Pixels.Slice(((bottom + area.Height - 1 - row) * texture.Width + left) * 4, area.Width * 4).CopyTo(area.GetPixelSpan()[(row * area.RowBytes)..]);
+        {
+            var first = (bottom + area.Height - 1 - row) * Texture.Width + left;
+            Texture.Pixels.Slice(first * 4, area.Width * 4).CopyTo(area.GetPixelSpan()[(row * area.RowBytes)..]);
+        }
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(picture);
         using var image = SKImage.FromBitmap(area);

@@ -3,7 +3,6 @@ namespace Zarvo.Engine;
 /// <summary>Phase 10, before drawing: places canvases, columns and what depends on them, and settles their pictures.</summary>
 sealed class UiLayout
 {
-    readonly List<Canvas> drawn = [];
     readonly List<Canvas> fromTop = [];
     readonly List<ILayout> layouts = [];
     readonly List<Widget> hits = [];
@@ -24,7 +23,8 @@ sealed class UiLayout
 
     /// <summary>Those that are switched on.</summary>
     public List<Canvas> Canvases { get; } = [];
-    public List<Canvas> Drawn => drawn;
+    /// <summary>From the last look: those that draw by themselves, and can be seen.</summary>
+    public List<Canvas> Drawn { get; } = [];
     public Atlas Atlas { get; } = new();
 
     public static void Switch(ILayout layout, bool on)
@@ -38,9 +38,9 @@ sealed class UiLayout
         Arrange();
         // A full atlas starts anew: then everything takes its place there once more.
         var version = Atlas.Version;
-        foreach (var canvas in drawn) canvas.Picture.Settle(Atlas);
+        foreach (var canvas in Drawn) canvas.Picture.Settle(Atlas);
         if (version == Atlas.Version) return;
-        foreach (var canvas in drawn) canvas.Picture.Settle(Atlas);
+        foreach (var canvas in Drawn) canvas.Picture.Settle(Atlas);
     }
 
     /// <summary>The widgets below a point of the screen, the top one first.</summary>
@@ -48,7 +48,7 @@ sealed class UiLayout
     {
         Arrange();
         fromTop.Clear();
-        fromTop.AddRange(drawn);
+        fromTop.AddRange(Drawn);
         fromTop.Sort(topFirst);
         foreach (var canvas in fromTop)
         {
@@ -72,9 +72,9 @@ sealed class UiLayout
         // What stands inside has to be settled before what stands around it, and that was switched on first.
         for (var i = layouts.Count - 1; i >= 0; i--) layouts[i].Arrange();
 
-        drawn.Clear();
+        Drawn.Clear();
         foreach (var canvas in Canvases)
-            if (canvas.DrawsItself && canvas.IsVisible) drawn.Add(canvas);
+            if (canvas.DrawsItself && canvas.IsVisible) Drawn.Add(canvas);
     }
 }
 

@@ -31,11 +31,12 @@ public abstract class Widget : Behaviour
         get
         {
             if (own is not null) return own;
-            Material = material?.Copy() ?? new Material(Shader.Flat)
+            var made = material?.Copy() ?? new(Shader.Flat)
             {
                 Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
             };
-            return own = material!;
+            Material = made;
+            return own = made;
         }
     }
 
