@@ -19,7 +19,7 @@ public sealed class App : IDisposable
 
     readonly bool byHand;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    readonly List<string> pictures = [];
+    readonly PictureFolder pictures;
     int? exitCode;
 
     App(StartOptions options, bool hasWindow)
@@ -28,6 +28,7 @@ public sealed class App : IDisposable
         current = this;
         Options = options;
         byHand = options.Fast || !hasWindow;
+        pictures = new(options.Pictures);
         Guard.Forget();
         Worker.IsImmediate = byHand;
         Folders.Open(options.Data, hasWindow);
@@ -238,32 +239,12 @@ public sealed class App : IDisposable
         Assets.EndStep();
         Layout.Settle();
         // A late program leaves out pictures of steps, but not one that somebody waits for.
-        if (isDrawn || pictures.Count > 0)
+        if (isDrawn || pictures.AreWanted)
         {
             Renderer.Draw();
-            if (pictures.Count > 0) WritePictures();
+            pictures.Write();
             Window?.Present();
         }
         Mixer.Step();
-    }
-
-    void WritePictures()
-    {
-        var png = Graphics.Read(new(0, 0, Screen.RealWidth, Screen.RealHeight)).ToPng();
-        foreach (var name in pictures)
-        {
-            if (Options.Pictures is not { } folder || !SafeFile.TryResolve(folder, name + ".png", out var path))
-            {
-                Log.Error($"There is no folder for the picture \"{name}\".");
-                continue;
-            }
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                File.WriteAllBytes(path, png);
-            }
-            catch (Exception e) when (SafeFile.IsDiskError(e)) { Log.Error($"{path} could not be written: {e.Message}"); }
-        }
-        pictures.Clear();
     }
 }
