@@ -160,7 +160,8 @@ sealed class ModelReader
         // Curved ways become short straight ones, one for each step.
         var curve = sampler.CreateCurveSampler(false);
         var count = (int)MathF.Ceiling(length * Time.Rate) + 1;
-        return [.. Enumerable.Range(0, count).Select(i => MathF.Min(i / (float)Time.Rate, length)).Select(t => new Key(t, turn(curve.GetPoint(t)), Ease.Linear))];
+        var times = Enumerable.Range(0, count).Select(step => MathF.Min(step / (float)Time.Rate, length));
+        return [.. times.Select(time => new Key(time, turn(curve.GetPoint(time)), Ease.Linear))];
     }
 
     string PathOf(Gltf.Node node) => nodes[node].Path.TrimStart('/');

@@ -130,7 +130,8 @@ sealed class Copier
             var kind = member switch
             {
                 FieldInfo { IsInitOnly: false } field => field.FieldType,
-                PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } property when property.GetIndexParameters().Length == 0 => property.PropertyType,
+                PropertyInfo { GetMethod.IsPublic: true, SetMethod.IsPublic: true } property
+                    when property.GetIndexParameters().Length == 0 => property.PropertyType,
                 _ => null,
             };
             if (kind is null || kind.IsAssignableTo(typeof(Delegate)) || member.IsDefined(typeof(NotCopiedAttribute))) continue;

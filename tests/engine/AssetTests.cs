@@ -48,7 +48,8 @@ public class AssetTests
         using var app = App.WithoutWindow(() => Assets.AddFolder(folder.File("in")));
         Assert.Equal("[]", Encoding.UTF8.GetString(Assets.ReadNow("tables/holes")!));
         Assert.Null(Assets.ReadNow("../secret"));
-        AssetRequest<Bytes>[] requests = [Assets.Load<Bytes>("tables/holes"), Assets.Load<Bytes>("tables/none"), Assets.Load<Bytes>("../secret"), Assets.Load<Bytes>("tables/none")];
+        string[] paths = ["tables/holes", "tables/none", "../secret", "tables/none"];
+        AssetRequest<Bytes>[] requests = [.. paths.Select(Assets.Load<Bytes>)];
         app.Step();
         Assert.Equal([false, true, true, true], requests.Select(request => request.Done && request.Failed));
         Assert.Equal(2, log.Count);

@@ -96,7 +96,9 @@ public class ElementaryTests
     [InlineData("Atan2"), InlineData("Exp"), InlineData("Log"), InlineData("Pow")]
     public void Is_the_rounded_true_value_over_all_floats(string function)
     {
-        float[] seconds = function is "Atan2" or "Pow" ? [-0f, 0, 1, -1, 2, -3, 0.033333335f, 2.2f, -17.25f, 1e9f, float.PositiveInfinity, float.NegativeInfinity, float.NaN] : [0];
+        float[] seconds = function is "Atan2" or "Pow"
+            ? [-0f, 0, 1, -1, 2, -3, 0.033333335f, 2.2f, -17.25f, 1e9f, float.PositiveInfinity, float.NegativeInfinity, float.NaN]
+            : [0];
         var step = (uint)(3989 * seconds.Length);
         int off = 0, tried = 0;
         foreach (var y in seconds)

@@ -9,7 +9,8 @@ public class GraphicsTests
     {
         using var app = App.WithoutWindow();
         Material turf = new(Shader.Lit);
-        MeshDrawer a = World.Add(new Node("a")).Add(new MeshDrawer { Material = turf }), b = World.Add(new Node("b")).Add(new MeshDrawer { Material = turf });
+        var a = World.Add(new Node("a")).Add(new MeshDrawer { Material = turf });
+        var b = World.Add(new Node("b")).Add(new MeshDrawer { Material = turf });
         turf.Colour = new(0, 1, 0);
         Assert.Equal(a.Material!.Colour, b.Material!.Colour);
         a.OwnMaterial!.Colour = new(1, 0, 0);

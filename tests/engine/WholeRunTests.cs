@@ -18,7 +18,10 @@ public class WholeRunTests
             // A fling every two seconds, now up, now down, and a tap on what has come to rest.
             var script = new StringBuilder("wait list\n");
             for (var step = 10; step < Steps - 60; step += 60)
-                script.AppendLine($"{step} down 0 320 {(step % 180 == 10 ? 800 : 300)}\n{step}-{step + 4} move 0 320 {(step % 180 == 10 ? 300 : 900)}\n{step + 5} up 0\n{step + 50} tap face");
+            {
+                var (from, to) = step % 180 == 10 ? (800, 300) : (300, 900);
+                script.AppendLine($"{step} down 0 320 {from}\n{step}-{step + 4} move 0 320 {to}\n{step + 5} up 0\n{step + 50} tap face");
+            }
             File.WriteAllText(file, script.ToString());
 
             var (first, _) = Run(file);

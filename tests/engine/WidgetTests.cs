@@ -186,7 +186,9 @@ public class WidgetTests
         using var app = App.WithoutWindow();
         var textures = Enumerable.Range(0, 5).Select(_ => new Texture(16, 16)).ToArray();
         var sprites = textures.Select(t => new Sprite(t)).ToArray();
-        var screen = Screenful([.. Enumerable.Range(0, 500).Select(i => (Node)new RectNode("icon", 16, 16).With(new Image { Sprite = sprites[i % 5] }, new Text { Content = "A" }))]);
+        var screen = Screenful();
+        for (var i = 0; i < 500; i++)
+            screen.Holding(new RectNode("icon", 16, 16).With(new Image { Sprite = sprites[i % 5] }, new Text { Content = "A" }));
         app.Step(2);
         var picture = screen.Get<Canvas>().Picture;
         Assert.Equal(1, picture.Batches.Length);
