@@ -78,7 +78,7 @@ sealed class CanvasPicture(Canvas canvas)
             if (used + triangles.Length > vertices.Length) Array.Resize(ref vertices, Math.Max(256, (used + triangles.Length) * 3 / 2));
             var place = spots[widgets[i].Spot].Place;
             if (widget is Text && corner is { } origin && place.M01 == 0 && place.M10 == 0) place = OnPixels(place, origin, density);
-            var (min, max) = Write(triangles, place, tint, vertices.AsSpan(used));
+            var (min, max) = Copy(triangles, place, tint, vertices.AsSpan(used));
             if (clip is { } c)
             {
                 if (max.X <= c.X || max.Y <= c.Y || min.X >= c.X + c.Width || min.Y >= c.Y + c.Height) continue;
@@ -96,7 +96,8 @@ sealed class CanvasPicture(Canvas canvas)
         if (current.Count > 0) batches.Add(current);
     }
 
-    static (Vec2 Min, Vec2 Max) Write(ReadOnlySpan<UiVertex> from, in Matrix place, Colour tint, Span<UiVertex> to)
+    /// <summary>From the widget's own space to that of the canvas; returns the corners of what they cover.</summary>
+    static (Vec2 Min, Vec2 Max) Copy(ReadOnlySpan<UiVertex> from, in Matrix place, Colour tint, Span<UiVertex> to)
     {
         Vec2 min = new(float.MaxValue, float.MaxValue), max = new(float.MinValue, float.MinValue);
         for (var i = 0; i < from.Length; i++)
