@@ -1,5 +1,4 @@
 using Zarvo.Engine;
-using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Gallery;
 
@@ -17,7 +16,7 @@ sealed class Hand
 
     public bool IsPulling => finger != null;
     /// <summary>From the first touch or key on.</summary>
-    public bool HasPlayed { get; private set; }
+    public bool HasPlayed { get; set; }
 
     /// <summary>True in the step in which the player shoots.</summary>
     /// <param name="ahead">Where the camera looks, in degrees from north: a pull towards the player shoots there.</param>
@@ -37,7 +36,7 @@ sealed class Hand
             if (touch.Id != finger) continue;
             var way = start - touch.Position;
             var power = Math.Clamp((way.Length - Shortest) / (Longest - Shortest), 0, 1);
-            if (power > 0) stroke = stroke with { Degrees = ahead + MathF.Atan2(way.X, way.Y) * 180 / MathF.PI, Power = power };
+            stroke = stroke with { Degrees = power > 0 ? ahead + MathF.Atan2(way.X, way.Y) * 180 / MathF.PI : stroke.Degrees, Power = power };
             if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) return false;
             finger = null;
             return power > 0 && touch.Phase == TouchPhase.Ended;
@@ -53,8 +52,8 @@ sealed class Hand
             Power = Math.Clamp(stroke.Power + Step(KeyCode.Down, KeyCode.Up) * 0.02, 0, 1),
             Side = Spin(stroke.Side, KeyCode.A, KeyCode.D),
             Top = Spin(stroke.Top, KeyCode.S, KeyCode.W),
-            Type = Keys.Pressed(KeyCode.Tab) ? stroke.Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 : stroke.Type,
         };
+        if (Keys.Pressed(KeyCode.Tab)) stroke = stroke.Switched;
         return Keys.Pressed(KeyCode.Space);
 
         static int Step(KeyCode less, KeyCode more) => (Keys.Down(more) ? 1 : 0) - (Keys.Down(less) ? 1 : 0);

@@ -2,7 +2,6 @@ using kx.core.math;
 using kx.resource;
 using Zarvo.Content;
 using Zarvo.Engine;
-using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 using Quaternion = Zarvo.Engine.Quaternion;
 using States = rna.tessarunvald.simulation.Ball.States;
 
@@ -41,7 +40,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         Manager.CreateResourceManager(64);
         view = new();
         Surroundings.Place();
-        signs = new(() => stroke = stroke with { Type = stroke.Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 });
+        signs = new(() => (hand.HasPlayed, stroke) = (true, stroke.Switched));
         World.Add(signs.Root);
         Open();
     }
@@ -65,7 +64,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Cup.RealtimeUpdate(Time.Step);
         foreach (var ring in rings.Values) ring.Children[1].Angles += new Vec3(0, 3, 0);
         signs.Show(Title, strokes, stroke);
-        signs.HasHint = !hand.HasPlayed && moment != Moment.InCup;
+        signs.HasHint = !hand.HasPlayed && moment is (Moment.Aiming or Moment.Pulling);
         signs.Veil += moment == Moment.InCup && step > Party - Veil ? 1f / Veil : -1f / Veil;
         switch (moment)
         {
@@ -142,8 +141,8 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         stroke = new(stroke.Type, range.Heading, 0);
         (moment, step) = (Moment.Aiming, 0);
         if (!hand.HasPlayed) caddie.Begin();
-        ball.Play("idle00_loop");
         Look();
+        Stand();
     }
 
     void Aim(Stroke aim, bool shoots)
@@ -184,7 +183,6 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         if (stroke.Power > 0 && !caddie.IsThinking) range.LookAhead();
         if (stroke.Power > 0) ball.Play("ready_loop", (float)stroke.Power * 0.5f);
         else ball.Play("idle00_loop");
-        Stand();
     }
 
     void Stand()

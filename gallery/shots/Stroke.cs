@@ -9,4 +9,6 @@ namespace Zarvo.Gallery;
 public readonly record struct Stroke(BaseAbility Type, double Degrees, double Power, sbyte Side = 0, sbyte Top = 0)
 {
     public bool Flies => Type == BaseAbility.Ability2;
+    /// <summary>The other kind of shot.</summary>
+    public Stroke Switched => this with { Type = Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 };
 }
