@@ -53,7 +53,7 @@ sealed class Hand
             Side = Spin(stroke.Side, KeyCode.A, KeyCode.D),
             Top = Spin(stroke.Top, KeyCode.S, KeyCode.W),
         };
-        if (Keys.Pressed(KeyCode.Tab)) stroke = stroke.Switched;
+        if (Keys.Pressed(KeyCode.Tab)) stroke = stroke.Switch();
         return Keys.Pressed(KeyCode.Space);
 
         static int Step(KeyCode less, KeyCode more) => (Keys.Down(more) ? 1 : 0) - (Keys.Down(less) ? 1 : 0);

@@ -40,7 +40,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         Manager.CreateResourceManager(64);
         view = new();
         Surroundings.Place();
-        signs = new(() => (hand.HasPlayed, stroke) = (true, stroke.Switched));
+        signs = new(() => (hand.HasPlayed, stroke) = (true, stroke.Switch()));
         World.Add(signs.Root);
         Open();
     }

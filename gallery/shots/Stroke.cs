@@ -10,5 +10,5 @@ public readonly record struct Stroke(BaseAbility Type, double Degrees, double Po
 {
     public bool Flies => Type == BaseAbility.Ability2;
     /// <summary>The other kind of shot.</summary>
-    public Stroke Switched => this with { Type = Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 };
+    public Stroke Switch() => this with { Type = Flies ? BaseAbility.Ability1 : BaseAbility.Ability2 };
 }
