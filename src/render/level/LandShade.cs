@@ -61,28 +61,30 @@ sealed class LandShade
         var shade = new LandShade(picture, size, tile, min, max);
         foreach (var vertices in ground)
             for (var i = 0; i + 2 < (vertices?.Length ?? 0); i += 3)
-                shade.Draw(vertices![i], vertices[i + 1], vertices[i + 2]);
+                shade.Draw(shade.ToPlace(vertices![i]), shade.ToPlace(vertices[i + 1]), shade.ToPlace(vertices[i + 2]));
         shade.Paint();
     }
 
     int Offset(float x, float z) => (int)MathF.Round(x * scale_.X) + (int)MathF.Round(z * scale_.Y) * row_;
 
+    /// <summary>Keeps its height.</summary>
+    Vec3 ToPlace(Vec3 point) => new((point.X + origin_.X) * scale_.X - left_, point.Y, (point.Z + origin_.Y) * scale_.Y - front_);
+
     /// <summary>Triangles of the ground are halves of tiles.</summary>
     void Draw(Vec3 a, Vec3 b, Vec3 c)
     {
-        Vec3 min = Vec3.Min(a, Vec3.Min(b, c)), max = Vec3.Max(a, Vec3.Max(b, c));
-        var area = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
+        Vec3 ab = b - a, ac = c - a, min = Vec3.Min(a, Vec3.Min(b, c)), max = Vec3.Max(a, Vec3.Max(b, c));
+        var area = ab.X * ac.Z - ac.X * ab.Z;
         if (area == 0)
             return;
-        int right = Math.Min((int)((max.X + origin_.X) * scale_.X - left_), width_), back = Math.Min((int)((max.Z + origin_.Y) * scale_.Y - front_), depth_);
-        for (var z = Math.Max((int)((min.Z + origin_.Y) * scale_.Y - front_), 0); z < back; z++)
-            for (var x = Math.Max((int)((min.X + origin_.X) * scale_.X - left_), 0); x < right; x++)
+        int right = Math.Min((int)max.X, width_), back = Math.Min((int)max.Z, depth_);
+        for (var z = Math.Max((int)min.Z, 0); z < back; z++)
+            for (var x = Math.Max((int)min.X, 0); x < right; x++)
             {
-                float px = (x + left_ + 0.5f) / scale_.X - origin_.X - a.X, pz = (z + front_ + 0.5f) / scale_.Y - origin_.Y - a.Z;
-                var u = (px * (c.Z - a.Z) - (c.X - a.X) * pz) / area;
-                var v = ((b.X - a.X) * pz - px * (b.Z - a.Z)) / area;
+                float across = x + 0.5f - a.X, along = z + 0.5f - a.Z;
+                float u = (across * ac.Z - ac.X * along) / area, v = (ab.X * along - across * ab.Z) / area;
                 if (u >= -1e-4f && v >= -1e-4f && u + v <= 1.0001f)
-                    heights_[x + kMargin + (z + kMargin) * row_] = a.Y + (b.Y - a.Y) * u + (c.Y - a.Y) * v;
+                    heights_[x + kMargin + (z + kMargin) * row_] = a.Y + ab.Y * u + ac.Y * v;
             }
     }
 
@@ -93,11 +95,9 @@ sealed class LandShade
         // The sea is as bright as flat ground, so that no edge of the land is darker.
         for (var i = 1; i < pixels.Length; i += 4)
             pixels[i] = ToByte(1 / kLight);
-        Parallel.For(0, depth_, z =>
-        {
+        for (var z = 0; z < depth_; z++)
             for (var x = 0; x < width_; x++)
                 Paint(x + kMargin + (z + kMargin) * row_, shore, pixels.AsSpan((x + left_ + (z + front_) * picture_.Width) * 4, 4));
-        });
         picture_.SetPixels(pixels);
     }
 
