@@ -14,19 +14,15 @@ static class WayPicture
     public static Texture Paint()
     {
         Texture picture = new(Cell * 3, Cell * 3) { Name = "way", HasMipMaps = true };
-        var pixels = new byte[picture.Width * picture.Height * 4];
         for (var y = 0; y < picture.Height; y++)
             for (var x = 0; x < picture.Width; x++)
             {
                 var cell = x / Cell + (2 - y / Cell) * 3;
                 if (cell >= 6) continue;
                 var away = Distance(Pieces[cell], (x % Cell + 0.5f) / Cell - 0.5f, (y % Cell + 0.5f) / Cell - 0.5f);
-                Colour colour = Colour.Lerp(Shades.WallLip, Shades.Sand, Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1));
-                var at = (x + y * picture.Width) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2]) = ((byte)(colour.R * 255), (byte)(colour.G * 255), (byte)(colour.B * 255));
-                pixels[at + 3] = (byte)(Math.Clamp((HalfWidth - away) * Cell + 0.5f, 0, 1) * 235);
+                picture[x + y * picture.Width] = Colour.Lerp(Shades.WallLip, Shades.Sand, Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1))
+                    .WithAlpha(Math.Clamp((HalfWidth - away) * Cell + 0.5f, 0, 1) * 0.92f);
             }
-        picture.SetPixels(pixels);
         return picture;
     }
 

@@ -58,36 +58,36 @@ static class Effects
     {
         Bursts = [new(0, count)], Duration = life, LifeTime = count == 1 ? life : (life * 0.6f, life), StartSpeed = speed == 0 ? 0 : (speed * 0.4f, speed), Drag = 0.9f, StartSize = size,
         StartRotation = count == 1 ? 0 : (0, 90), SizeOverLife = sizes, StartColour = colour, ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
-        Loop = false, PlayOnStart = false, Material = Look(picture, Blend.Alpha),
+        Loop = false, PlayOnStart = false, Material = Look(picture),
     };
 
     /// <summary>Rays that turn behind something, for as long as it is shown.</summary>
     static ParticleSystem Beams(float spin) => new()
     {
-        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 7, Spin = spin, StartColour = "#FFF1B8A0", PlayOnStart = false, Material = Look("beams", Blend.Alpha),
+        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 7, Spin = spin, StartColour = "#FFF1B8A0", PlayOnStart = false, Material = Look("beams"),
     };
 
     static ParticleSystem Puffs(Colour colour, int count, float life, float speed, Range size) => Up(new()
     {
         Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = (speed * 0.5f, speed), ConeAngle = 78, StartExtent = new(0.2f, 0, 0), Drag = 0.95f,
-        StartSize = size, SizeOverLife = [0.5f, 1, 0.9f, 0], StartColour = colour, Material = Look("puff", Blend.Alpha),
+        StartSize = size, SizeOverLife = [0.5f, 1, 0.9f, 0], StartColour = colour, Material = Look("puff"),
     });
 
     static ParticleSystem Drops(int count, Range speed, Range size, float life) => new()
     {
         Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = speed, ConeAngle = 30, StartExtent = new(0.35f, 0, 0), Gravity = 1.5f,
-        StartSize = size, SizeOverLife = [1, 1, 0.7f, 0], StartColour = "#E4F8FF", ColourOverLife = [Colour.White, "#9FE3FA"], Material = Look("puff", Blend.Alpha),
+        StartSize = size, SizeOverLife = [1, 1, 0.7f, 0], StartColour = "#E4F8FF", ColourOverLife = [Colour.White, "#9FE3FA"], Material = Look("puff"),
     };
 
     static ParticleSystem Fire(Colour colour, Range size) => new()
     {
         Start = ParticleStart.Cone, Rate = 22, Duration = 1, LifeTime = (0.35f, 0.75f), StartSpeed = (1, 2.4f), ConeAngle = 10, StartExtent = new(0.3f, 0, 0), PlayOnStart = false,
-        StartSize = size, SizeOverLife = [0.5f, 1, 0.6f, 0], StartColour = colour, Material = Look("puff", Blend.Alpha),
+        StartSize = size, SizeOverLife = [0.5f, 1, 0.6f, 0], StartColour = colour, Material = Look("puff"),
     };
 
-    static Material Look(string picture, Blend blend) => new(Shader.Flat)
+    static Material Look(string picture) => new(Shader.Flat)
     {
-        Texture = Assets.LoadNow<Texture>("effect/" + picture), Blend = blend, DepthWrite = false, Cull = Cull.None, Group = MaterialGroup.SeeThrough,
+        Texture = Assets.LoadNow<Texture>("effect/" + picture), Blend = Blend.Alpha, DepthWrite = false, Cull = Cull.None, Group = MaterialGroup.SeeThrough,
     };
 
     static Mesh Paper()
@@ -98,20 +98,15 @@ static class Effects
     }
 
     static void Picture(string name, Func<float, float> alpha) =>
-        Assets.Add("effect/" + name, () => Paint((x, y) => Math.Clamp(alpha(MathF.Sqrt(x * x + y * y)), 0, 1)));
+        Assets.Add("effect/" + name, () => Paint((x, y) => alpha(MathF.Sqrt(x * x + y * y))));
 
     /// <summary>White, with the alpha of each point; both coordinates go from −1 to 1.</summary>
     static Texture Paint(Func<float, float, float> alpha)
     {
         const int size = 64;
         Texture texture = new(size, size) { HasMipMaps = true };
-        var pixels = new byte[size * size * 4];
         for (var i = 0; i < size * size; i++)
-        {
-            pixels.AsSpan(i * 4, 3).Fill(255);
-            pixels[i * 4 + 3] = (byte)(alpha((i % size + 0.5f) / size * 2 - 1, (i / size + 0.5f) / size * 2 - 1) * 255);
-        }
-        texture.SetPixels(pixels);
+            texture[i] = Colour.White.WithAlpha(alpha((i % size + 0.5f) / size * 2 - 1, (i / size + 0.5f) / size * 2 - 1));
         return texture;
     }
 }

@@ -73,15 +73,12 @@ static class GameMaterials
     {
         const int size = 128;
         Texture texture = new(size, size) { Wrap = TextureWrap.Repeat, HasMipMaps = true };
-        var pixels = new byte[size * size * 4];
         for (var i = 0; i < size * size; i++)
         {
             float x = i % size / (float)size, y = i / size / (float)size, sum = 0;
             for (var octave = 0; octave < 3; octave++) sum += Noise(x, y, 12 << octave, 4 << octave, octave) * (0.55f / (1 << octave));
-            pixels.AsSpan(i * 4, 3).Fill(255);
-            pixels[i * 4 + 3] = (byte)(Math.Clamp(sum, 0, 1) * 255);
+            texture[i] = Colour.White.WithAlpha(sum);
         }
-        texture.SetPixels(pixels);
         return texture;
 
         static float Noise(float x, float y, int columns, int rows, int seed)
