@@ -16,61 +16,33 @@ public static class IngameTables
                 Assets.Add(Path.ChangeExtension(path, null), () => Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
     }
 
-    static rna.ingame.Database Make(DatabaseType type)
+    static rna.ingame.Database Make(DatabaseType type) => type switch
     {
-        switch (type)
-        {
-            case DatabaseType.Physical:
-                var physical = new Physical();
-                physical.Init();
-                Sheet.Read("physical").ForEach(sheet => sheet.Fill(physical));
-                return physical;
-            case DatabaseType.GamePlay:
-                var gameplay = new GamePlay();
-                gameplay.Init();
-                Sheet.Read("gameplay").ForEach(sheet => sheet.Fill(gameplay));
-                return gameplay;
-            case DatabaseType.Ability:
-                var abilities = new Ability();
-                abilities.Init();
-                Fill(abilities.parameters!, "ability", row => row.Init());
-                return abilities;
-            case DatabaseType.Rule:
-                var rules = new Rule();
-                rules.Init();
-                Fill(rules.parameters!, "rule");
-                return rules;
-            case DatabaseType.Yale:
-                var yells = new Yale();
-                yells.Init();
-                Fill(yells.parameters!, "yale");
-                return yells;
-            case DatabaseType.Wind:
-                return MakeWinds();
-            case DatabaseType.Gimmick:
-                return MakeGimmicks();
-            // Nothing needs rows of these yet; a game needs the tables.
-            case DatabaseType.ASM:
-                var sequences = new ASM();
-                sequences.Init();
-                return sequences;
-            case DatabaseType.Effect:
-                var effects = new Effect();
-                effects.Init();
-                return effects;
-            case DatabaseType.Map:
-                var map = new Map();
-                map.Init();
-                return map;
-            default:
-                throw new ArgumentException($"{type} has no file.");
-        }
+        DatabaseType.Physical => New<Physical>(table => table.Init(), table => Sheet.Read("physical").Single().Fill(table)),
+        DatabaseType.GamePlay => New<GamePlay>(table => table.Init(), table => Sheet.Read("gameplay").Single().Fill(table)),
+        DatabaseType.Ability => New<Ability>(table => table.Init(), table => Fill(table.parameters!, "ability", row => row.Init())),
+        DatabaseType.Rule => New<Rule>(table => table.Init(), table => Fill(table.parameters!, "rule")),
+        DatabaseType.Yale => New<Yale>(table => table.Init(), table => Fill(table.parameters!, "yale")),
+        DatabaseType.Wind => New<Wind>(table => table.Init(), FillWinds),
+        DatabaseType.Gimmick => New<Gimmick>(table => table.Init(), FillGimmicks),
+        // Nothing needs rows of these yet; a game needs the tables.
+        DatabaseType.ASM => New<ASM>(table => table.Init()),
+        DatabaseType.Effect => New<Effect>(table => table.Init()),
+        DatabaseType.Map => New<Map>(table => table.Init()),
+        _ => throw new ArgumentException($"{type} has no file."),
+    };
+
+    static T New<T>(Func<T, bool> init, Action<T>? fill = null) where T : rna.ingame.Database, new()
+    {
+        var table = new T();
+        init(table);
+        fill?.Invoke(table);
+        return table;
     }
 
-    static Wind MakeWinds()
+    static void FillWinds(Wind winds)
     {
-        var winds = new Wind { wind_ratio = 0.5f };
-        winds.Init();
+        winds.wind_ratio = 0.5f;
         Fill(winds.parameters!, "wind");
         foreach (var wind in winds.parameters!.table!.Values)
         {
@@ -78,14 +50,11 @@ public static class IngameTables
             wind.probability_power = [.. wind.probability_direction.SelectMany(_ => wind.probability_power)];
             wind.max_power = [.. wind.probability_direction.SelectMany(_ => wind.max_power)];
         }
-        return winds;
     }
 
     /// <summary>Models have no text of their own: those that the others name by their files are listed.</summary>
-    static Gimmick MakeGimmicks()
+    static void FillGimmicks(Gimmick gimmicks)
     {
-        var gimmicks = new Gimmick();
-        gimmicks.Init();
         Fill(gimmicks.target!, "target", row => row.Init(), file =>
         {
             if (gimmicks.targetmodel!.table!.Values.FirstOrDefault(model => model.filename == file) is { } known) return known.id;
@@ -111,7 +80,6 @@ public static class IngameTables
             row.model_for_motif[0] = look;
             gimmicks.obstacle!.AddObject(sheet.Fill(row));
         }
-        return gimmicks;
     }
 
     static void Fill<T>(UniqueObjectList<T> list, string name, Action<T>? init = null, Func<string, uint>? find = null) where T : UniqueObject, new()
