@@ -81,11 +81,11 @@ sealed class Figure
     }
 
     /// <summary>Painted onto the ball: half sizes in degrees, and an outline that is 1 for an ellipse.</summary>
-    public Figure Patch(string? bone, float yaw, float pitch, float width, float height, Paint paint, Func<float, float>? outline = null, float above = 0.006f, float roll = 0)
+    public Figure Patch(string? bone, float yaw, float pitch, float width, float height, Paint paint, Func<float, float>? outline = null, float above = 0.006f)
     {
         const int around = 40, rings = 5;
         var surface = Of(Material);
-        var turn = Facing(yaw, pitch) * Quaternion.Euler(0, 0, roll);
+        var turn = Facing(yaw, pitch);
         var first = surface.Points.Count;
         for (var ring = 0; ring <= rings; ring++)
             for (var i = 0; i < around; i++)
@@ -107,7 +107,7 @@ sealed class Figure
     }
 
     /// <summary>A round line through points, as thick as its radius says along the way.</summary>
-    public Figure Line(string? bone, Func<float, Vec3> path, Func<float, float> radius, Paint paint, int steps = 20, int around = 8)
+    public Figure Line(string bone, Func<float, Vec3> path, Func<float, float> radius, Paint paint, int steps = 20, int around = 8)
     {
         var surface = Of(Material);
         var first = surface.Points.Count;
@@ -124,7 +124,7 @@ sealed class Figure
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / around);
                 var way = across * cosine + up * sine;
-                Add(surface, at + way * radius(t), way, paint, -1, bone is null ? Skin(at.Normalized) : Only(bone));
+                Add(surface, at + way * radius(t), way, paint, -1, Only(bone));
             }
         }
         for (var step = 0; step < steps; step++)

@@ -13,7 +13,7 @@ namespace Zarvo.Content;
 public sealed class Ground(Level level)
 {
     // As in tables/target.txt.
-    public const uint Start = 1, Ring = 2, SmallRing = 3, BigRing = 4;
+    public const uint Start = 1, Ring = 2;
 
     public Ground Flat(int west, int south, int east, int north, int height) => Form(west, south, east, north, (_, _) => height);
 
@@ -26,12 +26,6 @@ public sealed class Ground(Level level)
             var half = (int)MathF.Sqrt(radius * radius - row * row);
             Flat(x - half, z + row, x + half, z + row, height);
         }
-        return this;
-    }
-
-    public Ground Sea(int west, int south, int east, int north)
-    {
-        foreach (var tile in Tiles(west, south, east, north)) level.RemoveLand(tile);
         return this;
     }
 
