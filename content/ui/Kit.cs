@@ -75,9 +75,8 @@ public static class Kit
 
     public static RectNode Field(string name, string hint, float x = 0, float y = 0, float width = 400, string text = "")
     {
-        var label = Filling("label", 8).With(new Text { Size = 30, Colour = Shades.Ink, Align = TextAlign.Left, TakesTouches = false });
-        var empty = Filling("hint", 8).With(new Text { Content = hint, Size = 30, Colour = Shades.Muted, Align = TextAlign.Left, TakesTouches = false });
-        foreach (var inner in (RectNode[])[label, empty]) (inner.OffsetMin, inner.OffsetMax) = (new(26, 4), new(-26, -4));
+        var label = Words("label", "", Shades.Ink, below: 4, right: 26, above: 4);
+        var empty = Words("hint", hint, Shades.Muted, below: 4, right: 26, above: 4);
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Hollow, Colour.White), new TextField { Label = label.Get<Text>(), Hint = empty.Get<Text>(), Content = text })
             .Holding(label, empty);
@@ -85,13 +84,17 @@ public static class Kit
 
     public static RectNode Dropdown(string name, float x = 0, float y = 0, float width = 400, params string[] options)
     {
-        var label = Filling("label").With(new Text { Size = 30, Colour = Shades.Ink, Align = TextAlign.Left, TakesTouches = false });
-        (label.OffsetMin, label.OffsetMax) = (new(26, Shapes.Rise), new(-70, 0));
+        var label = Words("label", "", Shades.Ink, below: Shapes.Rise, right: 70, above: 0);
         var arrow = new RectNode("arrow", 40, 40) { AnchorMin = new(1, 0.5f), AnchorMax = new(1, 0.5f), Anchored = new(-42, 2) };
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Button, Calm), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
             .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted })));
     }
+
+    /// <summary>From the left side of a field on.</summary>
+    static RectNode Words(string name, string text, Colour colour, float below, float right, float above) =>
+        new RectNode(name) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, OffsetMin = new(26, below), OffsetMax = new(-right, -above) }
+            .With(new Text { Content = text, Size = 30, Colour = colour, Align = TextAlign.Left, TakesTouches = false });
 
     public static Image Sliced(Sprite sprite, Colour colour) => new() { Sprite = sprite, Kind = ImageKind.Sliced, Colour = colour };
 
