@@ -17,10 +17,7 @@ static class CourseScenes
         .. Courses.All.Index().Select(course => new Scene("course " + course.Item.Name, () => Show(course.Index, goesOn: false), PictureStep: 60)),
     ];
 
-    static void Show(int index, bool goesOn, bool fromTee = false)
-    {
-        World.Add(new Node("courses")).Add(new Turntable(index, goesOn, fromTee));
-    }
+    static void Show(int index, bool goesOn, bool fromTee = false) => World.Add(new Node("courses")).Add(new Turntable(index, goesOn, fromTee));
 
     /// <summary>Goes around a course, from the first tee on.</summary>
     sealed class Turntable(int index, bool goesOn, bool fromTee) : Behaviour

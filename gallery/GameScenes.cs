@@ -153,7 +153,7 @@ static class GameScenes
 
         public Sea()
         {
-                (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
+            (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
 
             static Material Load(string name) => Assets.LoadNow<Material>("Material/tessarunvald/fix/" + name);
         }
@@ -162,7 +162,7 @@ static class GameScenes
         {
             var camera = World.Add(new Node("camera") { Position = new(-36, 34, -92) }).Add(new Camera { FieldOfView = 42, Far = 2000 });
             camera.Node.LookAt(new(2, -4, 0));
-            Assets.LoadNow<Template>("model/tessarunvald/background").Create().Scale = new(200, 200, 200);
+            Surroundings.Sky(default, layer: 0);
             Assets.LoadNow<Template>("model/tessarunvald/sea_water_fall").Create().Scale = new(30, 30, 30);
             World.Add(Toys.Course("course", 9, 14)).Position = new(0, 1.4f, 0);
             Toys.Friend(4, new(0, 1.4f, -2), size: 3);

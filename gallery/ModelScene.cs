@@ -21,9 +21,6 @@ static class ModelScene
         (chick.Position, chick.Angles) = (new(x, 0, z), new(0, turn, 0));
         var shadow = World.Add(Toys.Shadow(0.42f));
         shadow.Position += chick.Position;
-        var animator = chick.Get<Animator>();
-        animator.Play(motion, 0, time);
-        // What does not loop by itself begins anew after a look around.
-        animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 2) animator.Trigger(motion); };
+        Toys.Repeat(chick.Get<Animator>(), motion, time);
     }
 }

@@ -18,19 +18,13 @@ static class StudioScenes
     public static IEnumerable<Scene> All =>
     [
         new("offscreen", OffScreen, PictureStep: 20),
-        new("thumbnails", () => Open<Album>(), PictureStep: 60),
-        new("gif", () => Open<Recorder>(), PictureStep: 130),
+        new("thumbnails", () => World.Add(new Node("studio")).Add<Album>(), PictureStep: 60),
+        new("gif", () => World.Add(new Node("studio")).Add<Recorder>(), PictureStep: 130),
     ];
-
-    static T Open<T>() where T : Behaviour, new()
-    {
-        return World.Add(new Node("studio")).Add<T>();
-    }
 
     /// <summary>What stands on the layer of its own is seen in the picture alone.</summary>
     static void OffScreen()
     {
-        Open<Idle>();
         Toys.Camera("camera", new(0, 6, -16), new(0, 2.5f, 0)).LayerMask = gpu.Layers.defaultlayers;
         World.Add(Toys.Course("course", 6, 5));
         var studio = RenderTextureBase.Create();
@@ -46,8 +40,6 @@ static class StudioScenes
         World.Add(new RectNode("album").With(new Canvas()).Holding(
             Kit.Card("frame", 480, 560).Holding(Kit.Area("picture", 440, 440, 0, 34).With(new TextureImage { Texture = studio.render_texture }), Kit.Label("text", "Bobongo", y: -226, size: 40, bold: true))));
     }
-
-    sealed class Idle : Behaviour;
 
     /// <summary>One thumbnail of each character, each taken when its turn comes.</summary>
     sealed class Album : Behaviour
@@ -130,9 +122,7 @@ static class StudioScenes
             if (!game.TryGet<Framework>(COMs.RenderFramework, out var renderer) || !renderer.GetCamera(out var camera)) return;
             camera.Node.Position = new(0, 6, -19);
             camera.Node.LookAt(new(0, 1.4f, 0));
-            var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
-            sky.Scale = new(200, 200, 200);
-            sky.SetLayer(gpu.Layers.game, all: true);
+            Surroundings.Sky(default, gpu.Layers.game);
             World.Add(Toys.Course("course", 4.5f, 4)).SetLayer(gpu.Layers.game, all: true);
             for (var i = 0; i < 3; i++)
                 Toys.Friend(i * 2, new(i * 1.5f - 1.5f, 0, i % 2 * -0.7f), motion: "win_loop", time: i * 0.3f).SetLayer(gpu.Layers.game, all: true);

@@ -1,19 +1,57 @@
+using Zarvo.Content;
 using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Sea and sky as a game has them, for courses that are looked at alone.</summary>
+/// <summary>Sky and sea.</summary>
 static class Surroundings
 {
+    /// <summary>As a game has them, for courses that are looked at alone.</summary>
     public static void Place()
     {
-        var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
-        (sky.Position, sky.Scale) = (new(25, 0, 25), new(200, 200, 200));
+        Sky(new(25, 0, 25), gpu.Layers.game);
         var sea = Assets.LoadNow<Template>("model/tessarunvald/sea_plane").Create();
         (sea.Position, sea.Scale) = (new(48, 0, 48), new(65, 65, 65));
-        sky.SetLayer(gpu.Layers.game, all: true);
         sea.SetLayer(gpu.Layers.game, all: true);
         sea.Add(new Waves());
+    }
+
+    /// <summary>Far below a camera, a sea that fades into the sky. Both turn with it, so that all scenes have the same view.</summary>
+    /// <param name="air">What tints both; white by day.</param>
+    public static void PlaceBehind(Camera camera, Colour air)
+    {
+        var eye = camera.Node;
+        var sky = Sky(eye.Position, eye.Layer);
+        sky.Angles = new(0, eye.WorldAngles.Y + 20, 0);
+        sky.Get<MeshDrawer>().OwnMaterial!.Colour = air;
+
+        const int rows = 64;
+        var positions = new Vec3[rows * 2];
+        var colours = new Colour[rows * 2];
+        List<int> quads = [];
+        for (var row = 0; row < rows; row++)
+        {
+            // By the angle below the horizon.
+            var down = (row + 0.2f) / rows;
+            var away = 12 / MathF.Tan(down * 1.4f);
+            (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));
+            colours[row * 2] = colours[row * 2 + 1] = down < 0.2f ? Colour.Lerp(Shades.SkyLow, Shades.Shallows, down * 5) : Colour.Lerp(Shades.Shallows, Shades.Sea, MathF.Min(1, down * 1.6f - 0.32f));
+            if (row > 0) quads.AddRange([row * 2, row * 2 - 2, row * 2 - 1, row * 2 + 1]);
+        }
+        Mesh sea = new() { Positions = positions, Colours = colours };
+        sea.SetIndices(0, quads.ToArray(), MeshShape.Quads);
+        World.Add(new Node("sea") { Position = eye.Position, Angles = new(0, eye.WorldAngles.Y, 0), Layer = eye.Layer }).Add(new MeshDrawer
+        {
+            Mesh = sea, Material = new(Shader.Flat) { Colour = air },
+        });
+    }
+
+    public static Node Sky(Vec3 at, int layer)
+    {
+        var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
+        (sky.Position, sky.Scale) = (at, new(200, 200, 200));
+        sky.SetLayer(layer, all: true);
+        return sky;
     }
 
     sealed class Waves : Behaviour

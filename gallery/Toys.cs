@@ -71,11 +71,15 @@ static class Toys
         var figure = Assets.LoadNow<Template>($"model/character/{1001 + number:D7}").Create(friend);
         (figure.Name, figure.Position, figure.Angles) = ("figure", new(0, 0.5f, 0), new(0, 180, 0));
         if (hasShadow) friend.Holding(Shadow(0.5f));
-        var animator = figure.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller").Copy() });
-        animator.Play(motion, 0, time);
-        // What does not loop by itself begins anew after a look around.
-        animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 1.5f) animator.Play(motion, 0, 0); };
+        Repeat(figure.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller").Copy() }), motion, time);
         return friend;
+    }
+
+    /// <summary>What does not loop by itself begins anew after a look around.</summary>
+    public static void Repeat(Animator animator, string motion, float time)
+    {
+        animator.Play(motion, 0, time);
+        animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 1.5f) animator.Play(motion, 0, 0); };
     }
 
     /// <summary>Turf with mowing stripes on cream walls; its surface lies at height 0.</summary>
@@ -119,32 +123,7 @@ static class Toys
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);
         var camera = node.Add(new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Shades.SkyTop, Viewport = viewport ?? Rectangle.Unit });
-        if (!hasSky) return camera;
-
-        // The sky of the game, and far below a sea that fades into it. Both turn with the camera, so that all scenes have the same view.
-        var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
-        (sky.Position, sky.Angles, sky.Scale) = (position, new(0, node.WorldAngles.Y + 20, 0), new(200, 200, 200));
-        sky.SetLayer(layer, all: true);
-        sky.Get<MeshDrawer>().OwnMaterial!.Colour = air ?? Colour.White;
-        const int rows = 64;
-        var positions = new Vec3[rows * 2];
-        var colours = new Colour[rows * 2];
-        List<int> quads = [];
-        for (var row = 0; row < rows; row++)
-        {
-            // By the angle below the horizon.
-            var down = (row + 0.2f) / rows;
-            var away = 12 / MathF.Tan(down * 1.4f);
-            (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));
-            colours[row * 2] = colours[row * 2 + 1] = down < 0.2f ? Colour.Lerp(Shades.SkyLow, Shades.Shallows, down * 5) : Colour.Lerp(Shades.Shallows, Shades.Sea, MathF.Min(1, down * 1.6f - 0.32f));
-            if (row > 0) quads.AddRange([row * 2, row * 2 - 2, row * 2 - 1, row * 2 + 1]);
-        }
-        Mesh sea = new() { Positions = positions, Colours = colours };
-        sea.SetIndices(0, quads.ToArray(), MeshShape.Quads);
-        World.Add(new Node("sea") { Position = position, Angles = new(0, node.WorldAngles.Y, 0), Layer = layer }).Add(new MeshDrawer
-        {
-            Mesh = sea, Material = new(Shader.Flat) { Colour = air ?? Colour.White },
-        });
+        if (hasSky) Surroundings.PlaceBehind(camera, air ?? Colour.White);
         return camera;
     }
 

@@ -91,31 +91,15 @@ static class UiScenes
             <path d="M43 14 C62 4 78 26 104 14 V58 C78 70 62 48 43 58 Z" fill="#FF5E5B"/>
             <ellipse cx="42" cy="112" rx="30" ry="8" fill="#63BA42"/><circle cx="74" cy="106" r="10" fill="#FFFFFF" stroke="#DCE6F2" stroke-width="2"/>
             """, 128, 128);
+        var twice = Named(148, 72, 0, -410);
+        twice.Scale = new(2, 2, 1);
         Screenful(
             Named(160, 100, -216, 440), Named(400, 100, 96, 440), Named(592, 280, 0, 230),
-            Picture(48, -252, 10), Picture(110, -150, 10), Picture(300, 110, -70),
-            Named(148, 72, 0, -410).With(new Twice()));
+            Picture(48, -252, 10), Picture(110, -150, 10), Picture(300, 110, -70), twice);
 
         static RectNode Named(float width, float height, float x, float y) =>
             Card("card", width, height, x, y).Holding(Label("size", $"{width} × {height}", size: 24, width: width, colour: Shades.Muted));
 
         RectNode Picture(float size, float x, float y) => Area($"flag{size}", size, size, x, y).With(Quiet(new Image { Sprite = flag }));
-    }
-
-    /// <summary>Twice as large by the scale of its node.</summary>
-    sealed class Twice : Behaviour
-    {
-        protected override void OnCreated() => Node.Scale = new(2, 2, 1);
-    }
-}
-
-/// <summary>The sky's colours from top to bottom, on a plain image.</summary>
-sealed class Sky : MeshEffect
-{
-    protected override void Change(List<UiVertex> triangles)
-    {
-        // From the bottom left, clockwise, in two triangles.
-        for (var i = 0; i < triangles.Count; i++)
-            triangles[i] = triangles[i] with { Colour = i % 6 is 1 or 2 or 3 ? Shades.SkyTop : Shades.SkyLow };
     }
 }
