@@ -2,7 +2,6 @@ using database.table;
 using dna.database;
 using kx.resource;
 using rna.ingame.database;
-using Zarvo.Content;
 using Zarvo.Engine;
 using DatabaseType = state.ingame.Database.DatabaseType;
 
@@ -19,17 +18,15 @@ static class DataCases
         {
             load();
             var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;
-            return Measure.Garbage(() => abilities.TryGetValue(2020051604, out var golo));
+            return Measure.Garbage(() => abilities.TryGetValue(2020051604, out _));
         })),
     ];
 
     /// <summary>From the files that came with the game, step by step until the loader answers.</summary>
-    static double WithGame(Func<state.ingame.Database, Action, double> measure)
+    static double WithGame(Func<state.ingame.Database, Action, double> measure) => Measure.InGame(() =>
     {
-        using var app = App.WithoutWindow(GameContent.Add);
-        Manager.CreateResourceManager(32);
         var tables = new state.ingame.Database();
-        var figure = measure(tables, () =>
+        return measure(tables, () =>
         {
             var isDone = false;
             var loader = new com.ingame.Database();
@@ -40,14 +37,12 @@ static class DataCases
             loader.RequestLoading();
             while (!isDone)
             {
-                app.Step();
+                App.Current.Step();
                 Manager.GetInstance()!.Process();
                 loader.UpdateCOM();
             }
         });
-        Manager.DisposeResourceManager();
-        return figure;
-    }
+    });
 
     static double WithTable(Func<MCharacterData, double> measure)
     {

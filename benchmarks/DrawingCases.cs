@@ -6,23 +6,14 @@ static class DrawingCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("engine", "2,000 particles", 0.3, "ms", () => Run(Particles, Measure.Milliseconds)),
-        new("engine", "2,000 particles, garbage", 0, "bytes", () => Run(Particles, Measure.Garbage)),
-        new("engine", "sorting 1,000 models", 0.5, "ms", () => Run(Models, Measure.Milliseconds)),
-        new("engine", "sorting 1,000 models, garbage", 0, "bytes", () => Run(Models, Measure.Garbage)),
+        .. Measure.Steps("2,000 particles", 0.3, Particles),
+        .. Measure.Steps("sorting 1,000 models", 0.5, Models),
         new("engine", "500 widgets with shared pictures, draw calls", 30, "calls", DrawCalls),
     ];
 
-    static double Run(Action start, Func<Action, double> measure)
-    {
-        using var app = App.WithoutWindow();
-        World.Add(new Node("camera")).Add<Camera>();
-        start();
-        return measure(() => app.Step());
-    }
-
     static void Particles()
     {
+        World.Add(new Node("camera")).Add<Camera>();
         for (var i = 0; i < 4; i++)
         {
             World.Add(new Node("stream")).Add(new ParticleSystem
@@ -34,6 +25,7 @@ static class DrawingCases
 
     static void Models()
     {
+        World.Add(new Node("camera")).Add<Camera>();
         Mesh mesh = new() { Positions = [new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)] };
         mesh.SetIndices(0, [0, 1, 2]);
         Material[] materials = [new(Shader.Lit), new(Shader.Flat) { Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha }];

@@ -7,23 +7,10 @@ static class EngineCases
 {
     public static IEnumerable<Case> All =>
     [
-        .. Step("idle, 2,000 active nodes", 0.2, Idle),
-        .. Step("100 animators with 10 curves each", 0.3, Animators),
+        .. Measure.Steps("idle, 2,000 active nodes", 0.2, Idle),
+        .. Measure.Steps("100 animators with 10 curves each", 0.3, Animators),
         new("engine", "copying a template of 100 nodes", 1, "ms", Copy),
     ];
-
-    /// <summary>The time of a step, and its garbage, of which there must be none.</summary>
-    static IEnumerable<Case> Step(string name, double limit, Action start) =>
-    [
-        new("engine", name, limit, "ms", () => Run(start, Measure.Milliseconds)),
-        new("engine", name + ", garbage", 0, "bytes", () => Run(start, Measure.Garbage)),
-    ];
-
-    static double Run(Action start, Func<Action, double> measure)
-    {
-        using var app = App.WithoutWindow(start);
-        return measure(() => app.Step());
-    }
 
     sealed class Part : Behaviour
     {
@@ -52,16 +39,17 @@ static class EngineCases
         for (var i = 0; i < 100; i++) template.Create();
     }
 
-    // With its end, or the copies would pile up.
-    static double Copy() => Run(() => Assets.Add<Template>("tree", Tree), step =>
+    static double Copy()
     {
-        var template = Assets.LoadNow<Template>("tree");
+        using var app = App.WithoutWindow();
+        var template = Tree();
         return Measure.Milliseconds(() =>
         {
+            // With its end, or the copies would pile up.
             template.Create().Destroy();
-            step();
+            app.Step();
         });
-    });
+    }
 
     static Template Tree()
     {

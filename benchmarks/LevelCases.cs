@@ -5,7 +5,6 @@ using com.tessarunvald.renderer.level;
 using kx.resource;
 using rna.tessarunvald;
 using rna.tessarunvald.level;
-using Zarvo.Content;
 using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 
@@ -15,7 +14,7 @@ static class LevelCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("level", "a course of 2,000 columns built and saved", 500, "ms", () => InGame(() =>
+        new("level", "a course of 2,000 columns built and saved", 500, "ms", () => Measure.InGame(() =>
         {
             var level = Create();
             return Measure.Milliseconds(() =>
@@ -24,7 +23,7 @@ static class LevelCases
                 Save(Fill(level));
             });
         })),
-        new("level", "its file read for play", 50, "ms", () => InGame(() =>
+        new("level", "its file read for play", 50, "ms", () => Measure.InGame(() =>
         {
             var file = Save(Fill(Create()));
             var land = Start(new LandMeshRender(), GameplayParameter.Modes.Game);
@@ -35,12 +34,12 @@ static class LevelCases
                 Load(file, land);
             });
         })),
-        new("level", "its vertices joined into strips", 10, "ms", () => InGame(() =>
+        new("level", "its vertices joined into strips", 10, "ms", () => Measure.InGame(() =>
         {
             var land = Fill(Create()).land_mesh_creator!;
             return Measure.Milliseconds(() => land.CreateOptimizedMesh());
         })),
-        new("level", "one land raised in it, all drawn anew", 33, "ms", () => InGame(() =>
+        new("level", "one land raised in it, all drawn anew", 33, "ms", () => Measure.InGame(() =>
         {
             var level = Fill(Create());
             var lift = 1;
@@ -51,7 +50,7 @@ static class LevelCases
                 App.Current.Step();
             });
         })),
-        new("level", "memory of a level system", 10, "MB", () => InGame(() =>
+        new("level", "memory of a level system", 10, "MB", () => Measure.InGame(() =>
         {
             Create().Terminate();
             var before = GC.GetTotalMemory(true);
@@ -61,15 +60,6 @@ static class LevelCases
             return size / 1e6;
         })),
     ];
-
-    /// <summary>Levels draw their ground, so they need a running program, if only a blind one.</summary>
-    static double InGame(Func<double> measure)
-    {
-        using var app = App.WithoutWindow(GameContent.Add);
-        Manager.CreateResourceManager(64);
-        try { return measure(); }
-        finally { Manager.DisposeResourceManager(); }
-    }
 
     static GameplayParameter Game(GameplayParameter.Modes mode)
     {

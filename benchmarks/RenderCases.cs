@@ -19,10 +19,8 @@ static class RenderCases
     ];
 
     /// <summary>A vacuum cup on the course, with a ball that it pulls.</summary>
-    static double WithCup(Func<Action, double> measure)
+    static double WithCup(Func<Action, double> measure) => Measure.InGame(() =>
     {
-        using var app = App.WithoutWindow(GameContent.Add);
-        Manager.CreateResourceManager(16);
         var game = new GameplayParameter { capacity_ball = 1, cup = new() { radius = 0.65f } };
         game.database = new() { physical = new(), gameplay = new() };
         game.database.physical.Init();
@@ -36,7 +34,7 @@ static class RenderCases
         {
             Manager.GetInstance()!.Process();
             set.Process(Time.Step);
-            app.Step();
+            App.Current.Step();
         }
         cup.AppearCup(new(11, 0, 11), Vector3.up);
         cup.ReplaceVacuumCup();
@@ -49,9 +47,8 @@ static class RenderCases
             }
         });
         set.Terminate();
-        Manager.DisposeResourceManager();
         return figure;
-    }
+    });
 
     static double Character()
     {

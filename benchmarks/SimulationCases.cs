@@ -1,8 +1,6 @@
 using com.tessarunvald.level.collision;
 using kx.core.math;
 using kx.physics.highlevel;
-using kx.resource;
-using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Gallery;
 using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
@@ -48,22 +46,18 @@ static class SimulationCases
         for (var step = 0; step < 50; step++) range.Turn();
     }
 
-    static double OnFirstHole(Func<DrivingRange, double> measure)
+    static double OnFirstHole(Func<DrivingRange, double> measure) => Measure.InGame(() =>
     {
-        using var app = App.WithoutWindow(GameContent.Add);
-        gpu.Layers.Init();
-        Manager.CreateResourceManager(64);
         DrivingRange range = new("first");
         while (!range.IsReady)
         {
-            app.Step();
+            App.Current.Step();
             range.Process();
         }
         var figure = measure(range);
         range.Close();
-        Manager.DisposeResourceManager();
         return figure;
-    }
+    });
 
     /// <summary>24 × 24 flat tiles of 2 × 2 units, with a wall along each tile at x = 24.</summary>
     static World Course()

@@ -7,28 +7,11 @@ static class UiCases
 {
     public static IEnumerable<Case> All =>
     [
-        .. Steps("500 widgets, nothing changes", 0.2, () => Widgets(changing: 0)),
-        .. Steps("500 widgets, 50 change colour", 0.5, () => Widgets(changing: 50)),
-        .. Steps("200 letters with 8 outline copies", 0.5, Letters),
-        .. Steps("scrolling 10,000 rows with 12 live cells", 0.1, List),
+        .. Measure.Steps("500 widgets, nothing changes", 0.2, () => Widgets(changing: 0)),
+        .. Measure.Steps("500 widgets, 50 change colour", 0.5, () => Widgets(changing: 50)),
+        .. Measure.Steps("200 letters with 8 outline copies", 0.5, Letters),
+        .. Measure.Steps("scrolling 10,000 rows with 12 live cells", 0.1, List),
     ];
-
-    static IEnumerable<Case> Steps(string name, double limit, Func<Action> start)
-    {
-        yield return new("engine", name, limit, "ms", () => Run(start, Measure.Milliseconds));
-        yield return new("engine", name + ", garbage", 0, "bytes", () => Run(start, Measure.Garbage));
-    }
-
-    static double Run(Func<Action> start, Func<Action, double> measure)
-    {
-        using var app = App.WithoutWindow();
-        var change = start();
-        return measure(() =>
-        {
-            change();
-            app.Step();
-        });
-    }
 
     static RectNode Screenful() => World.Add(new RectNode("screen").With(new Canvas()));
 
