@@ -27,7 +27,7 @@ public class PhysicsWorld : COM
     public bool AddShapeWithSphere(double radius, Vector3 position, out int id)
     {
         id = kInvalidRigidBodyID;
-        return IsInitialized() && Added(id = world_!.AddSphereShape(radius, position, (int)Roles.Ball));
+        return IsReady && Added(id = world_.AddSphereShape(radius, position, (int)Roles.Ball));
     }
 
     /// <param name="vertex_count">Numbers, three for each vertex.</param>
@@ -38,90 +38,93 @@ public class PhysicsWorld : COM
         Matrix44 world, bool used_aabb, out int id, Roles role = Roles.Cup)
     {
         id = kInvalidRigidBodyID;
-        if (!IsInitialized()) return false;
+        if (!IsReady) return false;
         var first = role == Roles.Wall ? (int)Roles.Ball + gameplay_parameter.user.user_count : (int)role;
-        return Added(id = world_!.AddConvexMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb, first));
+        return Added(id = world_.AddConvexMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb, first));
     }
 
     public bool RecreateShapeWithLargeMesh(int id, int triangle_count, List<level.collision.Triangle>?[] triangles, Matrix44 world) =>
-        IsInitialized() && world_!.RecreateLargeMesh(id, triangle_count, triangles, world);
+        IsReady && world_.RecreateLargeMesh(id, triangle_count, triangles, world);
 
-    public bool RemoveShape(int id) => IsInitialized() && world_!.RemoveRigidBody(id);
-    public bool SetRigidBodyShapeWorld(int id, Matrix44 world) => IsInitialized() && world_!.SetRigidBodyShapeWorld(id, world);
+    public bool RemoveShape(int id) => IsReady && world_.RemoveRigidBody(id);
+    public bool SetRigidBodyShapeWorld(int id, Matrix44 world) => IsReady && world_.SetRigidBodyShapeWorld(id, world);
 
     public bool ApplyRigidBodyExternalForce(int id, Vector3 force) =>
-        IsInitialized() && world_!.ApplyExternalForceToRigidBody(id, force, Vector3.zero);
+        IsReady && world_.ApplyExternalForceToRigidBody(id, force, Vector3.zero);
 
-    public bool SetRigidBodyLinearVelocity(int id, Vector3 velocity) => IsInitialized() && world_!.SetRigidBodyLinearVelocity(id, velocity);
-    public bool SetRigidBodyPosition(int id, Vector3 position) => IsInitialized() && world_!.SetRigidBodyPosition(id, position);
-    public bool SetRigidBodyOrientation(int id, Quat orientation) => IsInitialized() && world_!.SetRigidBodyOrientation(id, orientation);
-    public bool SetRigidBodyDamping(int id, double damping) => IsInitialized() && world_!.SetRigidBodyLinearDamping(id, damping);
-    public bool SetRigidBodyRestitution(int id, double restitution) => IsInitialized() && world_!.SetRigidBodyRestitution(id, restitution);
-    public bool SetRigidBodyFriction(int id, double friction) => IsInitialized() && world_!.SetRigidBodyFriction(id, friction);
-    public bool SetRigidBodySleepCalc(int id, bool calc) => IsInitialized() && world_!.SetRigidBodySleepCalc(id, calc);
-    public bool SetRigidBodySleeping(int id, bool is_a_sleep) => IsInitialized() && world_!.SetRigidBodySleeping(id, is_a_sleep);
-    public bool SetRigidStateMask(int id, int mask) => IsInitialized() && world_!.SetRigidStateMask(id, mask);
+    public bool SetRigidBodyLinearVelocity(int id, Vector3 velocity) => IsReady && world_.SetRigidBodyLinearVelocity(id, velocity);
+    public bool SetRigidBodyPosition(int id, Vector3 position) => IsReady && world_.SetRigidBodyPosition(id, position);
+    public bool SetRigidBodyOrientation(int id, Quat orientation) => IsReady && world_.SetRigidBodyOrientation(id, orientation);
+    public bool SetRigidBodyDamping(int id, double damping) => IsReady && world_.SetRigidBodyLinearDamping(id, damping);
+    public bool SetRigidBodyRestitution(int id, double restitution) => IsReady && world_.SetRigidBodyRestitution(id, restitution);
+    public bool SetRigidBodyFriction(int id, double friction) => IsReady && world_.SetRigidBodyFriction(id, friction);
+    public bool SetRigidBodySleepCalc(int id, bool calc) => IsReady && world_.SetRigidBodySleepCalc(id, calc);
+    public bool SetRigidBodySleeping(int id, bool is_a_sleep) => IsReady && world_.SetRigidBodySleeping(id, is_a_sleep);
+    public bool SetRigidStateMask(int id, int mask) => IsReady && world_.SetRigidStateMask(id, mask);
     /// <summary>An omitted body touches nothing.</summary>
-    public bool SetRigidStateOmit(int id, bool omit) => IsInitialized() && world_!.SetRigidStateOmit(id, omit);
+    public bool SetRigidStateOmit(int id, bool omit) => IsReady && world_.SetRigidStateOmit(id, omit);
 
     public bool GetRigidBodyLinearVelocity(int id, out Vector3 velocity)
     {
         velocity = default;
-        return IsInitialized() && world_!.GetRigidBodyLinearVelocity(id, out velocity);
+        return IsReady && world_.GetRigidBodyLinearVelocity(id, out velocity);
     }
 
     public bool GetRigidBodyPosition(int id, out Vector3 position)
     {
         position = default;
-        return IsInitialized() && world_!.GetRigidBodyPosition(id, out position);
+        return IsReady && world_.GetRigidBodyPosition(id, out position);
     }
 
     public bool GetRigidBodyOrientation(int id, out Quat orientation)
     {
         orientation = Quat.identity;
-        return IsInitialized() && world_!.GetRigidBodyWorldOrientation(id, out orientation);
+        return IsReady && world_.GetRigidBodyWorldOrientation(id, out orientation);
     }
 
-    public bool GetRigidBodyWorldTransform(int id, Vector3[] transform) => IsInitialized() && world_!.GetRigidBodyWorldTransform(id, transform);
+    public bool GetRigidBodyWorldTransform(int id, Vector3[] transform) => IsReady && world_.GetRigidBodyWorldTransform(id, transform);
 
     public bool GetRigidBodyDamping(int id, out double damping)
     {
         damping = 0;
-        return IsInitialized() && world_!.GetRigidBodyLinearDamping(id, out damping);
+        return IsReady && world_.GetRigidBodyLinearDamping(id, out damping);
     }
 
     public bool GetRigidBodyRestitution(int id, out double restitution)
     {
         restitution = 0;
-        return IsInitialized() && world_!.GetRigidBodyRestitution(id, out restitution);
+        return IsReady && world_.GetRigidBodyRestitution(id, out restitution);
     }
 
     public bool GetRigidBodyFriction(int id, out double friction)
     {
         friction = 0;
-        return IsInitialized() && world_!.GetRigidBodyFriction(id, out friction);
+        return IsReady && world_.GetRigidBodyFriction(id, out friction);
     }
 
     public bool GetRigidBodyContactCount(int id, out int count)
     {
         count = 0;
-        return IsInitialized() && world_!.GetRigidBodyContactCount(id, out count);
+        return IsReady && world_.GetRigidBodyContactCount(id, out count);
     }
 
     public bool GetRigidBodyContacts(int id, [NotNullWhen(true)] out RigidState.Contact[]? contacts)
     {
         contacts = null;
-        return IsInitialized() && world_!.GetRigidBodyContacts(id, out contacts);
+        return IsReady && world_.GetRigidBodyContacts(id, out contacts);
     }
 
     public bool IsRigidBodySleeping(int id, out bool sleeping)
     {
         sleeping = false;
-        return IsInitialized() && world_!.IsRigidBodySleeping(id, out sleeping);
+        return IsReady && world_.IsRigidBodySleeping(id, out sleeping);
     }
 
-    public bool Simulate(double time_step) => IsInitialized() && world_!.DoPhysicsSimulate(time_step);
+    public bool Simulate(double time_step) => IsReady && world_.DoPhysicsSimulate(time_step);
     public bool StepSimulate(double time_step) => Simulate(time_step);
+
+    [MemberNotNullWhen(true, nameof(world_))]
+    bool IsReady => world_ != null && IsInitialized();
 
     static bool Added(int id) => id != kInvalidRigidBodyID;
 

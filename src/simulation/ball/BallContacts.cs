@@ -203,27 +203,10 @@ public partial class Ball
         return true;
     }
 
-    public bool IsImpact(int ball_index, out bool impact)
-    {
-        impact = false;
-        return CheckBall(ball_index) && IsImpact(ref balls_[ball_index], out impact);
-    }
-
-    public bool IsImpact(ref Record ball, out bool impact)
-    {
-        impact = ball.now_physical.Is(PhysicalStates.Impact);
-        return true;
-    }
-
-    public bool IsContactWall(int ball_index, out bool wall)
-    {
-        wall = false;
-        return CheckBall(ball_index) && IsContactWall(ref balls_[ball_index], out wall);
-    }
-
-    public bool IsContactWall(ref Record ball, out bool wall)
-    {
-        wall = ball.now_physical.Has(States.ContactWall);
-        return true;
-    }
+    public bool IsImpact(int ball_index, out bool impact) =>
+        Tell(Existing(ball_index, out var found).now_physical.Is(PhysicalStates.Impact), out impact, found);
+    public bool IsImpact(ref Record ball, out bool impact) => Tell(ball.now_physical.Is(PhysicalStates.Impact), out impact, true);
+    public bool IsContactWall(int ball_index, out bool wall) =>
+        Tell(Existing(ball_index, out var found).now_physical.Has(States.ContactWall), out wall, found);
+    public bool IsContactWall(ref Record ball, out bool wall) => Tell(ball.now_physical.Has(States.ContactWall), out wall, true);
 }

@@ -47,17 +47,9 @@ public partial class Ball
         return true;
     }
 
-    public bool AbilityPossessingYell(int ball_index, out bool possessing)
-    {
-        possessing = false;
-        return ValidBallIndex(ball_index) && AbilityPossessingYell(ref balls_[ball_index], out possessing);
-    }
-
-    public bool AbilityPossessingYell(ref Record ball, out bool possessing)
-    {
-        possessing = ball.ability.Has(Motions.WithYell);
-        return true;
-    }
+    public bool AbilityPossessingYell(int ball_index, out bool possessing) =>
+        Tell(InRange(ball_index, out var found).ability.Has(Motions.WithYell), out possessing, found);
+    public bool AbilityPossessingYell(ref Record ball, out bool possessing) => Tell(ball.ability.Has(Motions.WithYell), out possessing, true);
 
     /// <summary>Decides whether a yell acts in this step.</summary>
     public bool TestBallYale(double time_step, ref Record ball)

@@ -16,7 +16,7 @@ namespace kx.physics.highlevel;
 // and moves the ball by what is left. The manifolds of one pass stay until the next but one: a contact that goes on is
 // told from a new one by them, also from step to step.
 
-public class World
+public partial class World
 {
     public const int kContactManifoldSwapCount = 2;
     public const int kMaxContactPairCount = 128;
@@ -104,7 +104,7 @@ public class World
     public int AddLargeMesh(double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, string userdata, Matrix44 world)
     {
         var id = AddConvexMesh(vertices, vertex_count, triangles, triangle_count, null, world, true);
-        if (id >= 0) rigidstates_[id]!.Userdata = userdata;
+        if (id >= 0) State(id).Userdata = userdata;
         return id;
     }
 
@@ -167,8 +167,8 @@ public class World
         for (var i = 0; i < max_rigidbody_count_; i++)
         {
             if (world.rigidstates_[i] is not { } state) continue;
-            state.CopyFrom(rigidstates_[i]!);
-            world.rigidbodies_[i]!.CopyFrom(rigidbodies_[i]!);
+            state.CopyFrom(State(i));
+            world.Body(i).CopyFrom(Body(i));
         }
         return true;
     }
@@ -206,7 +206,7 @@ public class World
         foreach (var i in spheres_) current[i].Reset();
         foreach (var (j, k, detect) in pairs_)
         {
-            RigidState a = rigidstates_[j]!, b = rigidstates_[k]!;
+            RigidState a = State(j), b = State(k);
             if (a.omit || b.omit) continue;
             // A ball that touched nothing in the pass before has not changed since and will touch nothing now.
             if (again && previous[j].contact_point_count == 0 && previous[k].contact_point_count == 0) continue;
@@ -226,9 +226,9 @@ public class World
         {
             var manifold = contact_manifolds_[swap_contact_][i];
             if (manifold.contact_point_count == 0) continue;
-            var state = rigidstates_[i]!;
+            var state = State(i);
             manifold.SetDuration(contact_manifolds_[1 - swap_contact_][i]);
-            ConstraintSolverSingle.ContactConstraint(rigidbodies_[i]!, state, manifold, max_linear_velocity_, calc_duration);
+            ConstraintSolverSingle.ContactConstraint(Body(i), state, manifold, max_linear_velocity_, calc_duration);
 
             Shape mesh = manifold.shape_a!, sphere = manifold.shape_b!;
             AddContactPair(mesh, sphere, manifold.attributes[0], manifold.contact_normals[0]);
@@ -306,16 +306,16 @@ public class World
 
     public void Save(int id, Snapshot snapshot)
     {
-        snapshot.body.CopyFrom(rigidbodies_[id]!);
-        snapshot.state.CopyAllFrom(rigidstates_[id]!);
+        snapshot.body.CopyFrom(Body(id));
+        snapshot.state.CopyAllFrom(State(id));
         var last = contact_manifolds_[1 - swap_contact_][id];
         (snapshot.contact_point_count, snapshot.contact_duration) = (last.contact_point_count, last.duration);
     }
 
     public void Restore(int id, Snapshot snapshot)
     {
-        rigidbodies_[id]!.CopyFrom(snapshot.body);
-        rigidstates_[id]!.CopyAllFrom(snapshot.state);
+        Body(id).CopyFrom(snapshot.body);
+        State(id).CopyAllFrom(snapshot.state);
         // The next step only asks whether there was a contact and for how long.
         var last = contact_manifolds_[1 - swap_contact_][id];
         (last.contact_point_count, last.duration) = (snapshot.contact_point_count, snapshot.contact_duration);
@@ -327,7 +327,7 @@ public class World
         StateHash hash = new();
         foreach (var i in spheres_)
         {
-            var state = rigidstates_[i]!;
+            var state = State(i);
             hash.Mix(i);
             hash.Mix(state.IsASleep ? 1 : 0);
             hash.Mix(state.position_);
@@ -339,171 +339,5 @@ public class World
             hash.Mix(state.orientation_.w);
         }
         return hash.value;
-    }
-
-    // One body. The id must be that of a body in the world.
-
-    /// <summary>Adds force × inverse mass to the velocity; a torque turns nothing.</summary>
-    public bool ApplyExternalForceToRigidBody(int id, Vector3 force, Vector3 torque)
-    {
-        var state = rigidstates_[id]!;
-        state.angular_velocity_ *= state.AngularDamping;
-        return SetRigidBodyLinearVelocity(id, state.linear_velocity_ + force * rigidbodies_[id]!.MassInv);
-    }
-
-    public bool SetRigidBodyLinearVelocity(int id, Vector3 linearvelocity)
-    {
-        ConstraintSolverSingle.ClampLinearVelocity(linearvelocity, max_linear_velocity_, ref rigidstates_[id]!.linear_velocity_);
-        return true;
-    }
-
-    public bool GetRigidBodyLinearVelocity(int id, out Vector3 linearvelocity) => Get(rigidstates_[id]!.linear_velocity_, out linearvelocity);
-
-    public bool SetRigidBodyPosition(int id, Vector3 position) => Set(out rigidstates_[id]!.position_, position);
-    public bool GetRigidBodyPosition(int id, out Vector3 position) => Get(rigidstates_[id]!.position_, out position);
-    public bool SetRigidBodyOrientation(int id, Quat orientation) => Set(out rigidstates_[id]!.orientation_, orientation);
-    public bool GetRigidBodyWorldOrientation(int id, out Quat orientation) => Get(rigidstates_[id]!.orientation_, out orientation);
-
-    /// <summary>The position goes into the last of four entries; the other three become zero.</summary>
-    public bool GetRigidBodyWorldTransform(int id, Vector3[] transform)
-    {
-        transform.AsSpan(0, 3).Clear();
-        return Get(rigidstates_[id]!.position_, out transform[3]);
-    }
-
-    public bool SetRigidBodyShapeWorld(int id, Matrix44 world)
-    {
-        shapes_[id]!.UpdateWorld(world);
-        return true;
-    }
-
-    public bool SetRigidBodyAngularVelocity(int id, Vector3 angularvelocity) => Set(out rigidstates_[id]!.angular_velocity_, angularvelocity);
-
-    /// <summary>Always zero: the spin of a body is no business of the game.</summary>
-    public bool GetRigidBodyAngularVelocity(int id, out Vector3 angularvelocity) => Get(Vector3.zero, out angularvelocity);
-
-    public bool SetRigidBodyLinearDamping(int id, double damping)
-    {
-        rigidstates_[id]!.LinearDamping = damping;
-        return true;
-    }
-
-    public bool GetRigidBodyLinearDamping(int id, out double damping) => Get(rigidstates_[id]!.LinearDamping, out damping);
-
-    public bool SetRigidBodyAngularDamping(int id, double damping)
-    {
-        rigidstates_[id]!.AngularDamping = damping;
-        return true;
-    }
-
-    public bool GetRigidBodyAngularDamping(int id, out double damping) => Get(rigidstates_[id]!.AngularDamping, out damping);
-
-    public bool SetRigidBodyRestitution(int id, double restitution)
-    {
-        rigidbodies_[id]!.Restitution = restitution;
-        return true;
-    }
-
-    public bool GetRigidBodyRestitution(int id, out double restitution) => Get(rigidbodies_[id]!.Restitution, out restitution);
-
-    public bool SetRigidBodyFriction(int id, double friction)
-    {
-        rigidbodies_[id]!.Friction = friction;
-        return true;
-    }
-
-    public bool GetRigidBodyFriction(int id, out double friction) => Get(rigidbodies_[id]!.Friction, out friction);
-
-    public bool GetRigidBodyDuration(int id, out int duration) => Get(rigidstates_[id]!.Duration, out duration);
-    public bool GetRigidBodyContactCount(int id, out int count) => Get(rigidstates_[id]!.contact_count, out count);
-
-    /// <summary>The contacts of the last step, as many as <see cref="GetRigidBodyContactCount"/> says.</summary>
-    public bool GetRigidBodyContacts(int id, out RigidState.Contact[] contacts) => Get(rigidstates_[id]!.contacts, out contacts);
-
-    public bool SetRigidBodySleepCalc(int id, bool calc)
-    {
-        rigidstates_[id]!.IsCalcSleep = calc;
-        return true;
-    }
-
-    public bool SetRigidStateMask(int id, int mask)
-    {
-        rigidstates_[id]!.Mask = mask;
-        return true;
-    }
-
-    public bool SetRigidStateOmit(int id, bool omit)
-    {
-        rigidstates_[id]!.omit = omit;
-        return true;
-    }
-
-    public bool SetRigidBodySleeping(int id, bool is_a_sleep)
-    {
-        rigidstates_[id]!.IsASleep = is_a_sleep;
-        rigidstates_[id]!.SleepCount = 0;
-        return true;
-    }
-
-    public bool IsRigidBodySleeping(int id, out bool sleeping) => Get(rigidstates_[id]!.IsASleep, out sleeping);
-
-    static bool Get<T>(T value, out T result)
-    {
-        result = value;
-        return true;
-    }
-
-    static bool Set<T>(out T field, T value)
-    {
-        field = value;
-        return true;
-    }
-
-    // Queries.
-
-    /// <summary>
-    /// The triangle of a mesh that the line through start and end meets first, counted from start (0) to end (1). The whole
-    /// line counts, also before the start and beyond the end, unless <paramref name="between"/> limits it to the two.
-    /// </summary>
-    public bool DetectSegment(
-        int id, Vector3 start, Vector3 end, ref double contact_variable, ref Vector3 contact_point, ref Vector3 contact_normal,
-        bool between = false)
-    {
-        contact_variable = 0;
-        contact_point = contact_normal = default;
-        return shapes_[id] is LargeTriangleAABBMesh mesh
-            && mesh.DetectSegment(start, end, between, ref contact_variable, ref contact_point, ref contact_normal);
-    }
-
-    public bool DetectSegment(int id, Vector3 start, Vector3 end, ref Vector3 contact_point, ref Vector3 contact_normal)
-    {
-        double variable = 0;
-        return DetectSegment(id, start, end, ref variable, ref contact_point, ref contact_normal);
-    }
-
-    /// <summary>Whether the mesh has triangles in the cell of a position.</summary>
-    public bool ExistShapeCollision(int id, Vector3 position, out bool exist)
-    {
-        exist = false;
-        return shapes_[id] is LargeTriangleAABBMesh mesh && mesh.IsExistTriangles(position, out exist);
-    }
-
-    public bool StartContact()
-    {
-        contact_pair_index_ = 0;
-        return true;
-    }
-
-    /// <summary>Hands out the contacts of the last step one by one into the first entry, which must hold room for a normal.</summary>
-    public bool GetContacts(out int contact_count, ref physics.TContactPair[] contacts)
-    {
-        contact_count = 0;
-        if (contact_pair_index_ >= contact_pair_count_) return false;
-        var pair = contact_pairs_[contact_pair_index_++];
-        var normal = contacts[0].normal;
-        (normal[0], normal[1], normal[2]) = (pair.normal.x, pair.normal.y, pair.normal.z);
-        contacts[0] = new(normal, pair.id_a, pair.id_b, pair.attribute_a, pair.attribute_b);
-        contact_count = 1;
-        return true;
     }
 }
