@@ -18,6 +18,6 @@ public struct Land : IPiece
     public Filters filter;
 
     readonly int IPiece.id => id;
-    readonly TilePoint IPiece.point => point;
+    TilePoint IPiece.point { readonly get => point; set => point = value; }
     Filters IPiece.filter { readonly get => filter; set => filter = value; }
 }

@@ -26,6 +26,6 @@ public struct Obstacle : IPiece
     public TilePoint shape_ground_point;
 
     readonly int IPiece.id => id;
-    readonly TilePoint IPiece.point => point;
+    TilePoint IPiece.point { readonly get => point; set => point = value; }
     Filters IPiece.filter { readonly get => filter; set => filter = value; }
 }

@@ -4,7 +4,7 @@ namespace com.tessarunvald.level;
 interface IPiece
 {
     int id { get; }
-    TilePoint point { get; }
+    TilePoint point { get; set; }
     Filters filter { get; set; }
 }
 

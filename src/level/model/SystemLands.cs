@@ -4,8 +4,7 @@ using rna.tessarunvald.level;
 
 namespace com.tessarunvald.level;
 
-// A land is changed by taking it out and adding another one. Changes of several lands are no transactions: what was taken
-// out before a failure stays out. Ask the Check operations first.
+// A land is changed by taking it out and adding another one.
 public sealed partial class System
 {
     Pieces<Land>? lands_;
@@ -102,12 +101,7 @@ public sealed partial class System
         return collision_tile_mesh_?.IntersectDetectRayToNearestTriangle(ray_start, ray_direction, out contact_variable, out contact_point, out contact_normal) ?? false;
     }
 
-    public bool AddLands(Land[]? lands)
-    {
-        if (lands == null || !TryExistLands(Array.ConvertAll(lands, land => land.point), out var exist) || exist)
-            return false;
-        return lands.All(AddAgain);
-    }
+    public bool AddLands(Land[]? lands) => TryExistLands(PointsOf(lands), out var exist) && !exist && lands!.All(AddAgain);
 
     public bool AddLands(int add_count, TilePoint[]? points, ShapeTypes[]? shapes, Directions[]? directions, int[]? steps, int[]? heights)
     {
@@ -116,46 +110,22 @@ public sealed partial class System
         return Enumerable.Range(0, add_count).All(i => AddLand(points![i], shapes![i], directions![i], steps![i], heights![i]));
     }
 
-    public bool RemoveLands(Land[]? lands) =>
-        lands != null && lands.All(land => GetLand(land.point, out _)) && lands.All(land => RemoveLand(land.point));
+    public bool RemoveLands(Land[]? lands) => RemoveAll(lands, GetLand, TakeOut);
 
-    public bool BackupAndRemoveLands(TilePoint[]? points, out int backup_land_count, out Land[]? backup_lands)
-    {
-        backup_land_count = points?.Length ?? 0;
-        backup_lands = backup_land_count > 0 ? new Land[backup_land_count] : null;
-        for (var i = 0; i < backup_land_count; i++)
-            if (!GetLand(points![i], out backup_lands![i]) || !TakeOut(backup_lands[i]))
-                return false;
-        return backup_lands != null;
-    }
+    public bool BackupAndRemoveLands(TilePoint[]? points, out int backup_land_count, out Land[]? backup_lands) =>
+        BackupAndRemove(points, GetLand, TakeOut, out backup_land_count, out backup_lands);
 
-    public bool ExistBackupAndRemoveLands(out int backup_land_count, out Land[]? backup_lands)
-    {
-        if (!GetExistLands(out backup_land_count, out backup_lands))
-            return false;
-        if (backup_land_count == 0)
-            backup_lands = null;
-        return backup_lands?.All(TakeOut) ?? true;
-    }
+    public bool ExistBackupAndRemoveLands(out int backup_land_count, out Land[]? backup_lands) =>
+        BackupAndRemoveAll(lands_, TakeOut, out backup_land_count, out backup_lands);
 
     public bool CheckTranslationLand(TilePoint point, TilePoint translation) => GetLand(point, out _) && ValidTilePoint(point + translation);
     public bool CheckTranslationAllLands(TilePoint translation) => IsSetuped() && lands_!.used.All(land => CheckTranslationLand(land.point, translation));
 
     public bool TranslationLand(TilePoint point, TilePoint translation) => TranslationLands([point], translation);
 
-    public bool TranslationLands(TilePoint[]? points, TilePoint translation)
-    {
-        if (!BackupAndRemoveLands(points, out var count, out var lands))
-            return false;
-        return Enumerable.Range(0, count).All(i => AddAgain(lands![i] with { point = points![i] + translation }));
-    }
+    public bool TranslationLands(TilePoint[]? points, TilePoint translation) => Move<Land>(points, translation, GetLand, TakeOut, AddAgain);
 
-    public bool TranslationAllLands(TilePoint translation)
-    {
-        if (!GetExistLands(out var count, out var lands))
-            return false;
-        return count == 0 || TranslationLands(Array.ConvertAll(lands!, land => land.point), translation);
-    }
+    public bool TranslationAllLands(TilePoint translation) => MoveAll(lands_, translation, GetLand, TakeOut, AddAgain);
 
     /// <summary>Moves the shaped top pieces onto other lands and leaves flat ground behind.</summary>
     public bool TranslationLandsWithObstacle(TilePoint[]? points, TilePoint translation)
@@ -272,31 +242,5 @@ public sealed partial class System
         foreach (var land in lands_!.used)
             bounds.Add(land.point);
         bounds.ToWorld(game.level.tile_scale, out game.level.center, out game.level.min, out game.level.max);
-    }
-
-    /// <summary>False without a list.</summary>
-    static bool Give<T>(T[]? found, out int count, out T[]? pieces)
-    {
-        pieces = found;
-        count = found?.Length ?? 0;
-        return found != null;
-    }
-
-    /// <summary>Of the given pieces those that are still there; none at all is a success without a list.</summary>
-    static bool GiveWorn<T>(T[]? given, Func<T, T?> find, out int count, out T[]? pieces) where T : struct
-    {
-        pieces = given?.Select(find).OfType<T>().ToArray();
-        count = pieces?.Length ?? 0;
-        if (count == 0)
-            pieces = null;
-        return given is { Length: > 0 };
-    }
-
-    static bool AreLong(int count, params ReadOnlySpan<Array?> columns)
-    {
-        foreach (var column in columns)
-            if (column?.Length != count)
-                return false;
-        return true;
     }
 }

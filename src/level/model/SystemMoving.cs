@@ -14,10 +14,10 @@ public sealed partial class System
         if (!TranslationAllLands(translation))
             return false;
         Update();
-        if (!(obstacles ?? []).All(obstacle => AddAgain(obstacle, obstacle.point + translation)))
+        if (!(obstacles ?? []).All(obstacle => AddAgain(obstacle with { point = obstacle.point + translation })))
             return false;
         Update();
-        if (!(targets ?? []).All(target => AddAgain(target, target.point + translation)))
+        if (!(targets ?? []).All(target => AddAgain(target with { point = target.point + translation })))
             return false;
         Update();
         bumpers_.Translate(ToWorld(translation));

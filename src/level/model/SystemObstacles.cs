@@ -50,12 +50,7 @@ public sealed partial class System
         return PlaceObstacle(new() { point = point, direction = direction, local_rotate = local_rotate, stage_scale = stage_scale, obstacle_id = obstacle_id });
     }
 
-    public bool AddObstacles(Obstacle[]? add_obstacles)
-    {
-        if (add_obstacles == null || !TryExistObstacles(Array.ConvertAll(add_obstacles, obstacle => obstacle.point), out var exist) || exist)
-            return false;
-        return add_obstacles.All(obstacle => AddAgain(obstacle, obstacle.point));
-    }
+    public bool AddObstacles(Obstacle[]? add_obstacles) => TryExistObstacles(PointsOf(add_obstacles), out var exist) && !exist && add_obstacles!.All(AddAgain);
 
     public bool AddObstacles(int add_count, TilePoint[]? points, Directions[]? directions, uint[]? obstacle_ids)
     {
@@ -65,53 +60,20 @@ public sealed partial class System
             AddObstacle(points![i], directions![i], -1, Obstacle.kDefaultLocalRotate, Obstacle.kDefaultStageScale, obstacle_ids![i]));
     }
 
-    public bool RemoveObstacle(TilePoint point)
-    {
-        if (!GetObstacle(point, out var obstacle))
-            return false;
-        DetachTileWithObstacle(obstacle);
-        RemoveObstacleEvent?.Invoke(obstacle.id);
-        return obstacles_!.Remove(obstacle.id);
-    }
+    public bool RemoveObstacle(TilePoint point) => GetObstacle(point, out var obstacle) && TakeOut(obstacle);
+    public bool RemoveObstacles(Obstacle[]? remove_obstacles) => RemoveAll(remove_obstacles, GetObstacle, TakeOut);
 
-    public bool RemoveObstacles(Obstacle[]? remove_obstacles) =>
-        remove_obstacles != null && remove_obstacles.All(obstacle => GetObstacle(obstacle.point, out _)) && remove_obstacles.All(obstacle => RemoveObstacle(obstacle.point));
+    public bool BackupAndRemoveObstacles(TilePoint[]? points, out int backup_obstacle_count, out Obstacle[]? backup_obstacles) =>
+        BackupAndRemove(points, GetObstacle, TakeOut, out backup_obstacle_count, out backup_obstacles);
 
-    public bool BackupAndRemoveObstacles(TilePoint[]? points, out int backup_obstacle_count, out Obstacle[]? backup_obstacles)
-    {
-        backup_obstacle_count = points?.Length ?? 0;
-        backup_obstacles = backup_obstacle_count > 0 ? new Obstacle[backup_obstacle_count] : null;
-        for (var i = 0; i < backup_obstacle_count; i++)
-            if (!GetObstacle(points![i], out backup_obstacles![i]) || !RemoveObstacle(points[i]))
-                return false;
-        return backup_obstacles != null;
-    }
-
-    public bool ExistBackupAndRemoveObstacles(out int backup_obstacle_count, out Obstacle[]? backup_obstacles)
-    {
-        if (!GetExistObstacles(out backup_obstacle_count, out backup_obstacles))
-            return false;
-        if (backup_obstacle_count == 0)
-            backup_obstacles = null;
-        return backup_obstacles?.All(obstacle => RemoveObstacle(obstacle.point)) ?? true;
-    }
+    public bool ExistBackupAndRemoveObstacles(out int backup_obstacle_count, out Obstacle[]? backup_obstacles) =>
+        BackupAndRemoveAll(obstacles_, TakeOut, out backup_obstacle_count, out backup_obstacles);
 
     public bool CheckTranslationObstacle(TilePoint point, TilePoint translation) => GetObstacle(point, out _) && ValidTilePoint(point + translation);
     public bool CheckTranslationAllObstacles(TilePoint translation) => IsSetuped() && obstacles_!.used.All(obstacle => ValidTilePoint(obstacle.point + translation));
 
-    public bool TranslationObstacles(TilePoint[]? points, TilePoint translation)
-    {
-        if (!BackupAndRemoveObstacles(points, out _, out var obstacles))
-            return false;
-        return obstacles!.All(obstacle => AddAgain(obstacle, obstacle.point + translation));
-    }
-
-    public bool TranslationAllObstacles(TilePoint translation)
-    {
-        if (!GetExistObstacles(out var count, out var obstacles))
-            return false;
-        return count == 0 || TranslationObstacles(Array.ConvertAll(obstacles!, obstacle => obstacle.point), translation);
-    }
+    public bool TranslationObstacles(TilePoint[]? points, TilePoint translation) => Move<Obstacle>(points, translation, GetObstacle, TakeOut, AddAgain);
+    public bool TranslationAllObstacles(TilePoint translation) => MoveAll(obstacles_, translation, GetObstacle, TakeOut, AddAgain);
 
     /// <summary>Changes the size by so many classes. Refused where the kind has no footprint of that size or the place is taken.</summary>
     public bool SetStageScaleObstacle(int obstacle_index, int stage_scale)
@@ -204,8 +166,15 @@ public sealed partial class System
 
     bool SetFilterObstacles(Filters filter, bool enabled) => IsSetuped() && obstacles_!.Copy().All(obstacle => SetFilterObstacle(obstacle.id, filter, enabled));
 
-    bool AddAgain(Obstacle obstacle, TilePoint point) =>
-        AddObstacle(point, obstacle.direction, -1, obstacle.local_rotate, obstacle.stage_scale, obstacle.obstacle_id);
+    bool AddAgain(Obstacle obstacle) =>
+        AddObstacle(obstacle.point, obstacle.direction, -1, obstacle.local_rotate, obstacle.stage_scale, obstacle.obstacle_id);
+
+    bool TakeOut(Obstacle obstacle)
+    {
+        DetachTileWithObstacle(obstacle);
+        RemoveObstacleEvent?.Invoke(obstacle.id);
+        return obstacles_!.Remove(obstacle.id);
+    }
 
     /// <summary>Puts an obstacle into the slot of its point, with its footprint, or changes nothing.</summary>
     bool PlaceObstacle(Obstacle obstacle)
@@ -358,30 +327,6 @@ public sealed partial class System
         if (TileIndexToTilePoint(top, out var ground))
             point.y = Math.Max(point.y - ground.y, least);
         return true;
-    }
-
-    bool Exist<T>(Pieces<T>? pieces, int index, out bool exist) where T : struct, IPiece
-    {
-        exist = pieces?.Exist(index) ?? false;
-        return pieces?.IsSlot(index) ?? false;
-    }
-
-    bool Exist<T>(Pieces<T>? pieces, TilePoint point, out bool exist) where T : struct, IPiece
-    {
-        exist = false;
-        return TilePointToTileIndex(point, out var index) && Exist(pieces, index, out exist);
-    }
-
-    bool TryExist<T>(Pieces<T>? pieces, TilePoint[]? points, out bool exist) where T : struct, IPiece
-    {
-        exist = false;
-        foreach (var point in points ?? [])
-        {
-            if (!Exist(pieces, point, out var taken))
-                return false;
-            exist |= taken;
-        }
-        return points != null;
     }
 
     void ShutdownObstacle()

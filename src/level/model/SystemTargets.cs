@@ -34,12 +34,7 @@ public sealed partial class System
         ExistTarget(point, out var exist) && !exist
         && PlaceTarget(new() { point = point, shape = new(shape, step, direction), local_rotate = local_rotate, target_id = target_id, attribute = attribute });
 
-    public bool AddTargets(Target[]? add_targets)
-    {
-        if (add_targets == null || !TryExistTargets(Array.ConvertAll(add_targets, target => target.point), out var exist) || exist)
-            return false;
-        return add_targets.All(target => AddAgain(target, target.point));
-    }
+    public bool AddTargets(Target[]? add_targets) => TryExistTargets(PointsOf(add_targets), out var exist) && !exist && add_targets!.All(AddAgain);
 
     public bool AddTargets(int add_count, TilePoint[]? points, Directions[]? directions, uint[]? target_ids, TargetAttributes[]? attributes)
     {
@@ -49,52 +44,20 @@ public sealed partial class System
             AddTarget(points![i], ShapeTypes.Unknown, directions![i], 0, -1, Target.kDefaultLocalRotate, target_ids![i], attributes![i]));
     }
 
-    public bool RemoveTarget(TilePoint point)
-    {
-        if (!GetTarget(point, out var target))
-            return false;
-        RemoveTargetEvent?.Invoke(target.id);
-        return targets_!.Remove(target.id);
-    }
+    public bool RemoveTarget(TilePoint point) => GetTarget(point, out var target) && TakeOut(target);
+    public bool RemoveTargets(Target[]? remove_targets) => RemoveAll(remove_targets, GetTarget, TakeOut);
 
-    public bool RemoveTargets(Target[]? remove_targets) =>
-        remove_targets != null && remove_targets.All(target => GetTarget(target.point, out _)) && remove_targets.All(target => RemoveTarget(target.point));
+    public bool BackupAndRemoveTargets(TilePoint[]? points, out int backup_target_count, out Target[]? backup_targets) =>
+        BackupAndRemove(points, GetTarget, TakeOut, out backup_target_count, out backup_targets);
 
-    public bool BackupAndRemoveTargets(TilePoint[]? points, out int backup_target_count, out Target[]? backup_targets)
-    {
-        backup_target_count = points?.Length ?? 0;
-        backup_targets = backup_target_count > 0 ? new Target[backup_target_count] : null;
-        for (var i = 0; i < backup_target_count; i++)
-            if (!GetTarget(points![i], out backup_targets![i]) || !RemoveTarget(points[i]))
-                return false;
-        return backup_targets != null;
-    }
-
-    public bool ExistBackupAndRemoveTargets(out int backup_target_count, out Target[]? backup_targets)
-    {
-        if (!GetExistTargets(out backup_target_count, out backup_targets))
-            return false;
-        if (backup_target_count == 0)
-            backup_targets = null;
-        return backup_targets?.All(target => RemoveTarget(target.point)) ?? true;
-    }
+    public bool ExistBackupAndRemoveTargets(out int backup_target_count, out Target[]? backup_targets) =>
+        BackupAndRemoveAll(targets_, TakeOut, out backup_target_count, out backup_targets);
 
     public bool CheckTranslationTarget(TilePoint point, TilePoint translation) => GetTarget(point, out _) && ValidTilePoint(point + translation);
     public bool CheckTranslationAllTargets(TilePoint translation) => IsSetuped() && targets_!.used.All(target => ValidTilePoint(target.point + translation));
 
-    public bool TranslationTargets(TilePoint[]? points, TilePoint translation)
-    {
-        if (!BackupAndRemoveTargets(points, out _, out var targets))
-            return false;
-        return targets!.All(target => AddAgain(target, target.point + translation));
-    }
-
-    public bool TranslationAllTargets(TilePoint translation)
-    {
-        if (!GetExistTargets(out var count, out var targets))
-            return false;
-        return count == 0 || TranslationTargets(Array.ConvertAll(targets!, target => target.point), translation);
-    }
+    public bool TranslationTargets(TilePoint[]? points, TilePoint translation) => Move<Target>(points, translation, GetTarget, TakeOut, AddAgain);
+    public bool TranslationAllTargets(TilePoint translation) => MoveAll(targets_, translation, GetTarget, TakeOut, AddAgain);
 
     public bool SetFilterTarget(int target_index, Filters filter, bool enabled)
     {
@@ -154,8 +117,14 @@ public sealed partial class System
 
     bool SetFilterTargets(Filters filter, bool enabled) => IsSetuped() && targets_!.Copy().All(target => SetFilterTarget(target.id, filter, enabled));
 
-    bool AddAgain(Target target, TilePoint point) =>
-        AddTarget(point, target.shape.type, target.shape.direction, target.shape.step, -1, target.local_rotate, target.target_id, target.attribute);
+    bool AddAgain(Target target) =>
+        AddTarget(target.point, target.shape.type, target.shape.direction, target.shape.step, -1, target.local_rotate, target.target_id, target.attribute);
+
+    bool TakeOut(Target target)
+    {
+        RemoveTargetEvent?.Invoke(target.id);
+        return targets_!.Remove(target.id);
+    }
 
     bool PlaceTarget(Target target)
     {

@@ -24,6 +24,6 @@ public struct Target : IPiece
     public Vector3 world_position;
 
     readonly int IPiece.id => id;
-    readonly TilePoint IPiece.point => point;
+    TilePoint IPiece.point { readonly get => point; set => point = value; }
     Filters IPiece.filter { readonly get => filter; set => filter = value; }
 }
