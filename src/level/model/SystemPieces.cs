@@ -44,6 +44,16 @@ public sealed partial class System
     static bool MoveAll<T>(Pieces<T>? pieces, TilePoint translation, Find<T> find, Func<T, bool> take_out, Func<T, bool> add) where T : struct, IPiece =>
         pieces != null && (pieces.used.Count == 0 || Move(PointsOf(pieces.Copy()), translation, find, take_out, add));
 
+    /// <summary>Turns the height of a saved point into one above the ground of its column.</summary>
+    bool TryToLocalHeight(ref TilePoint point, int least)
+    {
+        if (!GetTopTileIndex(point, out var top))
+            return false;
+        if (TileIndexToTilePoint(top, out var ground))
+            point.y = Math.Max(point.y - ground.y, least);
+        return true;
+    }
+
     bool Exist<T>(Pieces<T>? pieces, int index, out bool exist) where T : struct, IPiece
     {
         exist = pieces?.Exist(index) ?? false;
