@@ -16,6 +16,15 @@ public class CoursePlayTests
     /// <param name="Strokes">Their degrees count from the next target.</param>
     readonly record struct Lie(Stroke[] Strokes, int Left, double Away);
 
+    /// <summary>The straight ones first: most of them end a search.</summary>
+    static readonly Stroke[] tries =
+    [
+        .. from turn in Enumerable.Range(-10, 21).Select(i => 4.0 * i).OrderBy(System.Math.Abs)
+           from type in (BaseAbility[])[BaseAbility.Ability1, BaseAbility.Ability2]
+           from power in Enumerable.Range(0, 8).Select(i => 0.9 - 0.1 * i)
+           select new Stroke(type, turn, power),
+    ];
+
     public static TheoryData<string> Names => [.. Courses.All.Select(course => course.Name)];
 
     [Theory, MemberData(nameof(Names))]
@@ -35,14 +44,14 @@ public class CoursePlayTests
         for (var count = 1; count <= 3; count++)
         {
             List<Lie> next = [];
-            foreach (var lie in lies)
-                foreach (var type in (BaseAbility[])[BaseAbility.Ability1, BaseAbility.Ability2])
-                    for (var power = 0.9; power > 0.1; power -= 0.1)
-                        for (var turn = -40; turn <= 40; turn += 4)
-                            if (Play(range, [.. lie.Strokes, new(type, turn, power)]) is not { } end) continue;
-                            else if (end.Left < 0) return;
-                            else next.Add(end);
-            lies = [.. next.OrderBy(lie => lie.Left).ThenBy(lie => lie.Away).Take(10)];
+            foreach (var stroke in tries)
+                foreach (var lie in lies)
+                {
+                    if (Play(range, [.. lie.Strokes, stroke]) is not { } end) continue;
+                    if (end.Left < 0) return;
+                    next.Add(end);
+                }
+            lies = [.. next.OrderBy(lie => lie.Left).ThenBy(lie => lie.Away).Take(3)];
         }
         Assert.Fail($"{name}: {lies[0].Left} rings are left, the next target is {lies[0].Away:0.0} away after {string.Join(", ", lies[0].Strokes)}");
     }
