@@ -7,11 +7,47 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace com.tessarunvald.simulation;
 
-// What acts on a moving ball from outside: the brake of the turf, the wind, and the yell with which the player urges it on. A yell
-// waits for its moment, which is a landing or the end of its time.
+// What acts on a moving ball from outside: gravity, the brake of the turf, the wind, and the yell with which the player urges it on.
+// A yell waits for its moment, which is a landing or the end of its time.
 
 public partial class Ball
 {
+    public bool DoStepUserGravity(double time_step, ref Record ball)
+    {
+        if (ball.obstacle.exclusion_gravity) return true;
+        var physical = gameplay_parameter.database.physical!;
+        ref readonly var ability = ref ball.ability;
+        double gravity = physical.gravity * ball.character.database.weight;
+        double ratio = 1;
+        var has_ratio = ability.active != null && ability.time_step < ability.active.physical_mul_gravity_time;
+        if (has_ratio) ratio = ability.active!.physical_mul_gravity_power_ratio;
+
+        double increment;
+        if (!physical.fix_gravity && !ability.Has(Motions.FixedGravity))
+        {
+            increment = -(gravity * time_step);
+            if (has_ratio) increment *= ratio;
+        }
+        else
+        {
+            double limit = physical.max_gravity;
+            if (has_ratio) (gravity, limit) = (gravity * ratio, limit * ratio);
+            var v = ball.now_physical.linear_velocity.y;
+            var faster = Scalar.Abs(v - gravity);
+            increment = v > 0 ? -gravity : Scalar.Abs(v) >= limit ? 0 : faster <= limit ? -gravity : -(faster - limit);
+        }
+        ball.now_physical.external_linear_velocity.y += increment;
+        return true;
+    }
+
+    /// <summary>A shot begins with one step of gravity.</summary>
+    public bool ApplyForceGravityStep(ref Record ball)
+    {
+        DoStepUserGravity(gameplay_parameter.process.time_step, ref ball);
+        ApplyUserExternalForce(ref ball);
+        return true;
+    }
+
     /// <summary>The brake takes the velocity of the step's begin, whatever a wall or a spin has made of it since.</summary>
     public bool DoStepUserBrake(double time_step, ref Record ball)
     {

@@ -72,25 +72,24 @@ public partial class Ball
             return false;
         }
         if (!simulation_obstacle_.GetObstacleDNA(obstacle_index, out var row)) return false;
-        var type = row.type;
         change_obstacle = obstacle_index != last;
-        if (Has(ObstacleTypes.OnceOnly) && !change_obstacle) return false;
-        if ((obstacle.last_contact_obstacle_type & type) != 0) return false;
+        if (Has(row, ObstacleTypes.OnceOnly) && !change_obstacle) return false;
+        if ((obstacle.last_contact_obstacle_type & row.type) != 0) return false;
         obstacle.last_contact_obstacle_type = 0;
-        if (Has(ObstacleTypes.RejectGroundDuration) && now.duration > 0) return false;
+        if (Has(row, ObstacleTypes.RejectGroundDuration) && now.duration > 0) return false;
 
-        if (Has(ObstacleTypes.ForceCharacterOrientation))
+        if (Has(row, ObstacleTypes.ForceCharacterOrientation))
             (obstacle.force_character_orientation, obstacle.obstacle_character_orientation) = (true, row.character_orientation);
-        if (Has(ObstacleTypes.Damage) && !sampling_)
+        if (Has(row, ObstacleTypes.Damage) && !sampling_)
         {
             WasDamagedEvent?.Invoke(ball.index);
             if (gameplay_parameter.rna_rule?.IsDecreaseLifeWhenShoot() == true) AddLife(ball.index, -1);
         }
-        if ((now.duration >= Record.kGroundDuration && Has(ObstacleTypes.CancelSpinGround) ||
-            now.duration == Record.kFlyingDuration && Has(ObstacleTypes.CancelSpinBound)) && !SetSpinCancel(flags, ref ball, Motions.Unknown)) return false;
-        if (Has(ObstacleTypes.CancelAbility) && ball.ability.active != null && !PlaysCancelAbility(ball) && !ball.ability.Has(Motions.NotObstacleCanceled))
+        if ((now.duration >= Record.kGroundDuration && Has(row, ObstacleTypes.CancelSpinGround) ||
+            now.duration == Record.kFlyingDuration && Has(row, ObstacleTypes.CancelSpinBound)) && !SetSpinCancel(flags, ref ball, Motions.Unknown)) return false;
+        if (Has(row, ObstacleTypes.CancelAbility) && ball.ability.active != null && !PlaysCancelAbility(ball) && !ball.ability.Has(Motions.NotObstacleCanceled))
             ball.now_physical.Set(States.CancelAbility);
-        if (Has(ObstacleTypes.OnceType)) obstacle.last_contact_obstacle_type = Row.kOnceTypeDefine;
+        if (Has(row, ObstacleTypes.OnceType)) obstacle.last_contact_obstacle_type = Row.kOnceTypeDefine;
 
         if (change_obstacle)
         {
@@ -103,9 +102,9 @@ public partial class Ball
         }
         obstacle.after_contact_point = after_contact_point;
         return test = true;
-
-        bool Has(ObstacleTypes any) => (type & any) != 0;
     }
+
+    static bool Has(Row row, ObstacleTypes any) => (row.type & any) != 0;
 
     public bool DoStepUserObstacle(
         Flags flags, int obstacle_index, Row? obstacle, bool change_obstacle, bool test_user_obstacle, ref Record ball)
@@ -118,10 +117,7 @@ public partial class Ball
             return true;
         }
         if (obstacle is not { } row) return false;
-        ref var now = ref ball.now_physical;
-        double speed = gameplay_parameter.simulation.speed;
-
-        if (Has(ObstacleTypes.BreakDown) && now.Has(States.ObstacleDestroyer))
+        if (Has(row, ObstacleTypes.BreakDown) && ball.now_physical.Has(States.ObstacleDestroyer))
         {
             if (sampling_) return false;
             simulation_obstacle_.NotifyDestroy(obstacle_index);
@@ -129,47 +125,9 @@ public partial class Ball
             DestroyObstacleEvent?.Invoke(BallId(ball), row.id);
             return false;
         }
-        if (Has(ObstacleTypes.ExclusionGravity)) ball.obstacle.exclusion_gravity = true;
-        if (Has(ObstacleTypes.Warp) && !now.Has(States.ActingToMovingPoint) && CalcUserWarp(obstacle_index, ref ball, out var exit, ref row))
-            ball.obstacle.last_contact_obstacle_index = obstacle_index = exit;
-        if (Has(ObstacleTypes.PassingOfLine) && change_obstacle)
-        {
-            now.position = ball.obstacle.after_contact_point;
-            physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
-        }
-        if (Has(ObstacleTypes.ActingToMovingPoint) && change_obstacle)
-        {
-            if (!simulation_obstacle_.GetPosition(obstacle_index, out var target) || !simulation_obstacle_.GetOrientation(obstacle_index, out var turned)) return false;
-            target.y += ball.radius;
-            if (!PlayActingToMovingPoint(ref ball, target, turned)) return false;
-        }
-
-        if (Has(ObstacleTypes.ExternalVelocity | ObstacleTypes.ForceVelocity))
-        {
-            if (!simulation_obstacle_.GetVelocity(obstacle_index, now.position, now.horizontal_direction, now.horizontal_velocity, out var push)) return false;
-            if (!Has(ObstacleTypes.ExternalVelocity)) SetBallLinearVelocity(push * speed, ref ball);
-            else if (!Has(ObstacleTypes.MaxVelocity)) now.external_linear_velocity += push * speed;
-            else now.external_linear_velocity += LimitPush(push, row.max_velocity, now) * speed;
-        }
-        if (Has(ObstacleTypes.ForcePhysical))
-        {
-            ball.obstacle.force_physical = true;
-            TakePhysical(ref ball, row.restitution, row.friction, row.brake_power);
-        }
-        else if (change_obstacle && ball.ability.active != null && ball.obstacle.force_physical)
-        {
-            ball.obstacle.force_physical = false;
-            TakeAbilityPhysical(ref ball);
-        }
-        if (Has(ObstacleTypes.ChangeOfDirection))
-        {
-            if (!simulation_obstacle_.GetChangeOfDirection(
-                obstacle_index, now.position, now.horizontal_direction, now.linear_velocity, now.horizontal_velocity, out var turned)) return false;
-            SetBallLinearVelocity(turned, ref ball);
-        }
-        if (row.min_horizontal_velocity > 0 && Flat(now.linear_velocity + now.external_linear_velocity).Length() < row.min_horizontal_velocity)
-            SetBallLinearVelocity(Flat(now.horizontal_direction) * row.min_horizontal_velocity, ref ball);
-        if (!Has(ObstacleTypes.WithoutCharacterDirectionToActivate)) ActivateUpdateDirectionForAbility(ref ball);
+        if (Has(row, ObstacleTypes.ExclusionGravity)) ball.obstacle.exclusion_gravity = true;
+        if (!MoveByObstacle(ref obstacle_index, ref row, change_obstacle, ref ball) ||
+            !PushByObstacle(obstacle_index, row, change_obstacle, ref ball)) return false;
         if (sampling_) return true;
 
         if (change_obstacle)
@@ -180,8 +138,60 @@ public partial class Ball
         }
         ActivateObstacleEvent?.Invoke(BallId(ball), row.id);
         return true;
+    }
 
-        bool Has(ObstacleTypes any) => (row.type & any) != 0;
+    /// <summary>Puts the ball to another place. A warp leaves it to the obstacle at the exit.</summary>
+    bool MoveByObstacle(ref int obstacle_index, ref Row row, bool change_obstacle, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        if (Has(row, ObstacleTypes.Warp) && !now.Has(States.ActingToMovingPoint) && CalcUserWarp(obstacle_index, ref ball, out var exit, ref row))
+            ball.obstacle.last_contact_obstacle_index = obstacle_index = exit;
+        if (!change_obstacle) return true;
+        if (Has(row, ObstacleTypes.PassingOfLine))
+        {
+            now.position = ball.obstacle.after_contact_point;
+            physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
+        }
+        if (!Has(row, ObstacleTypes.ActingToMovingPoint)) return true;
+        if (!simulation_obstacle_.GetPosition(obstacle_index, out var target) ||
+            !simulation_obstacle_.GetOrientation(obstacle_index, out var turned)) return false;
+        target.y += ball.radius;
+        return PlayActingToMovingPoint(ref ball, target, turned);
+    }
+
+    /// <summary>Changes the velocity and what slows the ball down.</summary>
+    bool PushByObstacle(int obstacle_index, Row row, bool change_obstacle, ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        double speed = gameplay_parameter.simulation.speed;
+        if (Has(row, ObstacleTypes.ExternalVelocity | ObstacleTypes.ForceVelocity))
+        {
+            if (!simulation_obstacle_.GetVelocity(
+                obstacle_index, now.position, now.horizontal_direction, now.horizontal_velocity, out var push)) return false;
+            if (!Has(row, ObstacleTypes.ExternalVelocity)) SetBallLinearVelocity(push * speed, ref ball);
+            else if (!Has(row, ObstacleTypes.MaxVelocity)) now.external_linear_velocity += push * speed;
+            else now.external_linear_velocity += LimitPush(push, row.max_velocity, now) * speed;
+        }
+        if (Has(row, ObstacleTypes.ForcePhysical))
+        {
+            ball.obstacle.force_physical = true;
+            TakePhysical(ref ball, row.restitution, row.friction, row.brake_power);
+        }
+        else if (change_obstacle && ball.ability.active != null && ball.obstacle.force_physical)
+        {
+            ball.obstacle.force_physical = false;
+            TakeAbilityPhysical(ref ball);
+        }
+        if (Has(row, ObstacleTypes.ChangeOfDirection))
+        {
+            if (!simulation_obstacle_.GetChangeOfDirection(
+                obstacle_index, now.position, now.horizontal_direction, now.linear_velocity, now.horizontal_velocity, out var turned)) return false;
+            SetBallLinearVelocity(turned, ref ball);
+        }
+        if (row.min_horizontal_velocity > 0 && Flat(now.linear_velocity + now.external_linear_velocity).Length() < row.min_horizontal_velocity)
+            SetBallLinearVelocity(Flat(now.horizontal_direction) * row.min_horizontal_velocity, ref ball);
+        if (!Has(row, ObstacleTypes.WithoutCharacterDirectionToActivate)) ActivateUpdateDirectionForAbility(ref ball);
+        return true;
     }
 
     /// <summary>A push that does not make the ball faster than the limit, unless it slows the ball down.</summary>
@@ -271,7 +281,7 @@ public partial class Ball
         SetBallLinearVelocity(ball.obstacle.warp_velocity, ref ball);
 
         var exit = ball.obstacle.next_warp_index;
-        if (simulation_obstacle_.GetObstacleDNA(exit, out var row) && (row.type & ObstacleTypes.ChangeOfDirection) != 0 &&
+        if (simulation_obstacle_.GetObstacleDNA(exit, out var row) && Has(row, ObstacleTypes.ChangeOfDirection) &&
             simulation_obstacle_.GetChangeOfDirection(
                 exit, now.position, now.horizontal_direction, now.linear_velocity, now.horizontal_velocity, out var turned))
             SetBallLinearVelocity(turned, ref ball);

@@ -43,15 +43,9 @@ public partial class Ball
         ball.phase = null;
         now.over_ground = true;
 
-        game.contact_ground_count = game.contact_bumper_count = game.contact_bound_count = 0;
-        game.current_play_ability_count = 0;
-        game.current_ground_yale_count = game.current_air_yale_count = game.current_bound_yale_count = 0;
-        game.current_destroy_obstacle_count = game.air_activate_obstacle_combo_count = 0;
-        game.latest_activate_obstacle_id = rna.UniqueObject.kInvalidID;
+        ClearCounters(ref game);
         if (horizontal_spin is <= -5 or >= 5) game.strongest_side_spin_stroke_count++;
         if (Scalar.Abs(power) <= 0.5) game.weak_shoot_stroke_count++;
-        game.current_ground_spin_distance = game.current_moving_distance = 0;
-        game.jump_ob_count = 0;
         now.linear_velocity = now.external_linear_velocity = Vector3.zero;
         physics_world_!.SetRigidBodyLinearVelocity(ball.rigidbody_id, Vector3.zero);
 
@@ -84,6 +78,18 @@ public partial class Ball
             if (vertical_spin != 0) game.played_top_or_back_spin_count++;
         }
         return true;
+    }
+
+    /// <summary>Those that belong to one shot.</summary>
+    static void ClearCounters(ref Record.Game game)
+    {
+        game.contact_ground_count = game.contact_bumper_count = game.contact_bound_count = 0;
+        game.current_play_ability_count = 0;
+        game.current_ground_yale_count = game.current_air_yale_count = game.current_bound_yale_count = 0;
+        game.current_destroy_obstacle_count = game.air_activate_obstacle_combo_count = 0;
+        game.latest_activate_obstacle_id = rna.UniqueObject.kInvalidID;
+        game.current_ground_spin_distance = game.current_moving_distance = 0;
+        game.jump_ob_count = 0;
     }
 
     /// <summary>An ability of a moving ball.</summary>
@@ -134,62 +140,23 @@ public partial class Ball
         ref var now = ref ball.now_physical;
         ref var ability = ref ball.ability;
         if (!TryGetAbility(ability_id, out ability.active)) return false;
-        var row = ability.active;
-        var motion = row.physical_motion;
-        var before = now.state;
 
         now.position = position;
         ability.touched = ability.has_operation = false;
-        (ability.horizontal_spin_power, ability.vertical_spin_power) = (horizontal_spin, vertical_spin);
-        ability.real_horizontal_spin_power = horizontal_spin / kMaxSpinPower;
-        ability.real_vertical_spin_power = vertical_spin / kMaxSpinPower;
-        CalcPower(ball, power, out var strength);
         SetHeading(ref ball, direction);
-
-        var is_shot = (before & States.StartAbility) != 0;
-        var again = Has(Motions.OnceAgainSpin);
-        var keep = Has(Motions.NoneCancelSpin) && (before & (States.HasGroundSpin | States.HasBoundSpin)) != 0;
-        now.Clear(keep ? States.CupIn : States.CupIn | States.HasGroundSpin | States.HasBoundSpin);
+        GiveSpin(ref ball, ability.active, horizontal_spin, vertical_spin);
         now.Set(States.PlayMotion);
-        if (horizontal_spin != 0 && (again || is_shot && Has(Motions.HasGroundSpin))) now.Set(States.HasGroundSpin);
-        if (again || is_shot && Has(Motions.HasBoundSpin)) now.Set(States.HasBoundSpin);
-        if (keep || again)
-        {
-            ability.ground_spin_power = ability.first_ground_spin_power;
-            (ability.bound_straight_power, ability.bound_side_power) = (ability.first_bound_straight_power, ability.first_bound_side_power);
-        }
-        else
-        {
-            double h = ability.real_horizontal_spin_power, v = ability.real_vertical_spin_power;
-            ability.ground_spin_power = h * row.physical_ground_spin_angular_power;
-            ability.bound_straight_power = v * (vertical_spin < 0 ? row.physical_bound_back_spin_distance : row.physical_bound_top_spin_distance);
-            ability.bound_side_power = h * row.physical_bound_side_spin_distance;
-        }
-
         now.Clear(States.ObstacleDestroyer);
         ability.mask = 0;
-        if (Has(Motions.ObstacleDestroyer))
+        if (ability.Has(Motions.ObstacleDestroyer))
         {
             now.Set(States.ObstacleDestroyer);
             ability.mask = Attributes.BrittleWall;
         }
         now.duration = Record.kBoundDuration;
         ability.time_step = 0;
-        Math.DirectionToOrientation(direction, out now.orientation);
-
-        var id = ball.rigidbody_id;
-        physics_world_!.SetRigidBodyPosition(id, position);
-        physics_world_.SetRigidBodyOrientation(id, now.orientation);
-        TakeAbilityPhysical(ref ball);
-        physics_world_.SetRigidBodySleeping(id, false);
-        Hold(ball, false);
-
-        ability.horizontal_power = row.physical_horizontal_power * strength;
-        ability.vertical_power = row.physical_vertical_power * strength;
-        SetLinearVelocity(
-            new(ability.horizontal_power * direction.x, ability.vertical_power, ability.horizontal_power * direction.z), out var launch);
-        if (Has(Motions.ShootDirectionHorizontalVelocity) || !row.physical_external_power) physics_world_.SetRigidBodyLinearVelocity(id, launch);
-        else physics_world_.ApplyRigidBodyExternalForce(id, launch);
+        CalcPower(ball, power, out var strength);
+        Launch(ref ball, ability.active, direction, strength);
 
         ability.direction_to_activate = now.horizontal_direction;
         if (Array.IndexOf(ability.base_ability, ability_id) < 0)
@@ -201,8 +168,54 @@ public partial class Ball
         ability.current_ability_time = 0;
         if (!PlaysCancelAbility(ball)) ball.game.latest_ability_id = ability_id;
         return true;
+    }
 
-        bool Has(Motions any) => (motion & any) != 0;
+    /// <summary>A shot gives the ball new spin. An ability in flight takes it away, keeps it, or gives that of the shot once more.</summary>
+    static void GiveSpin(ref Record ball, Parameter row, sbyte horizontal_spin, sbyte vertical_spin)
+    {
+        ref var now = ref ball.now_physical;
+        ref var ability = ref ball.ability;
+        (ability.horizontal_spin_power, ability.vertical_spin_power) = (horizontal_spin, vertical_spin);
+        ability.real_horizontal_spin_power = horizontal_spin / kMaxSpinPower;
+        ability.real_vertical_spin_power = vertical_spin / kMaxSpinPower;
+
+        var is_shot = now.Has(States.StartAbility);
+        var again = ability.Has(Motions.OnceAgainSpin);
+        var keep = ability.Has(Motions.NoneCancelSpin) && now.Has(States.HasGroundSpin | States.HasBoundSpin);
+        now.Clear(keep ? States.CupIn : States.CupIn | States.HasGroundSpin | States.HasBoundSpin);
+        if (horizontal_spin != 0 && (again || is_shot && ability.Has(Motions.HasGroundSpin))) now.Set(States.HasGroundSpin);
+        if (again || is_shot && ability.Has(Motions.HasBoundSpin)) now.Set(States.HasBoundSpin);
+        if (keep || again)
+        {
+            ability.ground_spin_power = ability.first_ground_spin_power;
+            (ability.bound_straight_power, ability.bound_side_power) = (ability.first_bound_straight_power, ability.first_bound_side_power);
+            return;
+        }
+        double h = ability.real_horizontal_spin_power, v = ability.real_vertical_spin_power;
+        ability.ground_spin_power = h * row.physical_ground_spin_angular_power;
+        ability.bound_straight_power = v * (vertical_spin < 0 ? row.physical_bound_back_spin_distance : row.physical_bound_top_spin_distance);
+        ability.bound_side_power = h * row.physical_bound_side_spin_distance;
+    }
+
+    /// <summary>Puts the body where the ball is, awake, and sends it off.</summary>
+    void Launch(ref Record ball, Parameter row, Vector3 direction, double strength)
+    {
+        ref var now = ref ball.now_physical;
+        ref var ability = ref ball.ability;
+        var id = ball.rigidbody_id;
+        Math.DirectionToOrientation(direction, out now.orientation);
+        physics_world_!.SetRigidBodyPosition(id, now.position);
+        physics_world_.SetRigidBodyOrientation(id, now.orientation);
+        TakeAbilityPhysical(ref ball);
+        physics_world_.SetRigidBodySleeping(id, false);
+        Hold(ball, false);
+
+        ability.horizontal_power = row.physical_horizontal_power * strength;
+        ability.vertical_power = row.physical_vertical_power * strength;
+        SetLinearVelocity(
+            new(ability.horizontal_power * direction.x, ability.vertical_power, ability.horizontal_power * direction.z), out var launch);
+        if (ability.Has(Motions.ShootDirectionHorizontalVelocity) || !row.physical_external_power) physics_world_.SetRigidBodyLinearVelocity(id, launch);
+        else physics_world_.ApplyRigidBodyExternalForce(id, launch);
     }
 
     public bool CalcPower(in Record ball, double power, out double calc_power)

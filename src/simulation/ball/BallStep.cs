@@ -243,34 +243,6 @@ public partial class Ball
         return true;
     }
 
-    public bool DoStepUserGravity(double time_step, ref Record ball)
-    {
-        if (ball.obstacle.exclusion_gravity) return true;
-        var physical = gameplay_parameter.database.physical!;
-        ref readonly var ability = ref ball.ability;
-        double gravity = physical.gravity * ball.character.database.weight;
-        double ratio = 1;
-        var has_ratio = ability.active != null && ability.time_step < ability.active.physical_mul_gravity_time;
-        if (has_ratio) ratio = ability.active!.physical_mul_gravity_power_ratio;
-
-        double increment;
-        if (!physical.fix_gravity && !ability.Has(Motions.FixedGravity))
-        {
-            increment = -(gravity * time_step);
-            if (has_ratio) increment *= ratio;
-        }
-        else
-        {
-            double limit = physical.max_gravity;
-            if (has_ratio) (gravity, limit) = (gravity * ratio, limit * ratio);
-            var v = ball.now_physical.linear_velocity.y;
-            var faster = Scalar.Abs(v - gravity);
-            increment = v > 0 ? -gravity : Scalar.Abs(v) >= limit ? 0 : faster <= limit ? -gravity : -(faster - limit);
-        }
-        ball.now_physical.external_linear_velocity.y += increment;
-        return true;
-    }
-
     void DoAfterStepUserProcess(Flags flags, double time_step, ref Record ball)
     {
         ref var now = ref ball.now_physical;
@@ -421,14 +393,6 @@ public partial class Ball
 
     public bool ApplyUserExternalForce(ref Record ball) =>
         physics_world_ != null && physics_world_.ApplyRigidBodyExternalForce(ball.rigidbody_id, ball.now_physical.external_linear_velocity);
-
-    /// <summary>A shot begins with one step of gravity.</summary>
-    public bool ApplyForceGravityStep(ref Record ball)
-    {
-        DoStepUserGravity(gameplay_parameter.process.time_step, ref ball);
-        ApplyUserExternalForce(ref ball);
-        return true;
-    }
 
     /// <summary>One number for all balls after a step: by it two games that part can tell where.</summary>
     public ulong CalcHash()
