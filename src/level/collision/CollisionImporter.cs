@@ -99,5 +99,6 @@ public sealed class CollisionImporter
             && edges_.All(column => column?.Length == d_.Length && !column.AsSpan().ContainsAnyExceptInRange((byte)0, (byte)2));
     }
 
-    Triangle.Edge Edge(int index, int row) => new((Triangle.Edge.Types)edges_[3 * index]![row], edges_[3 * index + 1]![row], edges_[3 * index + 2]![row]);
+    Triangle.Edge Edge(int index, int row) =>
+        new((Triangle.Edge.Types)edges_[3 * index]![row], edges_[3 * index + 1]![row], edges_[3 * index + 2]![row]);
 }

@@ -74,7 +74,8 @@ public sealed class TileMesh
     }
 
     /// <summary>Three vertices of its own for every triangle, coloured by the classes of its edges.</summary>
-    public bool CreateTriangleMeshes(out Vector3[]? vertices, out int vertex_count, out Colour[]? colors, out int color_count, out int[]? triangles, out int triangle_count)
+    public bool CreateTriangleMeshes(
+        out Vector3[]? vertices, out int vertex_count, out Colour[]? colors, out int color_count, out int[]? triangles, out int triangle_count)
     {
         vertices = null;
         colors = null;

@@ -78,7 +78,8 @@ public sealed class Exporter
         foreach (var chain in chains ?? [])
             writer.AddFloatArray((short)points_tag, Vectors(chain.points ?? [], point => point));
         foreach (var chain in chains ?? [])
-            writer.AddFloatArray((short)segments_tag, [.. Vectors(chain.segments ?? [], segment => segment.start), .. Vectors(chain.segments ?? [], segment => segment.end)]);
+            writer.AddFloatArray((short)segments_tag,
+                [.. Vectors(chain.segments ?? [], segment => segment.start), .. Vectors(chain.segments ?? [], segment => segment.end)]);
     }
 
     static void AddFirstShot(BinaryExporter writer, DocumentShootSimulate shot)
@@ -90,7 +91,8 @@ public sealed class Exporter
         writer.AddS16((short)Tags.ShootSimulateFirstShootBallHorizontalSpin, shot.first_shoot_ball_horizontal_spin);
     }
 
-    static float[] Vectors<T>(T[] rows, Func<T, Vector3> vector) => Column(rows, row => (float)vector(row).x, row => (float)vector(row).y, row => (float)vector(row).z);
+    static float[] Vectors<T>(T[] rows, Func<T, Vector3> vector) =>
+        Column(rows, row => (float)vector(row).x, row => (float)vector(row).y, row => (float)vector(row).z);
 
     static V[] Column<T, V>(T[] rows, params ReadOnlySpan<Func<T, V>> fields)
     {

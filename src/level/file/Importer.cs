@@ -60,7 +60,12 @@ public sealed class Importer
         {
             case Tags.DocumentBumperCount or Tags.DocumentConveyorCount or Tags.DocumentWayCount:
                 // The chains that follow belong to this count.
-                var points = (Tags)tag switch { Tags.DocumentBumperCount => Tags.BumperPoints, Tags.DocumentConveyorCount => Tags.ConveyorPoints, _ => Tags.WayPoints };
+                var points = (Tags)tag switch
+                {
+                    Tags.DocumentBumperCount => Tags.BumperPoints,
+                    Tags.DocumentConveyorCount => Tags.ConveyorPoints,
+                    _ => Tags.WayPoints,
+                };
                 chains_[points] = [];
                 chains_[points + 1] = [];
                 values_[(Tags)tag] = stream.TakeInt32();
@@ -114,7 +119,8 @@ public sealed class Importer
             way_count = ways.Length, ways = ways,
             mesh = new()
             {
-                land_mesh = Value<byte[]>(Tags.MeshLandMesh), land_collision = Value<byte[]>(Tags.MeshLandCollision), way_mesh = Value<byte[]>(Tags.MeshWayMesh),
+                land_mesh = Value<byte[]>(Tags.MeshLandMesh), land_collision = Value<byte[]>(Tags.MeshLandCollision),
+                way_mesh = Value<byte[]>(Tags.MeshWayMesh),
             },
             shoot_simulate = new()
             {

@@ -38,7 +38,11 @@ public abstract class Chain
     /// <summary>With arrays of its own, and free to be placed.</summary>
     public bool Clone<T>(out T clone) where T : Chain, new()
     {
-        clone = new() { id = kInvalidId, center = center, point_count = point_count, points = (Vector3[]?)points?.Clone(), segments = (Segment[]?)segments?.Clone() };
+        clone = new()
+        {
+            id = kInvalidId, center = center, point_count = point_count,
+            points = (Vector3[]?)points?.Clone(), segments = (Segment[]?)segments?.Clone(),
+        };
         return true;
     }
 

@@ -1,5 +1,6 @@
 using com.tessarunvald.level.collision;
 using kx.core.math;
+using Attributes = rna.tessarunvald.level.Attributes;
 
 namespace com.tessarunvald.level;
 
@@ -82,9 +83,10 @@ public sealed partial class System
         ground_point = TilePoint.zero;
         if (!GetCollisionTileMesh(out var mesh) || !TilePointToLandIndex(tile_point, out var column))
             return false;
+        var layer = parameter_.tile_size.x * parameter_.tile_size.z;
         for (var y = parameter_.tile_size.y - 1; y >= 0; y--)
         {
-            if (!mesh!.IntersectDetectRayTriangle(column + y * parameter_.tile_size.x * parameter_.tile_size.z, ray_start_position, ray_direction, out var t, out var normal))
+            if (!mesh!.IntersectDetectRayTriangle(column + y * layer, ray_start_position, ray_direction, out var t, out var normal))
                 continue;
             ground_position = ray_start_position + ray_direction * t;
             Vector3.Normalize(normal, out ground_normal);
@@ -146,7 +148,7 @@ public sealed partial class System
             {
                 var triangle = ToWorld(face, tile);
                 triangle.CalcNormal();
-                triangle.userdata = (int)(Scalar.Abs(triangle.n.y) < kWallNormal ? rna.tessarunvald.level.Attributes.Wall00 : rna.tessarunvald.level.Attributes.Ground);
+                triangle.userdata = (int)(Scalar.Abs(triangle.n.y) < kWallNormal ? Attributes.Wall00 : Attributes.Ground);
                 FlattenSharedEdges(ref triangle, tile, side);
                 collision_tile_mesh_.AddTileTriangle(tile.index, triangle);
             }

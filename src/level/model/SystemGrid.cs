@@ -63,7 +63,8 @@ public sealed partial class System
 
     public bool ValidTilePoint(TilePoint tile_point) => parameter_.Valid() && ValidTilePoint(tile_point, parameter_.tile_size);
     public bool TilePointToTileIndex(TilePoint point, out int index) => TilePointToTileIndex(point, parameter_.tile_size, out index);
-    public bool WorldPointToTilePoint(Vector3 world_point, out TilePoint tile_point) => WorldPointToTilePoint(world_point, parameter_.tile_scale, out tile_point);
+    public bool WorldPointToTilePoint(Vector3 world_point, out TilePoint tile_point) =>
+        WorldPointToTilePoint(world_point, parameter_.tile_scale, out tile_point);
 
     public bool TileIndexToTilePoint(int index, out TilePoint point)
     {

@@ -67,7 +67,8 @@ public sealed partial class System
     }
 
     public bool GetExistLands(out int land_count, out Land[]? lands) => Give(lands_?.Copy(), out land_count, out lands);
-    public bool GetSelectedLands(out int selected_land_count, out Land[]? selected_lands) => Give(lands_?.Selected(), out selected_land_count, out selected_lands);
+    public bool GetSelectedLands(out int selected_land_count, out Land[]? selected_lands) =>
+        Give(lands_?.Selected(), out selected_land_count, out selected_lands);
 
     /// <summary>What stands now on the columns of the given lands.</summary>
     public bool GetWearsLands(Land[]? lands, out int wears_land_count, out Land[]? wears_lands) =>
@@ -119,7 +120,8 @@ public sealed partial class System
         BackupAndRemoveAll(lands_, TakeOut, out backup_land_count, out backup_lands);
 
     public bool CheckTranslationLand(TilePoint point, TilePoint translation) => GetLand(point, out _) && ValidTilePoint(point + translation);
-    public bool CheckTranslationAllLands(TilePoint translation) => IsSetuped() && lands_!.used.All(land => CheckTranslationLand(land.point, translation));
+    public bool CheckTranslationAllLands(TilePoint translation) =>
+        IsSetuped() && lands_!.used.All(land => CheckTranslationLand(land.point, translation));
 
     public bool TranslationLand(TilePoint point, TilePoint translation) => TranslationLands([point], translation);
 
@@ -134,7 +136,8 @@ public sealed partial class System
             return false;
         var lands = new Land[points.Length];
         for (var i = 0; i < points.Length; i++)
-            if (!GetLand(points[i], out lands[i]) || !UpdateLandShape(points[i], ShapeTypes.Flat, Directions.North, Shape.GetMinStep(ShapeTypes.Flat), lands[i].height))
+            if (!GetLand(points[i], out lands[i])
+                || !UpdateLandShape(points[i], ShapeTypes.Flat, Directions.North, Shape.GetMinStep(ShapeTypes.Flat), lands[i].height))
                 return false;
         return lands.Index().All(land =>
             UpdateLandShape(points[land.Index] + translation, land.Item.top_shape.type, land.Item.top_shape.direction, land.Item.top_shape.step, land.Item.height));
@@ -143,7 +146,8 @@ public sealed partial class System
     public bool UpdateLandShape(TilePoint point, ShapeTypes shape, Directions direction, int step, int height) =>
         RemoveLand(point) && AddLand(point, shape, direction, step, height);
 
-    public bool CheckRotationLand(TilePoint point, TilePoint center, double rotation) => GetLand(point, out _) && CalcRotationPoint(point, center, rotation, out _);
+    public bool CheckRotationLand(TilePoint point, TilePoint center, double rotation) =>
+        GetLand(point, out _) && CalcRotationPoint(point, center, rotation, out _);
 
     /// <summary>Turns each land about its own centre.</summary>
     public bool RotationLands(TilePoint[]? points, TilePoint[]? centers, double rotation)
@@ -166,7 +170,8 @@ public sealed partial class System
         return extrude == 0 || (extrude > 0 ? height <= parameter_.tile_size.y - SystemParameter.kMinLandHeight : height >= SystemParameter.kMinLandHeight);
     }
 
-    public bool CheckExtrudeLands(Land[]? lands, int extrude) => IsSetuped() && lands != null && lands.All(land => CheckExtrudeLand(land.point, extrude));
+    public bool CheckExtrudeLands(Land[]? lands, int extrude) =>
+        IsSetuped() && lands != null && lands.All(land => CheckExtrudeLand(land.point, extrude));
 
     public bool ExtrudeLand(TilePoint land_point, int extrude) =>
         GetLand(land_point, out var land) && TakeOut(land) && AddAgain(land with { height = land.height + extrude });

@@ -34,7 +34,8 @@ public sealed partial class System
         var point = new TilePoint(document_obstacle.point_x, document_obstacle.point_y, document_obstacle.point_z);
         if (!TryToLocalHeight(ref point, Obstacle.kDefaultLocalHeight))
             return false;
-        return AddObstacle(point, (Directions)(sbyte)document_obstacle.direction, -1, document_obstacle.local_rotate, document_obstacle.stage_scale, document_obstacle.obstacle_id);
+        return AddObstacle(point, (Directions)(sbyte)document_obstacle.direction, -1,
+            document_obstacle.local_rotate, document_obstacle.stage_scale, document_obstacle.obstacle_id);
     }
 
     /// <summary>
@@ -47,10 +48,14 @@ public sealed partial class System
             return false;
         if (count > 0)
             point.y = 1;
-        return PlaceObstacle(new() { point = point, direction = direction, local_rotate = local_rotate, stage_scale = stage_scale, obstacle_id = obstacle_id });
+        return PlaceObstacle(new()
+        {
+            point = point, direction = direction, local_rotate = local_rotate, stage_scale = stage_scale, obstacle_id = obstacle_id,
+        });
     }
 
-    public bool AddObstacles(Obstacle[]? add_obstacles) => TryExistObstacles(PointsOf(add_obstacles), out var exist) && !exist && add_obstacles!.All(AddAgain);
+    public bool AddObstacles(Obstacle[]? add_obstacles) =>
+        TryExistObstacles(PointsOf(add_obstacles), out var exist) && !exist && add_obstacles!.All(AddAgain);
 
     public bool AddObstacles(int add_count, TilePoint[]? points, Directions[]? directions, uint[]? obstacle_ids)
     {
@@ -70,9 +75,11 @@ public sealed partial class System
         BackupAndRemoveAll(obstacles_, TakeOut, out backup_obstacle_count, out backup_obstacles);
 
     public bool CheckTranslationObstacle(TilePoint point, TilePoint translation) => GetObstacle(point, out _) && ValidTilePoint(point + translation);
-    public bool CheckTranslationAllObstacles(TilePoint translation) => IsSetuped() && obstacles_!.used.All(obstacle => ValidTilePoint(obstacle.point + translation));
+    public bool CheckTranslationAllObstacles(TilePoint translation) =>
+        IsSetuped() && obstacles_!.used.All(obstacle => ValidTilePoint(obstacle.point + translation));
 
-    public bool TranslationObstacles(TilePoint[]? points, TilePoint translation) => Move<Obstacle>(points, translation, GetObstacle, TakeOut, AddAgain);
+    public bool TranslationObstacles(TilePoint[]? points, TilePoint translation) =>
+        Move<Obstacle>(points, translation, GetObstacle, TakeOut, AddAgain);
     public bool TranslationAllObstacles(TilePoint translation) => MoveAll(obstacles_, translation, GetObstacle, TakeOut, AddAgain);
 
     /// <summary>Changes the size by so many classes. Refused where the kind has no footprint of that size or the place is taken.</summary>
@@ -94,7 +101,8 @@ public sealed partial class System
         return true;
     }
 
-    public bool SetStageScaleAllObstacles(int stage_scale) => IsSetuped() && obstacles_!.Copy().All(obstacle => SetStageScaleObstacle(obstacle.id, stage_scale));
+    public bool SetStageScaleAllObstacles(int stage_scale) =>
+        IsSetuped() && obstacles_!.Copy().All(obstacle => SetStageScaleObstacle(obstacle.id, stage_scale));
 
     public bool SetFilterObstacle(int obstacle_index, Filters filter, bool enabled)
     {
@@ -144,7 +152,8 @@ public sealed partial class System
     public bool GetObstacleShape(Obstacle obstacle, out ShapeObstacle shape)
     {
         shape = new(null, null);
-        return GetObstacleCollisionId(obstacle.obstacle_id, out var collision_id) && ShapeObstacle.AttachShapeMesh(collision_id, obstacle.stage_scale, out shape);
+        return GetObstacleCollisionId(obstacle.obstacle_id, out var collision_id)
+            && ShapeObstacle.AttachShapeMesh(collision_id, obstacle.stage_scale, out shape);
     }
 
     public bool GetObstacleCollisionId(uint obstacle_id, out int collision_id)
@@ -164,7 +173,8 @@ public sealed partial class System
         CalcRotationPoint(obstacle.point, center, rotation, out var point)
         && PlaceObstacle(obstacle with { point = point, local_rotate = obstacle.local_rotate + (int)Scalar.Degrees(rotation) });
 
-    bool SetFilterObstacles(Filters filter, bool enabled) => IsSetuped() && obstacles_!.Copy().All(obstacle => SetFilterObstacle(obstacle.id, filter, enabled));
+    bool SetFilterObstacles(Filters filter, bool enabled) =>
+        IsSetuped() && obstacles_!.Copy().All(obstacle => SetFilterObstacle(obstacle.id, filter, enabled));
 
     bool AddAgain(Obstacle obstacle) =>
         AddObstacle(obstacle.point, obstacle.direction, -1, obstacle.local_rotate, obstacle.stage_scale, obstacle.obstacle_id);
@@ -179,7 +189,8 @@ public sealed partial class System
     /// <summary>Puts an obstacle into the slot of its point, with its footprint, or changes nothing.</summary>
     bool PlaceObstacle(Obstacle obstacle)
     {
-        if (!IsSetuped() || !TilePointToTileIndex(obstacle.point, out var index) || obstacles_!.Exist(index) || FindObstacleRow(obstacle.obstacle_id) is not { } row)
+        if (!IsSetuped() || !TilePointToTileIndex(obstacle.point, out var index) || obstacles_!.Exist(index)
+            || FindObstacleRow(obstacle.obstacle_id) is not { } row)
             return false;
         if (kOldTrees.Contains(row.name))
             row = gameplay_parameter.database.obstacle!.table!.Values.FirstOrDefault(other => other.name == kNewTree) ?? row;

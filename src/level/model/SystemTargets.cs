@@ -27,12 +27,17 @@ public sealed partial class System
         var point = new TilePoint(document_target.point_x, document_target.point_y, document_target.point_z);
         if (format == dna.tessarunvald.level.Document.Formats.Legacy && !TryToLocalHeight(ref point, Target.kDefaultLocalHeight))
             return false;
-        return AddTarget(point, ShapeTypes.Unknown, Directions.North, 0, -1, Target.kDefaultLocalRotate, document_target.target_id, document_target.attribute);
+        return AddTarget(point, ShapeTypes.Unknown, Directions.North, 0, -1, Target.kDefaultLocalRotate,
+            document_target.target_id, document_target.attribute);
     }
 
-    public bool AddTarget(TilePoint point, ShapeTypes shape, Directions direction, int step, int parent_land_index, int local_rotate, uint target_id, TargetAttributes attribute) =>
-        ExistTarget(point, out var exist) && !exist
-        && PlaceTarget(new() { point = point, shape = new(shape, step, direction), local_rotate = local_rotate, target_id = target_id, attribute = attribute });
+    public bool AddTarget(
+        TilePoint point, ShapeTypes shape, Directions direction, int step, int parent_land_index, int local_rotate,
+        uint target_id, TargetAttributes attribute) =>
+        ExistTarget(point, out var exist) && !exist && PlaceTarget(new()
+        {
+            point = point, shape = new(shape, step, direction), local_rotate = local_rotate, target_id = target_id, attribute = attribute,
+        });
 
     public bool AddTargets(Target[]? add_targets) => TryExistTargets(PointsOf(add_targets), out var exist) && !exist && add_targets!.All(AddAgain);
 
@@ -54,7 +59,8 @@ public sealed partial class System
         BackupAndRemoveAll(targets_, TakeOut, out backup_target_count, out backup_targets);
 
     public bool CheckTranslationTarget(TilePoint point, TilePoint translation) => GetTarget(point, out _) && ValidTilePoint(point + translation);
-    public bool CheckTranslationAllTargets(TilePoint translation) => IsSetuped() && targets_!.used.All(target => ValidTilePoint(target.point + translation));
+    public bool CheckTranslationAllTargets(TilePoint translation) =>
+        IsSetuped() && targets_!.used.All(target => ValidTilePoint(target.point + translation));
 
     public bool TranslationTargets(TilePoint[]? points, TilePoint translation) => Move<Target>(points, translation, GetTarget, TakeOut, AddAgain);
     public bool TranslationAllTargets(TilePoint translation) => MoveAll(targets_, translation, GetTarget, TakeOut, AddAgain);
@@ -82,8 +88,10 @@ public sealed partial class System
     }
 
     public bool GetExistTargets(out int target_count, out Target[]? targets) => Give(targets_?.Copy(), out target_count, out targets);
-    public bool GetExistTargetForIndices(out int target_count, out int[]? indices) => Give(targets_?.used.Select(target => target.id).ToArray(), out target_count, out indices);
-    public bool GetSelectedTargets(out int selected_target_count, out Target[]? selected_targets) => Give(targets_?.Selected(), out selected_target_count, out selected_targets);
+    public bool GetExistTargetForIndices(out int target_count, out int[]? indices) =>
+        Give(targets_?.used.Select(target => target.id).ToArray(), out target_count, out indices);
+    public bool GetSelectedTargets(out int selected_target_count, out Target[]? selected_targets) =>
+        Give(targets_?.Selected(), out selected_target_count, out selected_targets);
 
     /// <summary>What floats now at the points of the given targets.</summary>
     public bool GetWearsTargets(Target[]? targets, out int wears_target_count, out Target[]? wears_targets) =>

@@ -25,7 +25,8 @@ public sealed partial class System
 
     /// <summary>Whether rows can be filled up to a height. The outermost ring of columns takes nothing, so that every tile has neighbours.</summary>
     bool IsInside(TilePoint point) =>
-        point.x > 0 && point.x < parameter_.tile_size.x - 1 && point.z > 0 && point.z < parameter_.tile_size.z - 1 && (uint)point.y < (uint)parameter_.tile_size.y;
+        point.x > 0 && point.x < parameter_.tile_size.x - 1 && point.z > 0 && point.z < parameter_.tile_size.z - 1
+            && (uint)point.y < (uint)parameter_.tile_size.y;
 
     ref Tile TileAt(TilePoint point)
     {

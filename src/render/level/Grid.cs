@@ -66,7 +66,8 @@ public sealed class Grid : COM
     bool SetupTilePhase(double time_step, out bool completed)
     {
         completed = gameplay_parameter != null;
-        return !completed || gameplay_parameter!.level is var level && SetupTile(level.tile_size.x, level.tile_size.z, level.tile_scale.x, level.tile_scale.z);
+        return !completed || gameplay_parameter!.level is var level
+            && SetupTile(level.tile_size.x, level.tile_size.z, level.tile_scale.x, level.tile_scale.z);
     }
 
     bool CreateRootPhase(double time_step, out bool completed)

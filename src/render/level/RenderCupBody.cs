@@ -115,7 +115,8 @@ public partial class RenderCup
                 {
                     var first = triangles.Count;
                     Morsk.Assert(AddVertexIndices(mesh, part, offset, ref triangles), "failed to create mesh vertex indices");
-                    attributes.AddRange(Enumerable.Repeat((int)(node.Name == "col_goal" ? Attributes.Goal : Attributes.Wall02), (triangles.Count - first) / 3));
+                    var attribute = node.Name == "col_goal" ? Attributes.Goal : Attributes.Wall02;
+                    attributes.AddRange(Enumerable.Repeat((int)attribute, (triangles.Count - first) / 3));
                 }
                 Morsk.Assert(AddMeshVertices(mesh, ref vertices), "failed to create mesh vertices");
             }
@@ -123,7 +124,8 @@ public partial class RenderCup
         }
         world_matrix_ = ToWorldMatrix(Vector3.right, Vector3.up, Vector3.front, Vector3.zero);
         if (!simulation_physics_world_!.AddShapeWithLargeMesh(
-            [.. vertices], vertices.Count, [.. triangles], triangles.Count, [.. attributes], attributes.Count, world_matrix_, false, out rigidbody_id_)) return false;
+            [.. vertices], vertices.Count, [.. triangles], triangles.Count, [.. attributes], attributes.Count,
+            world_matrix_, false, out rigidbody_id_)) return false;
         return completed = simulation_physics_world_.SetRigidStateOmit(rigidbody_id_, true);
     }
 

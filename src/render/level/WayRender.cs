@@ -291,7 +291,8 @@ public sealed class WayRender : COM
         return true;
     }
 
-    bool TryGetLand(TilePoint point, out int land) => Level.TilePointToTileIndex(new(point.x, 0, point.z), gameplay_parameter.level.tile_size, out land);
+    bool TryGetLand(TilePoint point, out int land) =>
+        Level.TilePointToTileIndex(new(point.x, 0, point.z), gameplay_parameter.level.tile_size, out land);
 
     /// <summary>Also the ways beside the new one get other pictures.</summary>
     bool UpdateTable(int[] lands)

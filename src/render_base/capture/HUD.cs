@@ -19,7 +19,8 @@ public sealed class HUD : Component
         if (camera != null && _hudPrefab != null && _hudPrefab.TryGet<Canvas>(out var canvas)) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
     }
 
-    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, LoadPhase) && AddPhase(PhaseCategories.Initialize, CreateHUDPrefabPhase);
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, LoadPhase) && AddPhase(PhaseCategories.Initialize, CreateHUDPrefabPhase);
 
     protected override void Finish()
     {

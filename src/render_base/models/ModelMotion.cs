@@ -36,7 +36,8 @@ public sealed class ModelMotion
 
     public bool IsValidPlayMotion() => animator_ is { IsReady: true };
 
-    public bool IsTrigger(string triggername) => animator_?.Controller is { } controller && (controller.IsStandIn || controller.Clips.ContainsKey(triggername));
+    public bool IsTrigger(string triggername) =>
+        animator_?.Controller is { } controller && (controller.IsStandIn || controller.Clips.ContainsKey(triggername));
 
     // All three replace what is playing. They do nothing before the model was first switched on.
 
@@ -45,7 +46,8 @@ public sealed class ModelMotion
     public void PlayMotions(string[] motionnames) => Play(motionnames, WaitForChain);
 
     public void SetMotionNormalizedTime(float normalize_time) => animator_?.Play(animator_.State().Hash, 0, normalize_time);
-    public void SetMotionNormalizedTime(string state, string layer, float normalize_time) => animator_?.Play(state, animator_.LayerOf(layer), normalize_time);
+    public void SetMotionNormalizedTime(string state, string layer, float normalize_time) =>
+        animator_?.Play(state, animator_.LayerOf(layer), normalize_time);
 
     public void SetMotionSpeed(float speed)
     {

@@ -168,7 +168,8 @@ public sealed partial class Render : Component
     /// <summary>False when there is nothing to wait for.</summary>
     bool Write(Request request, Texture texture)
     {
-        if (request.CacheType == cache.File.CacheType.kNoCache || request.Scene is not { } scene || !scene.GetCacheFilename(out var filename) || !scene.GetVersion(out var version) || string.IsNullOrEmpty(filename))
+        if (request.CacheType == cache.File.CacheType.kNoCache || request.Scene is not { } scene ||
+            !scene.GetCacheFilename(out var filename) || !scene.GetVersion(out var version) || string.IsNullOrEmpty(filename))
             return false;
         return _cacheFile.WriteAsync(PathType.eTemporaryCache, request.CacheType, filename, Encode(texture, request.EncodeType), () =>
         {
@@ -221,7 +222,8 @@ public sealed partial class Render : Component
     static Texture? Decode(byte[]? bytes, Request request)
     {
         if (bytes == null) return null;
-        if (request.EncodeType == EncodeType.PNG) return Texture.FromPng(bytes) is { } png && png.Width == request.Width && png.Height == request.Height ? png : null;
+        if (request.EncodeType == EncodeType.PNG)
+            return Texture.FromPng(bytes) is { } png && (png.Width, png.Height) == (request.Width, request.Height) ? png : null;
         if (bytes.Length != request.Width * request.Height * 4) return null;
         for (var i = 0; i < bytes.Length; i += 4) (bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]) = (bytes[i + 1], bytes[i + 2], bytes[i + 3], bytes[i]);
         var texture = new Texture(request.Width, request.Height) { Filter = TextureFilter.Sharp };

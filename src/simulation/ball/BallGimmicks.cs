@@ -85,9 +85,11 @@ public partial class Ball
             WasDamagedEvent?.Invoke(ball.index);
             if (gameplay_parameter.rna_rule?.IsDecreaseLifeWhenShoot() == true) AddLife(ball.index, -1);
         }
-        if ((now.duration >= Record.kGroundDuration && Has(row, ObstacleTypes.CancelSpinGround) ||
-            now.duration == Record.kFlyingDuration && Has(row, ObstacleTypes.CancelSpinBound)) && !SetSpinCancel(flags, ref ball, Motions.Unknown)) return false;
-        if (Has(row, ObstacleTypes.CancelAbility) && ball.ability.active != null && !PlaysCancelAbility(ball) && !ball.ability.Has(Motions.NotObstacleCanceled))
+        var cancels_spin = now.duration >= Record.kGroundDuration && Has(row, ObstacleTypes.CancelSpinGround) ||
+            now.duration == Record.kFlyingDuration && Has(row, ObstacleTypes.CancelSpinBound);
+        if (cancels_spin && !SetSpinCancel(flags, ref ball, Motions.Unknown)) return false;
+        if (Has(row, ObstacleTypes.CancelAbility) && ball.ability.active != null && !PlaysCancelAbility(ball) &&
+            !ball.ability.Has(Motions.NotObstacleCanceled))
             ball.now_physical.Set(States.CancelAbility);
         if (Has(row, ObstacleTypes.OnceType)) obstacle.last_contact_obstacle_type = Row.kOnceTypeDefine;
 

@@ -83,17 +83,20 @@ public partial class Ball
     public bool IsValidActiveBall() => ValidBallIndex(active_ball_index_);
     public bool GetBallCount(out int count) => Tell(IsInitialized() ? user_count : 0, out count, IsInitialized());
     public bool GetActiveBallIndex(out int ball_index) => Tell(active_ball_index_, out ball_index, true);
-    public bool IsActiveBall(int ball_index, out bool active) => Tell(IsInitialized() && ball_index == active_ball_index_, out active, IsInitialized());
+    public bool IsActiveBall(int ball_index, out bool active) =>
+        Tell(IsInitialized() && ball_index == active_ball_index_, out active, IsInitialized());
 
     // Places, directions and the aim.
 
-    public bool GetPosition(int ball_index, out Vector3 position) => Tell(InRange(ball_index, out var found).now_physical.position, out position, found);
+    public bool GetPosition(int ball_index, out Vector3 position) =>
+        Tell(InRange(ball_index, out var found).now_physical.position, out position, found);
     public bool GetPosition(int ball_index, out Vec3 position) => Narrow(GetPosition(ball_index, out Vector3 wide), wide, out position);
     public bool GetPositionForActive(out Vector3 position) => GetPosition(active_ball_index_, out position);
     public bool GetPositionForActive(out Vec3 position) => GetPosition(active_ball_index_, out position);
     public bool GetOrientation(int ball_index, out Quat orientation) =>
         Tell(InRange(ball_index, out var found).now_physical.orientation, out orientation, found);
-    public bool GetOrientation(int ball_index, out Quaternion orientation) => Narrow(GetOrientation(ball_index, out Quat wide), wide, out orientation);
+    public bool GetOrientation(int ball_index, out Quaternion orientation) =>
+        Narrow(GetOrientation(ball_index, out Quat wide), wide, out orientation);
     public bool GetStartPosition(int ball_index, out Vector3 position) =>
         Tell(InRange(ball_index, out var found).start_physical.position, out position, found);
     public bool GetStartPositionForActive(out Vector3 position) => GetStartPosition(active_ball_index_, out position);
@@ -110,7 +113,8 @@ public partial class Ball
     public bool GetAimingPosition(int ball_index, out Vector3 position) => Tell(InRange(ball_index, out var found).aim.position, out position, found);
     public bool GetAimingPosition(int ball_index, out Vec3 position) => Narrow(GetAimingPosition(ball_index, out Vector3 wide), wide, out position);
     public bool GetAimingPositionForActive(out Vector3 position) => GetAimingPosition(active_ball_index_, out position);
-    public bool GetAimingDirection(int ball_index, out Vector3 direction) => Tell(InRange(ball_index, out var found).aim.direction, out direction, found);
+    public bool GetAimingDirection(int ball_index, out Vector3 direction) =>
+        Tell(InRange(ball_index, out var found).aim.direction, out direction, found);
     public bool GetAimingDirection(int ball_index, out Vec3 direction)
     {
         var found = GetAimingDirection(ball_index, out Vector3 wide);
@@ -163,11 +167,14 @@ public partial class Ball
     }
     public bool GetBallCurrentAbilityId(int ball_index, out uint ability_id) =>
         Tell(Existing(ball_index, out var found).ability.current_ability_id, out ability_id, found);
-    public bool GetContactGroundCount(int ball_index, out int count) => Tell(InRange(ball_index, out var found).game.contact_ground_count, out count, found);
-    public bool GetContactBumperCount(int ball_index, out int count) => Tell(InRange(ball_index, out var found).game.contact_bumper_count, out count, found);
+    public bool GetContactGroundCount(int ball_index, out int count) =>
+        Tell(InRange(ball_index, out var found).game.contact_ground_count, out count, found);
+    public bool GetContactBumperCount(int ball_index, out int count) =>
+        Tell(InRange(ball_index, out var found).game.contact_bumper_count, out count, found);
     public bool GetFirstHorizontalSpin(int ball_index, out sbyte spin) =>
         Tell(InRange(ball_index, out var found).ability.first_horizontal_spin, out spin, found);
-    public bool GetFirstVerticalSpin(int ball_index, out sbyte spin) => Tell(InRange(ball_index, out var found).ability.first_vertical_spin, out spin, found);
+    public bool GetFirstVerticalSpin(int ball_index, out sbyte spin) =>
+        Tell(InRange(ball_index, out var found).ability.first_vertical_spin, out spin, found);
     public bool IsOB(int ball_index, out bool ob) => IsNowPhysicalState(ball_index, States.OB, out ob);
     public bool IsOBForActive(out bool ob) => IsOB(active_ball_index_, out ob);
     public bool IsHoleInOneForActiveUser(out bool hole_in_one)
@@ -183,7 +190,8 @@ public partial class Ball
     public bool PlayedVarietyShootForActiveUser(out bool played) => PlayedVarietyShoot(active_ball_index_, out played);
     public bool GetPhysicalState(int ball_index, out States state) => Tell(InRange(ball_index, out var found).now_physical.state, out state, found);
     public bool GetPhysicalStateForActive(out States state) => GetPhysicalState(active_ball_index_, out state);
-    public bool GetPrevPhysicalState(int ball_index, out States state) => Tell(InRange(ball_index, out var found).prev_physical.state, out state, found);
+    public bool GetPrevPhysicalState(int ball_index, out States state) =>
+        Tell(InRange(ball_index, out var found).prev_physical.state, out state, found);
     public bool GetPrevPhysicalStateForActive(out States state) => GetPrevPhysicalState(active_ball_index_, out state);
     public bool IsNowPhysicalState(int ball_index, States mask, out bool any) =>
         Tell(InRange(ball_index, out var found).now_physical.Has(mask), out any, found);
@@ -208,11 +216,13 @@ public partial class Ball
         return Tell(used is { Count: > 0 } ? [.. used] : null, out item_ids, found);
     }
     public bool GetUsedItemIdsForActiveUser(out int[]? item_ids) => GetUsedItemIds(active_ball_index_, out item_ids);
-    public bool GetActiveItemIds(int ball_index, out List<int>? item_ids) => Tell(Counted(ball_index, out var found).item.active_item_ids, out item_ids, found);
+    public bool GetActiveItemIds(int ball_index, out List<int>? item_ids) =>
+        Tell(Counted(ball_index, out var found).item.active_item_ids, out item_ids, found);
 
     // For the score.
 
-    public bool GetBallCurrentBoundCount(int ball_index, out int count) => Tell(Counted(ball_index, out var found).game.contact_bound_count, out count, found);
+    public bool GetBallCurrentBoundCount(int ball_index, out int count) =>
+        Tell(Counted(ball_index, out var found).game.contact_bound_count, out count, found);
     public bool GetBallCurrentMaxSpinPower(int ball_index, out int power)
     {
         ref readonly var ability = ref Counted(ball_index, out var found).ability;
@@ -271,7 +281,8 @@ public partial class Ball
     }
     public bool GetBallCurrentAcquiredTargetCount(int ball_index, out int count) =>
         Tell(Counted(ball_index, out var found).game.current_acquired_target_count, out count, found);
-    public bool IsBallAllAcquiredTarget(int ball_index, out bool all) => Tell(Counted(ball_index, out var found).game.all_acquired_target, out all, found);
+    public bool IsBallAllAcquiredTarget(int ball_index, out bool all) =>
+        Tell(Counted(ball_index, out var found).game.all_acquired_target, out all, found);
 
     // Places for cameras and models.
 
