@@ -65,34 +65,32 @@ static class CharacterMotions
         }
     }
 
-    static Clip Idle(Temper temper)
-    {
-        var clip = Height(new(2.4f), (0, 1), (0.6f, 1 + 0.035f * temper.Spring), (1.2f, 1), (1.8f, 1 + 0.035f * temper.Spring), (2.4f, 1))
-            .Move(Body, Angles, (0, new Vec3(0, -4, 0)), (1.2f, new Vec3(0, 4, 0)), (2.4f, new Vec3(0, -4, 0)))
-            .Move(Tail, Angles, (0, new Vec3(0, 10, 0)), (0.6f, new Vec3(0, -10, 0)), (1.2f, new Vec3(0, 10, 0)), (1.8f, new Vec3(0, -10, 0)), (2.4f, new Vec3(0, 10, 0)))
-            .Move(Top, Angles, (0, new Vec3(-4, 0, 3) * temper.Sway), (1.3f, new Vec3(4, 0, -3) * temper.Sway), (2.4f, new Vec3(-4, 0, 3) * temper.Sway));
-        Eyelids(clip, (0, 1), (0.66f, 1), (0.72f, 0.08f), (0.8f, 1), (0.88f, 1), (0.94f, 0.08f), (1.02f, 1), (2.4f, 1));
-        return Swing(Ears(clip, temper.Sway, (0.1f, 0), (0.7f, 7), (1.3f, 0), (1.9f, 7), (2.4f, 0)), (0, 6), (0.6f, 18), (1.2f, 6), (1.8f, 18), (2.4f, 6));
-    }
+    static Clip Idle(Temper temper) => new Clip(2.4f)
+        .Height((0, 1), (0.6f, 1 + 0.035f * temper.Spring), (1.2f, 1), (1.8f, 1 + 0.035f * temper.Spring), (2.4f, 1))
+        .Move(Body, AngleY, (0, -4), (1.2f, 4), (2.4f, -4))
+        .Move(Tail, AngleY, (0, 10), (0.6f, -10), (1.2f, 10), (1.8f, -10), (2.4f, 10))
+        .Move(Top, Angles, (0, new Vec3(-4, 0, 3) * temper.Sway), (1.3f, new Vec3(4, 0, -3) * temper.Sway), (2.4f, new Vec3(-4, 0, 3) * temper.Sway))
+        .Eyelids((0, 1), (0.66f, 1), (0.72f, 0.08f), (0.8f, 1), (0.88f, 1), (0.94f, 0.08f), (1.02f, 1), (2.4f, 1))
+        .Ears(temper.Sway, (0.1f, 0), (0.7f, 7), (1.3f, 0), (1.9f, 7), (2.4f, 0))
+        .Arms((0, 6), (0.6f, 18), (1.2f, 6), (1.8f, 18), (2.4f, 6));
 
     /// <summary>Drops in, squashes and settles with a look around.</summary>
-    static Clip Appearance(Temper temper)
-    {
-        var clip = new Clip(1.1f)
-            .Move("root", Position, (0, new Vec3(0, 3, 0)), (0.3f, Vec3.Zero, Ease.In))
-            .Move("root", Angles, (0, new Vec3(0, -200, 0)), (0.45f, Vec3.Zero, Ease.Out))
-            .Move("root", Scale, (0, 0.4f), (0.22f, 1, Ease.Out));
-        Height(clip, (0, 1.25f), (0.28f, 1.25f), (0.38f, 1 - 0.34f * temper.Spring, Ease.Out), (1.05f, 1, Ease.Spring));
-        Ears(clip, temper.Sway, (0, -18), (0.28f, -22), (0.45f, 26, Ease.Out), (1.1f, 0, Ease.Spring));
-        return Swing(clip, (0, 70), (0.3f, 80), (0.5f, -10, Ease.Out), (1.1f, 6, Ease.Spring));
-    }
+    static Clip Appearance(Temper temper) => new Clip(1.1f)
+        .Move("root", Position, (0, new Vec3(0, 3, 0)), (0.3f, Vec3.Zero, Ease.In))
+        .Move("root", Angles, (0, new Vec3(0, -200, 0)), (0.45f, Vec3.Zero, Ease.Out))
+        .Move("root", Scale, (0, 0.4f), (0.22f, 1, Ease.Out))
+        .Height((0, 1.25f), (0.28f, 1.25f), (0.38f, 1 - 0.34f * temper.Spring, Ease.Out), (1.05f, 1, Ease.Spring))
+        .Ears(temper.Sway, (0, -18), (0.28f, -22), (0.45f, 26, Ease.Out), (1.1f, 0, Ease.Spring))
+        .Arms((0, 70), (0.3f, 80), (0.5f, -10, Ease.Out), (1.1f, 6, Ease.Spring));
 
     /// <summary>Leans back for the shot: the game sets how far, from 0 at the start to all at half the time.</summary>
-    static Clip Ready() => Eyelids(Swing(Height(new(1), (0, 1, Ease.Linear), (0.5f, 0.72f, Ease.Linear), (1, 1, Ease.Linear))
+    static Clip Ready() => new Clip(1)
+        .Height((0, 1, Ease.Linear), (0.5f, 0.72f, Ease.Linear), (1, 1, Ease.Linear))
         .Move(Body, Angles, (0, Vec3.Zero), (0.5f, new Vec3(-24, 0, 0), Ease.Linear), (1, Vec3.Zero, Ease.Linear))
         .Move(Left, Angles, (0, Vec3.Zero), (0.5f, new Vec3(-34, 0, 12), Ease.Linear), (1, Vec3.Zero, Ease.Linear))
-        .Move(Right, Angles, (0, Vec3.Zero), (0.5f, new Vec3(-34, 0, -12), Ease.Linear), (1, Vec3.Zero, Ease.Linear)),
-        (0, 0), (0.5f, -40, Ease.Linear), (1, 0, Ease.Linear)), (0, 1), (0.5f, 0.6f, Ease.Linear), (1, 1, Ease.Linear));
+        .Move(Right, Angles, (0, Vec3.Zero), (0.5f, new Vec3(-34, 0, -12), Ease.Linear), (1, Vec3.Zero, Ease.Linear))
+        .Arms((0, 0), (0.5f, -40, Ease.Linear), (1, 0, Ease.Linear))
+        .Eyelids((0, 1), (0.5f, 0.6f, Ease.Linear), (1, 1, Ease.Linear));
 
     /// <summary>A ball that rolls has neither feet nor hands, and its features lie close.</summary>
     static Clip RolledUp()
@@ -104,46 +102,64 @@ static class CharacterMotions
     }
 
     /// <summary>Hops to one side and looks there.</summary>
-    static Clip Step(Temper temper, int side) => Ears(Height(new Clip(0.4f), (0, 1), (0.08f, 0.86f), (0.2f, 1.12f), (0.32f, 1 - 0.14f * temper.Spring), (0.4f, 1))
+    static Clip Step(Temper temper, int side) => new Clip(0.4f)
+        .Height((0, 1), (0.08f, 0.86f), (0.2f, 1.12f), (0.32f, 1 - 0.14f * temper.Spring), (0.4f, 1))
         .Move("root", Y, (0, 0), (0.08f, 0), (0.2f, 0.16f, Ease.Out), (0.32f, 0, Ease.In))
-        .Move("root", AngleZ, (0, 0), (0.2f, side * -12), (0.4f, 0)), temper.Sway, (0, 0), (0.22f, 16), (0.4f, 0));
+        .Move("root", AngleZ, (0, 0), (0.2f, side * -12), (0.4f, 0))
+        .Ears(temper.Sway, (0, 0), (0.22f, 16), (0.4f, 0));
 
     static Clip Jump(Temper temper, float length, float height, float turn)
     {
         float up = length * 0.2f, top = length * 0.46f, down = length * 0.72f;
-        var clip = Height(new(length), (0, 1), (up * 0.8f, 1 - 0.28f * temper.Spring), (up + 0.06f, 1.2f, Ease.Out), (top, 1.02f), (down, 1.14f), (down + 0.07f, 1 - 0.26f * temper.Spring, Ease.Out), (length, 1, Ease.Back))
+        return new Clip(length)
+            .Height(
+                (0, 1), (up * 0.8f, 1 - 0.28f * temper.Spring), (up + 0.06f, 1.2f, Ease.Out), (top, 1.02f), (down, 1.14f),
+                (down + 0.07f, 1 - 0.26f * temper.Spring, Ease.Out), (length, 1, Ease.Back))
             .Move("root", Y, (0, 0), (up, 0), (top, height, Ease.Out), (down, 0, Ease.In))
             .Move("root", AngleY, (0, 0), (up, 0), (down, turn))
-            .Move(Mouth, Scale, (0, 1), (top, new Vec3(1.1f, 1.35f, 1)), (length, 1));
-        Ears(clip, temper.Sway, (0, 0), (up, 10), (up + 0.08f, 26, Ease.Out), (top, -12), (down + 0.08f, 28), (length, 0, Ease.Back));
-        return Swing(clip, (0, 0), (up, -25), (top, 115, Ease.Out), (down, 95), (length, 0));
+            .Move(Mouth, Scale, (0, 1), (top, new Vec3(1.1f, 1.35f, 1)), (length, 1))
+            .Ears(temper.Sway, (0, 0), (up, 10), (up + 0.08f, 26, Ease.Out), (top, -12), (down + 0.08f, 28), (length, 0, Ease.Back))
+            .Arms((0, 0), (up, -25), (top, 115, Ease.Out), (down, 95), (length, 0));
     }
 
     /// <summary>Swells up and shouts.</summary>
-    static Clip Yell(Temper temper) => Swing(Ears(Eyelids(Height(new Clip(0.7f), (0, 1), (0.12f, 0.8f), (0.22f, 1.16f, Ease.Back), (0.5f, 1.1f), (0.7f, 1, Ease.Back))
+    static Clip Yell(Temper temper) => new Clip(0.7f)
+        .Height((0, 1), (0.12f, 0.8f), (0.22f, 1.16f, Ease.Back), (0.5f, 1.1f), (0.7f, 1, Ease.Back))
         .Move(Mouth, Scale, (0, 1), (0.12f, 0.7f), (0.22f, new Vec3(1.35f, 1.9f, 1.02f), Ease.Back), (0.5f, new Vec3(1.3f, 1.7f, 1.02f)), (0.7f, 1))
-        .Move(Body, AngleX, (0, 0), (0.12f, 12), (0.22f, -14, Ease.Out), (0.5f, -10), (0.7f, 0)),
-        (0, 1), (0.14f, 0.3f), (0.5f, 0.35f), (0.7f, 1)), temper.Sway, (0, 0), (0.12f, -14), (0.24f, 20, Ease.Back), (0.7f, 0)), (0, 0), (0.12f, -20), (0.24f, 120, Ease.Back), (0.5f, 110), (0.7f, 0));
+        .Move(Body, AngleX, (0, 0), (0.12f, 12), (0.22f, -14, Ease.Out), (0.5f, -10), (0.7f, 0))
+        .Eyelids((0, 1), (0.14f, 0.3f), (0.5f, 0.35f), (0.7f, 1))
+        .Ears(temper.Sway, (0, 0), (0.12f, -14), (0.24f, 20, Ease.Back), (0.7f, 0))
+        .Arms((0, 0), (0.12f, -20), (0.24f, 120, Ease.Back), (0.5f, 110), (0.7f, 0));
 
-    static Clip WakeUp(Temper temper) => Swing(Eyelids(Height(new Clip(1), (0, 0.82f), (0.25f, 0.78f), (0.5f, 1.14f, Ease.Back), (1, 1, Ease.Spring))
-        .Move(Body, AngleZ, (0, 0), (0.55f, 0), (0.63f, 9), (0.71f, -9), (0.79f, 6), (0.9f, 0)),
-        (0, 0.1f), (0.3f, 0.1f), (0.42f, 1.15f, Ease.Out), (0.6f, 1)), (0, 0), (0.3f, 0), (0.5f, 110 * temper.Spring, Ease.Back), (1, 0));
+    static Clip WakeUp(Temper temper) => new Clip(1)
+        .Height((0, 0.82f), (0.25f, 0.78f), (0.5f, 1.14f, Ease.Back), (1, 1, Ease.Spring))
+        .Move(Body, AngleZ, (0, 0), (0.55f, 0), (0.63f, 9), (0.71f, -9), (0.79f, 6), (0.9f, 0))
+        .Eyelids((0, 0.1f), (0.3f, 0.1f), (0.42f, 1.15f, Ease.Out), (0.6f, 1))
+        .Arms((0, 0), (0.3f, 0), (0.5f, 110 * temper.Spring, Ease.Back), (1, 0));
 
-    static Clip Hit(Temper temper, float length, float lean) => Swing(Ears(Eyelids(Height(new Clip(length), (0, 1), (0.07f, 0.7f, Ease.Out), (length * 0.7f, 1, Ease.Spring))
-        .Move(Body, Angles, (0, Vec3.Zero), (0.09f, new Vec3(-lean, 0, lean * 0.4f), Ease.Out), (length, Vec3.Zero, Ease.Spring)),
-        (0, 1), (0.05f, 0.12f), (length * 0.6f, 0.12f), (length * 0.75f, 1)), temper.Sway, (0, 0), (0.1f, 30, Ease.Out), (length, 0, Ease.Spring)), (0, 0), (0.1f, 70, Ease.Out), (length, 0));
+    static Clip Hit(Temper temper, float length, float lean) => new Clip(length)
+        .Height((0, 1), (0.07f, 0.7f, Ease.Out), (length * 0.7f, 1, Ease.Spring))
+        .Move(Body, Angles, (0, Vec3.Zero), (0.09f, new Vec3(-lean, 0, lean * 0.4f), Ease.Out), (length, Vec3.Zero, Ease.Spring))
+        .Eyelids((0, 1), (0.05f, 0.12f), (length * 0.6f, 0.12f), (length * 0.75f, 1))
+        .Ears(temper.Sway, (0, 0), (0.1f, 30, Ease.Out), (length, 0, Ease.Spring))
+        .Arms((0, 0), (0.1f, 70, Ease.Out), (length, 0));
 
-    static Clip Pant(float length, float height) => Ears(Eyelids(Height(new Clip(length), (0, height), (length * 0.35f, height + 0.07f), (length, height))
+    static Clip Pant(float length, float height) => new Clip(length)
+        .Height((0, height), (length * 0.35f, height + 0.07f), (length, height))
         .Move(Body, AngleX, (0, 13), (length * 0.35f, 7), (length, 13))
-        .Move(Mouth, ScaleY, (0, 0.8f), (length * 0.35f, 1.35f), (length, 0.8f)), (0, 0.45f), (length * 0.35f, 0.55f), (length, 0.45f)), 1, (0, 34), (length * 0.4f, 29), (length, 34));
+        .Move(Mouth, ScaleY, (0, 0.8f), (length * 0.35f, 1.35f), (length, 0.8f))
+        .Eyelids((0, 0.45f), (length * 0.35f, 0.55f), (length, 0.45f))
+        .Ears(1, (0, 34), (length * 0.4f, 29), (length, 34));
 
-    static Clip Doze(float length, float from, float to) => Ears(Eyelids(Height(new Clip(length), (0, from), (length * 0.5f, (from + to) * 0.5f + 0.04f), (length, to)),
-        (0, Lid(from)), (length, Lid(to))), 1, (0, (1 - from) * 180), (length, (1 - to) * 180));
+    static Clip Doze(float length, float from, float to) => new Clip(length)
+        .Height((0, from), (length * 0.5f, (from + to) * 0.5f + 0.04f), (length, to))
+        .Eyelids((0, Lid(from)), (length, Lid(to)))
+        .Ears(1, (0, (1 - from) * 180), (length, (1 - to) * 180));
 
     static float Lid(float height) => height > 0.9f ? 1 : 0.1f;
 
     /// <summary>Squashes and stretches the ball on its feet; what it loses in height it gains in width.</summary>
-    static Clip Height(Clip clip, params ReadOnlySpan<Key> heights)
+    static Clip Height(this Clip clip, params ReadOnlySpan<Key> heights)
     {
         var (sizes, places) = (new Key[heights.Length], new Key[heights.Length]);
         for (var i = 0; i < heights.Length; i++)
@@ -157,12 +173,14 @@ static class CharacterMotions
     }
 
     /// <summary>Both fall to their sides by so many degrees.</summary>
-    static Clip Ears(Clip clip, float sway, params ReadOnlySpan<Key> degrees) => clip.Move(Left, AngleZ, Times(degrees, sway)).Move(Right, AngleZ, Times(degrees, -sway));
+    static Clip Ears(this Clip clip, float sway, params ReadOnlySpan<Key> degrees) =>
+        clip.Move(Left, AngleZ, Times(degrees, sway)).Move(Right, AngleZ, Times(degrees, -sway));
 
-    /// <summary>Both arms go up by so many degrees.</summary>
-    static Clip Swing(Clip clip, params ReadOnlySpan<Key> degrees) => clip.Move(LeftArm, AngleZ, Times(degrees, -1)).Move(RightArm, AngleZ, Times(degrees, 1));
+    /// <summary>Both go up by so many degrees.</summary>
+    static Clip Arms(this Clip clip, params ReadOnlySpan<Key> degrees) =>
+        clip.Move(LeftArm, AngleZ, Times(degrees, -1)).Move(RightArm, AngleZ, Times(degrees, 1));
 
-    static Clip Eyelids(Clip clip, params ReadOnlySpan<Key> open) => clip.Move(Eyes, ScaleY, Times(open, 1));
+    static Clip Eyelids(this Clip clip, params Key[] open) => clip.Move(Eyes, ScaleY, open);
 
     static Key[] Times(ReadOnlySpan<Key> keys, float factor)
     {

@@ -27,13 +27,17 @@ static class Characters
     static Figure Bobongo()
     {
         Colour fur = "#F47B32", face = "#FFE2B8", dark = "#B4511F";
-        var figure = Start(new() { ["right"] = new(0.43f, 0.16f, 0), ["top"] = new(0, 0.46f, 0), ["tail"] = new(0, -0.1f, -0.47f) }, fur, dark)
+        var figure = Start(fur, dark, new()
+            {
+                ["right"] = new(0.43f, 0.16f, 0), ["top"] = new(0, 0.46f, 0), ["tail"] = new(0, -0.1f, -0.47f),
+            })
             .Pair("ear", new(0.52f, 0.19f, -0.02f), new(0.17f, 0.18f, 0.075f), Soft(fur), Quaternion.Euler(0, -12, -8))
             .Pair("ear", new(0.53f, 0.19f, 0.035f), new(0.105f, 0.115f, 0.04f), Soft("#FFB98A"), Quaternion.Euler(0, -12, -8))
             .Patch(null, 0, -14, 37, 27, Soft(face)).Patch(null, -15, 13, 20, 21, Soft(face)).Patch(null, 15, 13, 20, 21, Soft(face))
             .Blob("top", new(0, 0.51f, 0.03f), new(0.07f, 0.13f, 0.07f), Soft(dark), Quaternion.Euler(32, 0, 0), taper: 0.7f, bend: 0.06f)
             .Pair("top", new(0.055f, 0.5f, 0), new(0.055f, 0.1f, 0.055f), Soft(dark), Quaternion.Euler(5, 0, -32), taper: 0.7f)
-            .Line("tail", t => new(0.24f * MathF.Sin(t * 5.4f) * t, -0.16f + t * 0.52f - 0.1f * MathF.Sin(t * 3), -0.47f - 0.26f * MathF.Sin(t * 2.4f)),
+            .Line("tail", t =>
+                new(0.24f * MathF.Sin(t * 5.4f) * t, -0.16f + t * 0.52f - 0.1f * MathF.Sin(t * 3), -0.47f - 0.26f * MathF.Sin(t * 2.4f)),
                 t => 0.058f * MathF.Min(1, (1.03f - t) * 7), (at, normal) => Soft(at.Y > 0.2f ? dark : fur)(at, normal), 32, 12);
         return Smile(Eyes(figure, 15, 13, 0.068f, 0.104f), -13, 21, 13);
     }
@@ -42,13 +46,18 @@ static class Characters
     static Figure Gorongbo()
     {
         Colour hide = "#7D5BE8", dark = "#4C34A8", horn = "#FFF0CF";
-        var figure = Start(new() { ["right"] = new(0.36f, 0.3f, 0), ["mouth"] = On(0, -14), ["tail"] = new(0, 0, -0.48f) }, hide, dark)
-            .Pair("ear", new(0.45f, 0.37f, 0.03f), new(0.115f, 0.25f, 0.115f), (at, normal) => Soft(Colour.Lerp("#E8C48A", horn, Math.Clamp(at.Y * 5 - 1.4f, 0, 1)))(at, normal),
+        var figure = Start(hide, dark, new()
+            {
+                ["right"] = new(0.36f, 0.3f, 0), ["mouth"] = On(0, -14), ["tail"] = new(0, 0, -0.48f),
+            })
+            .Pair("ear", new(0.45f, 0.37f, 0.03f), new(0.115f, 0.25f, 0.115f), (at, normal) =>
+                Soft(Colour.Lerp("#E8C48A", horn, Math.Clamp(at.Y * 5 - 1.4f, 0, 1)))(at, normal),
                 Quaternion.Euler(8, 0, -52), taper: 0.85f, bend: 0.02f)
             .Patch(null, 0, -25, 33, 17, Soft("#B7A2FF"))
             .Pair("eyes", On(16, 22, 0.012f), new(0.135f, 0.05f, 0.06f), Soft(dark), Facing(16, 22) * Quaternion.Euler(0, 0, 14));
         foreach (var (pitch, size) in new[] { (66f, 0.13f), (30f, 0.17f), (-8f, 0.14f) })
-            figure.Blob("tail", On(180, pitch, 0.02f), new(0.075f, size, size), Soft("#FFC94D"), Facing(180, pitch) * Quaternion.Euler(90, 0, 0), taper: 0.5f);
+            figure.Blob("tail", On(180, pitch, 0.02f), new(0.075f, size, size), Soft("#FFC94D"),
+                Facing(180, pitch) * Quaternion.Euler(90, 0, 0), taper: 0.5f);
         return Mouth(Eyes(figure, 17, 9, 0.062f, 0.074f), -16, 19, 6)
             .Pair("mouth", On(11, -13, 0.012f), new(0.034f, 0.062f, 0.03f), Soft(white), Facing(11, -13), taper: 0.8f);
     }
@@ -57,15 +66,21 @@ static class Characters
     static Figure Mayo()
     {
         Colour yolk = "#FFC928", cream = "#FFFBEA", beak = "#FF7A3D";
-        var figure = Start(new() { ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0), ["tail"] = new(0, 0, -0.48f) }, yolk, beak, hasArms: false)
+        var figure = Start(yolk, beak, hasArms: false, places: new()
+            {
+                ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0),
+                ["tail"] = new(0, 0, -0.48f),
+            })
             // One line of cream, thinner with every turn.
-            .Line("top", t => new(MathF.Cos(t * 17) * 0.235f * (1 - t), 0.42f + t * 0.36f, MathF.Sin(t * 17) * 0.235f * (1 - t) + t * t * 0.03f), t => 0.095f * (1.02f - t) + 0.012f, Soft(cream), 110, 14)
+            .Line("top", t => new(MathF.Cos(t * 17) * 0.235f * (1 - t), 0.42f + t * 0.36f, MathF.Sin(t * 17) * 0.235f * (1 - t) + t * t * 0.03f),
+                t => 0.095f * (1.02f - t) + 0.012f, Soft(cream), 110, 14)
             .Blob("top", new(0, 0.44f, 0), new(0.25f, 0.11f, 0.25f), Soft(cream))
             .Pair("ear", new(0.5f, -0.04f, -0.03f), new(0.06f, 0.19f, 0.14f), Soft("#FFB01F"), Quaternion.Euler(-14, 0, 158), taper: 0.45f)
             .Blob("mouth", On(0, -3, 0.03f), new(0.095f, 0.1f, 0.05f), Soft(beak), Facing(0, -3) * Quaternion.Euler(90, 0, 0), taper: 0.6f)
             .Blob("mouth", On(0, -10, 0.01f), new(0.065f, 0.07f, 0.035f), Soft("#D9542B"), Facing(0, -10) * Quaternion.Euler(96, 0, 0), taper: 0.5f);
         foreach (var side in new[] { -24f, 0, 24 })
-            figure.Blob("tail", On(180 + side * 0.6f, 4, 0.04f), new(0.05f, 0.14f, 0.04f), Soft("#FFB01F"), Facing(180 + side, 28) * Quaternion.Euler(90, 0, 0), taper: 0.4f);
+            figure.Blob("tail", On(180 + side * 0.6f, 4, 0.04f), new(0.05f, 0.14f, 0.04f), Soft("#FFB01F"),
+                Facing(180 + side, 28) * Quaternion.Euler(90, 0, 0), taper: 0.4f);
         return Cheeks(Eyes(figure, 23, 7, 0.062f, 0.086f), 35, -8, "#FF9A6B");
     }
 
@@ -73,9 +88,15 @@ static class Characters
     static Figure Paste()
     {
         Colour rose = "#FF6C92", light = "#FFD3DF";
-        var figure = Start(new() { ["right"] = new(0.17f, 0.44f, 0), ["right_tip"] = new(0.25f, 0.82f, -0.03f), ["mouth"] = On(0, -10), ["tail"] = new(0, -0.12f, -0.5f) }, rose, "#E5497A")
-            .Pair("ear", new(0.235f, 0.73f, -0.02f), new(0.115f, 0.37f, 0.065f), Soft(rose), Quaternion.Euler(-4, 0, -14), taper: 0.12f, bend: -0.05f, tip: "tip", detail: 24)
-            .Pair("ear", new(0.235f, 0.73f, 0.022f), new(0.066f, 0.28f, 0.04f), Soft(light), Quaternion.Euler(-4, 0, -14), taper: 0.12f, bend: -0.05f, tip: "tip", detail: 24)
+        var figure = Start(rose, "#E5497A", new()
+            {
+                ["right"] = new(0.17f, 0.44f, 0), ["right_tip"] = new(0.25f, 0.82f, -0.03f), ["mouth"] = On(0, -10),
+                ["tail"] = new(0, -0.12f, -0.5f),
+            })
+            .Pair("ear", new(0.235f, 0.73f, -0.02f), new(0.115f, 0.37f, 0.065f), Soft(rose), Quaternion.Euler(-4, 0, -14),
+                taper: 0.12f, bend: -0.05f, tip: "tip", detail: 24)
+            .Pair("ear", new(0.235f, 0.73f, 0.022f), new(0.066f, 0.28f, 0.04f), Soft(light), Quaternion.Euler(-4, 0, -14),
+                taper: 0.12f, bend: -0.05f, tip: "tip", detail: 24)
             .Patch(null, 0, -18, 25, 19, Soft(light))
             .Blob("tail", new(0, -0.12f, -0.54f), new(0.135f, 0.135f, 0.12f), Soft(white))
             .Blob("mouth", On(0, -4.5f, 0.008f), new(0.042f, 0.03f, 0.025f), Soft("#D93A6C"), Facing(0, -4))
@@ -89,25 +110,36 @@ static class Characters
     static Figure Scheevoon()
     {
         Colour skin = "#2FA9F0", dark = "#1779C4", light = "#F2FBFF";
-        var figure = Start(new() { ["top"] = new(0, 0.42f, -0.1f), ["right"] = new(0.46f, -0.06f, -0.05f), ["mouth"] = On(0, -15), ["tail"] = new(0, 0.02f, -0.48f) }, skin, dark, hasArms: false)
-            .Blob("top", new(0, 0.53f, -0.15f), new(0.085f, 0.32f, 0.22f), Soft(dark), Quaternion.Euler(-18, 0, 0), taper: 0.75f, bend: -0.14f, detail: 24)
+        var figure = Start(skin, dark, hasArms: false, places: new()
+            {
+                ["top"] = new(0, 0.42f, -0.1f), ["right"] = new(0.46f, -0.06f, -0.05f), ["mouth"] = On(0, -15),
+                ["tail"] = new(0, 0.02f, -0.48f),
+            })
+            .Blob("top", new(0, 0.53f, -0.15f), new(0.085f, 0.32f, 0.22f), Soft(dark), Quaternion.Euler(-18, 0, 0),
+                taper: 0.75f, bend: -0.14f, detail: 24)
             .Pair("ear", new(0.56f, -0.1f, -0.08f), new(0.125f, 0.21f, 0.038f), Soft(dark), Quaternion.Euler(14, 20, -112), taper: 0.6f, bend: -0.06f)
             .Patch(null, 0, -28, 42, 31, Soft(light));
         foreach (var up in new[] { 1, -1 })
-            figure.Blob("tail", new(0, 0.03f + up * 0.13f, -0.66f), new(0.06f, 0.23f, 0.1f), Soft(dark), Quaternion.Euler(up > 0 ? -34 : -146, 0, 0), taper: 0.6f);
+            figure.Blob("tail", new(0, 0.03f + up * 0.13f, -0.66f), new(0.06f, 0.23f, 0.1f), Soft(dark),
+                Quaternion.Euler(up > 0 ? -34 : -146, 0, 0), taper: 0.6f);
         figure.Blob("tail", new(0, 0.02f, -0.54f), new(0.06f, 0.09f, 0.13f), Soft(skin));
         Mouth(Eyes(figure, 21, 11, 0.062f, 0.086f), -13, 24, 10);
         // Teeth along the upper lip.
         for (var i = -2; i <= 2; i++)
             figure.Patch("mouth", i * 8.2f, -12.2f, 4.1f, 5.6f, Soft(white), a => Triangle(a), above: 0.014f);
-        return figure.Line("eyes", t => On(12 + t * 20, 22.5f + t * 4, 0.008f), _ => 0.019f, Soft(dark)).Line("eyes", t => On(-12 - t * 20, 22.5f + t * 4, 0.008f), _ => 0.019f, Soft(dark));
+        return figure.Line("eyes", t => On(12 + t * 20, 22.5f + t * 4, 0.008f), _ => 0.019f, Soft(dark))
+            .Line("eyes", t => On(-12 - t * 20, 22.5f + t * 4, 0.008f), _ => 0.019f, Soft(dark));
     }
 
     /// <summary>One large eye, feelers with lamps, and a zip for a mouth.</summary>
     static Figure Zipper()
     {
         Colour felt = "#12B5A0", dark = "#0B7F78";
-        var figure = Start(new() { ["right"] = new(0.16f, 0.45f, 0), ["right_tip"] = new(0.3f, 0.76f, 0), ["eyes"] = On(0, 14), ["mouth"] = On(0, -21) }, felt, dark);
+        var figure = Start(felt, dark, new()
+            {
+                ["right"] = new(0.16f, 0.45f, 0), ["right_tip"] = new(0.3f, 0.76f, 0), ["eyes"] = On(0, 14),
+                ["mouth"] = On(0, -21),
+            });
         foreach (var side in new[] { -1, 1 })
         {
             var bone = side < 0 ? "left" : "right";
@@ -124,20 +156,24 @@ static class Characters
         figure.Line("body", t => On(180, 44 - t * 65, 0.004f), _ => 0.017f, Soft(dark));
         figure.Material = "metal";
         for (var i = 0; i < 6; i++)
-            figure.Blob("mouth", On(-21 + i * 8, -21 + (i % 2 == 0 ? 3 : -3), 0.012f), new(0.03f, 0.042f, 0.022f), Soft(white), Facing(-21 + i * 8, -21), detail: 12);
+            figure.Blob("mouth", On(-21 + i * 8, -21 + (i % 2 == 0 ? 3 : -3), 0.012f), new(0.03f, 0.042f, 0.022f), Soft(white),
+                Facing(-21 + i * 8, -21), detail: 12);
         figure.Blob("mouth", On(27, -21, 0.018f), new(0.042f, 0.046f, 0.026f), Soft("#FFD978"), Facing(27, -21), detail: 14)
-            .Blob("mouth", On(30, -32, 0.022f), new(0.034f, 0.078f, 0.018f), Soft("#FFD978"), Facing(30, -32) * Quaternion.Euler(0, 0, 10), detail: 14);
+            .Blob("mouth", On(30, -32, 0.022f), new(0.034f, 0.078f, 0.018f), Soft("#FFD978"),
+                Facing(30, -32) * Quaternion.Euler(0, 0, 10), detail: 14);
         return figure;
     }
 
     /// <summary>What all have: the ball, feet and, mostly, hands.</summary>
-    static Figure Start(Dictionary<string, Vec3> places, Colour skin, Colour feet, bool hasArms = true)
+    static Figure Start(Colour skin, Colour feet, Dictionary<string, Vec3> places, bool hasArms = true)
     {
         places.TryAdd("eyes", On(0, 10));
         places.TryAdd("arm_r", new(0.46f, -0.12f, 0.08f));
         places["foot_r"] = new(0.17f, -0.46f, 0.05f);
-        var figure = new Figure(places).Body(Soft(skin)).Pair("foot", new(0.18f, -0.45f, 0.1f), new(0.115f, 0.055f, 0.16f), Soft(feet), Quaternion.Euler(0, 12, 0));
-        return hasArms ? figure.Pair("arm", new(0.51f, -0.13f, 0.12f), new(0.075f, 0.115f, 0.075f), Soft(skin), Quaternion.Euler(28, 0, 148)) : figure;
+        var figure = new Figure(places).Body(Soft(skin))
+            .Pair("foot", new(0.18f, -0.45f, 0.1f), new(0.115f, 0.055f, 0.16f), Soft(feet), Quaternion.Euler(0, 12, 0));
+        if (hasArms) figure.Pair("arm", new(0.51f, -0.13f, 0.12f), new(0.075f, 0.115f, 0.075f), Soft(skin), Quaternion.Euler(28, 0, 148));
+        return figure;
     }
 
     static Figure Eyes(Figure figure, float yaw, float pitch, float width, float height)
@@ -145,7 +181,8 @@ static class Characters
         figure.Pair("eyes", On(yaw, pitch, 0), new(width, height, 0.028f), (_, _) => ink, Facing(yaw, pitch), detail: 24);
         // The light comes from one side.
         foreach (var side in new[] { -1, 1 })
-            figure.Blob("eyes", On(side * yaw + 2.6f, pitch + 4.2f, 0.024f), new(width * 0.36f, height * 0.32f, 0.012f), (_, _) => white, Facing(side * yaw + 2.6f, pitch + 4.2f), detail: 12);
+            figure.Blob("eyes", On(side * yaw + 2.6f, pitch + 4.2f, 0.024f), new(width * 0.36f, height * 0.32f, 0.012f),
+                (_, _) => white, Facing(side * yaw + 2.6f, pitch + 4.2f), detail: 12);
         return figure;
     }
 

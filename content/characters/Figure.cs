@@ -60,19 +60,22 @@ sealed class Figure
     public static Quaternion Facing(float yaw, float pitch) => Quaternion.Euler(-pitch, yaw, 0);
 
     /// <summary>Brighter above, fuller below.</summary>
-    public static Paint Soft(Colour colour) => (_, normal) => Colour.Lerp(new(colour.R * 0.86f, colour.G * 0.78f, colour.B * 0.84f), colour, Math.Clamp(normal.Y * 0.6f + 0.62f, 0, 1));
+    public static Paint Soft(Colour colour) => (_, normal) =>
+        Colour.Lerp(new(colour.R * 0.86f, colour.G * 0.78f, colour.B * 0.84f), colour, Math.Clamp(normal.Y * 0.6f + 0.62f, 0, 1));
 
     /// <summary>The ball itself.</summary>
     public Figure Body(Paint paint) => Shape(null, new(null, default, Quaternion.Identity, new(0.5f, 0.5f, 0.5f)), paint, 44, 30, (p, _) => p);
 
     /// <summary>A ball, stretched, along its own y thinner and bent towards its own z.</summary>
     /// <param name="tip">A bone that moves the upper end.</param>
-    public Figure Blob(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0, string? tip = null, int detail = 18) =>
+    public Figure Blob(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0,
+        string? tip = null, int detail = 18) =>
         Shape(tip, new(bone, at, turn ?? Quaternion.Identity, radii), paint, detail, detail * 3 / 4, (p, up) =>
             new(p.X * (1 - taper * up), p.Y, p.Z * (1 - taper * up) + bend * up * up));
 
     /// <summary>The same on both sides. It is given for the right one.</summary>
-    public Figure Pair(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0, string? tip = null, int detail = 18)
+    public Figure Pair(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0,
+        string? tip = null, int detail = 18)
     {
         var (left, right) = bone is "arm" or "foot" ? (bone + "_l", bone + "_r") : bone is "ear" ? ("left", "right") : (bone, bone);
         var t = turn ?? Quaternion.Identity;
@@ -81,7 +84,8 @@ sealed class Figure
     }
 
     /// <summary>Painted onto the ball: half sizes in degrees, and an outline that is 1 for an ellipse.</summary>
-    public Figure Patch(string? bone, float yaw, float pitch, float width, float height, Paint paint, Func<float, float>? outline = null, float above = 0.006f)
+    public Figure Patch(string? bone, float yaw, float pitch, float width, float height, Paint paint,
+        Func<float, float>? outline = null, float above = 0.006f)
     {
         const int around = 40, rings = 5;
         var surface = Of(Material);
@@ -171,7 +175,8 @@ sealed class Figure
                 Vec3 unit = new(ring * sine, -height, ring * cosine);
                 var up = (1 - height) * 0.5f;
                 var at = solid.Middle + solid.Turn * shape(unit * solid.Radii, up);
-                Add(surface, at, default, paint, owner, solid.Bone is null ? Skin(unit) : tip is null ? Only(solid.Bone) : Blend(solid.Bone, tip, up * up));
+                var weights = solid.Bone is null ? Skin(unit) : tip is null ? Only(solid.Bone) : Blend(solid.Bone, tip, up * up);
+                Add(surface, at, default, paint, owner, weights);
             }
         for (var row = 0; row < along; row++)
             for (var i = 0; i < around; i++)
@@ -229,7 +234,8 @@ sealed class Figure
         return new(colour.R * (0.25f + 0.75f * open), colour.G * (0.1f + 0.9f * open), colour.B * (0.2f + 0.8f * open), colour.A);
     }
 
-    static BoneWeights Skin(Vec3 way) => new(IndexOfSide(0, way.X), IndexOfSide(1, way.Y), IndexOfSide(2, way.Z), 0, new(way.X * way.X, way.Y * way.Y, way.Z * way.Z, 0));
+    static BoneWeights Skin(Vec3 way) => new(IndexOfSide(0, way.X), IndexOfSide(1, way.Y), IndexOfSide(2, way.Z), 0,
+        new(way.X * way.X, way.Y * way.Y, way.Z * way.Z, 0));
     static int IndexOfSide(int axis, float way) => 2 + axis * 2 + (way < 0 ? 1 : 0);
     static Vec3 Axis(int side) => ((side / 2) switch { 0 => Vec3.Right, 1 => Vec3.Up, _ => Vec3.Forward }) * (side % 2 == 0 ? 1 : -1);
 
