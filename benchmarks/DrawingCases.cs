@@ -30,7 +30,8 @@ static class DrawingCases
         mesh.SetIndices(0, [0, 1, 2]);
         Material[] materials = [new(Shader.Lit), new(Shader.Flat) { Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha }];
         for (var i = 0; i < 1000; i++)
-            World.Add(new Node("model") { Position = new(i % 10, i / 100, i * 37 % 100) }).Add(new MeshDrawer { Mesh = mesh, Material = materials[i % 2] });
+            World.Add(new Node("model") { Position = new(i % 10, i / 100, i * 37 % 100) })
+                .Add(new MeshDrawer { Mesh = mesh, Material = materials[i % 2] });
     }
 
     /// <summary>Cards with a picture and a text, as a shop shows them; each batch of the canvas is one call.</summary>

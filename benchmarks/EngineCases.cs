@@ -55,7 +55,8 @@ static class EngineCases
     {
         var root = new Node("root");
         for (var i = 1; i < 100; i++)
-            new Node("node").With(new Part { Partner = root, Title = "title" }, new Part()).SetParent(i % 10 == 0 ? root : root.Children.LastOrDefault() ?? root);
+            new Node("node").With(new Part { Partner = root, Title = "title" }, new Part())
+                .SetParent(i % 10 == 0 ? root : root.Children.LastOrDefault() ?? root);
         return new(root);
     }
 }

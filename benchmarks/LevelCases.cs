@@ -88,7 +88,8 @@ static class LevelCases
         for (var i = 0; i < 2000; i++)
         {
             int x = 1 + i % 45, z = 1 + i / 45;
-            level.AddLand(new(x, 0, z), z % 9 == 4 ? ShapeTypes.Slope : ShapeTypes.Flat, Directions.North, 1, 5 + (x / 9 + z / 9) % 3 + (z % 9 < 4 ? 1 : 0));
+            level.AddLand(new(x, 0, z), z % 9 == 4 ? ShapeTypes.Slope : ShapeTypes.Flat, Directions.North, 1,
+                5 + (x / 9 + z / 9) % 3 + (z % 9 < 4 ? 1 : 0));
         }
         level.Update();
         return level;

@@ -65,17 +65,15 @@ static class RenderBaseCases
     {
         const int size = 320;
         var texture = new Texture(size, size);
-        var pixels = new byte[size * size * 4];
         for (var i = 0; i < size * size; i++)
         {
             int x = i % size, y = i / size, dx = x - number * 10, dy = y - 100;
             var shade = (x * 7 + y * 3 + number) % 16;
-            var colour = dx * dx + dy * dy < 900 ? (250 - shade, 90 + dy, 120 + dx)
+            var (red, green, blue) = dx * dx + dy * dy < 900 ? (250 - shade, 90 + dy, 120 + dx)
                 : y > 200 ? (140 + (y - 200) / 2, 215, 255 - shade)
                 : (100 + x / 40 % 2 * 12 + shade, 180 + y / 8, 66 + shade);
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = ((byte)colour.Item1, (byte)colour.Item2, (byte)colour.Item3, 255);
+            texture[i] = new(red / 255f, green / 255f, blue / 255f);
         }
-        texture.SetPixels(pixels);
         return texture;
     }
 }

@@ -18,7 +18,8 @@ static class SimulationCases
         new("simulation", "Garbage of 100 such steps", 0, "bytes", () => Measure.Garbage(Roll())),
         new("simulation", "One step beside a wall", 3, "µs", () => Measure.Milliseconds(Roll(23.4)) * 1000 / 100),
         new("simulation", "A plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
-        new("simulation", "One step of a shot on the first hole", 3, "µs", () => OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
+        new("simulation", "One step of a shot on the first hole", 3, "µs", () =>
+            OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
         // The ball still rolls.
         new("simulation", "Garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range => Measure.Garbage(Shoot(range), () => Turn(range)))),
         new("simulation", "An aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
@@ -82,7 +83,10 @@ static class SimulationCases
 
         void Add(Vector3 p0, Vector3 p1, Vector3 p2, int attribute)
         {
-            Triangle triangle = new() { p0 = p0, p1 = p1, p2 = p2, userdata = attribute, edge0 = new(0, 0, 1), edge1 = new(0, 1, 2), edge2 = new(0, 2, 0) };
+            Triangle triangle = new()
+            {
+                p0 = p0, p1 = p1, p2 = p2, userdata = attribute, edge0 = new(0, 0, 1), edge1 = new(0, 1, 2), edge2 = new(0, 2, 0),
+            };
             triangle.CalcNormal();
             triangles.Add(triangle);
         }

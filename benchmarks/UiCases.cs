@@ -60,7 +60,8 @@ static class UiCases
         {
             var text = new Text();
             var cell = new RectNode("cell", 600, height - 4) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
-            content.Holding(cell.With(new Image(), new Button()).Holding(new RectNode("name", 400, 40).With(text), new RectNode("icon", 40, 40).With(new Image())));
+            content.Holding(cell.With(new Image(), new Button())
+                .Holding(new RectNode("name", 400, 40).With(text), new RectNode("icon", 40, 40).With(new Image())));
             cells[i] = (cell, text);
             Fill(i);
         }

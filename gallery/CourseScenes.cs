@@ -13,8 +13,8 @@ static class CourseScenes
     public static IEnumerable<Scene> All =>
     [
         new("course", () => Show(0, goesOn: true), PictureStep: 60),
-        .. Courses.All.Index().Select(course => new Scene("tee " + course.Item.Name, () => Show(course.Index, goesOn: false, fromTee: true), PictureStep: 60)),
-        .. Courses.All.Index().Select(course => new Scene("course " + course.Item.Name, () => Show(course.Index, goesOn: false), PictureStep: 60)),
+        .. Courses.All.Select((course, i) => new Scene("tee " + course.Name, () => Show(i, goesOn: false, fromTee: true), PictureStep: 60)),
+        .. Courses.All.Select((course, i) => new Scene("course " + course.Name, () => Show(i, goesOn: false), PictureStep: 60)),
     ];
 
     static void Show(int index, bool goesOn, bool fromTee = false) => World.Add(new Node("courses")).Add(new Turntable(index, goesOn, fromTee));

@@ -61,7 +61,8 @@ static class DrawingScenes
         for (var half = 0; half < 2; half++)
         {
             var layer = half + 1;
-            Toys.Camera($"camera {half}", new(0, 3.4f, -10), new(0, 0.6f, 0), layer, new(0, half * 0.5f, 1, 0.5f), air: half == 0 ? "#33458C" : Colour.White);
+            var air = half == 0 ? "#33458C" : Colour.White;
+            Toys.Camera($"camera {half}", new(0, 3.4f, -10), new(0, 0.6f, 0), layer, new(0, half * 0.5f, 1, 0.5f), air: air);
             World.Add(Toys.Course("course", 6, 5)).SetLayer(layer, all: true);
             for (var i = 0; i < 2; i++) Toys.Friend(half * 2 + i, new(i * 2.8f - 1.4f, 0, 0), size: 1.8f).SetLayer(layer, all: true);
             World.Add(new Node("lamp") { Angles = new(55, 25, 0) }).Add(new Light { LayerMask = 1 << layer, Enabled = half == 1 });
@@ -76,14 +77,17 @@ static class DrawingScenes
         ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = Shades.Turf } });
         Material mark = new(Shader.Flat) { Colour = Shades.WallLip, Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
         for (var z = 4; z < 300; z += 8)
-            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(2, 1, 3) }).Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
+            World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(2, 1, 3) })
+                .Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
 
         Mesh colours = new()
         {
-            Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)], Colours = [Shades.Heart, Shades.Attention, Shades.Shallows, Shades.Gem],
+            Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)],
+            Colours = [Shades.Heart, Shades.Attention, Shades.Shallows, Shades.Gem],
         };
         colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
-        World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) }).Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
+        World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) })
+            .Add(new MeshDrawer { Mesh = colours, Material = new(Shader.Flat) });
 
         // One mesh with a part for each shape: cage, ring, and dots that lie on it.
         List<Vec3> points = [];
@@ -152,7 +156,8 @@ static class DrawingScenes
         for (var i = 0; i < 2; i++)
             foreach (var drawer in Toys.Friend(i * 5, new(i * 2.5f - 1.25f, 0, 0.6f), size: 1.8f).Find("figure")!.All<MeshDrawer>())
                 drawer.Materials = [drawer.Material!, tint];
-        var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (_, normal) => Colour.Lerp(Shades.WallBand, Shades.WallLip, Math.Clamp(normal.Y + 0.3f, 0, 1)));
+        var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (_, normal) =>
+            Colour.Lerp(Shades.WallBand, Shades.WallLip, Math.Clamp(normal.Y + 0.3f, 0, 1)));
         World.Add(new Node("wall") { Position = new(-1.1f, 0.6f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
     }
 
@@ -168,7 +173,8 @@ static class DrawingScenes
             var node = World.Add(new Node(names[i]) { Position = new(i * 2.2f - 2.2f, 0.2f, 0), Angles = new(-90, 0, 0) });
             ParticleSystem particles = new()
             {
-                Start = ParticleStart.Cone, ConeAngle = i == 1 ? 9 : 16, LifeTime = (1.1f, 1.6f), StartSpeed = i == 1 ? (5, 6) : (3.5f, 7), Gravity = 0.7f,
+                Start = ParticleStart.Cone, ConeAngle = i == 1 ? 9 : 16, LifeTime = (1.1f, 1.6f), Gravity = 0.7f,
+                StartSpeed = i == 1 ? (5, 6) : (3.5f, 7),
                 StartSize = (0.14f, 0.26f), StartRotation = (0, 360), Spin = (-300, 300), SizeOverLife = [0.3f, 1, 1, 0.8f, 0],
                 StartColour = colours[i], Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = i == 1 ? null : Toys.Confetti,
             };
@@ -232,7 +238,8 @@ static class DrawingScenes
         for (var half = 0; half < 2; half++)
         {
             var layer = half + 1;
-            Toys.Camera($"camera {half}", new(half * 3 - 1.5f, 3.2f, -8), new(0, 0.6f, 0), layer, half == 0 ? new(0, 0, 1, 0.44f) : new(0, 0.44f, 1, 0.56f));
+            Rectangle part = half == 0 ? new(0, 0, 1, 0.44f) : new(0, 0.44f, 1, 0.56f);
+            Toys.Camera($"camera {half}", new(half * 3 - 1.5f, 3.2f, -8), new(0, 0.6f, 0), layer, part);
             World.Add(Toys.Course("course", 6, 6)).SetLayer(layer, all: true);
             Toys.Friend(half * 4, default, size: 2.2f).SetLayer(layer, all: true);
         }

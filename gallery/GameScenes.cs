@@ -58,8 +58,8 @@ static class GameScenes
     {
         string[] names =
         [
-            "outgame/alp_paper_firework", "outgame/spot_light", "outgame/flash", "ingame/get_hoop", "ingame/bound_ground", "ingame/bound_bumper", "ingame/bound_pole",
-            "ingame/splash", "ingame/dust", "ingame/burn",
+            "outgame/alp_paper_firework", "outgame/spot_light", "outgame/flash", "ingame/get_hoop", "ingame/bound_ground",
+            "ingame/bound_bumper", "ingame/bound_pole", "ingame/splash", "ingame/dust", "ingame/burn",
         ];
         var places = Plates([.. names.Select(name => name.Split('/')[1])], columns: 2);
         World.Add(new Node("effects")).Add(new Fireworks(names, places));
@@ -73,11 +73,13 @@ static class GameScenes
         World.Add(new RectNode("paper").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = -1, Distance = 60 }).Holding(
             Kit.Filling("sky").With(Kit.Quiet(new Image()), new Sky())));
         var places = new Vec3[names.Length];
-        var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) => Colour.Lerp(Shades.WallBand, Shades.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
+        var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) =>
+            Colour.Lerp(Shades.WallBand, Shades.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
         for (var i = 0; i < names.Length; i++)
         {
             places[i] = new((i % columns - (columns - 1) / 2f) * 7.8f / columns, 4.9f - i / columns * 2.65f, 0);
-            World.Add(new Node("plate") { Position = places[i] - new Vec3(0, 0.17f, 0) }).Add(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) });
+            World.Add(new Node("plate") { Position = places[i] - new Vec3(0, 0.17f, 0) })
+                .Add(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) });
             var at = camera.WorldToScreen(places[i] - new Vec3(0, 0.95f, 0));
             var label = Kit.Label("name", names[i], size: 23, width: 630f / columns, bold: true);
             (label.AnchorMin, label.AnchorMax, label.Anchored) = (Vec2.Zero, Vec2.Zero, at.Xy);

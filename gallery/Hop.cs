@@ -18,7 +18,8 @@ sealed class Hop : Behaviour
         var shadow = Area("shadow", 120, 26, -220, Ground).With(Quiet(Sliced(Shapes.Pill, "#1F6B3A")));
         var flag = Area("flag", 140, 340, 176, Ground - 2).With(Quiet(new Image { Sprite = flagPicture }));
         flag.Pivot = new(20 / 140f, 0);
-        var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { new("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } } } } }, new Hop())
+        var layer = new AnimatorLayer("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } };
+        var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { layer } } }, new Hop())
             .Holding(
                 Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, Shades.Turf))),
                 shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), flag, ball);
@@ -37,7 +38,10 @@ sealed class Hop : Behaviour
         {
             x.AddRange([new(from, x[^1].Value), (to, at, Ease.Linear)]);
             y.AddRange([(from, Ground), ((from + to) / 2, Ground + height, Ease.Out), (to, Ground, Ease.In)]);
-            size.AddRange([(from, new Vec3(1.16f, 0.8f, 1)), (from + 0.12f, new Vec3(0.9f, 1.12f, 1)), (to, new Vec3(0.94f, 1.08f, 1)), (to + 0.05f, new Vec3(1.2f, 0.76f, 1))]);
+            size.AddRange([
+                (from, new Vec3(1.16f, 0.8f, 1)), (from + 0.12f, new Vec3(0.9f, 1.12f, 1)),
+                (to, new Vec3(0.94f, 1.08f, 1)), (to + 0.05f, new Vec3(1.2f, 0.76f, 1)),
+            ]);
             dark.AddRange([(from, 0.45f), ((from + to) / 2, 0.15f), (to, 0.45f)]);
             clip.Tell(to, at == 170 ? "in the cup" : "bounce", (int)height);
         }

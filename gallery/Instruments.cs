@@ -53,7 +53,11 @@ static class Instruments
 
     public static AudioClip Loop()
     {
-        int?[] melody = [5, null, 7, 8, 7, null, 5, 4, 5, 7, null, 9, 8, null, 7, null, 5, null, 7, 8, 10, null, 9, 8, 7, 5, null, 4, 5, null, null, null];
+        int?[] melody =
+        [
+            5, null, 7, 8, 7, null, 5, 4, 5, 7, null, 9, 8, null, 7, null,
+            5, null, 7, 8, 10, null, 9, 8, 7, 5, null, 4, 5, null, null, null,
+        ];
         int[] bass = [-5, -3, -6, -4];
         var song = Song(16);
         for (var i = 0; i < melody.Length; i++)

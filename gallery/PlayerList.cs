@@ -39,7 +39,8 @@ sealed class PlayerList : Behaviour
             cell.With(Sliced(Shapes.Card, Colour.White), new Button()).Holding(
                 Label("place", x: -236, size: 30, width: 100, colour: Shades.Muted, bold: true),
                 Area("face", 72, 72, -150).With(Quiet(Sliced(Shapes.Pill, Colour.White))).Holding(
-                    Area("left", 10, 16, -12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), Area("right", 10, 16, 12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink)))),
+                    Area("left", 10, 16, -12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))),
+                    Area("right", 10, 16, 12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink)))),
                 Label("name", x: 10, size: 32, width: 220, align: TextAlign.Left),
                 Label("points", x: 180, size: 32, width: 160, align: TextAlign.Right, bold: true));
             content.Holding(cell);

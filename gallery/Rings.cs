@@ -7,14 +7,17 @@ namespace Zarvo.Gallery;
 /// <summary>A ring with its number under each finger, and what the touches say.</summary>
 sealed class Rings : Behaviour
 {
-    static readonly Sprite ring = Shapes.Draw("""<circle cx="60" cy="60" r="52" fill="#FFFFFF" fill-opacity="0.35" stroke="#FFFFFF" stroke-width="8"/>""", 120, 120);
+    static readonly Sprite ring = Shapes.Draw("""
+        <circle cx="60" cy="60" r="52" fill="#FFFFFF" fill-opacity="0.35" stroke="#FFFFFF" stroke-width="8"/>
+        """, 120, 120);
     static readonly Colour[] colours = [Shades.Stop, Shades.Go, Shades.Gem, Shades.Attention, Shades.Heart];
 
     readonly List<RectNode> rings = [];
 
     public static void Show() => UiScenes.Screenful(
-        Card("help", 592, 250, y: 400).Holding(
-            Label("help", "One finger: left button\nTwo side by side: right button\nPinch: wheel\nOne pinned: Ctrl and left button", size: 28, width: 540, align: TextAlign.Left)),
+        Card("help", 592, 250, y: 400).Holding(Label(
+            "help", "One finger: left button\nTwo side by side: right button\nPinch: wheel\nOne pinned: Ctrl and left button",
+            size: 28, width: 540, align: TextAlign.Left)),
         Filling("rings").With(new Rings()));
 
     protected override void Update()

@@ -44,7 +44,8 @@ sealed class SoundDesk : Behaviour
                 else source.Resume();
         });
         On("stop", () => { intro.Stop(); loop.Stop(); });
-        World.Find("pitch slider")!.Get<Slider>().Changed += value => Set("pitch", $"Pitch {Pitch(value):0.0}", source => source.Pitch = Pitch(value));
+        World.Find("pitch slider")!.Get<Slider>().Changed += value =>
+            Set("pitch", $"Pitch {Pitch(value):0.0}", source => source.Pitch = Pitch(value));
         World.Find("volume slider")!.Get<Slider>().Changed += value => Set("volume", $"Volume {value:0%}", source => source.Volume = value);
         PlayBoth();
 
@@ -76,7 +77,8 @@ sealed class SoundDesk : Behaviour
         RectNode Level(string name, float y)
         {
             var level = new RectNode(name, 26, 0) { AnchorMin = Vec2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Anchored = Vec2.Zero };
-            meter.Holding(Area("track", 536, 26, 0, y).With(Quiet(Sliced(Shapes.Pill, "#E6EDF6"))).Holding(level.With(Quiet(Sliced(Shapes.Pill, Shades.Go)))));
+            meter.Holding(Area("track", 536, 26, 0, y).With(Quiet(Sliced(Shapes.Pill, "#E6EDF6")))
+                .Holding(level.With(Quiet(Sliced(Shapes.Pill, Shades.Go)))));
             return level;
         }
     }

@@ -38,7 +38,9 @@ static class StudioScenes
         eye.Node.LookAt(new(0, 0.03f, 0));
         studio.BeginRender();
         World.Add(new RectNode("album").With(new Canvas()).Holding(
-            Kit.Card("frame", 480, 560).Holding(Kit.Area("picture", 440, 440, 0, 34).With(new TextureImage { Texture = studio.render_texture }), Kit.Label("text", "Bobongo", y: -226, size: 40, bold: true))));
+            Kit.Card("frame", 480, 560).Holding(
+                Kit.Area("picture", 440, 440, 0, 34).With(new TextureImage { Texture = studio.render_texture }),
+                Kit.Label("text", "Bobongo", y: -226, size: 40, bold: true))));
     }
 
     /// <summary>One thumbnail of each character, each taken when its turn comes.</summary>
@@ -71,7 +73,8 @@ static class StudioScenes
             var card = Kit.Card("card", 270, 270, asked % 2 * 300 - 150, 300 - asked / 2 * 300);
             page.Holding(card);
             factory.CreateRenderingRequest<Portrait>(
-                250, 250, (_, picture) => card.Holding(Kit.Area("picture", 250, 250, 0, 4).With(new TextureImage { Texture = picture })), com.cache.File.CacheType.kNoCache, out var request);
+                250, 250, (_, picture) => card.Holding(Kit.Area("picture", 250, 250, 0, 4).With(new TextureImage { Texture = picture })),
+                com.cache.File.CacheType.kNoCache, out var request);
             ((Portrait)request!.Scene!).Character = ++asked;
             factory.RequestRendering(request);
         }

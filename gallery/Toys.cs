@@ -95,14 +95,16 @@ static class Toys
     }
 
     /// <summary>A soft round shadow that lies on the ground.</summary>
-    public static Node Shadow(float radius) => new Node("shadow") { Position = new(0, 0.01f, 0), Scale = new(radius * 2, 1, radius * 2) }.With(new MeshDrawer
+    public static Node Shadow(float radius)
     {
-        Mesh = Floor(),
-        Material = new(Shader.Flat)
+        Material dark = new(Shader.Flat)
         {
-            Texture = Spot, Colour = new(0.13f, 0.19f, 0.29f, 0.45f), Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1, Group = MaterialGroup.Decal,
-        },
-    });
+            Texture = Spot, Colour = new(0.13f, 0.19f, 0.29f, 0.45f), Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1,
+            Group = MaterialGroup.Decal,
+        };
+        return new Node("shadow") { Position = new(0, 0.01f, 0), Scale = new(radius * 2, 1, radius * 2) }
+            .With(new MeshDrawer { Mesh = Floor(), Material = dark });
+    }
 
     /// <summary>A square of size 1 that looks up.</summary>
     public static Mesh Floor()
@@ -118,7 +120,8 @@ static class Toys
 
     /// <summary>A camera that looks down a little, with sky and sea behind all.</summary>
     /// <param name="air">What tints both; white by day.</param>
-    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null, bool hasSky = true, Colour? air = null)
+    public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null,
+        bool hasSky = true, Colour? air = null)
     {
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);

@@ -58,7 +58,6 @@ static class UiScenes
         off.Get<Button>().Interactable = false;
         var pressed = PushButton("pressed", "Pressed", -148, 0);
         var group = new ToggleGroup();
-        var field = Field("name", "Your name", -140, 0, 264);
         Screenful(
             Card("buttons", 592, 256, y: 412).With(group).Holding(
                 PushButton("go", "Play", -148, 58), QuietButton("later", "Later", 148, 58), Below(pressed, -52), Below(off, -52)),
@@ -70,7 +69,8 @@ static class UiScenes
             Card("values", 592, 196, y: -50).Holding(
                 Slider("slider", 0, 42, 520, 0.35f), Slider("steps", 0, -42, 520, 0.8f)),
             Card("words", 592, 232, y: -280).Holding(
-                Field("name", "Your name", -142, 54, 260), Field("code", "Code", 142, 54, 260, "Zarvo"), Dropdown("country", 0, -50, 544, "Japan", "Portugal", "Norway")),
+                Field("name", "Your name", -142, 54, 260), Field("code", "Code", 142, 54, 260, "Zarvo"),
+                Dropdown("country", 0, -50, 544, "Japan", "Portugal", "Norway")),
             Card("group", 592, 112, y: -468).Holding(
                 Area("faded", 592, 112).With(new WidgetGroup { Alpha = 0.4f, Interactable = false })
                     .Holding(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));

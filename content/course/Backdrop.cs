@@ -38,7 +38,8 @@ static class Backdrop
             ? Colour.Lerp(Shades.SkyLow, Shades.SkyTop, MathF.Sqrt(MathF.Min(1, at.Y / Far * 1.9f)))
             : Colour.Lerp(Shades.SkyLow, "#7FD0F2", MathF.Min(1, -at.Y / Far * 1.5f)));
         var random = new Random(7);
-        for (var bank = 0; bank < 11; bank++) Cloud(bank * MathF.Tau / 11 + Next(-0.15f, 0.15f), Next(2.4f, 3.2f), Next(0.14f, 0.26f), Next(0.30f, 0.85f));
+        for (var bank = 0; bank < 11; bank++)
+            Cloud(bank * MathF.Tau / 11 + Next(-0.15f, 0.15f), Next(2.4f, 3.2f), Next(0.14f, 0.26f), Next(0.30f, 0.85f));
         for (var island = 0; island < 7; island++)
         {
             var turn = island * MathF.Tau / 7 + Next(0.1f, 0.7f);
@@ -52,7 +53,8 @@ static class Backdrop
                     (at, normal) => at.Y < 0.012f ? "#F6E7BF" : Colour.Lerp("#7FC9A0", "#A9DF9A", Math.Clamp(normal.Y, 0, 1)), lowest: 0);
             }
         }
-        for (var bank = 0; bank < 13; bank++) Cloud(bank * MathF.Tau / 13 + Next(-0.2f, 0.2f), Next(1.6f, 2.8f), Next(0.12f, 0.24f), Next(-1.5f, -0.4f));
+        for (var bank = 0; bank < 13; bank++)
+            Cloud(bank * MathF.Tau / 13 + Next(-0.2f, 0.2f), Next(1.6f, 2.8f), Next(0.12f, 0.24f), Next(-1.5f, -0.4f));
         return world.Build();
 
         void Cloud(float turn, float away, float size, float height)

@@ -24,7 +24,8 @@ static class Waterfall
                 {
                     // Over a round lip, then straight down.
                     var turn = MathF.Min(v * 6, 1) * MathF.PI / 2;
-                    return side * new Vec3(Along(u), Lip * (MathF.Cos(turn) - 1) - MathF.Max(0, v - 1 / 6f) * 1.2f * Depth, -0.5f - Lip * MathF.Sin(turn));
+                    var height = Lip * (MathF.Cos(turn) - 1) - MathF.Max(0, v - 1 / 6f) * 1.2f * Depth;
+                    return side * new Vec3(Along(u), height, -0.5f - Lip * MathF.Sin(turn));
                 })),
                 Part($"splash{i + 1}", "watersplash", Rows(4, 1, (u, v) =>
                     side * new Vec3(Along(u), -Depth + 0.012f - v * 0.03f, -0.5f - Lip * 0.5f - v * 0.075f))));

@@ -13,13 +13,14 @@ static class Effects
         Picture("dot", away => 1 - away);
         Picture("puff", away => (1 - away) * 7);
         Picture("ring", away => 1 - MathF.Abs(away - 0.8f) * 7);
-        Assets.Add("effect/beams", () => Paint((x, y) => MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y)) * Math.Clamp(MathF.Sin(MathF.Atan2(y, x) * 6) * 1.5f + 0.6f, 0, 1)));
+        Assets.Add("effect/beams", () => Paint((x, y) => Fade(x, y) * Math.Clamp(MathF.Sin(MathF.Atan2(y, x) * 6) * 1.5f + 0.6f, 0, 1)));
         // Four thin points.
-        Assets.Add("effect/star", () => Paint((x, y) => Math.Clamp((0.055f / (MathF.Abs(x * y) * 1.6f + 0.035f) - 0.42f) * MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y)) * 2.2f, 0, 1)));
+        Assets.Add("effect/star", () => Paint((x, y) => Fade(x, y) * (0.055f / (MathF.Abs(x * y) * 1.6f + 0.035f) - 0.42f) * 2.2f));
 
         Effect("effect/outgame/alp_paper_firework", confetti.Select(colour => Up(new()
         {
-            Bursts = [new(0, 24), new(0.35f, 14)], Duration = 0.5f, LifeTime = (1.8f, 2.8f), StartSpeed = (6, 12), ConeAngle = 32, Gravity = 0.55f, Drag = 0.55f,
+            Bursts = [new(0, 24), new(0.35f, 14)], Duration = 0.5f, LifeTime = (1.8f, 2.8f), StartSpeed = (6, 12), ConeAngle = 32,
+            Gravity = 0.55f, Drag = 0.55f,
             StartSize = (0.12f, 0.24f), StartRotation = (0, 360), Spin = (-500, 500), SizeOverLife = [0.4f, 1, 1, 1, 0.9f, 0],
             StartColour = colour, Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = Paper(),
         })));
@@ -29,14 +30,25 @@ static class Effects
         Effect("effect/outgame/spot_light", [Beams(24), Beams(-15)]);
 
         Effect("effect/ingame/dust", [Puffs("#F6EBD2", 9, 0.55f, 1.3f, (0.2f, 0.42f))]);
-        Effect("effect/ingame/bound_ground", [Puffs("#FFFFFF", 12, 0.4f, 3.2f, (0.14f, 0.34f)), Glow("ring", 1, 0.3f, (2.2f, 2.2f), [0.3f, 0.85f, 1], "#FFFFFFB0", 0)]);
-        Effect("effect/ingame/bound_bumper", [Glow("ring", 1, 0.35f, (2.8f, 2.8f), [0.2f, 0.9f, 1], Shades.Attention, 0), Glow("star", 10, 0.5f, (0.4f, 0.9f), [0.3f, 1, 0], "#FFE08A", 5)]);
+        Effect("effect/ingame/bound_ground", [
+            Puffs("#FFFFFF", 12, 0.4f, 3.2f, (0.14f, 0.34f)), Glow("ring", 1, 0.3f, (2.2f, 2.2f), [0.3f, 0.85f, 1], "#FFFFFFB0", 0),
+        ]);
+        Effect("effect/ingame/bound_bumper", [
+            Glow("ring", 1, 0.35f, (2.8f, 2.8f), [0.2f, 0.9f, 1], Shades.Attention, 0),
+            Glow("star", 10, 0.5f, (0.4f, 0.9f), [0.3f, 1, 0], "#FFE08A", 5),
+        ]);
         Effect("effect/ingame/bound_pole", [Glow("star", 8, 0.45f, (0.3f, 0.8f), [0.3f, 1, 0], Colour.White, 5)]);
-        Effect("effect/ingame/get_hoop", [Glow("ring", 1, 0.45f, (3.4f, 3.4f), [0.3f, 0.9f, 1], "#FFF0A8", 0), Glow("star", 18, 0.9f, (0.3f, 0.9f), [0, 1, 0.6f, 0], Shades.Attention, 4)]);
+        Effect("effect/ingame/get_hoop", [
+            Glow("ring", 1, 0.45f, (3.4f, 3.4f), [0.3f, 0.9f, 1], "#FFF0A8", 0),
+            Glow("star", 18, 0.9f, (0.3f, 0.9f), [0, 1, 0.6f, 0], Shades.Attention, 4),
+        ]);
         Effect("effect/ingame/splash", [
-            Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)), Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Shades.Foam.WithAlpha(0.75f), 0),
+            Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)),
+            Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Shades.Foam.WithAlpha(0.75f), 0),
         ]);
         Effect("effect/ingame/burn", [Fire("#FF4B3B", (0.6f, 0.95f)), Fire("#FF8A2E", (0.45f, 0.75f)), Fire("#FFE06A", (0.25f, 0.5f))]);
+
+        static float Fade(float x, float y) => MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y));
     }
 
     /// <summary>Played with all its parts at once; it lies down, so that cones go up.</summary>
@@ -56,43 +68,54 @@ static class Effects
     /// <summary>Light, in the middle or flying off.</summary>
     static ParticleSystem Glow(string picture, int count, float life, Range size, float[] sizes, Colour colour, float speed) => new()
     {
-        Bursts = [new(0, count)], Duration = life, LifeTime = count == 1 ? life : (life * 0.6f, life), StartSpeed = speed == 0 ? 0 : (speed * 0.4f, speed), Drag = 0.9f, StartSize = size,
-        StartRotation = count == 1 ? 0 : (0, 90), SizeOverLife = sizes, StartColour = colour, ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
+        Bursts = [new(0, count)], Duration = life, LifeTime = count == 1 ? life : (life * 0.6f, life),
+        StartSpeed = speed == 0 ? 0 : (speed * 0.4f, speed), Drag = 0.9f, StartRotation = count == 1 ? 0 : (0, 90),
+        StartSize = size, SizeOverLife = sizes, StartColour = colour, ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
         Loop = false, PlayOnStart = false, Material = Look(picture),
     };
 
     /// <summary>Rays that turn behind something, for as long as it is shown.</summary>
     static ParticleSystem Beams(float spin) => new()
     {
-        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 7, Spin = spin, StartColour = "#FFF1B8A0", PlayOnStart = false, Material = Look("beams"),
+        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 7, Spin = spin,
+        StartColour = "#FFF1B8A0", PlayOnStart = false, Material = Look("beams"),
     };
 
     static ParticleSystem Puffs(Colour colour, int count, float life, float speed, Range size) => Up(new()
     {
-        Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = (speed * 0.5f, speed), ConeAngle = 78, StartExtent = new(0.2f, 0, 0), Drag = 0.95f,
+        Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = (speed * 0.5f, speed),
+        ConeAngle = 78, StartExtent = new(0.2f, 0, 0), Drag = 0.95f,
         StartSize = size, SizeOverLife = [0.5f, 1, 0.9f, 0], StartColour = colour, Material = Look("puff"),
     });
 
     static ParticleSystem Drops(int count, Range speed, Range size, float life) => new()
     {
-        Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = speed, ConeAngle = 30, StartExtent = new(0.35f, 0, 0), Gravity = 1.5f,
-        StartSize = size, SizeOverLife = [1, 1, 0.7f, 0], StartColour = "#E4F8FF", ColourOverLife = [Colour.White, "#9FE3FA"], Material = Look("puff"),
+        Bursts = [new(0, count)], Duration = 0.1f, LifeTime = (life * 0.6f, life), StartSpeed = speed, ConeAngle = 30,
+        StartExtent = new(0.35f, 0, 0), Gravity = 1.5f,
+        StartSize = size, SizeOverLife = [1, 1, 0.7f, 0], StartColour = "#E4F8FF", ColourOverLife = [Colour.White, "#9FE3FA"],
+        Material = Look("puff"),
     };
 
     static ParticleSystem Fire(Colour colour, Range size) => new()
     {
-        Start = ParticleStart.Cone, Rate = 22, Duration = 1, LifeTime = (0.35f, 0.75f), StartSpeed = (1, 2.4f), ConeAngle = 10, StartExtent = new(0.3f, 0, 0), PlayOnStart = false,
+        Start = ParticleStart.Cone, Rate = 22, Duration = 1, LifeTime = (0.35f, 0.75f), StartSpeed = (1, 2.4f), ConeAngle = 10,
+        StartExtent = new(0.3f, 0, 0), PlayOnStart = false,
         StartSize = size, SizeOverLife = [0.5f, 1, 0.6f, 0], StartColour = colour, Material = Look("puff"),
     };
 
     static Material Look(string picture) => new(Shader.Flat)
     {
-        Texture = Assets.LoadNow<Texture>("effect/" + picture), Blend = Blend.Alpha, DepthWrite = false, Cull = Cull.None, Group = MaterialGroup.SeeThrough,
+        Texture = Assets.LoadNow<Texture>("effect/" + picture), Blend = Blend.Alpha, DepthWrite = false, Cull = Cull.None,
+        Group = MaterialGroup.SeeThrough,
     };
 
     static Mesh Paper()
     {
-        Mesh paper = new() { Positions = [new(-0.5f, -0.32f, 0), new(-0.5f, 0.32f, 0), new(0.5f, 0.32f, 0), new(0.5f, -0.32f, 0)], Normals = [-Vec3.Forward, -Vec3.Forward, -Vec3.Forward, -Vec3.Forward] };
+        Mesh paper = new()
+        {
+            Positions = [new(-0.5f, -0.32f, 0), new(-0.5f, 0.32f, 0), new(0.5f, 0.32f, 0), new(0.5f, -0.32f, 0)],
+            Normals = [-Vec3.Forward, -Vec3.Forward, -Vec3.Forward, -Vec3.Forward],
+        };
         paper.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
         return paper;
     }

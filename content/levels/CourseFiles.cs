@@ -56,7 +56,8 @@ public static class CourseFiles
             }
             build(new(level));
             level.Update();
-            if (!level.CreateDocument(out var document) || !ways.ExportBinary(out document!.mesh.way_mesh) || !new Exporter().DocumentToBinary(document, out var file))
+            if (!level.CreateDocument(out var document) || !ways.ExportBinary(out document!.mesh.way_mesh)
+                || !new Exporter().DocumentToBinary(document, out var file))
                 throw new InvalidOperationException("The course can't be saved.");
             ways.Terminate();
             level.Terminate();

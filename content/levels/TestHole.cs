@@ -58,7 +58,10 @@ public static class TestHole
             {
                 var triangle = tile![i];
                 for (var edge = 0; edge < 3; edge++)
-                    triangle.SetEdge(edge, new(seams[Seam(triangle, edge)] > 1 ? Triangle.Edge.Types.Flat : Triangle.Edge.Types.Convex, edge, (edge + 1) % 3));
+                {
+                    var type = seams[Seam(triangle, edge)] > 1 ? Triangle.Edge.Types.Flat : Triangle.Edge.Types.Convex;
+                    triangle.SetEdge(edge, new(type, edge, (edge + 1) % 3));
+                }
                 tile[i] = triangle;
             }
         return tiles;

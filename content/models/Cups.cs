@@ -29,7 +29,8 @@ static class Cups
 
     static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().Holding(
         Part("hole", new Shaper().Round(48,
-            (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, 0.03f, rim), (Open * 0.52f, 0.045f, rim), (Open * 0.49f, 0.04f, rim), (Open * 0.47f, 0.012f, Dim(rim, 0.8f)),
+            (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, 0.03f, rim), (Open * 0.52f, 0.045f, rim),
+            (Open * 0.49f, 0.04f, rim), (Open * 0.47f, 0.012f, Dim(rim, 0.8f)),
             (Open * 0.47f, 0.012f, edge), (Open * 0.4f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)), (Open * 0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
             (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
@@ -37,7 +38,8 @@ static class Cups
         Part("flag", Pennant(flag)),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
         // One triangle has no inner edges that a ball could catch on.
-        Part("col_goal", new Shaper().Rows(2, 2, (row, i) => (row == 0 ? new(i * 2.08f - 1.04f, -0.6f, -Depth) : new(0, 1.2f, -Depth), Colour.White))),
+        Part("col_goal", new Shaper().Rows(2, 2, (row, i) =>
+            (row == 0 ? new(i * 2.08f - 1.04f, -0.6f, -Depth) : new(0, 1.2f, -Depth), Colour.White))),
         Part("bb_pass", new Shaper().Rows(2, 2, (row, i) => (new(i - 0.5f, row - 0.5f, row), Colour.White)))));
 
     static Node Part(string name, Shaper shape) =>
@@ -54,7 +56,8 @@ static class Cups
                 var along = (side > 0 ? i : steps - i) / (float)steps;
                 var height = (row / 4f - 0.5f) * 0.72f * (1 - along * 0.86f);
                 var wave = MathF.Sin(along * 5.2f) * 0.09f * along;
-                return (new(0.02f + along * 0.7f, wave + side * 0.004f, FlagHeight - 0.42f + height), Colour.Lerp(Dim(colour, 0.86f), colour, 0.5f + wave * 6));
+                return (new(0.02f + along * 0.7f, wave + side * 0.004f, FlagHeight - 0.42f + height),
+                    Colour.Lerp(Dim(colour, 0.86f), colour, 0.5f + wave * 6));
             });
         return shape;
     }

@@ -78,7 +78,11 @@ sealed class Shaper
 
     public Mesh Build()
     {
-        Mesh mesh = new() { Positions = points.ToArray(), Normals = normals.ConvertAll(normal => normal.Normalized).ToArray(), Colours = colours.ToArray(), Uvs = uvs.ToArray() };
+        Mesh mesh = new()
+        {
+            Positions = points.ToArray(), Normals = normals.ConvertAll(normal => normal.Normalized).ToArray(),
+            Colours = colours.ToArray(), Uvs = uvs.ToArray(),
+        };
         mesh.SetIndices(0, triangles.ToArray());
         return mesh;
     }

@@ -13,7 +13,8 @@ public static class IngameTables
     {
         foreach (var type in Enum.GetValues<DatabaseType>())
             if (dna.ingame.database.Files.kPaths[(int)type] is { Length: > 0 } path)
-                Assets.Add(Path.ChangeExtension(path, null), () => Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
+                Assets.Add(Path.ChangeExtension(path, null), () =>
+                    Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
     }
 
     static rna.ingame.Database Make(DatabaseType type) => type switch

@@ -17,7 +17,8 @@ public static class Texts
         {
             var type = Enum.Parse<TypeDefine>("e_" + Path.GetFileNameWithoutExtension(source), ignoreCase: true);
             foreach (var language in new[] { LanguageDefine.e_eng, LanguageDefine.e_jpn })
-                Assets.Add("database/" + AppText.GetFileName((int)language, type), () => new Bytes(SerializeIF<Dictionary<int, string>>.Serialize(Read(source, (int)language))!));
+                Assets.Add("database/" + AppText.GetFileName((int)language, type), () =>
+                    new Bytes(SerializeIF<Dictionary<int, string>>.Serialize(Read(source, (int)language))!));
         }
     }
 

@@ -20,10 +20,12 @@ public static class Shapes
     /// <summary>Round ends, up to a height of 128.</summary>
     public static Sprite Pill { get; } = Sliced(63, """<circle cx="64" cy="64" r="64" fill="#FFFFFF"/>""", 128, 128);
     public static Sprite Knob { get; } = Draw("""
-        <circle cx="26" cy="29" r="23" fill="#22304A" fill-opacity="0.18"/><circle cx="26" cy="25" r="23" fill="#DCE6F2"/><circle cx="26" cy="23" r="21" fill="#FFFFFF"/>
+        <circle cx="26" cy="29" r="23" fill="#22304A" fill-opacity="0.18"/>
+        <circle cx="26" cy="25" r="23" fill="#DCE6F2"/><circle cx="26" cy="23" r="21" fill="#FFFFFF"/>
         """, 52, 52);
     public static Sprite Ticked { get; } = Draw("""
-        <circle cx="24" cy="24" r="24" fill="#2FC58B"/><path d="M13 25 L21 33 L35 16" fill="none" stroke="#FFFFFF" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>
+        <circle cx="24" cy="24" r="24" fill="#2FC58B"/>
+        <path d="M13 25 L21 33 L35 16" fill="none" stroke="#FFFFFF" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>
         """, 48, 48);
     public static Sprite Down { get; } = Line("M12 19 L24 31 L36 19");
 

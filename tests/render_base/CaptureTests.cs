@@ -22,7 +22,8 @@ public class CaptureTests
                 // The colours of the first frame serve for all, so each has a red and a blue half.
                 Graphics.Target = frames[i];
                 Graphics.Clear(new(1, 0, 0));
-                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, i == 0 ? new(0, -1, 1, 2) : new(-1, -1, 1, 2), Rectangle.Unit);
+                Rectangle blue = i == 0 ? new(0, -1, 1, 2) : new(-1, -1, 1, 2);
+                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, blue, Rectangle.Unit);
             }
             Graphics.Target = null;
             var factory = new Factory();

@@ -10,7 +10,8 @@ public class GifTests
     public void An_empty_animation_has_begin_and_end_and_the_encoder_can_start_again()
     {
         var encoder = new Encoder();
-        Assert.Equal("not called PlayEncoding()", Assert.Throws<InvalidOperationException>(() => encoder.AddFrame(Picture(2, 2, (_, _) => "#123456"))).Message);
+        Assert.Equal("not called PlayEncoding()", Assert.Throws<InvalidOperationException>(() =>
+            encoder.AddFrame(Picture(2, 2, (_, _) => "#123456"))).Message);
         Assert.Throws<ArgumentException>(() => encoder.PlayEncoding(null));
         for (var i = 0; i < 2; i++)
         {
@@ -38,7 +39,8 @@ public class GifTests
     [InlineData(false)]
     public void Decoders_see_the_frames_in_their_colours(bool sharesColours)
     {
-        Frame[] frames = [.. Enumerable.Range(0, 3).Select(i => Picture(160, 120, (x, y) => new((x * 7 + y * i) % 160 / 160f, y / 120f, (x * y + i * 50) % 97 / 97f)))];
+        Frame[] frames = [.. Enumerable.Range(0, 3).Select(i =>
+            Picture(160, 120, (x, y) => new((x * 7 + y * i) % 160 / 160f, y / 120f, (x * y + i * 50) % 97 / 97f)))];
         var bytes = Encode(frames, sharesColours);
         using var codec = SKCodec.Create(new MemoryStream(bytes));
         Assert.Equal((160, 120, 3), (codec.Info.Width, codec.Info.Height, codec.FrameCount));

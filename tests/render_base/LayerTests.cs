@@ -47,7 +47,8 @@ public class LayerTests
     public void The_text_of_an_event_starts_and_ends_particles(string text, bool plays)
     {
         using var app = App.WithoutWindow();
-        var particles = World.Add(new Node("sparks(Clone)").Holding(new Node("a").With(new ParticleSystem { PlayOnStart = false }))).All<ParticleSystem>()[0];
+        ParticleSystem particles = new() { PlayOnStart = false };
+        World.Add(new Node("sparks(Clone)").Holding(new Node("a").With(particles)));
         new particle2d.EventBase().TargetPrefab(text);
         Assert.Equal(plays, particles.IsPlaying);
     }
@@ -58,7 +59,8 @@ public class LayerTests
         using var app = App.WithoutWindow();
         var camera = World.Add(new Node("camera"));
         var places = camera.Add<particle2d.Particle2DCameraBase>();
-        var sparks = World.Add(new Node("sparks").With(new particle2d.Particle2DSystemBase { offset_position = new(0, 1, 0), sorting_order = 7 }, new ParticleSystem()));
+        var sparks = World.Add(new Node("sparks")
+            .With(new particle2d.Particle2DSystemBase { offset_position = new(0, 1, 0), sorting_order = 7 }, new ParticleSystem()));
         Assert.True(places.SetParticle(sparks) && !places.SetParticle(null));
         camera.Position = new(5, 0, 0);
         app.Step();
@@ -88,7 +90,8 @@ public class LayerTests
         Assert.True(materials.GetMaterial(com.render.Materials.GimmickHighForTile, out var high));
         Assert.True(materials.GetMaterial(com.render.Materials.GimmickNonHighForTile, out var low));
         Assert.NotSame(high, low);
-        Assert.True(materials.GetMaterial(com.render.Materials.BallSkin, out var skin) && materials.GetMaterial(com.render.Materials.BallSkin, out var same) && skin == same);
+        Assert.True(materials.GetMaterial(com.render.Materials.BallSkin, out var skin)
+            && materials.GetMaterial(com.render.Materials.BallSkin, out var same) && skin == same);
         Assert.True(materials.CloneMaterial(com.render.Materials.BallSkin, out var clone) && clone != skin);
         Assert.False(materials.GetMaterial(com.render.Materials.Max, out _));
         materials.Shutdown();

@@ -7,7 +7,8 @@ sealed class Layered : IDisposable
 {
     public static readonly string[] Names =
     [
-        "Default", "TransparentFX", "Ignore Raycast", "Game", "Player", "Water", "UI", "ShadowMap", "OffScreen", "Overlay", "UIOrtho", "OutGame00", "OutGame01",
+        "Default", "TransparentFX", "Ignore Raycast", "Game", "Player", "Water", "UI", "ShadowMap", "OffScreen", "Overlay",
+        "UIOrtho", "OutGame00", "OutGame01",
     ];
 
     public Layered(params string[] names)

@@ -32,7 +32,8 @@ public class ManagerTests : IDisposable
         log.Dispose();
     }
 
-    static Instance<Bytes> Load(string name, Action? done = null, ResourceErrorAction action = default) => Api.LoadRequest<Bytes>(name, action, done)!;
+    static Instance<Bytes> Load(string name, Action? done = null, ResourceErrorAction action = default) =>
+        Api.LoadRequest<Bytes>(name, action, done)!;
 
     [Fact]
     public void One_asset_serves_all_handles_and_goes_with_the_last_of_them()

@@ -26,7 +26,8 @@ public class ModelTests : IDisposable
     [Fact]
     public void A_model_knows_its_parts_and_an_animator_comes_with_its_motions()
     {
-        Assets.Add("hero", () => new Template(new Node().Holding(new Node("arm").Holding(new Node("hand").With(new MeshDrawer())), new Node("leg").With(new MeshDrawer()))));
+        Assets.Add("hero", () => new Template(new Node().Holding(
+            new Node("arm").Holding(new Node("hand").With(new MeshDrawer())), new Node("leg").With(new MeshDrawer()))));
         Assets.Add("hero", () => new AnimatorController { Layers = { new() { new AnimatorState("idle") } } });
         var (template, motions) = (Load<Node>("hero"), Load<AnimatorController>("hero"));
         var model = new Model();

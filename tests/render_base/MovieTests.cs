@@ -15,7 +15,8 @@ public class MovieTests
         Path.ResourcePath = server.Address;
         server.Files["b.mp4"] = [1, 2];
         List<string> told = [];
-        foreach (var name in (string[])["a.mp4", "b.mp4", "../c.mp4"]) MoviePlay.PlayMovie(name, true, () => told.Add("end " + name), () => told.Add("start " + name));
+        foreach (var name in (string[])["a.mp4", "b.mp4", "../c.mp4"])
+            MoviePlay.PlayMovie(name, true, () => told.Add("end " + name), () => told.Add("start " + name));
         app.Step(10);
         Assert.Equal(3, told.Count);
         app.Step(40);
@@ -35,7 +36,10 @@ public class MovieTests
         using var app = App.WithoutWindow();
         var movie = VideoPlay.Create(World.Add(new Node("camera")).Add<Camera>());
         List<string> told = [];
-        (movie.OnErrorReceived, movie.OnPrepareCompleted, movie.OnStarted, movie.OnEnd) = (told.Add, () => told.Add("ready"), () => told.Add("start"), () => told.Add("end"));
+        movie.OnErrorReceived = told.Add;
+        movie.OnPrepareCompleted = () => told.Add("ready");
+        movie.OnStarted = () => told.Add("start");
+        movie.OnEnd = () => told.Add("end");
         movie.Stop();
         movie.PlayPrepared(false, false);
         movie.Preload("a.mp4");

@@ -53,7 +53,8 @@ public class OffscreenTests
             bool Take(Node? node, int width, int height) => queue.RequestCreatingTexture(
                 node, new(0, 0, -10), Quaternion.Identity, width, height, 2.5f, 200, 18, (picture, success) => answers.Add((picture, success)));
         });
-        Assert.Equal([(128, 64, true), (0, 0, false), (200, 256, true)], answers.Select(a => (a.Picture?.Width ?? 0, a.Picture?.Height ?? 0, a.Success)));
+        Assert.Equal([(128, 64, true), (0, 0, false), (200, 256, true)],
+            answers.Select(a => (a.Picture?.Width ?? 0, a.Picture?.Height ?? 0, a.Success)));
         var picture = answers[0].Picture!;
         Assert.Equal(new(1, 0, 0), picture[32 * 128 + 64]);
         Assert.Equal(Colour.Clear, picture[0]);

@@ -45,7 +45,8 @@ public class ThumbnailTests : IDisposable
         Assert.Equal((1, 2), (played, answers.Count));
         Assert.Same(answers[0].Picture, answers[1].Picture);
         Assert.Equal(128 * 128 * 4, new FileInfo(PathOf("character_thumbnail/0000000005")).Length);
-        Assert.True(factory.RequestDeleting(request.CacheHash) && factory.RequestDeleting(request.CacheHash) && !factory.RequestDeleting(request.CacheHash));
+        Assert.True(factory.RequestDeleting(request.CacheHash) && factory.RequestDeleting(request.CacheHash)
+            && !factory.RequestDeleting(request.CacheHash));
 
         Request(5, 1);
         Steps();
@@ -91,7 +92,8 @@ public class ThumbnailTests : IDisposable
     [Fact]
     public void Without_a_file_every_request_gets_a_picture_of_its_own()
     {
-        foreach (var (id, cacheType) in new[] { (5, kNoCache), (5, kNoCache), (0, kThumbnailCharacter), (0, kThumbnailCharacter) }) Request(id, 1, cacheType: cacheType);
+        foreach (var (id, cacheType) in new[] { (5, kNoCache), (5, kNoCache), (0, kThumbnailCharacter), (0, kThumbnailCharacter) })
+            Request(id, 1, cacheType: cacheType);
         Steps();
         Assert.Equal(4, played);
         Assert.Equal(4, answers.Select(answer => answer.Picture).Distinct().Count());
@@ -109,7 +111,8 @@ public class ThumbnailTests : IDisposable
 
     Render.Request Request(int id, int version, Action<Subject>? change = null, com.cache.File.CacheType cacheType = kThumbnailCharacter)
     {
-        Assert.True(factory.CreateRenderingRequest<Subject>(128, 128, (success, picture) => answers.Add((success, picture)), cacheType, out var request));
+        Assert.True(factory.CreateRenderingRequest<Subject>(128, 128, (success, picture) => answers.Add((success, picture)),
+            cacheType, out var request));
         var subject = (Subject)request.Scene!;
         (subject.Id, subject.Version) = (id, version);
         change?.Invoke(subject);
@@ -161,6 +164,7 @@ public class ThumbnailTests : IDisposable
 
         public override bool IsValidCameraTransform(out bool isValid) => isValid = true;
 
-        protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, (float _, out bool completed) => (completed = true) && !FailsToStart);
+        protected override bool SetupPhase() =>
+            AddPhase(PhaseCategories.Initialize, (float _, out bool completed) => (completed = true) && !FailsToStart);
     }
 }
