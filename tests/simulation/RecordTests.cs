@@ -257,6 +257,8 @@ public class RecordTests
         match.Game.user.capacity_life = 3;
         Assert.False(match.Ball.InitialLatestTurnState());
         match.Game.user.capacity_life = 4;
+        rejoin.latest_turn.balls![0] = rejoin.latest_turn.balls[0]![..^3];
+        Assert.False(match.Ball.InitialLatestTurnState());
         rejoin.latest_turn.balls![1] = rejoin.latest_turn.targets![0];
         Assert.False(match.Ball.InitialLatestTurnState());
         rejoin.latest_turn.balls = rejoin.latest_turn.balls[..2];

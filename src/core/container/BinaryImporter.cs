@@ -16,6 +16,21 @@ public sealed class BinaryImporter
         return new kx.core.file.BinaryImporter().ImportBinary(format, binary, read_callback.Invoke);
     }
 
+    /// <summary>For data from outside: what can't be read is refused, whatever is wrong with it.</summary>
+    internal static bool TryImport(string format, byte[]? binary, OnReadElement read_callback)
+    {
+        if (binary is not { Length: > 0 }) return false;
+        try
+        {
+            return new BinaryImporter().ImportBinary(format, binary, read_callback);
+        }
+        catch (Exception error)
+        {
+            kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary: " + error.Message);
+            return false;
+        }
+    }
+
     /// <summary>True also when the stored name goes on after <paramref name="format"/>.</summary>
     public bool CheckImportHeader(byte[]? binary, string? format)
     {

@@ -23,7 +23,7 @@ public sealed class CollisionImporter
         Array.Clear(edges_);
         d_ = null;
         userdata_ = null;
-        if (binary is not { Length: > 0 } || !Import(binary))
+        if (!BinaryImporter.TryImport(CollisionExporter.kHeader, binary, OnReadElement))
             return false;
         if (!IsValid())
         {
@@ -75,19 +75,6 @@ public sealed class CollisionImporter
         for (var i = 0; i < vec.Length; i++)
             vec[i] = new(x[i], y[i], z[i]);
         return true;
-    }
-
-    bool Import(byte[] binary)
-    {
-        try
-        {
-            return new BinaryImporter().ImportBinary(CollisionExporter.kHeader, binary, OnReadElement);
-        }
-        catch (Exception error)
-        {
-            kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary: " + error.Message);
-            return false;
-        }
     }
 
     /// <summary>All columns of one length, nothing infinite, and edges that name a class and points of their triangle.</summary>

@@ -1,3 +1,4 @@
+using com.file;
 using kx.core;
 using Zarvo.Engine;
 
@@ -12,7 +13,7 @@ public sealed class LandMeshImporter
         out int ground_strip_count, out Vec3[]?[]? ground_vertices, out Vec2[]?[]? ground_uvs, out Colour[]?[]? ground_colors, out int[]?[]? ground_triangles,
         out int wall_strip_count, out Vec3[]?[]? wall_vertices, out Vec2[]?[]? wall_uvs, out Colour[]?[]? wall_colors, out int[]?[]? wall_triangles)
     {
-        var success = MeshStrip.Import(LandMeshExporter.kHeader, binary, OnReadElement);
+        var success = BinaryImporter.TryImport(LandMeshExporter.kHeader, binary, OnReadElement);
         if (success && !(ground_.IsValid() && wall_.IsValid()))
         {
             kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary");

@@ -53,20 +53,4 @@ struct MeshStrip
         }
         return values != null;
     }
-
-    /// <summary>Walks a mesh file; what can't be read is refused, whatever is wrong with it.</summary>
-    public static bool Import(string format, byte[]? binary, BinaryImporter.OnReadElement read)
-    {
-        if (binary is not { Length: > 0 })
-            return false;
-        try
-        {
-            return new BinaryImporter().ImportBinary(format, binary, read);
-        }
-        catch (Exception error)
-        {
-            kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary: " + error.Message);
-            return false;
-        }
-    }
 }

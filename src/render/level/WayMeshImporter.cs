@@ -1,3 +1,4 @@
+using com.file;
 using kx.core;
 using Zarvo.Engine;
 
@@ -12,7 +13,7 @@ public sealed class WayMeshImporter
     /// <summary>The count is that of the vertices, as the file tells it.</summary>
     public bool ImportBinary(byte[]? binary, out int strip_count, out Vec3[]? vertices, out Vec2[]? uvs, out Colour[]? colors, out int[]? triangles)
     {
-        var success = MeshStrip.Import(WayMeshExporter.kHeader, binary, OnReadElement);
+        var success = BinaryImporter.TryImport(WayMeshExporter.kHeader, binary, OnReadElement);
         if (success && !(mesh_ is { vertices: not null, uvs: not null, colors: not null, triangles: not null } && mesh_.IsValid()))
         {
             kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary");

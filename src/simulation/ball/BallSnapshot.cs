@@ -49,10 +49,9 @@ public partial class Ball
 
     public bool InitialLatestTurnStateBall(int ball_index, byte[]? snapshot, ref Record ball)
     {
-        if (snapshot == null) return false;
         active_read_ball_index_ = ball_index;
         var before = ball;
-        if (new com.file.BinaryImporter().ImportBinary(Record.kFormat, snapshot, OnReadElement) && Fits(ball, ball_index)) return true;
+        if (com.file.BinaryImporter.TryImport(Record.kFormat, snapshot, OnReadElement) && Fits(ball, ball_index)) return true;
         ball = before;
         kx.Log.Error(dna.LogChannel.kCOM, $"The snapshot of ball {ball_index} does not fit this game");
         return false;

@@ -89,7 +89,7 @@ sealed class Snapshot<T> where T : struct
     public bool FromBinary(string format, byte[]? binary, ref T record)
     {
         var read = record;
-        if (binary == null || !new BinaryImporter().ImportBinary(format, binary, (tag, stream) => Take(tag, stream, ref read))) return false;
+        if (!BinaryImporter.TryImport(format, binary, (tag, stream) => Take(tag, stream, ref read))) return false;
         record = read;
         return true;
     }
