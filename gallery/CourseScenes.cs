@@ -70,7 +70,7 @@ static class CourseScenes
             preview.RequestCreateLevelWithBundle("level/" + Courses.All[index].Name, 1);
             preview.EnableAutoRequestCreateRenderer();
             preview.AddTargetEvent += (_, id, attribute, position, _, _) =>
-                props.Add(Props.Place(ID.ScrambleID(id), attribute, new((float)position.x, (float)position.y, (float)position.z), index));
+                props.Add(Props.Place(ID.ScrambleID(id), attribute, position.ToEngine(), index));
             preview.CompletedCreateEvent += () =>
                 ground = [.. World.Find("land")!.All<MeshDrawer>().SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()];
             preview.Initialize(null, game, null, null, null);

@@ -124,6 +124,7 @@ public sealed class DrivingRange
             Ball.NotifyStartSimulation();
             Ball.PlayStartAbility(User, ability, position, direction, side, top, power);
         };
+        // Only for a listener does the ball look how hard it lands, and bounce accordingly.
         Ball.BeganImpactCallback += _ => { };
         Ball.EveryoneStoppedEvent += () => IsOver = true;
         Ball.CupInEvent += _ => IsOver = true;

@@ -9,11 +9,8 @@ static class ShotScenes
     public static IEnumerable<Scene> All =>
     [
         new("shot", () => Show(0, goesOn: true), PictureStep: 90),
-        .. Courses.All.Index().Select(course => new Scene("shot " + course.Item.Name, () => Show(course.Index, goesOn: false), PictureStep: 90)),
+        .. Courses.All.Select((course, i) => new Scene("shot " + course.Name, () => Show(i, goesOn: false), PictureStep: 90)),
     ];
 
-    static void Show(int course, bool goesOn)
-    {
-        World.Add(new Node("shots")).Add(new Shots(course, goesOn));
-    }
+    static void Show(int course, bool goesOn) => World.Add(new Node("shots")).Add(new Shots(course, goesOn));
 }

@@ -68,11 +68,19 @@ static class Toys
         int number, Vec3 at, float turn = 0, string motion = "idle00_loop", float time = 0, float size = 1, bool hasShadow = true)
     {
         var friend = World.Add(new Node("friend") { Position = at, Angles = new(0, turn, 0), Scale = new(size, size, size) });
-        var figure = Assets.LoadNow<Template>($"model/character/{1001 + number:D7}").Create(friend);
+        var figure = Figure(number);
+        friend.Holding(figure);
         (figure.Name, figure.Position, figure.Angles) = ("figure", new(0, 0.5f, 0), new(0, 180, 0));
         if (hasShadow) friend.Holding(Shadow(0.5f));
-        Repeat(figure.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller").Copy() }), motion, time);
+        Repeat(figure.Get<Animator>(), motion, time);
         return friend;
+    }
+
+    /// <summary>One of the six alone, with its motions.</summary>
+    public static Node Figure(int number)
+    {
+        var motions = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller");
+        return Assets.LoadNow<Template>($"model/character/{1001 + number:D7}").Create().With(new Animator { Controller = motions.Copy() });
     }
 
     /// <summary>What does not loop by itself begins anew after a look around.</summary>

@@ -23,9 +23,9 @@ sealed class Roller
     public Roller(Node stage, int character, float radius)
     {
         (this.stage, this.radius) = (stage, radius);
-        figure = Assets.LoadNow<Template>($"model/character/{1001 + character:D7}").Create();
+        figure = Toys.Figure(character);
         figure.Scale = Vec3.One * (radius * 2);
-        animator = figure.Add(new Animator { Controller = Assets.LoadNow<AnimatorController>($"motion/character/{character + 1:D7}/controller").Copy() });
+        animator = figure.Get<Animator>();
         shadow = Toys.Shadow(radius * 1.25f);
         stage.Holding(body.Holding(figure), shadow);
         body.SetLayer(gpu.Layers.game, all: true);
@@ -72,8 +72,7 @@ sealed class Roller
 
         shadow.Active = level.IntersectRayToLand(new(place), -Vector3.up, out _, out var point, out var normal);
         if (!shadow.Active) return;
-        Vector3.Copy(point, out Vec3 ground);
-        Vector3.Copy(normal, out Vec3 up);
+        var (ground, up) = (point.ToEngine(), normal.ToEngine());
         shadow.Position = ground + up * 0.02f;
         shadow.Rotation = Quaternion.About(Vec3.Cross(Vec3.Up, up).Normalized, MathF.Acos(Math.Clamp(up.Y, -1, 1)) * 180 / MathF.PI);
         // The higher, the smaller.

@@ -83,7 +83,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range = new(Courses.All[course].Name, 1001 + character, preview => preview.AddTargetEvent += (tile, id, _, position, _, _) =>
         {
             if (ID.ScrambleID(id) == Ground.Start) return;
-            rings[tile] = Props.Place(ID.ScrambleID(id), 0, ToEngine(position));
+            rings[tile] = Props.Place(ID.ScrambleID(id), 0, position.ToEngine());
             rings[tile].SetParent(stage);
         });
     }
@@ -101,7 +101,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         {
             if (moment is Moment.Aiming or Moment.Pulling && !caddie.IsThinking) ahead.Lead(Foot());
         };
-        range.Ball.UpdateTransformBallEvent += (_, place, turned, _, _) => shown = (place, ToEngine(turned));
+        range.Ball.UpdateTransformBallEvent += (_, place, turned, _, _) => shown = (place, turned.ToEngine());
         range.Ball.BeganImpactCallback += _ =>
         {
             var speed = (float)Scalar.Abs(velocity.y);
@@ -113,7 +113,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         {
             if ((attribute & rna.tessarunvald.level.Attributes.Wall00) == 0) return;
             range.Ball.GetNowVelocity(0, out var now);
-            var hit = ToEngine(now - velocity);
+            var hit = (now - velocity).ToEngine();
             if (hit.Length < 1.5f) return;
             ball.Hit(hit.Normalized, hit.Length / 12);
             ball.Stir("ingame/bound_pole", ball.Position - hit.Normalized * (float)radius);
@@ -208,7 +208,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Turn();
         behind.Lead(Foot());
         ahead.Take(Foot());
-        ball.Place(ToEngine(shown.Place), shown.Turned, range.Level);
+        ball.Place(shown.Place.ToEngine(), shown.Turned, range.Level);
         view.Follow(ball.Position, stroke.Degrees, stroke.Flies ? 19 : 16, 0.03f);
         if (!range.IsOver) return;
         step = 0;
@@ -221,7 +221,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     void Celebrate()
     {
         range.Cup.GetCupPosition(out var at);
-        var cup = ToEngine(at);
+        var cup = at.ToEngine();
         if (step == Sinking)
         {
             ball.Stir("outgame/flash", cup + new Vec3(0, 0.5f, 0));
@@ -253,18 +253,6 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     Vec3 Foot()
     {
         range.Ball.GetRadius(0, out var radius);
-        return ToEngine(range.Place) - new Vec3(0, (float)radius - 0.08f, 0);
-    }
-
-    static Quaternion ToEngine(Quat wide)
-    {
-        Quat.Copy(wide, out Quaternion narrow);
-        return narrow;
-    }
-
-    static Vec3 ToEngine(Vector3 wide)
-    {
-        Vector3.Copy(wide, out Vec3 narrow);
-        return narrow;
+        return range.Place.ToEngine() - new Vec3(0, (float)radius - 0.08f, 0);
     }
 }
