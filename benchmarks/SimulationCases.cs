@@ -1,6 +1,5 @@
 using com.tessarunvald.level.collision;
 using kx.core.math;
-using kx.physics.highlevel;
 using Zarvo.Engine;
 using Zarvo.Gallery;
 using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;

@@ -1,6 +1,5 @@
 using dna.database;
 using kx.core;
-using kx.gameplay.apinetwork;
 using kx.gameplay.database;
 using MessagePack;
 

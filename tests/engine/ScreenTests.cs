@@ -1,4 +1,3 @@
-using Zarvo.Content;
 using Zarvo.Engine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Content.Motions;

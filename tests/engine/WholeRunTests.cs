@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using Zarvo.Engine;
-using Zarvo.Gallery;
 
 namespace Zarvo.Tests.engine;
 

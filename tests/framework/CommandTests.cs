@@ -1,8 +1,6 @@
 using System.Runtime.CompilerServices;
-using com.tessarunvald;
 using com.tessarunvald.command;
 using com.tessarunvald.level;
-using com.tessarunvald.level.collision;
 
 namespace Zarvo.Tests.framework;
 

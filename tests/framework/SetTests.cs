@@ -1,5 +1,4 @@
 using com.tessarunvald;
-using static com.tessarunvald.COM.PhaseCategories;
 
 namespace Zarvo.Tests.framework;
 

@@ -1,4 +1,3 @@
-using com.file;
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using kx.core.math;

@@ -2,7 +2,6 @@ using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using com.tessarunvald.level.file;
 using dna.tessarunvald.level;
-using kx.core.math;
 using Zarvo.Content;
 using Document = dna.tessarunvald.level.Document;
 using Level = com.tessarunvald.level.System;

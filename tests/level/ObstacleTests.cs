@@ -1,6 +1,5 @@
 using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
-using kx.core.math;
 using Zarvo.Engine;
 using Level = com.tessarunvald.level.System;
 

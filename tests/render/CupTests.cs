@@ -1,4 +1,3 @@
-using com.tessarunvald.renderer.game;
 using kx.core.math;
 using rna.tessarunvald.game;
 using Zarvo.Tests.simulation;

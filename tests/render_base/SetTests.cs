@@ -1,4 +1,3 @@
-using kx.resource;
 using resource;
 using Zarvo.Engine;
 

@@ -1,4 +1,3 @@
-using com.tessarunvald.simulation;
 using kx.core.math;
 using rna.ingame.database.ability;
 using rna.ingame.database.gimmick;

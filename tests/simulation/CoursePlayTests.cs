@@ -1,6 +1,3 @@
-using com.tessarunvald.simulation;
-using kx.core.math;
-using kx.resource;
 using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Gallery;

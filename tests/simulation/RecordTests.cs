@@ -1,4 +1,3 @@
-using com.tessarunvald.simulation;
 using kx.core;
 using kx.core.math;
 using rna.ingame.database.ability;

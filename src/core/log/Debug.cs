@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace multiplay.debug;
 
 /// <summary>Assertions of the engine library: the exception carries the message alone.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 /// <summary>Assertions and the debug log of the whole program.</summary>
 public static class Morsk
 {

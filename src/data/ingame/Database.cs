@@ -1,5 +1,4 @@
 using com.file;
-using kx.core;
 
 namespace rna.ingame;
 

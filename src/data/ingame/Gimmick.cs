@@ -2,7 +2,6 @@ using com.file;
 using com.tessarunvald.level.collision;
 using kx.core;
 using kx.core.math;
-using rna.ingame.database.ability;
 using rna.ingame.database.gimmick;
 
 namespace rna.ingame.database;

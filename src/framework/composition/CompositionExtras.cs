@@ -1,4 +1,3 @@
-using static com.tessarunvald.Composition.Facts;
 using static com.tessarunvald.COMs;
 
 namespace com.tessarunvald;

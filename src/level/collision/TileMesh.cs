@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using kx.core.math;
 using Zarvo.Engine;
 

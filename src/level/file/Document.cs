@@ -1,4 +1,3 @@
-using com.tessarunvald.level.collision;
 using dna.tessarunvald.level;
 
 namespace com.tessarunvald.level.file;

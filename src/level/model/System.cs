@@ -1,4 +1,3 @@
-using com.tessarunvald.level.collision;
 using com.tessarunvald.renderer.level;
 using dna.tessarunvald.level;
 using kx.core.math;

@@ -1,4 +1,3 @@
-using com.tessarunvald.level.collision;
 using kx.core.math;
 
 namespace com.tessarunvald.level;

@@ -1,5 +1,3 @@
-using kx.core.math;
-
 namespace com.tessarunvald.level;
 
 // The whole course is moved and turned kind by kind, each on the ground that the kinds before it have left.

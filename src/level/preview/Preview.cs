@@ -1,7 +1,6 @@
 using com.file;
 using com.tessarunvald.renderer.level;
 using kx.core.math;
-using kx.gameplay;
 using kx.resource;
 using resource;
 using Zarvo.Engine;

@@ -2,7 +2,6 @@ using dna.tessarunvald.level;
 using kx.core.math;
 using rna;
 using rna.ingame.database.gimmick;
-using rna.tessarunvald.level;
 using Document = dna.tessarunvald.level.Document;
 
 namespace com.tessarunvald.level;

@@ -1,6 +1,5 @@
 using com.tessarunvald.renderer.game;
 using kx.core.math;
-using kx.physics.baselevel.collision;
 using Record = rna.tessarunvald.simulation.Ball;
 using States = rna.tessarunvald.simulation.Ball.States;
 

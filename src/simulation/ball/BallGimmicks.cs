@@ -1,7 +1,6 @@
 using kx.core.math;
 using rna.ingame.database.ability;
 using rna.ingame.database.gimmick;
-using rna.tessarunvald.level;
 using Flags = com.tessarunvald.simulation.ShootSimulator.SimulateFlags;
 using PhysicalStates = rna.tessarunvald.simulation.Ball.PhysicalStates;
 using Record = rna.tessarunvald.simulation.Ball;
