@@ -19,9 +19,20 @@ static class EngineCases
         public string Title { get; set; } = "";
     }
 
+    // Waits for something, as most of a game does.
+    sealed class Waiting : Behaviour
+    {
+        public bool Go { get; set; }
+
+        protected override void Update()
+        {
+            if (Go) Node.Active = false;
+        }
+    }
+
     static void Idle()
     {
-        for (var i = 0; i < 2000; i++) World.Add(new Node("idle").With(new Part()));
+        for (var i = 0; i < 2000; i++) World.Add(new Node("idle").With(i % 4 == 0 ? new Waiting() : new Part()));
     }
 
     static void Animators()
