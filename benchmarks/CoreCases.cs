@@ -6,9 +6,9 @@ static class CoreCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("core", "A sine", 20, "ns", () => Measure.Milliseconds(Sines) * 1e6 / 10_000),
-        new("core", "A container of 1 MB written and read", 3, "ms", () => Measure.Milliseconds(WriteAndRead)),
-        new("core", "Garbage of writing it, besides the container", 100, "KB", () => Measure.Garbage(() => Write()) / 1024 - 1024),
+        new("core", "a sine", 20, "ns", () => Measure.Milliseconds(Sines) * 1e6 / 10_000),
+        new("core", "a container of 1 MB written and read", 3, "ms", () => Measure.Milliseconds(WriteAndRead)),
+        new("core", "garbage of writing it, besides the container", 100, "KB", () => Measure.Garbage(() => Write()) / 1024 - 1024),
     ];
 
     static float sum;

@@ -11,10 +11,10 @@ static class DataCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("data", "A table of 1,000 characters loaded from its file", 5, "ms", () => WithTable(table => Measure.Milliseconds(table.LoadData))),
-        new("data", "Garbage of a look-up by key", 0, "bytes", () => WithTable(table => Measure.Garbage(() => table.GetDNAInfo(new(1500))))),
-        new("data", "All tables of a game loaded", 100, "ms", () => WithGame((_, load) => Measure.Milliseconds(load))),
-        new("data", "Garbage of a look-up by id", 0, "bytes", () => WithGame((tables, load) =>
+        new("data", "a table of 1,000 characters loaded from its file", 5, "ms", () => WithTable(table => Measure.Milliseconds(table.LoadData))),
+        new("data", "garbage of a look-up by key", 0, "bytes", () => WithTable(table => Measure.Garbage(() => table.GetDNAInfo(new(1500))))),
+        new("data", "all tables of a game loaded", 100, "ms", () => WithGame((_, load) => Measure.Milliseconds(load))),
+        new("data", "garbage of a look-up by id", 0, "bytes", () => WithGame((tables, load) =>
         {
             load();
             var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;

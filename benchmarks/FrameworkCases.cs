@@ -10,9 +10,9 @@ public static class FrameworkCases
     public static IEnumerable<Case> All =>
     [
         new("core", "one turn over 171 components that do nothing", 0.1, "ms", () => Measure.Milliseconds(Turn())),
-        new("core", "its garbage", 0, "bytes", () => Measure.Garbage(Turn())),
+        new("core", "one turn over 171 components that do nothing, garbage", 0, "bytes", () => Measure.Garbage(Turn())),
         new("core", "100 commands with two callbacks each", 0.1, "ms", () => Measure.Milliseconds(Commands())),
-        new("core", "their garbage: the records alone", 2400, "bytes", () => Measure.Garbage(Commands())),
+        new("core", "100 commands with two callbacks each, garbage: the records alone", 2400, "bytes", () => Measure.Garbage(Commands())),
     ];
 
     // As a game runs it: one key after the other.

@@ -23,7 +23,7 @@ static class LevelCases
                 Save(Fill(level));
             });
         })),
-        new("level", "its file read for play", 50, "ms", () => Measure.InGame(() =>
+        new("level", "a course of 2,000 columns read for play", 50, "ms", () => Measure.InGame(() =>
         {
             var file = Save(Fill(Create()));
             var land = Start(new LandMeshRender(), GameplayParameter.Modes.Game);
@@ -34,12 +34,12 @@ static class LevelCases
                 Load(file, land);
             });
         })),
-        new("level", "its vertices joined into strips", 10, "ms", () => Measure.InGame(() =>
+        new("level", "vertices of 2,000 columns joined into strips", 10, "ms", () => Measure.InGame(() =>
         {
             var land = Fill(Create()).land_mesh_creator!;
             return Measure.Milliseconds(() => land.CreateOptimizedMesh());
         })),
-        new("level", "one land raised in it, all drawn anew", 33, "ms", () => Measure.InGame(() =>
+        new("level", "one land of 2,000 columns raised, all drawn anew", 33, "ms", () => Measure.InGame(() =>
         {
             var level = Fill(Create());
             var lift = 1;

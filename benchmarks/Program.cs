@@ -26,6 +26,6 @@ foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
     // Shared machines are noisy: a limit counts as broken from one and a half times on.
     var isBroken = figure > c.Limit * 1.5;
     if (isBroken) broken++;
-    Console.WriteLine($"{c.Part,-12} {c.Name,-56} {figure,12:0.####} {c.Unit,-6} limit {c.Limit:0.####}{(isBroken ? "  BROKEN" : "")}");
+    Console.WriteLine($"{c.Part,-12} {c.Name,-66} {figure,12:0.####} {c.Unit,-6} limit {c.Limit:0.####}{(isBroken ? "  BROKEN" : "")}");
 }
 return broken == 0 ? 0 : 1;

@@ -13,9 +13,9 @@ static class RenderCases
 {
     public static IEnumerable<Case> All =>
     [
-        new("render", "What a ball asks the cup in each step", 0.1, "µs", () => WithCup(ask => Measure.Milliseconds(ask) * 1000 / 1000)),
-        new("render", "Garbage of 1000 such questions", 0, "bytes", () => WithCup(ask => Measure.Garbage(ask))),
-        new("render", "Making one of the characters", 30, "ms", Character),
+        new("render", "what a ball asks the cup in each step", 0.1, "µs", () => WithCup(ask => Measure.Milliseconds(ask) * 1000 / 1000)),
+        new("render", "garbage of 1000 such questions", 0, "bytes", () => WithCup(ask => Measure.Garbage(ask))),
+        new("render", "making one of the characters", 30, "ms", Character),
     ];
 
     /// <summary>A vacuum cup on the course, with a ball that it pulls.</summary>

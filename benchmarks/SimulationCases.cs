@@ -13,15 +13,15 @@ static class SimulationCases
 
     public static IEnumerable<Case> All =>
     [
-        new("simulation", "One step of a ball that rolls over a course", 3, "µs", () => Measure.Milliseconds(Roll()) * 1000 / 100),
-        new("simulation", "Garbage of 100 such steps", 0, "bytes", () => Measure.Garbage(Roll())),
-        new("simulation", "One step beside a wall", 3, "µs", () => Measure.Milliseconds(Roll(23.4)) * 1000 / 100),
-        new("simulation", "A plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
-        new("simulation", "One step of a shot on the first hole", 3, "µs", () =>
+        new("simulation", "one step of a ball that rolls over a course", 3, "µs", () => Measure.Milliseconds(Roll()) * 1000 / 100),
+        new("simulation", "garbage of 100 such steps", 0, "bytes", () => Measure.Garbage(Roll())),
+        new("simulation", "one step beside a wall", 3, "µs", () => Measure.Milliseconds(Roll(23.4)) * 1000 / 100),
+        new("simulation", "a plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
+        new("simulation", "one step of a shot on the first hole", 3, "µs", () =>
             OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
         // The ball still rolls.
-        new("simulation", "Garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range => Measure.Garbage(Shoot(range), () => Turn(range)))),
-        new("simulation", "An aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
+        new("simulation", "garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range => Measure.Garbage(Shoot(range), () => Turn(range)))),
+        new("simulation", "an aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
         {
             var degrees = 0;
             return Measure.Milliseconds(() =>
