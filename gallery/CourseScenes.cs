@@ -7,12 +7,13 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>The courses as their files bring them into play. "course" shows one after the other; a tap goes on.</summary>
+/// <summary>The courses as their files bring them into play. "course" and "tee" show one after the other; a tap goes on.</summary>
 static class CourseScenes
 {
     public static IEnumerable<Scene> All =>
     [
-        new("course", () => Show(0, goesOn: true), PictureStep: 60),
+        new("course", () => Show(Courses.All.Count - 1, goesOn: true), PictureStep: 60),
+        new("tee", () => Show(0, goesOn: true, fromTee: true), PictureStep: 60),
         .. Courses.All.Select((course, i) => new Scene("tee " + course.Name, () => Show(i, goesOn: false, fromTee: true), PictureStep: 60)),
         .. Courses.All.Select((course, i) => new Scene("course " + course.Name, () => Show(i, goesOn: false), PictureStep: 60)),
     ];

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 namespace Zarvo.Gallery;
 
 /// <summary>
-/// "./play gallery" lists the scenes, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each. With
+/// "./play gallery" opens the front page, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each. With
 /// "--png DIR" a single one is written too, unless "--touches FILE" says which pictures to take.
 /// </summary>
 public static class Gallery
@@ -23,7 +23,7 @@ public static class Gallery
 
     public static int Run(StartOptions options, string name)
     {
-        if (name == "") return App.Run(options, SceneList.Show);
+        if (name == "") return App.Run(options, () => FrontPage.Show(hasBackButton: options.Pictures is null));
         // A family of scenes shares its first word.
         var wanted = Scenes.Where(scene => name == "all" || scene.Name == name || scene.Name.StartsWith(name + " ")).ToArray();
         if (wanted.Length == 0)
@@ -32,7 +32,8 @@ public static class Gallery
             return 1;
         }
         var isPhotographed = name == "all" || options is { Pictures: not null, Touches: null };
-        return isPhotographed ? wanted.Max(scene => WritePicture(options, scene)) : App.Run(options, wanted[0].Start);
+        if (isPhotographed) return wanted.Max(scene => WritePicture(options, scene));
+        return App.Run(options, () => FrontPage.Show(wanted[0], hasBackButton: options.Pictures is null));
     }
 
     static int WritePicture(StartOptions options, Scene scene) => App.Run(options with

@@ -41,7 +41,7 @@ static class Props
     }
 
     /// <summary>As the game has it. Cups open towards +z.</summary>
-    static Node Flag()
+    public static Node Flag()
     {
         var cup = Assets.LoadNow<Template>("model/gimmick/cup/cup").Part();
         com.tessarunvald.renderer.level.Model.HideDevelopmentNodes(cup);

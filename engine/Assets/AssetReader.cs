@@ -12,6 +12,7 @@ sealed record AssetReader(string Extension, Type Kind, Func<byte[], Asset?> Read
     static readonly AssetReader[] all =
     [
         new(".png", typeof(Texture), data => Texture.FromPng(data)),
+        new(".jpg", typeof(Texture), data => Texture.FromPng(data)),
         new(".png", typeof(Sprite), data => Texture.FromPng(data) is { } texture ? new Sprite(texture) : null),
         new(".svg", typeof(Sprite), data => Sprite.FromSvg(data)),
         new(".svg", typeof(Texture), data => Sprite.FromSvg(data)?.Texture),

@@ -29,7 +29,7 @@ public static class Assets
     public static void Add<T>(string path, Func<T> make) where T : Asset => Store.Add(path, typeof(T), make);
 
     /// <summary>
-    /// Registers all files of a folder: SVG and PNG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, anything else as
+    /// Registers all files of a folder: SVG, PNG and JPEG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, anything else as
     /// bytes. Of two with the same path the later one counts.
     /// </summary>
     public static void AddFolder(string folder) => Store.AddFolder(folder);

@@ -32,15 +32,12 @@ sealed class Shots(int course, bool goesOn) : Behaviour
     (Vector3 Place, Quaternion Turned) shown;
     int step, strokes, character;
 
-    /// <summary>"test_hole" reads "Test hole".</summary>
-    string Title => char.ToUpperInvariant(Courses.All[course].Name[0]) + Courses.All[course].Name[1..].Replace('_', ' ');
-
     protected override void OnCreated()
     {
         Manager.CreateResourceManager(64);
         view = new();
         Surroundings.Place();
-        signs = new(() => (hand.HasPlayed, stroke) = (true, stroke.Switch()));
+        signs = new(() => (hand.HasPlayed, stroke) = (true, stroke.Switch()), () => Leave(goesOn: true));
         World.Add(signs.Root);
         Open();
     }
@@ -63,7 +60,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         var shoots = hand.Aim(ref aim, view.Heading);
         range.Cup.RealtimeUpdate(Time.Step);
         foreach (var ring in rings.Values) ring.Children[1].Angles += new Vec3(0, 3, 0);
-        signs.Show(Title, strokes, stroke);
+        signs.Show(course + 1, strokes, stroke);
         signs.HasHint = !hand.HasPlayed && moment is (Moment.Aiming or Moment.Pulling);
         signs.Veil += moment == Moment.InCup && step > Party - Veil ? 1f / Veil : -1f / Veil;
         switch (moment)
@@ -240,8 +237,13 @@ sealed class Shots(int course, bool goesOn) : Behaviour
             if (step == Sinking + 11) ball.Hit(Vec3.Up, 0.8f);
         }
         view.Follow(cup + side * 0.45f, heading, 12, 0.9f);
-        if (step < Party) return;
+        if (step >= Party) Leave(goesOn);
+    }
+
+    void Leave(bool goesOn)
+    {
         signs.Cheer(null);
+        signs.Veil = 1;
         stage.Destroy();
         range.Close();
         if (goesOn) course = (course + 1) % Courses.All.Count;

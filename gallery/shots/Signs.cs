@@ -13,7 +13,8 @@ sealed class Signs
     readonly Text kind, state;
     int shown;
 
-    public Signs(Action switchKind)
+    /// <param name="goOn">To the next course.</param>
+    public Signs(Action switchKind, Action goOn)
     {
         var button = QuietButton("kind", "Roll", width: 150);
         (button.AnchorMin, button.AnchorMax, button.Anchored) = (new(1, 0), new(1, 0), new(-95, 72));
@@ -21,9 +22,11 @@ sealed class Signs
         button.Get<Button>().Clicked += switchKind;
         kind = button.FindAny<Text>("label");
 
-        var card = Sliced(Shapes.Pill, Colour.White);
-        card.TakesTouches = false;
-        var top = Area("state", 470, 60).With(card).Holding(Label("label", size: 28, width: 450, bold: true));
+        var arrow = Area("arrow", 36, 36, 205).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted }));
+        arrow.Angles = new(0, 0, 90);
+        var top = Area("state", 470, 64).With(Sliced(Shapes.Pill, Colour.White), new Button())
+            .Holding(Label("label", size: 28, width: 400, bold: true), arrow);
+        top.Get<Button>().Clicked += goOn;
         (top.AnchorMin, top.AnchorMax, top.Anchored) = (new(0.5f, 1), new(0.5f, 1), new(0, -52));
         state = top.FindAny<Text>("label");
 
@@ -44,11 +47,11 @@ sealed class Signs
 
     public RectNode Root { get; }
 
-    public void Show(string course, int strokes, Stroke stroke)
+    public void Show(int hole, int strokes, Stroke stroke)
     {
         kind.Content = stroke.Flies ? "Fly" : "Roll";
         var spin = (stroke.Side, stroke.Top) switch { (0, 0) => "", var (side, top) => $", spin {side} {top}" };
-        state.Content = $"{course}, {(strokes == 1 ? "1 stroke" : $"{strokes} strokes")}{spin}";
+        state.Content = $"Hole {hole}, {(strokes == 1 ? "1 stroke" : $"{strokes} strokes")}{spin}";
         if (!cheer.Active) return;
         shown++;
         cheer.Scale = Vec3.One * (1 + MathF.Exp(-shown * 0.16f) * MathF.Cos(shown * 0.55f) * -0.9f);

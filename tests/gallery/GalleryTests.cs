@@ -8,17 +8,33 @@ public class GalleryTests
     public static TheoryData<string> Names => [.. Gallery.Gallery.Scenes.Select(scene => scene.Name)];
 
     [Theory, MemberData(nameof(Names))]
-    public void Every_scene_opens_from_the_list_and_runs_without_a_fault(string name)
+    public void Every_scene_runs_without_a_fault_and_leads_to_the_front_page(string name)
     {
         using var log = new LogLines();
-        using var app = App.WithoutWindow(SceneList.Show);
-        app.Step();
-        var list = World.Find("rows")!;
-        list.FindAny<Button>(name).Click();
+        using var app = App.WithoutWindow(() => FrontPage.Show(Gallery.Gallery.Scenes.First(scene => scene.Name == name)));
         app.Step(60);
         Assert.True(World.Roots.Count > 1);
-        Assert.False(list.ActiveInTree);
+        app.Tap("back");
+        app.Step();
+        Assert.NotNull(World.Find("sheet"));
         Assert.DoesNotContain(log, line => line.StartsWith("Error"));
+    }
+
+    [Fact]
+    public void The_front_page_opens_each_family_of_scenes_and_Escape_comes_back()
+    {
+        using var app = App.WithoutWindow(() => FrontPage.Show());
+        app.Step();
+        foreach (var family in Gallery.Gallery.Scenes.Select(scene => scene.Name.Split(' ')[0]).Distinct())
+        {
+            World.Find("scenes")!.FindAny<Button>(family).Click();
+            app.Step();
+            Assert.Null(World.Find("sheet"));
+            app.Touches.Keys.Put(KeyCode.Escape, true);
+            app.Touches.Keys.Put(KeyCode.Escape, false);
+            app.Step(2);
+            Assert.NotNull(World.Find("sheet"));
+        }
     }
 
     [Fact]
