@@ -49,7 +49,8 @@ static class CourseScenes
         protected override void Update()
         {
             step++;
-            if (goesOn && (step == Stay || Touches.All.Any(touch => touch.Phase == TouchPhase.Ended)))
+            // In the first step it may be the finger that opened the scene.
+            if (goesOn && step > 1 && (step == Stay || Touches.All.Any(touch => touch.Phase == TouchPhase.Ended)))
             {
                 preview.Terminate();
                 index = (index + 1) % Courses.All.Count;
