@@ -26,16 +26,22 @@ static class GameScenes
         new("waterfall", () => World.Add(new Node("sea")).Add<Sea>(), PictureStep: 20),
     ];
 
+    /// <summary>A tap turns them around.</summary>
     static void Friends(float turn)
     {
+        List<Node> friends = [];
         Toys.Camera("camera", new(0, 4.9f, -12.5f), new(0, 1.25f, 0));
         for (var row = 0; row < 3; row++)
         {
             var step = World.Add(Toys.Course($"step {row}", 4, 1.5f));
             step.Position = new(0, row * 1.15f, row * 2.1f - 2);
             for (var i = 0; i < 2; i++)
-                Toys.Friend(row * 2 + i, new(i * 1.7f - 0.85f, row * 1.15f, row * 2.1f - 2), turn - (i * 2 - 1) * 10, time: row * 0.3f + i * 0.17f);
+            {
+                Vec3 place = new(i * 1.7f - 0.85f, row * 1.15f, row * 2.1f - 2);
+                friends.Add(Toys.Friend(row * 2 + i, place, turn - (i * 2 - 1) * 10, time: row * 0.3f + i * 0.17f));
+            }
         }
+        World.Add(new Node("turn")).Add(new Turn(friends));
     }
 
     /// <summary>A motion leads to the next one. A tap begins another chain.</summary>
@@ -145,6 +151,19 @@ static class GameScenes
             }
             else if (turn == 0 || Touches.All.Any(touch => touch.Phase == TouchPhase.Began)) motion.PlayMotions(chains[turn++ % chains.Length]);
             motion.Process();
+        }
+    }
+
+    sealed class Turn(List<Node> friends) : Behaviour
+    {
+        float left;
+
+        protected override void Update()
+        {
+            if (Touches.All.Any(touch => touch.Phase == TouchPhase.Began)) left += 180;
+            var way = MathF.Min(left, 15);
+            left -= way;
+            foreach (var friend in friends) friend.Angles += new Vec3(0, way, 0);
         }
     }
 
