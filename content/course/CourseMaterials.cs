@@ -12,6 +12,7 @@ public static class CourseMaterials
     {
         // Play and sea share the shade of the course that is played.
         Assets.Add("Material/tessarunvald/shade", () => new Texture(384, 384));
+        Assets.Add("Material/tessarunvald/patterns", Patterns.Paint);
         Surface("Material/tessarunvald/block00000001", "ground");
         Surface("Material/tessarunvald/wall00000001", "wall");
         Surface("Material/tessarunvald/fix/waterhazard", "sea");
@@ -30,6 +31,7 @@ public static class CourseMaterials
     {
         var material = new Material(Source.Shader("course/" + shader));
         material.Set("_Shade", Assets.LoadNow<Texture>("Material/tessarunvald/shade"));
+        material.Set("_Patterns", Assets.LoadNow<Texture>("Material/tessarunvald/patterns"));
         // The first tile lies around zero.
         material.SetScale("_Shade", new(1 / Across, 1 / Across));
         material.SetOffset("_Shade", new(1 / Across, 1 / Across));

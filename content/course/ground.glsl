@@ -2,6 +2,7 @@
 
 uniform sampler2D _Shade;
 uniform vec4 _ShadePlace;
+uniform sampler2D _Patterns;
 
 between vec3 place;
 between vec4 tint;
@@ -19,14 +20,8 @@ void main()
 #ifdef FRAGMENT
 vec4 Shade(vec2 at) { return texture(_Shade, at * _ShadePlace.xy + _ShadePlace.zw); }
 
-float Hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
-
-float Noise(vec2 p)
-{
-    vec2 i = floor(p), f = fract(p);
-    f = f * f * (3.0 - 2.0 * f);
-    return mix(mix(Hash(i), Hash(i + vec2(1, 0)), f.x), mix(Hash(i + vec2(0, 1)), Hash(i + vec2(1, 1)), f.x), f.y);
-}
+float Noise(vec2 p) { return texture(_Patterns, p / 64.0).r; }
+vec2 Luck(vec2 cell) { return texelFetch(_Patterns, ivec2(cell) & 255, 0).ba; }
 
 void main()
 {
@@ -40,24 +35,23 @@ void main()
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));
-    turf *= 1.0 + (Noise(place.xz * vec2(9.0, 4.0)) - 0.5) * 0.05 + (Noise(place.xz * vec2(34.0, 13.0)) - 0.5) * 0.07 * near;
+    float blades = Noise(place.xz * vec2(9.0, 4.0));
+    turf *= 1.0 + (blades - 0.5) * 0.05 + (Noise(place.xz * vec2(34.0, 13.0)) - 0.5) * 0.07 * near;
 
-    // Here and there a daisy.
-    vec2 bed = floor(place.xz * 1.3), luck = vec2(Hash(bed), Hash(bed + 17.0));
-    vec2 petal = fract(place.xz * 1.3) - 0.3 - 0.4 * vec2(Hash(bed + 5.0), Hash(bed + 9.0));
-    float blossom = length(petal) / (0.085 + 0.02 * cos(atan(petal.y, petal.x) * 5.0));
+    // Here and there a daisy with five petals.
+    vec2 bed = floor(place.xz * 1.3), luck = Luck(bed);
+    vec2 petal = fract(place.xz * 1.3) - 0.3 - 0.4 * Luck(bed + 17.0);
+    float away = length(petal), turned = petal.x / max(away, 0.0001), square = turned * turned;
+    float blossom = away / (0.085 + 0.02 * turned * (5.0 + square * (16.0 * square - 20.0)));
     float isThere = step(0.86, luck.x) * step(0.5, Noise(place.xz * 0.23 + 40.0));
     float softness = fwidth(blossom) + 0.05;
     vec3 flower = mix(vec3(1.0, 0.80, 0.25), vec3(1.0, 1.0, 0.97), smoothstep(0.35, 0.5, blossom));
     turf = mix(turf, flower, isThere * (1.0 - smoothstep(1.0 - softness, 1.0 + softness, blossom)));
 
-    float tuft = 0.17 + 0.05 * Noise(place.xz * 3.7);
-    float drop = 0.0;
-    for (int i = 0; i < 8; i++)
-    {
-        float turn = float(i) * 0.7854;
-        drop = max(drop, place.y - Shade(place.xz + vec2(cos(turn), sin(turn)) * tuft).r * 16.0);
-    }
+    // All edges run along x or z, so four corners find them.
+    vec2 tuft = vec2(0.17 + 0.05 * blades, -0.17 - 0.05 * blades);
+    float lowest = min(min(Shade(place.xz + tuft.xx).r, Shade(place.xz + tuft.xy).r), min(Shade(place.xz + tuft.yx).r, Shade(place.xz + tuft.yy).r));
+    float drop = max(place.y - lowest * 16.0, 0.0);
     float kerb = clamp((drop - 0.35) / max(fwidth(drop), 0.02) + 0.5, 0.0, 1.0);
     vec3 colour = mix(turf, WallLip, kerb);
 

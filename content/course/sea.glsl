@@ -2,6 +2,7 @@
 
 uniform sampler2D _Shade;
 uniform vec4 _ShadePlace;
+uniform sampler2D _Patterns;
 uniform float _WaveTime;   // from 0 to 2π, again and again: only whole multiples go on without a jump
 
 between vec3 place;
@@ -15,34 +16,17 @@ void main()
 #endif
 
 #ifdef FRAGMENT
-vec2 Hash(vec2 p)
-{
-    p = vec2(dot(p, vec2(127.1, 311.7)), dot(p, vec2(269.5, 183.3)));
-    return fract(sin(p) * 43758.5453);
-}
-
-// Bright where two cells meet; squaring rounds the corners of the net.
+// Light on sand. It never stands still.
 float Net(vec2 p, float time)
 {
-    p += 0.18 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time));
-    vec2 cell = floor(p), at = fract(p);
-    float first = 8.0, second = 8.0;
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++)
-        {
-            vec2 to = vec2(x, y) + 0.5 + 0.38 * sin(time + 6.2831 * Hash(cell + vec2(x, y))) - at;
-            float away = dot(to, to);
-            second = min(second, max(first, away));
-            first = min(first, away);
-        }
-    return pow(clamp(1.0 - (sqrt(second) - sqrt(first)) * 2.2, 0.0, 1.0), 5.0);
+    return texture(_Patterns, (p + 0.25 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time))) / 8.0).g;
 }
 
 // Short strokes of light, each in a cell of its own.
 float Glint(vec2 p, float time)
 {
     vec2 cell = floor(p), at = fract(p) - 0.5;
-    vec2 luck = Hash(cell);
+    vec2 luck = texelFetch(_Patterns, ivec2(cell) & 255, 0).ba;
     at -= (luck - 0.5) * 0.5;
     float shine = smoothstep(0.55, 1.0, sin(time + luck.x * 6.2831) * 0.5 + 0.5) * step(0.45, luck.y);
     return shine * smoothstep(0.04, 0.015, abs(at.y + at.x * at.x * 0.6)) * smoothstep(0.22, 0.10, abs(at.x));

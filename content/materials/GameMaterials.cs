@@ -76,29 +76,9 @@ static class GameMaterials
         for (var i = 0; i < size * size; i++)
         {
             float x = i % size / (float)size, y = i / size / (float)size, sum = 0;
-            for (var octave = 0; octave < 3; octave++) sum += Noise(x, y, 12 << octave, 4 << octave, octave) * (0.55f / (1 << octave));
+            for (var octave = 0; octave < 3; octave++) sum += Noise.Soft(x, y, 12 << octave, 4 << octave, octave) * (0.55f / (1 << octave));
             texture[i] = Colour.White.WithAlpha(sum);
         }
         return texture;
-
-        static float Noise(float x, float y, int columns, int rows, int seed)
-        {
-            float u = x * columns, v = y * rows;
-            int i = (int)u, j = (int)v;
-            float s = Soft(u - i), t = Soft(v - j);
-            return Lerp(Lerp(At(i, j), At(i + 1, j), s), Lerp(At(i, j + 1), At(i + 1, j + 1), s), t);
-
-            float At(int column, int row) => HashCode((uint)(column % columns * 73856093 ^ row % rows * 19349663 ^ seed * 83492791));
-        }
-
-        static float HashCode(uint n)
-        {
-            n = (n ^ n >> 16) * 0x7FEB352D;
-            n = (n ^ n >> 15) * 0x846CA68B;
-            return (n >> 8) / (float)(1 << 24);
-        }
-
-        static float Soft(float t) => t * t * (3 - 2 * t);
-        static float Lerp(float a, float b, float t) => a + (b - a) * t;
     }
 }
