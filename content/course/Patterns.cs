@@ -3,8 +3,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What the shaders of turf and sea would else work out for every pixel, which takes too long without a graphics card. Red is soft
-/// noise, green a net as light draws it on sand; blue and alpha are chance, to be read pixel by pixel.
+/// What the shaders of turf and sea would else work out for every pixel, which takes too long without a graphics card. Red and alpha
+/// are chance, pixel by pixel; green is softer, for patches of four pixels; blue is a net as light draws it on sand.
 /// </summary>
 static class Patterns
 {
@@ -18,9 +18,9 @@ static class Patterns
             for (var x = 0; x < Size; x++)
             {
                 var pixel = pixels.AsSpan((x + y * Size) * 4, 4);
-                pixel[0] = ToByte(Noise.Soft((x + 0.5f) / Size, (y + 0.5f) / Size, Patches, Patches, seed: 0));
-                pixel[1] = ToByte(Net((x + 0.5f) * Cells / Size, (y + 0.5f) * Cells / Size));
-                pixel[2] = ToByte(Noise.Luck(x, y, seed: 3));
+                pixel[0] = ToByte(Noise.Luck(x, y, seed: 3));
+                pixel[1] = ToByte(Noise.Soft((x + 0.5f) / Size, (y + 0.5f) / Size, Patches, Patches, seed: 0));
+                pixel[2] = ToByte(Net((x + 0.5f) * Cells / Size, (y + 0.5f) * Cells / Size));
                 pixel[3] = ToByte(Noise.Luck(x, y, seed: 4));
             }
         texture.SetPixels(pixels);

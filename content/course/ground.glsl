@@ -20,8 +20,7 @@ void main()
 #ifdef FRAGMENT
 vec4 Shade(vec2 at) { return texture(_Shade, at * _ShadePlace.xy + _ShadePlace.zw); }
 
-float Noise(vec2 p) { return texture(_Patterns, p / 64.0).r; }
-vec2 Luck(vec2 cell) { return texelFetch(_Patterns, ivec2(cell) & 255, 0).ba; }
+vec2 Luck(vec2 cell) { return texelFetch(_Patterns, ivec2(cell) & 255, 0).ra; }
 
 void main()
 {
@@ -35,21 +34,21 @@ void main()
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));
-    float blades = Noise(place.xz * vec2(9.0, 4.0));
-    turf *= 1.0 + (blades - 0.5) * 0.05 + (Noise(place.xz * vec2(34.0, 13.0)) - 0.5) * 0.07 * near;
+    vec2 blades = texture(_Patterns, place.xz * vec2(34.0, 14.0) / 256.0).rg - 0.5;
+    turf *= 1.0 + blades.y * 0.05 + blades.x * 0.07 * near;
 
     // Here and there a daisy with five petals.
     vec2 bed = floor(place.xz * 1.3), luck = Luck(bed);
     vec2 petal = fract(place.xz * 1.3) - 0.3 - 0.4 * Luck(bed + 17.0);
     float away = length(petal), turned = petal.x / max(away, 0.0001), square = turned * turned;
     float blossom = away / (0.085 + 0.02 * turned * (5.0 + square * (16.0 * square - 20.0)));
-    float isThere = step(0.86, luck.x) * step(0.5, Noise(place.xz * 0.23 + 40.0));
+    float isThere = step(0.86, luck.x) * step(0.5, Luck(floor(bed / 6.0) + 40.0).x);
     float softness = fwidth(blossom) + 0.05;
     vec3 flower = mix(vec3(1.0, 0.80, 0.25), vec3(1.0, 1.0, 0.97), smoothstep(0.35, 0.5, blossom));
     turf = mix(turf, flower, isThere * (1.0 - smoothstep(1.0 - softness, 1.0 + softness, blossom)));
 
     // All edges run along x or z, so four corners find them.
-    vec2 tuft = vec2(0.17 + 0.05 * blades, -0.17 - 0.05 * blades);
+    vec2 tuft = vec2(0.195 + 0.05 * blades.y, -0.195 - 0.05 * blades.y);
     float lowest = min(min(Shade(place.xz + tuft.xx).r, Shade(place.xz + tuft.xy).r), min(Shade(place.xz + tuft.yx).r, Shade(place.xz + tuft.yy).r));
     float drop = max(place.y - lowest * 16.0, 0.0);
     float kerb = clamp((drop - 0.35) / max(fwidth(drop), 0.02) + 0.5, 0.0, 1.0);

@@ -19,14 +19,14 @@ void main()
 // Light on sand. It never stands still.
 float Net(vec2 p, float time)
 {
-    return texture(_Patterns, (p + 0.25 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time))) / 8.0).g;
+    return texture(_Patterns, (p + 0.25 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time))) / 8.0).b;
 }
 
 // Short strokes of light, each in a cell of its own.
 float Glint(vec2 p, float time)
 {
     vec2 cell = floor(p), at = fract(p) - 0.5;
-    vec2 luck = texelFetch(_Patterns, ivec2(cell) & 255, 0).ba;
+    vec2 luck = texelFetch(_Patterns, ivec2(cell) & 255, 0).ra;
     at -= (luck - 0.5) * 0.5;
     float shine = smoothstep(0.55, 1.0, sin(time + luck.x * 6.2831) * 0.5 + 0.5) * step(0.45, luck.y);
     return shine * smoothstep(0.04, 0.015, abs(at.y + at.x * at.x * 0.6)) * smoothstep(0.22, 0.10, abs(at.x));
