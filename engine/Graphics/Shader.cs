@@ -14,7 +14,8 @@ public sealed class Shader : Asset
     public Shader(string source) => Source = source;
 
     internal string Source { get; }
-    internal GpuProgram? Gpu { get; set; }
+    /// <summary>Without and with bones.</summary>
+    internal GpuProgram?[] Gpu { get; } = new GpuProgram?[2];
     /// <summary>It does not compile; what it should draw shows in magenta.</summary>
     internal bool IsBroken { get; set; }
 
@@ -34,8 +35,11 @@ public sealed class Shader : Asset
 
     protected override void Free()
     {
-        Gpu?.Delete();
-        Gpu = null;
+        foreach (ref var program in Gpu.AsSpan())
+        {
+            program?.Delete();
+            program = null;
+        }
     }
 
     static Shader Own(string name) => new(Embedded(name)) { Name = name, IsShared = true };

@@ -8,7 +8,7 @@ sealed unsafe class GpuProgram : GpuObject
     static readonly int
         view = Shader.Id("_View"), projection = Shader.Id("_Projection"), camera = Shader.Id("_CameraPosition"), time = Shader.Id("_Time"),
         lightDirection = Shader.Id("_LightDirection"), lightColour = Shader.Id("_LightColour"), clip = Shader.Id("clipArea"),
-        hasBones = Shader.Id("hasBones"), mainIsTarget = Shader.Id("_MainTexIsTarget");
+        mainIsTarget = Shader.Id("_MainTexIsTarget");
 
     readonly uint id;
     readonly List<Value> values = [];
@@ -51,11 +51,11 @@ sealed unsafe class GpuProgram : GpuObject
     }
 
     /// <summary>Null when it does not compile; the log then says why.</summary>
-    public static GpuProgram? Make(OpenGlDevice device, Shader shader)
+    public static GpuProgram? Make(OpenGlDevice device, Shader shader, bool isSkinned)
     {
         var gl = device.Gl;
         var id = gl.CreateProgram();
-        var stages = (Compile(gl, shader, ShaderType.VertexShader), Compile(gl, shader, ShaderType.FragmentShader));
+        var stages = (Compile(gl, shader, ShaderType.VertexShader, isSkinned), Compile(gl, shader, ShaderType.FragmentShader, isSkinned));
         gl.AttachShader(id, stages.Item1);
         gl.AttachShader(id, stages.Item2);
         gl.LinkProgram(id);
@@ -69,7 +69,7 @@ sealed unsafe class GpuProgram : GpuObject
     }
 
     /// <summary>Takes the values of a material; those that it lacks come from the engine.</summary>
-    public void Use(GL gl, Material material, Texture? picture, Vec4 clipArea, bool isSkinned)
+    public void Use(GL gl, Material material, Texture? picture, Vec4 clipArea)
     {
         gl.UseProgram(id);
         for (var unit = 0; unit < samplers.Count; unit++)
@@ -99,7 +99,6 @@ sealed unsafe class GpuProgram : GpuObject
             else if (value.Id == lightColour) Set(gl, value, Device.LightColour);
             else if (value.Id == Shader.MainColour) Set(gl, value, Colour.White);
             else if (value.Id == clip) Set(gl, value, clipArea);
-            else if (value.Id == hasBones) Set(gl, value, new Vec4(isSkinned ? 1 : 0, 0, 0, 0));
             else if (value.Id == mainIsTarget) Set(gl, value, new Vec4((picture ?? material.Texture) is RenderTarget ? 1 : 0, 0, 0, 0));
             else Set(gl, value, value.Start);
         }
@@ -133,13 +132,14 @@ sealed unsafe class GpuProgram : GpuObject
         }
     }
 
-    static uint Compile(GL gl, Shader shader, ShaderType type)
+    static uint Compile(GL gl, Shader shader, ShaderType type, bool isSkinned)
     {
         var id = gl.CreateShader(type);
         var bringsBoth = shader.Source.Contains("#ifdef VERTEX");
         gl.ShaderSource(id, $"""
             #version 410 core
             #define {(type == ShaderType.VertexShader ? "VERTEX" : "FRAGMENT")}
+            {(isSkinned ? "#define BONES" : "")}
             {Shader.Embedded("header")}
             {(bringsBoth ? "" : Shader.Embedded("usual"))}
             #line 1

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
@@ -35,6 +36,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Samples = Math.Clamp(samples, 1, MaxSamples);
         Name = Gl.GetStringS(StringName.Renderer) ?? "OpenGL";
 
+        KeepMemory();
         places = Gl.GenBuffer();
         skeleton = Gl.GenBuffer();
         Gl.BindBuffer(BufferTargetARB.UniformBuffer, skeleton);
@@ -267,19 +269,26 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     void Use(Material material, Shader shader, Texture? picture, Rectangle? clip, bool isSkinned)
     {
         Calls++;
-        if (shader.Gpu?.Device != this && !shader.IsBroken)
-        {
-            shader.Gpu = GpuProgram.Make(this, shader);
-            shader.IsBroken = shader.Gpu is null;
-        }
-        if (shader.IsBroken) (material, shader) = (broken, broken.Shader);
-        if (shader.Gpu is null) shader.Gpu = GpuProgram.Make(this, shader);
-        shader.Gpu!.Use(Gl, material, picture, clip is { } c ? new(c.X, c.Y, c.Max.X, c.Max.Y) : everywhere, isSkinned);
+        var program = ProgramOf(shader, isSkinned);
+        if (program is null) (material, program) = (broken, ProgramOf(broken.Shader, isSkinned)!);
+        program.Use(Gl, material, picture, clip is { } c ? new(c.X, c.Y, c.Max.X, c.Max.Y) : everywhere);
         SetBlend(material.Blend);
         SetDepth(material);
         SetStencil(material.Stencil);
         var mask = material.Writes;
         Gl.ColorMask(mask.HasFlag(ColourMask.Red), mask.HasFlag(ColourMask.Green), mask.HasFlag(ColourMask.Blue), mask.HasFlag(ColourMask.Alpha));
+    }
+
+    // Bones cost every point much, so what has none gets a program of its own.
+    GpuProgram? ProgramOf(Shader shader, bool isSkinned)
+    {
+        ref var program = ref shader.Gpu[isSkinned ? 1 : 0];
+        if (program?.Device != this && !shader.IsBroken)
+        {
+            program = GpuProgram.Make(this, shader, isSkinned);
+            shader.IsBroken = program is null;
+        }
+        return shader.IsBroken ? null : program;
     }
 
     // One stands in constant attributes; several come from a buffer.
@@ -399,6 +408,19 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         StencilChange.Invert => StencilOp.Invert,
         _ => StencilOp.Keep,
     };
+
+    /// <summary>
+    /// A driver that draws with the processor takes megabytes for each picture. Linux would take them back in between, and then half of a
+    /// picture's time goes into getting them again.
+    /// </summary>
+    static void KeepMemory()
+    {
+        const int trimThreshold = -1, mapThreshold = -3;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var c) || !NativeLibrary.TryGetExport(c, "mallopt", out var found)) return;
+        var set = (delegate* unmanaged<int, int, int>)found;
+        set(trimThreshold, 128 << 20);
+        set(mapThreshold, 32 << 20);
+    }
 
     void CheckErrors()
     {

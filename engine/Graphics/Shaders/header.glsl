@@ -40,7 +40,6 @@ layout(location = 8) in vec4 toWorld2;
 layout(location = 9) in vec4 ownColour;
 
 layout(std140) uniform Skeleton { vec4 boneRows[768]; };
-uniform bool hasBones;
 uniform vec4 clipArea;
 
 vec3 Position;
