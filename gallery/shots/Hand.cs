@@ -30,8 +30,10 @@ sealed class Hand
 
     bool Pull(ref Stroke stroke, double ahead)
     {
-        foreach (var touch in Touches.All)
+        // By number: the enumerator of an interface would be garbage.
+        for (var i = 0; i < Touches.All.Count; i++)
         {
+            var touch = Touches.All[i];
             if (finger == null && touch.Phase == TouchPhase.Began && !Pointer.IsOver(touch.Id)) (finger, start) = (touch.Id, touch.Position);
             if (touch.Id != finger) continue;
             var way = start - touch.Position;

@@ -11,6 +11,7 @@ sealed class Signs
     readonly RectNode cheer = Label("cheer", size: 84, colour: Shades.Attention, width: 640, bold: true);
     readonly Image veil = Quiet(new Image { Colour = Shades.SkyLow });
     readonly Text kind, state;
+    (int Hole, int Strokes, int Side, int Top) told;
     int shown;
 
     /// <param name="goOn">To the next course.</param>
@@ -50,8 +51,12 @@ sealed class Signs
     public void Show(int hole, int strokes, Stroke stroke)
     {
         kind.Content = stroke.Flies ? "Fly" : "Roll";
-        var spin = (stroke.Side, stroke.Top) switch { (0, 0) => "", var (side, top) => $", spin {side} {top}" };
-        state.Content = $"Hole {hole}, {(strokes == 1 ? "1 stroke" : $"{strokes} strokes")}{spin}";
+        if (told != (hole, strokes, stroke.Side, stroke.Top))
+        {
+            told = (hole, strokes, stroke.Side, stroke.Top);
+            var spin = (stroke.Side, stroke.Top) switch { (0, 0) => "", var (side, top) => $", spin {side} {top}" };
+            state.Content = $"Hole {hole}, {(strokes == 1 ? "1 stroke" : $"{strokes} strokes")}{spin}";
+        }
         if (!cheer.Active) return;
         shown++;
         cheer.Scale = Vec3.One * (1 + MathF.Exp(-shown * 0.16f) * MathF.Cos(shown * 0.55f) * -0.9f);
