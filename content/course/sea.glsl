@@ -19,7 +19,8 @@ void main()
 // Light on sand. It never stands still.
 float Net(vec2 p, float time)
 {
-    return texture(_Patterns, (p + 0.25 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time))) / 8.0).b;
+    // It fades before it would need smaller versions of the picture.
+    return textureLod(_Patterns, (p + 0.25 * vec2(sin(p.y * 2.3 + time), cos(p.x * 2.1 - time))) / 8.0, 0.0).b;
 }
 
 // Short strokes of light, each in a cell of its own.
@@ -32,11 +33,10 @@ float Glint(vec2 p, float time)
     return shine * smoothstep(0.04, 0.015, abs(at.y + at.x * at.x * 0.6)) * smoothstep(0.22, 0.10, abs(at.x));
 }
 
-vec3 Map(vec2 at) { return texture(_Shade, clamp(at * _ShadePlace.xy + _ShadePlace.zw, 0.002, 0.998)).rgb; }
-
 void main()
 {
-    float shore = (1.0 - Map(place.xz).b) * 4.0;
+    vec4 shade = texture(_Shade, clamp(place.xz * _ShadePlace.xy + _ShadePlace.zw, 0.002, 0.998));
+    float shore = (1.0 - shade.b) * 4.0;
     float away = length(_CameraPosition - place);
 
     vec3 colour = mix(mix(Shallows, Foam, 0.22), mix(Sea, Shallows, 0.30), smoothstep(0.0, 3.9, shore));
@@ -47,9 +47,7 @@ void main()
     colour = mix(colour, Foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 
     // The course throws its shadow on the water.
-    float cover = 0.0;
-    for (int i = 1; i <= 3; i++) cover += smoothstep(0.02, 0.12, Map(place.xz - vec2(0.55, 0.75) * float(i) * 0.9).r) / 3.0;
-    colour *= mix(vec3(1.0), vec3(0.62, 0.78, 0.86), cover);
+    colour *= mix(vec3(1.0), vec3(0.62, 0.78, 0.86), shade.a);
 
     // Foam where the walls stand in the sea, and a ring that breathes.
     float wobble = 0.07 * sin(place.x * 2.3 + _WaveTime) + 0.07 * sin(place.z * 2.7 - _WaveTime);

@@ -5,7 +5,8 @@ namespace com.tessarunvald.renderer.level;
 /// <summary>
 /// What no vertex can hold: the soft shade in corners and behind hills, and where the shore runs. It is baked into a picture of
 /// the whole grid, seen from above, that the materials of ground, walls and sea share. Red is the height of the ground, green
-/// the light on it, blue the nearness of the shore, alpha how steep it is. Slopes are rounded, so that hills look soft.
+/// the light on it, blue the nearness of the shore, alpha how steep it is, and on the sea how much shadow the land throws there. Slopes are
+/// rounded, so that hills look soft.
 /// </summary>
 sealed class LandShade
 {
@@ -32,7 +33,7 @@ sealed class LandShade
     readonly float highest_;
     // In eight directions where to look for higher ground, and how steep one unit of it is from there.
     readonly (int Offset, float Slope)[][] rounds_;
-    readonly int[] shadow_;
+    readonly int[] shadow_, shadowOnSea_;
 
     /// <param name="size">Of the grid in the world; its first tile lies around zero.</param>
     LandShade(Texture picture, Vec2 size, Vec2 tile, Vec3 min, Vec3 max)
@@ -49,6 +50,7 @@ sealed class LandShade
         highest_ = max.Y;
         rounds_ = [.. Enumerable.Range(0, 8).Select(i => i * MathF.PI / 4).Select(turn => ((float[])[0.3f, 0.7f, 1.3f, 2.2f]).Select(reach =>
             (Offset(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach), 1 / reach)).ToArray())];
+        shadowOnSea_ = [.. Enumerable.Range(1, 3).Select(i => Offset(-kAcross * 0.9f * i, -kAlong * 0.9f * i))];
         shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_.Y * kAlong * kShadowStep))).Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
     }
 
@@ -106,7 +108,10 @@ sealed class LandShade
         pixel[0] = ToByte(heights_[index] / kHeight);
         pixel[2] = ToByte(1 - shore[index] / kShore);
         if (heights_[index] == 0)
+        {
+            pixel[3] = ToByte(shadowOnSea_.Count(offset => heights_[index + offset] > 0) / (float)shadowOnSea_.Length);
             return;
+        }
         float across = Rise(index, 1), along = Rise(index, row_);
         pixel[1] = ToByte(Light(index) * (1 + 1.1f * (across * kAcross + along * kAlong)) / kLight);
         pixel[3] = ToByte(MathF.Sqrt(across * across + along * along) * 2);
