@@ -1,18 +1,11 @@
 using kx.core.math;
-using kx.resource;
-using resource;
 using Zarvo.Engine;
-using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
-using Material = Zarvo.Engine.Material;
-
 /// <summary>The collision triangles of a level, for developers. Hidden until somebody wants to see them.</summary>
-public sealed class Collision : COM
+public sealed class Collision : PlainMesh
 {
-    Resource<Material>? material_resource_;
-    Mesh? mesh_;
     // Came before there was a mesh.
     Vec3[]? vertices_;
     int[]? triangles_;
@@ -41,36 +34,19 @@ public sealed class Collision : COM
         return mesh_ != null;
     }
 
-    protected override bool SetupPhase() =>
-        AddPhase(PhaseCategories.Initialize, LoadResourcePhase)
-        && AddPhase(PhaseCategories.Initialize, WaitLoadingPhase)
-        && AddPhase(PhaseCategories.Initialize, CreateMeshPhase);
+    protected override bool SetupPhase() => AddMaterialPhases() && AddPhase(PhaseCategories.Initialize, CreateMeshPhase);
 
     protected override void Shutdown()
     {
-        mesh_?.Dispose();
-        material_resource_?.Term();
-        (vertices_, triangles_, mesh_, material_resource_) = (null, null, null, null);
-    }
-
-    bool LoadResourcePhase(double time_step, out bool completed)
-    {
-        completed = true;
-        material_resource_ = new();
-        return material_resource_.LoadRequest("Material/gimmick/gimmick", ResourceErrorAction.Title);
-    }
-
-    bool WaitLoadingPhase(double time_step, out bool completed)
-    {
-        completed = !material_resource_!.IsLoading();
-        return !completed || !material_resource_.IsLoadFailed();
+        base.Shutdown();
+        (vertices_, triangles_) = (null, null);
     }
 
     bool CreateMeshPhase(double time_step, out bool completed)
     {
         completed = true;
         mesh_ = new();
-        mesh_.Create("tile_collision", gpu.Layers.game, material_resource_!.GetAsset());
+        mesh_.Create("tile_collision", gpu.Layers.game, material);
         if (vertices_ != null)
             mesh_.SetVertices(vertices_, null, null, triangles_, MeshShape.Triangles);
         (vertices_, triangles_) = (null, null);

@@ -1,19 +1,12 @@
-using kx.resource;
-using resource;
 using rna.tessarunvald;
 using Zarvo.Engine;
-using Mesh = kx.lowlevelrender.Mesh;
 
 namespace com.tessarunvald.renderer.level;
 
-using Material = Zarvo.Engine.Material;
-
 /// <summary>The borders of the tiles, for the editor.</summary>
-public sealed class Grid : COM
+public sealed class Grid : PlainMesh
 {
-    Resource<Material>? material_resource_;
     Node? root_grid_;
-    Mesh? mesh_;
     int w_count_, d_count_;
     double w_size_, d_size_;
     bool setuped_tile_;
@@ -48,16 +41,14 @@ public sealed class Grid : COM
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, SetupTilePhase)
         && AddPhase(PhaseCategories.Initialize, CreateRootPhase)
-        && AddPhase(PhaseCategories.Initialize, LoadResourcePhase)
-        && AddPhase(PhaseCategories.Initialize, WaitLoadingPhase)
+        && AddMaterialPhases()
         && AddPhase(PhaseCategories.Initialize, CreateMeshPhase);
 
     protected override void Shutdown()
     {
-        mesh_?.Dispose();
+        base.Shutdown();
         DisposeGameObject(root_grid_);
-        material_resource_?.Term();
-        (mesh_, root_grid_, material_resource_) = (null, null, null);
+        root_grid_ = null;
         w_count_ = d_count_ = 0;
         w_size_ = d_size_ = 0;
         setuped_tile_ = false;
@@ -78,19 +69,6 @@ public sealed class Grid : COM
         return completed;
     }
 
-    bool LoadResourcePhase(double time_step, out bool completed)
-    {
-        completed = true;
-        material_resource_ = new();
-        return material_resource_.LoadRequest("Material/gimmick/gimmick", ResourceErrorAction.Title);
-    }
-
-    bool WaitLoadingPhase(double time_step, out bool completed)
-    {
-        completed = !material_resource_!.IsLoading();
-        return !completed || !material_resource_.IsLoadFailed();
-    }
-
     bool CreateMeshPhase(double time_step, out bool completed)
     {
         completed = setuped_tile_;
@@ -98,7 +76,7 @@ public sealed class Grid : COM
             return true;
         var vertices = CreateLines();
         mesh_ = new();
-        mesh_.Create("grid", gpu.Layers.game, material_resource_!.GetAsset(), vertices, [.. Enumerable.Range(0, vertices.Length)], MeshShape.Lines);
+        mesh_.Create("grid", gpu.Layers.game, material, vertices, [.. Enumerable.Range(0, vertices.Length)], MeshShape.Lines);
         // Tiles lie around their points.
         mesh_.gameobject!.SetParent(root_grid_, keepWorld: false);
         mesh_.gameobject.Position = new((float)(-w_size_ / 2), 0, (float)(-d_size_ / 2));
