@@ -15,12 +15,12 @@ static class Source
         return reader.ReadToEnd();
     }
 
-    /// <summary>Shaders know the <see cref="Shades"/> by their names.</summary>
+    /// <summary>Shaders know the <see cref="Palette"/> by their names.</summary>
     /// <param name="name">Without its ending: "course/sea".</param>
     public static Shader Shader(string name) => new(shades + Read($"{name}.glsl"));
 
     // In one line, so that messages name the right one.
-    static readonly string shades = string.Concat(typeof(Shades).GetFields().Select(field =>
+    static readonly string shades = string.Concat(typeof(Palette).GetFields().Select(field =>
     {
         var shade = (Colour)field.GetValue(null)!;
         return string.Create(CultureInfo.InvariantCulture, $"const vec3 {field.Name} = vec3({shade.R}, {shade.G}, {shade.B}); ");

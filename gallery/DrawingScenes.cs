@@ -28,7 +28,7 @@ static class DrawingScenes
         var sky = NewCanvas(-1, 60).Holding(Kit.Filling("sky").With(new Image(), new Sky()));
         for (var i = 0; i < 6; i++)
             sky.Holding(Kit.Area("cloud", 260, 90, i % 2 * 330 - 150 - i * 12, 480 - i * 90).With(Kit.Sliced(Shapes.Pill, new(1, 1, 1, 0.55f))));
-        sky.Holding(Kit.Label("order", "−1", y: 470, size: 72, colour: Shades.Sea, bold: true));
+        sky.Holding(Kit.Label("order", "−1", y: 470, size: 72, colour: Palette.Sea, bold: true));
 
         World.Add(Toys.Course("course", 6, 7));
         Toys.Friend(4, new(-0.9f, 0, 2), size: 1.9f);
@@ -44,7 +44,7 @@ static class DrawingScenes
         {
             Order = 6000, Start = ParticleStart.Box, StartExtent = new(5, 0.5f, 1), Rate = 90, LifeTime = 2, StartSpeed = 0, Gravity = 0.25f,
             StartSize = (0.1f, 0.2f), StartRotation = (0, 360), Spin = (-400, 400), Mesh = Toys.Confetti,
-            Material = new(Shader.Lit) { Colour = Shades.Attention },
+            Material = new(Shader.Lit) { Colour = Palette.Attention },
         };
         World.Add(new Node("confetti") { Position = new(0, 0.4f, -4) }.With(confetti));
 
@@ -74,8 +74,8 @@ static class DrawingScenes
         Toys.Camera("camera", new(0, 6, -17), new(0, 0.6f, 0));
         // Far ground with marks that lie exactly on it.
         var ground = World.Add(new Node("ground") { Scale = new(3.4f, 1, 330), Position = new(0, 0, 155) });
-        ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = Shades.Turf } });
-        Material mark = new(Shader.Flat) { Colour = Shades.WallLip, Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
+        ground.Add(new MeshDrawer { Mesh = Toys.Floor(), Material = new(Shader.Flat) { Colour = Palette.Turf } });
+        Material mark = new(Shader.Flat) { Colour = Palette.WallLip, Group = MaterialGroup.Decal, DepthBias = -1, DepthWrite = false };
         for (var z = 4; z < 300; z += 8)
             World.Add(new Node("mark") { Position = new(0, 0, z), Scale = new(2, 1, 3) })
                 .Add(new MeshDrawer { Mesh = Toys.Floor(), Material = mark });
@@ -83,7 +83,7 @@ static class DrawingScenes
         Mesh colours = new()
         {
             Positions = [new(-1, 0, 0), new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0)],
-            Colours = [Shades.Heart, Shades.Attention, Shades.Shallows, Shades.Gem],
+            Colours = [Palette.Heart, Palette.Attention, Palette.Shallows, Palette.Gem],
         };
         colours.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
         World.Add(new Node("colours") { Position = new(-1.6f, 0.6f, -2), Angles = new(0, -20, 0) })
@@ -108,7 +108,7 @@ static class DrawingScenes
         wires.SetIndices(2, dots.ToArray(), MeshShape.Points);
         World.Add(new Node("wires") { Position = new(1.6f, 0.6f, -2), Angles = new(0, 25, 0) }).Add(new MeshDrawer
         {
-            Mesh = wires, Materials = [Ink(Shades.Ink), Ink(Shades.Stop), Ink(Colour.White, Compare.Always)],
+            Mesh = wires, Materials = [Ink(Palette.Ink), Ink(Palette.Stop), Ink(Colour.White, Compare.Always)],
         });
 
         static Material Ink(Colour colour, Compare test = Compare.LessOrEqual) => new(Shader.Flat) { Colour = colour, DepthTest = test };
@@ -157,7 +157,7 @@ static class DrawingScenes
             foreach (var drawer in Toys.Friend(i * 5, new(i * 2.5f - 1.25f, 0, 0.6f), size: 1.8f).Find("figure")!.All<MeshDrawer>())
                 drawer.Materials = [drawer.Material!, tint];
         var wall = Toys.Rounded(new(2.6f, 1.2f, 0.7f), 0.2f, (_, normal) =>
-            Colour.Lerp(Shades.WallBand, Shades.WallLip, Math.Clamp(normal.Y + 0.3f, 0, 1)));
+            Colour.Lerp(Palette.WallBand, Palette.WallLip, Math.Clamp(normal.Y + 0.3f, 0, 1)));
         World.Add(new Node("wall") { Position = new(-1.1f, 0.6f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
     }
 
@@ -167,7 +167,7 @@ static class DrawingScenes
         Toys.Camera("camera", new(0, 5, -20), new(0, 1.8f, 0));
         World.Add(Toys.Course("course", 6.6f, 4));
         var names = new[] { "burst", "stream", "paused" };
-        var colours = new[] { Shades.Heart, Shades.Attention, Shades.Go };
+        var colours = new[] { Palette.Heart, Palette.Attention, Palette.Go };
         for (var i = 0; i < 3; i++)
         {
             var node = World.Add(new Node(names[i]) { Position = new(i * 2.2f - 2.2f, 0.2f, 0), Angles = new(-90, 0, 0) });

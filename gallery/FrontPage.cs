@@ -52,7 +52,7 @@ public sealed class FrontPage : Behaviour
     protected override void OnCreated()
     {
         Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "pictures"));
-        var arrow = Area("arrow", 36, 36, 5, 2).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Ink }));
+        var arrow = Area("arrow", 36, 36, 5, 2).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Ink }));
         arrow.Angles = new(0, 0, -90);
         var button = Area("back", 44, 92, 14, -66).With(Sliced(Shapes.Card, Colour.White), new Button()).Holding(arrow);
         (button.AnchorMin, button.AnchorMax) = (new(0, 1), new(0, 1));
@@ -97,7 +97,7 @@ public sealed class FrontPage : Behaviour
     {
         var play = PushButton("shot", "Play a hole", width: 420, height: 124);
         play.FindAny<Text>("label").Size = 46;
-        var sheet = Filling("sheet").With(Sliced(Shapes.Card, Shades.SkyLow));
+        var sheet = Filling("sheet").With(Sliced(Shapes.Card, Palette.SkyLow));
         // It goes on below the end, for those who pull further.
         (sheet.OffsetMin, sheet.OffsetMax) = (new(0, -600), new(0, -Sheet));
         var name = Label("title", "Zarvo", size: 150, colour: Colour.White, width: 640, bold: true);
@@ -117,7 +117,7 @@ public sealed class FrontPage : Behaviour
 
     static RectNode Tile(string scene, string caption)
     {
-        var tile = PushButton(scene, caption, width: Side, height: Height, colour: Colour.White, ink: Shades.Ink);
+        var tile = PushButton(scene, caption, width: Side, height: Height, colour: Colour.White, ink: Palette.Ink);
         var label = tile.FindAny<Text>("label");
         label.Size = 24;
         label.Rect.Anchored = new(0, 30 - Height / 2);

@@ -80,7 +80,7 @@ static class GameScenes
             Kit.Filling("sky").With(Kit.Quiet(new Image()), new Sky())));
         var places = new Vec3[names.Length];
         var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) =>
-            Colour.Lerp(Shades.WallBand, Shades.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
+            Colour.Lerp(Palette.WallBand, Palette.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
         for (var i = 0; i < names.Length; i++)
         {
             places[i] = new((i % columns - (columns - 1) / 2f) * 7.8f / columns, 4.9f - i / columns * 2.65f, 0);

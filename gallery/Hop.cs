@@ -21,8 +21,8 @@ sealed class Hop : Behaviour
         var layer = new AnimatorLayer("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } };
         var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { layer } } }, new Hop())
             .Holding(
-                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, Shades.Turf))),
-                shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))), flag, ball);
+                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, Palette.Turf))),
+                shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Palette.Ink))), flag, ball);
         var events = Label("events", size: 28);
         events.Size = new(540, 210);
         UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).Holding(events));

@@ -9,7 +9,7 @@ public sealed class Outline : MeshEffect
 {
     public int Copies { get; set; } = 8;
     public float Width { get; set; } = 3;
-    public Colour Colour { get; set; } = Shades.Ink;
+    public Colour Colour { get; set; } = Palette.Ink;
     public Colour Top { get; set; } = Colour.White;
     public Colour Bottom { get; set; } = Colour.White;
 

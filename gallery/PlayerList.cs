@@ -11,7 +11,7 @@ sealed class PlayerList : Behaviour
     const float Height = 124;
 
     static readonly string[] names = ["Mika", "Haru", "Lena", "そら", "Otto", "ゆき", "Ines", "Noa", "はると", "Emil", "あおい", "Tove"];
-    static readonly Colour[] colours = [Shades.Heart, Shades.Coin, Shades.Gem, Shades.Go, Shades.Shallows, Shades.Stop];
+    static readonly Colour[] colours = [Palette.Heart, Palette.Coin, Palette.Gem, Palette.Go, Palette.Shallows, Palette.Stop];
 
     readonly List<RectNode> cells = [];
     RectNode content = null!;
@@ -20,13 +20,13 @@ sealed class PlayerList : Behaviour
     {
         var content = new RectNode("content", -32, Rows * Height + 16) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
         var bar = new RectNode("bar", 12, -32) { AnchorMin = new(1, 0), AnchorMax = Vec2.One, Anchored = new(-12, 0) };
-        var handle = Filling("handle").With(Quiet(Sliced(Shapes.Pill, Shades.Muted.WithAlpha(0.5f))));
+        var handle = Filling("handle").With(Quiet(Sliced(Shapes.Pill, Palette.Muted.WithAlpha(0.5f))));
         var view = new ScrollView { Content = content, VerticalBar = new ScrollBar { Handle = handle } };
         bar.With(new Image { Colour = Colour.Clear }, view.VerticalBar).Holding(handle);
         UiScenes.Screenful(
             Card("head", 592, 108, y: 490).Holding(
                 Label("title", "Ranking", x: -136, size: 40, width: 260, align: TextAlign.Left, bold: true),
-                Label("count", $"{Rows:N0} players", x: 120, size: 26, width: 300, colour: Shades.Muted, align: TextAlign.Right)),
+                Label("count", $"{Rows:N0} players", x: 120, size: 26, width: 300, colour: Palette.Muted, align: TextAlign.Right)),
             Area("list", 624, 980, y: -78).With(new Image { Colour = Colour.Clear }, view, new PlayerList { content = content }).Holding(content, bar));
     }
 
@@ -37,10 +37,10 @@ sealed class PlayerList : Behaviour
         {
             var cell = new RectNode("cell", 0, Height - 12) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
             cell.With(Sliced(Shapes.Card, Colour.White), new Button()).Holding(
-                Label("place", x: -236, size: 30, width: 100, colour: Shades.Muted, bold: true),
+                Label("place", x: -236, size: 30, width: 100, colour: Palette.Muted, bold: true),
                 Area("face", 72, 72, -150).With(Quiet(Sliced(Shapes.Pill, Colour.White))).Holding(
-                    Area("left", 10, 16, -12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink))),
-                    Area("right", 10, 16, 12, 6).With(Quiet(Sliced(Shapes.Pill, Shades.Ink)))),
+                    Area("left", 10, 16, -12, 6).With(Quiet(Sliced(Shapes.Pill, Palette.Ink))),
+                    Area("right", 10, 16, 12, 6).With(Quiet(Sliced(Shapes.Pill, Palette.Ink)))),
                 Label("name", x: 10, size: 32, width: 220, align: TextAlign.Left),
                 Label("points", x: 180, size: 32, width: 160, align: TextAlign.Right, bold: true));
             content.Holding(cell);

@@ -36,7 +36,7 @@ static class Props
         Mesh mesh = new() { Positions = points.ToArray(), Normals = normals.ToArray() };
         mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
         var ring = new Node("ring") { Position = new(0, 1.15f, 0), Angles = new(0, 20, 0) }
-            .With(new MeshDrawer { Mesh = mesh, Material = new(Shader.Lit) { Colour = Shades.Attention } });
+            .With(new MeshDrawer { Mesh = mesh, Material = new(Shader.Lit) { Colour = Palette.Attention } });
         return new Node("target").Holding(Toys.Shadow(0.7f), ring);
     }
 

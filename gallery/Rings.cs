@@ -10,7 +10,7 @@ sealed class Rings : Behaviour
     static readonly Sprite ring = Shapes.Draw("""
         <circle cx="60" cy="60" r="52" fill="#FFFFFF" fill-opacity="0.35" stroke="#FFFFFF" stroke-width="8"/>
         """, 120, 120);
-    static readonly Colour[] colours = [Shades.Stop, Shades.Go, Shades.Gem, Shades.Attention, Shades.Heart];
+    static readonly Colour[] colours = [Palette.Stop, Palette.Go, Palette.Gem, Palette.Attention, Palette.Heart];
 
     readonly List<RectNode> rings = [];
 

@@ -10,6 +10,6 @@ sealed class Sky : MeshEffect
     {
         // From the bottom left, clockwise, in two triangles.
         for (var i = 0; i < triangles.Count; i++)
-            triangles[i] = triangles[i] with { Colour = i % 6 is 1 or 2 or 3 ? Shades.SkyTop : Shades.SkyLow };
+            triangles[i] = triangles[i] with { Colour = i % 6 is 1 or 2 or 3 ? Palette.SkyTop : Palette.SkyLow };
     }
 }

@@ -71,14 +71,14 @@ sealed class SoundDesk : Behaviour
     {
         left = Level("left", 96);
         right = Level("right", 40);
-        bars = [.. Enumerable.Range(0, 45).Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(Quiet(Sliced(Shapes.Pill, Shades.Sea))))];
+        bars = [.. Enumerable.Range(0, 45).Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(Quiet(Sliced(Shapes.Pill, Palette.Sea))))];
         meter.Holding(bars);
 
         RectNode Level(string name, float y)
         {
             var level = new RectNode(name, 26, 0) { AnchorMin = Vec2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Anchored = Vec2.Zero };
             meter.Holding(Area("track", 536, 26, 0, y).With(Quiet(Sliced(Shapes.Pill, "#E6EDF6")))
-                .Holding(level.With(Quiet(Sliced(Shapes.Pill, Shades.Go)))));
+                .Holding(level.With(Quiet(Sliced(Shapes.Pill, Palette.Go)))));
             return level;
         }
     }
@@ -99,6 +99,6 @@ sealed class SoundDesk : Behaviour
     {
         var width = MathF.Max(26 + level * 510, bar.Size.X - 26);
         bar.Size = new(width, 0);
-        bar.Get<Image>().Colour = level > 0.9f ? Shades.Stop : level > 0.6f ? Shades.Attention : Shades.Go;
+        bar.Get<Image>().Colour = level > 0.9f ? Palette.Stop : level > 0.6f ? Palette.Attention : Palette.Go;
     }
 }

@@ -36,8 +36,8 @@ static class Surroundings
             var away = 12 / MathF.Tan(down * 1.4f);
             (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));
             colours[row * 2] = colours[row * 2 + 1] = down < 0.2f
-                ? Colour.Lerp(Shades.SkyLow, Shades.Shallows, down * 5)
-                : Colour.Lerp(Shades.Shallows, Shades.Sea, MathF.Min(1, down * 1.6f - 0.32f));
+                ? Colour.Lerp(Palette.SkyLow, Palette.Shallows, down * 5)
+                : Colour.Lerp(Palette.Shallows, Palette.Sea, MathF.Min(1, down * 1.6f - 0.32f));
             if (row > 0) quads.AddRange([row * 2, row * 2 - 2, row * 2 - 1, row * 2 + 1]);
         }
         Mesh sea = new() { Positions = positions, Colours = colours };

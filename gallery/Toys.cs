@@ -95,7 +95,7 @@ static class Toys
     {
         const float rim = 0.3f, height = 1.6f;
         var walls = Rounded(new(width + rim * 2, height, length + rim * 2), 0.22f, (at, normal) =>
-            Colour.Lerp(at.Y > 0 ? Shades.WallLip : Shades.WallShade, at.Y > 0 ? Shades.WallBand : Shades.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
+            Colour.Lerp(at.Y > 0 ? Palette.WallLip : Palette.WallShade, at.Y > 0 ? Palette.WallBand : Palette.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
         var turf = Rounded(new(width, 0.4f, length), 0.1f, (_, normal) => Colour.Lerp("#9FB58F", Colour.White, Math.Clamp(normal.Y, 0, 1)));
         return new Node(name).Holding(
             new Node("walls") { Position = new(0, -height / 2 - 0.08f, 0) }.With(new MeshDrawer { Mesh = walls, Material = new(Shader.Lit) }),
@@ -133,7 +133,7 @@ static class Toys
     {
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);
-        var camera = node.Add(new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Shades.SkyTop, Viewport = viewport ?? Rectangle.Unit });
+        var camera = node.Add(new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Palette.SkyTop, Viewport = viewport ?? Rectangle.Unit });
         if (hasSky) Surroundings.PlaceBehind(camera, air ?? Colour.White);
         return camera;
     }
@@ -156,7 +156,7 @@ static class Toys
     static Texture Stripes()
     {
         Texture texture = new(64, 1) { Name = "stripes", Wrap = TextureWrap.Repeat, HasMipMaps = true };
-        for (var i = 0; i < 64; i++) texture[i] = i < 32 ? Shades.Turf : Shades.TurfStripe;
+        for (var i = 0; i < 64; i++) texture[i] = i < 32 ? Palette.Turf : Palette.TurfStripe;
         return texture;
     }
 

@@ -25,7 +25,7 @@ static class UiScenes
     static void Text()
     {
         var title = Label("title", "Hole in one!", y: 478, size: 76, colour: Colour.White, width: 640, bold: true);
-        title.With(new Outline { Copies = 16, Width = 6, Top = "#FFF3B0", Bottom = Shades.Attention });
+        title.With(new Outline { Copies = 16, Width = 6, Top = "#FFF3B0", Bottom = Palette.Attention });
         var japanese = Label("japanese", "ホールインワン！", y: 388, size: 56, colour: Colour.White, width: 640, bold: true);
         japanese.With(new Outline { Copies = 16, Width = 5, Colour = "#1F8F68", Bottom = "#B8F5DC" });
 
@@ -34,14 +34,14 @@ static class UiScenes
         {
             var (column, row) = ((int)align % 3 - 1, (int)align / 3 - 1);
             panel.Holding(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102).With(Quiet(Sliced(Shapes.Hollow, Colour.White))).Holding(
-                Filling("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Shades.Ink, Align = align, TakesTouches = false })));
+                Filling("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Palette.Ink, Align = align, TakesTouches = false })));
         }
 
         var story = Card("story", 592, 250, y: -168).Holding(Filling("text", 30).With(new Text
         {
             Content = "The ball rolls over the bridge, past the windmill and into the cup. "
                 + "ボールは橋をわたり、風車をこえて、カップへころがります。長い文は、ことばの切れ目で折り返します。",
-            Size = 28, Colour = Shades.Ink, Wrap = true, Align = TextAlign.Left, TakesTouches = false,
+            Size = 28, Colour = Palette.Ink, Wrap = true, Align = TextAlign.Left, TakesTouches = false,
         }));
 
         var reveal = Card("reveal", 592, 106, y: -372).Holding(
@@ -49,7 +49,7 @@ static class UiScenes
         Screenful(
             title, japanese, panel, story, reveal,
             Label("plain", "Regular 0123", x: -170, y: -476, width: 300), Label("heavy", "Heavy 0123", x: 60, y: -476, width: 300, bold: true),
-            Area("italic", 200, 50, 230, -476).With(new Text { Content = "Slanted", Colour = Shades.Ink, Italic = true }));
+            Area("italic", 200, 50, 230, -476).With(new Text { Content = "Slanted", Colour = Palette.Ink, Italic = true }));
     }
 
     static void Widgets()
@@ -98,7 +98,7 @@ static class UiScenes
             Picture(48, -252, 10), Picture(110, -150, 10), Picture(300, 110, -70), twice);
 
         static RectNode Named(float width, float height, float x, float y) =>
-            Card("card", width, height, x, y).Holding(Label("size", $"{width} × {height}", size: 24, width: width, colour: Shades.Muted));
+            Card("card", width, height, x, y).Holding(Label("size", $"{width} × {height}", size: 24, width: width, colour: Palette.Muted));
 
         RectNode Picture(float size, float x, float y) => Area($"flag{size}", size, size, x, y).With(Quiet(new Image { Sprite = flag }));
     }

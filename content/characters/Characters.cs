@@ -6,7 +6,7 @@ namespace Zarvo.Content;
 /// <summary>The six friends. Each has one colour and a few bold features that tell it from the others at a glance, also from behind.</summary>
 static class Characters
 {
-    static readonly Colour ink = Shades.Ink, white = Colour.White;
+    static readonly Colour ink = Palette.Ink, white = Colour.White;
 
     public static void Add()
     {
@@ -144,7 +144,7 @@ static class Characters
         {
             var bone = side < 0 ? "left" : "right";
             figure.Line(bone, t => new(side * (0.15f + t * t * 0.17f), 0.43f + t * 0.34f, 0), t => 0.032f, Soft(dark), 14, 10)
-                .Blob(bone, new(side * 0.33f, 0.82f, 0), new(0.095f, 0.095f, 0.095f), Soft(Shades.Attention));
+                .Blob(bone, new(side * 0.33f, 0.82f, 0), new(0.095f, 0.095f, 0.095f), Soft(Palette.Attention));
         }
         figure.Blob("eyes", On(0, 14, -0.035f), new(0.205f, 0.205f, 0.085f), Soft(white), Facing(0, 14), detail: 30)
             .Blob("eyes", On(0, 13, 0.035f), new(0.1f, 0.115f, 0.028f), Soft(ink), Facing(0, 13), detail: 24)

@@ -35,8 +35,8 @@ static class Backdrop
     {
         var world = new Shaper();
         world.Ball(Vec3.Zero, new(Far, Far * 0.9f, Far), 48, (at, _) => at.Y > 0
-            ? Colour.Lerp(Shades.SkyLow, Shades.SkyTop, MathF.Sqrt(MathF.Min(1, at.Y / Far * 1.9f)))
-            : Colour.Lerp(Shades.SkyLow, "#7FD0F2", MathF.Min(1, -at.Y / Far * 1.5f)));
+            ? Colour.Lerp(Palette.SkyLow, Palette.SkyTop, MathF.Sqrt(MathF.Min(1, at.Y / Far * 1.9f)))
+            : Colour.Lerp(Palette.SkyLow, "#7FD0F2", MathF.Min(1, -at.Y / Far * 1.5f)));
         var random = new Random(7);
         for (var bank = 0; bank < 11; bank++)
             Cloud(bank * MathF.Tau / 11 + Next(-0.15f, 0.15f), Next(2.4f, 3.2f), Next(0.14f, 0.26f), Next(0.30f, 0.85f));

@@ -16,8 +16,8 @@ public static class CourseMaterials
         Surface("Material/tessarunvald/block00000001", "ground");
         Surface("Material/tessarunvald/wall00000001", "wall");
         Surface("Material/tessarunvald/fix/waterhazard", "sea");
-        Assets.Add("Material/tessarunvald/block00000001_for_edit", () => Plain(Shades.Turf));
-        Assets.Add("Material/tessarunvald/wall00000001_for_edit", () => Plain(Shades.WallBand));
+        Assets.Add("Material/tessarunvald/block00000001_for_edit", () => Plain(Palette.Turf));
+        Assets.Add("Material/tessarunvald/wall00000001_for_edit", () => Plain(Palette.WallBand));
         Assets.Add("Material/tessarunvald/way00000001", () => new Material(Shader.Flat)
         {
             Texture = WayPicture.Paint(), Group = MaterialGroup.Decal, Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1,

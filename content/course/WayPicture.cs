@@ -20,7 +20,7 @@ static class WayPicture
                 var cell = x / Cell + (2 - y / Cell) * 3;
                 if (cell >= 6) continue;
                 var away = Distance(Pieces[cell], (x % Cell + 0.5f) / Cell - 0.5f, (y % Cell + 0.5f) / Cell - 0.5f);
-                picture[x + y * picture.Width] = Colour.Lerp(Shades.WallLip, Shades.Sand, Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1))
+                picture[x + y * picture.Width] = Colour.Lerp(Palette.WallLip, Palette.Sand, Math.Clamp((HalfWidth - Border - away) * Cell, 0, 1))
                     .WithAlpha(Math.Clamp((HalfWidth - away) * Cell + 0.5f, 0, 1) * 0.92f);
             }
         return picture;

@@ -6,7 +6,7 @@ namespace Zarvo.Content;
 /// <summary>Short bursts of particles, in units of the course: a ball is 1 wide. What goes up goes along +y.</summary>
 static class Effects
 {
-    static readonly Colour[] confetti = [Shades.Heart, Shades.Attention, Shades.Go, Shades.Gem, Shades.Shallows];
+    static readonly Colour[] confetti = [Palette.Heart, Palette.Attention, Palette.Go, Palette.Gem, Palette.Shallows];
 
     public static void Add()
     {
@@ -34,17 +34,17 @@ static class Effects
             Puffs("#FFFFFF", 12, 0.4f, 3.2f, (0.14f, 0.34f)), Glow("ring", 1, 0.3f, (2.2f, 2.2f), [0.3f, 0.85f, 1], "#FFFFFFB0", 0),
         ]);
         Effect("effect/ingame/bound_bumper", [
-            Glow("ring", 1, 0.35f, (2.8f, 2.8f), [0.2f, 0.9f, 1], Shades.Attention, 0),
+            Glow("ring", 1, 0.35f, (2.8f, 2.8f), [0.2f, 0.9f, 1], Palette.Attention, 0),
             Glow("star", 10, 0.5f, (0.4f, 0.9f), [0.3f, 1, 0], "#FFE08A", 5),
         ]);
         Effect("effect/ingame/bound_pole", [Glow("star", 8, 0.45f, (0.3f, 0.8f), [0.3f, 1, 0], Colour.White, 5)]);
         Effect("effect/ingame/get_hoop", [
             Glow("ring", 1, 0.45f, (3.4f, 3.4f), [0.3f, 0.9f, 1], "#FFF0A8", 0),
-            Glow("star", 18, 0.9f, (0.3f, 0.9f), [0, 1, 0.6f, 0], Shades.Attention, 4),
+            Glow("star", 18, 0.9f, (0.3f, 0.9f), [0, 1, 0.6f, 0], Palette.Attention, 4),
         ]);
         Effect("effect/ingame/splash", [
             Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)),
-            Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Shades.Foam.WithAlpha(0.75f), 0),
+            Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Palette.Foam.WithAlpha(0.75f), 0),
         ]);
         Effect("effect/ingame/burn", [Fire("#FF4B3B", (0.6f, 0.95f)), Fire("#FF8A2E", (0.45f, 0.75f)), Fire("#FFE06A", (0.25f, 0.5f))]);
 

@@ -23,8 +23,8 @@ static class Cups
 
     public static void Add()
     {
-        Assets.Add("model/gimmick/cup/cup", () => Make(rim: Shades.WallLip, edge: "#4A5A78", flag: Shades.Stop));
-        Assets.Add("model/gimmick/cup/vacuumcup", () => Make(rim: "#CDBBFF", edge: "#6B4FD8", flag: Shades.Gem));
+        Assets.Add("model/gimmick/cup/cup", () => Make(rim: Palette.WallLip, edge: "#4A5A78", flag: Palette.Stop));
+        Assets.Add("model/gimmick/cup/vacuumcup", () => Make(rim: "#CDBBFF", edge: "#6B4FD8", flag: Palette.Gem));
     }
 
     static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().Holding(
@@ -34,7 +34,7 @@ static class Cups
             (Open * 0.47f, 0.012f, edge), (Open * 0.4f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)), (Open * 0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
             (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
-            (0.055f, FlagHeight + 0.09f, Shades.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
+            (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
         Part("flag", Pennant(flag)),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
         // One triangle has no inner edges that a ball could catch on.

@@ -24,7 +24,7 @@ public static class Kit
         TextAlign align = TextAlign.Middle, bool bold = false) =>
         Area(name, width, size * 1.5f, x, y).With(new Text
         {
-            Content = text, Size = size, Colour = colour ?? Shades.Ink, Align = align, Bold = bold, TakesTouches = false,
+            Content = text, Size = size, Colour = colour ?? Palette.Ink, Align = align, Bold = bold, TakesTouches = false,
         });
 
     /// <summary>Large enough for a thumb. The one main action of a screen is green.</summary>
@@ -33,17 +33,17 @@ public static class Kit
     {
         var label = Label("label", text, size: 32, colour: ink ?? Colour.White, width: width - 24, bold: true);
         label.Anchored = new(0, Shapes.Rise / 2);
-        return Area(name, width, height, x, y).With(Sliced(Shapes.Button, colour ?? Shades.Go), new Button(), new Sinking()).Holding(label);
+        return Area(name, width, height, x, y).With(Sliced(Shapes.Button, colour ?? Palette.Go), new Button(), new Sinking()).Holding(label);
     }
 
     /// <summary>A button that is not the main one.</summary>
     public static RectNode QuietButton(string name, string text, float x = 0, float y = 0, float width = 260, float height = 96) =>
-        PushButton(name, text, x, y, width, height, Calm, Shades.Ink);
+        PushButton(name, text, x, y, width, height, Calm, Palette.Ink);
 
     /// <summary>On and off, as a switch.</summary>
     public static RectNode Switch(string name, float x = 0, float y = 0, bool isOn = false)
     {
-        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Shades.Go)));
+        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Palette.Go)));
         var knob = Area("knob", 52, 52).With(Quiet(new Image { Sprite = Shapes.Knob }));
         return Area(name, 104, 60, x, y)
             .With(Sliced(Shapes.Pill, "#C9D5E5"), new Toggle { Mark = on.Get<Image>(), IsOn = isOn }, new SlidingKnob { Knob = knob })
@@ -69,14 +69,14 @@ public static class Kit
         return Area(name, width, 72, x, y)
             .With(new Image { Colour = Colour.Clear }, new Slider { Fill = fill, Handle = handle, Value = value })
             .Holding(
-                track.With(Quiet(Sliced(Shapes.Pill, "#D3DEEC"))).Holding(fill.With(Quiet(Sliced(Shapes.Pill, Shades.Go)))),
+                track.With(Quiet(Sliced(Shapes.Pill, "#D3DEEC"))).Holding(fill.With(Quiet(Sliced(Shapes.Pill, Palette.Go)))),
                 handle.With(Quiet(new Image { Sprite = Shapes.Knob })));
     }
 
     public static RectNode Field(string name, string hint, float x = 0, float y = 0, float width = 400, string text = "")
     {
-        var label = Words("label", "", Shades.Ink, below: 4, right: 26, above: 4);
-        var empty = Words("hint", hint, Shades.Muted, below: 4, right: 26, above: 4);
+        var label = Words("label", "", Palette.Ink, below: 4, right: 26, above: 4);
+        var empty = Words("hint", hint, Palette.Muted, below: 4, right: 26, above: 4);
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Hollow, Colour.White), new TextField { Label = label.Get<Text>(), Hint = empty.Get<Text>(), Content = text })
             .Holding(label, empty);
@@ -84,11 +84,11 @@ public static class Kit
 
     public static RectNode Dropdown(string name, float x = 0, float y = 0, float width = 400, params string[] options)
     {
-        var label = Words("label", "", Shades.Ink, below: Shapes.Rise, right: 70, above: 0);
+        var label = Words("label", "", Palette.Ink, below: Shapes.Rise, right: 70, above: 0);
         var arrow = new RectNode("arrow", 40, 40) { AnchorMin = new(1, 0.5f), AnchorMax = new(1, 0.5f), Anchored = new(-42, 2) };
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Button, Calm), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
-            .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted })));
+            .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Muted })));
     }
 
     /// <summary>From the left side of a field on.</summary>

@@ -19,7 +19,7 @@ sealed class Follower
         var framework = set.Add<Framework>(COMs.RenderFramework)!;
         set.Process(Time.Step);
         camera = framework.GetCamera(out var found) ? found : throw new InvalidOperationException("The game has no camera.");
-        camera.Background = Content.Shades.SkyTop;
+        camera.Background = Content.Palette.SkyTop;
     }
 
     /// <summary>Degrees from north.</summary>

@@ -90,7 +90,7 @@ sealed class Shots(int course, bool goesOn) : Behaviour
         range.Ball.GetRadius(0, out var radius);
         ball = new(stage, character, (float)radius);
         ahead = new(stage, "#FFFFFF", 0.11f, 0.75f);
-        behind = new(stage, Shades.Attention, 0.09f, 0.5f);
+        behind = new(stage, Palette.Attention, 0.09f, 0.5f);
         caddie = new(range);
         strokes = 0;
 

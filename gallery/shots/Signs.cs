@@ -8,8 +8,8 @@ namespace Zarvo.Gallery;
 sealed class Signs
 {
     readonly RectNode hint = Label("hint", "Pull back from the ball and let go", y: 150, size: 30, colour: Colour.White, width: 600, bold: true);
-    readonly RectNode cheer = Label("cheer", size: 84, colour: Shades.Attention, width: 640, bold: true);
-    readonly Image veil = Quiet(new Image { Colour = Shades.SkyLow });
+    readonly RectNode cheer = Label("cheer", size: 84, colour: Palette.Attention, width: 640, bold: true);
+    readonly Image veil = Quiet(new Image { Colour = Palette.SkyLow });
     readonly Text kind, state;
     (int Hole, int Strokes, int Side, int Top) told;
     int shown;
@@ -23,7 +23,7 @@ sealed class Signs
         button.Get<Button>().Clicked += switchKind;
         kind = button.FindAny<Text>("label");
 
-        var arrow = Area("arrow", 36, 36, 205).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Shades.Muted }));
+        var arrow = Area("arrow", 36, 36, 205).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Muted }));
         arrow.Angles = new(0, 0, 90);
         var top = Area("state", 470, 64).With(Sliced(Shapes.Pill, Colour.White), new Button())
             .Holding(Label("label", size: 28, width: 400, bold: true), arrow);

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>The colours of the game; content and scenes mix theirs from these.</summary>
-public static class Shades
+public static class Palette
 {
     public static readonly Colour
         Ink = "#22304A", Panel = "#FFFFFF", Edge = "#DCE6F2", Muted = "#7B8AA3",
