@@ -42,7 +42,7 @@ static class DrawingCases
         var screen = World.Add(new RectNode("screen").With(new Canvas()));
         for (var i = 0; i < 166; i++)
         {
-            screen.Holding(new RectNode("card", 60, 60) { Anchored = new(i % 10 * 64 - 290, i / 10 * 64 - 530) }.With(new Image()).Holding(
+            screen.WithChildren(new RectNode("card", 60, 60) { Anchored = new(i % 10 * 64 - 290, i / 10 * 64 - 530) }.With(new Image()).WithChildren(
                 new RectNode("picture", 40, 40).With(new Image { Sprite = new(pictures[i % 8]) }),
                 new RectNode("price", 60, 20).With(new Text { Content = $"{i} G", Size = 14 })));
         }

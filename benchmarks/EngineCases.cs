@@ -41,7 +41,7 @@ static class EngineCases
         var root = new Node("animated");
         for (var i = 0; i < 5; i++)
         {
-            root.Holding(new Node($"part{i}").Holding(new Node("inner")));
+            root.WithChildren(new Node($"part{i}").WithChildren(new Node("inner")));
             clip.Move($"part{i}", Animated.Position, (0, Vec3.Zero), (0.3f, Vec3.One), (0.6f, Vec3.Right, Ease.Back), (1, Vec3.Zero));
             clip.Move($"part{i}/inner", Animated.AngleZ, (0, 0), (0.5f, 90), (1, 0));
         }

@@ -23,7 +23,7 @@ static class UiCases
         {
             var node = new RectNode("widget", 24, 24) { Anchored = new(i % 20 * 30 - 285, i / 20 * 40 - 480) };
             images[i] = node.Add<Image>();
-            screen.Holding(node);
+            screen.WithChildren(node);
         }
         var step = 0;
         return () =>
@@ -37,7 +37,7 @@ static class UiCases
     {
         var text = new Text { Content = string.Concat(Enumerable.Repeat("Fairway to the cup, ", 10)), Wrap = true };
         var outline = new Outline();
-        Screenful().Holding(new RectNode("text", 600, 600).With(text, outline));
+        Screenful().WithChildren(new RectNode("text", 600, 600).With(text, outline));
         var step = 0;
         return () =>
         {
@@ -54,14 +54,14 @@ static class UiCases
         string[] names = [.. Enumerable.Range(0, rows).Select(i => $"Player {i}")];
         var content = new RectNode("content", 600, rows * height) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
         var view = new ScrollView { Content = content };
-        Screenful().Holding(new RectNode("list", 600, 1000).With(view).Holding(content));
+        Screenful().WithChildren(new RectNode("list", 600, 1000).With(view).WithChildren(content));
         var cells = new (RectNode Node, Text Text)[live];
         for (var i = 0; i < live; i++)
         {
             var text = new Text();
             var cell = new RectNode("cell", 600, height - 4) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
-            content.Holding(cell.With(new Image(), new Button())
-                .Holding(new RectNode("name", 400, 40).With(text), new RectNode("icon", 40, 40).With(new Image())));
+            content.WithChildren(cell.With(new Image(), new Button())
+                .WithChildren(new RectNode("name", 400, 40).With(text), new RectNode("icon", 40, 40).With(new Image())));
             cells[i] = (cell, text);
             Fill(i);
         }

@@ -22,7 +22,7 @@ static class EngineScenes
         var canvas = World.Add(new RectNode("canvas").With(new Canvas()));
         var frame = (RectNode)Assets.LoadNow<Template>("nothing/template").Create(canvas);
         frame.Anchored = new(0, 90);
-        canvas.Holding(
+        canvas.WithChildren(
             Area("sprite", 200, 200, -160, 400).With(new Image { Sprite = Assets.LoadNow<Sprite>("nothing/sprite") }),
             Area("texture", 200, 200, 160, 400).With(new TextureImage { Texture = Assets.LoadNow<Texture>("nothing/texture") }));
 

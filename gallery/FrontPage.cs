@@ -52,12 +52,12 @@ public sealed class FrontPage : Behaviour
     protected override void OnCreated()
     {
         Assets.AddFolder(Path.Combine(AppContext.BaseDirectory, "pictures"));
-        var arrow = Area("arrow", 36, 36, 5, 2).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Ink }));
+        var arrow = Area("arrow", 36, 36, 5, 2).With(IgnoreTouches(new Image { Sprite = Shapes.Down, Colour = Palette.Ink }));
         arrow.Angles = new(0, 0, -90);
-        var button = Area("back", 44, 92, 14, -66).With(Sliced(Shapes.Card, Colour.White), new Button()).Holding(arrow);
+        var button = Area("back", 44, 92, 14, -66).With(Sliced(Shapes.Card, Colour.White), new Button()).WithChildren(arrow);
         (button.AnchorMin, button.AnchorMax) = (new(0, 1), new(0, 1));
         button.Get<Button>().Clicked += () => Open(null);
-        back.Holding(button).SetParent(Node, keepWorld: false);
+        back.WithChildren(button).SetParent(Node, keepWorld: false);
         Open(open);
     }
 
@@ -89,27 +89,27 @@ public sealed class FrontPage : Behaviour
         // Where it was when a scene was opened.
         list = new("scenes") { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1), Anchored = list?.Anchored ?? default };
         Fill(list);
-        World.Add(new RectNode("front").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(
-            Filling("view").With(new Image { Colour = Colour.Clear }, new ScrollView { Content = list }).Holding(list)));
+        World.Add(new RectNode("front").With(new Canvas { Scaling = CanvasScale.Expand }).WithChildren(
+            Stretch("view").With(new Image { Colour = Colour.Clear }, new ScrollView { Content = list }).WithChildren(list)));
     }
 
     void Fill(RectNode list)
     {
         var play = PushButton("shot", "Play a hole", width: 420, height: 124);
         play.FindAny<Text>("label").Size = 46;
-        var sheet = Filling("sheet").With(Sliced(Shapes.Card, Palette.SkyLow));
+        var sheet = Stretch("sheet").With(Sliced(Shapes.Card, Palette.SkyLow));
         // It goes on below the end, for those who pull further.
         (sheet.OffsetMin, sheet.OffsetMax) = (new(0, -600), new(0, -Sheet));
         var name = Label("title", "Zarvo", size: 150, colour: Colour.White, width: 640, bold: true);
         name.With(new Outline { Copies = 24, Width = 9, Bottom = "#FFE27A" });
-        list.Holding(AtTop(name, 0, 120), Opening(play, 0, Sheet - 108), sheet);
+        list.WithChildren(AtTop(name, 0, 120), Opening(play, 0, Sheet - 108), sheet);
         var top = Sheet;
         foreach (var (title, entries) in groups)
         {
-            list.Holding(AtTop(Label("group", title, size: 38, width: 560, align: TextAlign.Left, bold: true), 0, top + Heading / 2 + 6));
+            list.WithChildren(AtTop(Label("group", title, size: 38, width: 560, align: TextAlign.Left, bold: true), 0, top + Heading / 2 + 6));
             top += Heading;
             foreach (var (i, (scene, caption)) in entries.Index())
-                list.Holding(Opening(Tile(scene, caption), (i % 3 - 1) * (Side + Gap), top + i / 3 * (Height + Gap) + Height / 2));
+                list.WithChildren(Opening(Tile(scene, caption), (i % 3 - 1) * (Side + Gap), top + i / 3 * (Height + Gap) + Height / 2));
             top += (entries.Length + 2) / 3 * (Height + Gap);
         }
         list.Size = new(0, top + 24);
@@ -121,8 +121,8 @@ public sealed class FrontPage : Behaviour
         var label = tile.FindAny<Text>("label");
         label.Size = 24;
         label.Rect.Anchored = new(0, 30 - Height / 2);
-        var picture = Area("picture", Side - 16, Height - 64, 0, 24).With(Quiet(new TextureImage { Texture = Assets.LoadNow<Texture>(scene) }));
-        return tile.Holding(picture.Holding(Filling("frame").With(Quiet(Sliced(Shapes.Frame, Colour.White)))));
+        var picture = Area("picture", Side - 16, Height - 64, 0, 24).With(IgnoreTouches(new TextureImage { Texture = Assets.LoadNow<Texture>(scene) }));
+        return tile.WithChildren(picture.WithChildren(Stretch("frame").With(IgnoreTouches(Sliced(Shapes.Frame, Colour.White)))));
     }
 
     RectNode Opening(RectNode button, float x, float y)

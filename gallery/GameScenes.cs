@@ -76,8 +76,8 @@ static class GameScenes
     {
         var camera = Toys.Camera("camera", new(0, 3, -12), default, hasSky: false);
         (camera.IsParallel, camera.HalfHeight) = (true, 7.1f);
-        World.Add(new RectNode("paper").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = -1, Distance = 60 }).Holding(
-            Kit.Filling("sky").With(Kit.Quiet(new Image()), new Sky())));
+        World.Add(new RectNode("paper").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = -1, Distance = 60 }).WithChildren(
+            Kit.Stretch("sky").With(Kit.IgnoreTouches(new Image()), new Sky())));
         var places = new Vec3[names.Length];
         var turf = Toys.Rounded(new(2.1f, 0.34f, 1.7f), 0.16f, (_, normal) =>
             Colour.Lerp(Palette.WallBand, Palette.Turf, Math.Clamp(normal.Y * 3, 0, 1)));
@@ -89,7 +89,7 @@ static class GameScenes
             var at = camera.WorldToScreen(places[i] - new Vec3(0, 0.95f, 0));
             var label = Kit.Label("name", names[i], size: 23, width: 630f / columns, bold: true);
             (label.AnchorMin, label.AnchorMax, label.Anchored) = (Vec2.Zero, Vec2.Zero, at.Xy);
-            World.Add(new RectNode("label").With(new Canvas { Order = 9000 }).Holding(label));
+            World.Add(new RectNode("label").With(new Canvas { Order = 9000 }).WithChildren(label));
         }
         return places;
     }

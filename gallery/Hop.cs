@@ -13,19 +13,19 @@ sealed class Hop : Behaviour
 
     public static void Show()
     {
-        var ball = Area("ball", 130, 130, -220, Ground).With(Quiet(new Image { Sprite = ballPicture }));
+        var ball = Area("ball", 130, 130, -220, Ground).With(IgnoreTouches(new Image { Sprite = ballPicture }));
         ball.Pivot = new(0.5f, 0);
-        var shadow = Area("shadow", 120, 26, -220, Ground).With(Quiet(Sliced(Shapes.Pill, "#1F6B3A")));
-        var flag = Area("flag", 140, 340, 176, Ground - 2).With(Quiet(new Image { Sprite = flagPicture }));
+        var shadow = Area("shadow", 120, 26, -220, Ground).With(IgnoreTouches(Sliced(Shapes.Pill, "#1F6B3A")));
+        var flag = Area("flag", 140, 340, 176, Ground - 2).With(IgnoreTouches(new Image { Sprite = flagPicture }));
         flag.Pivot = new(20 / 140f, 0);
         var layer = new AnimatorLayer("Base Layer") { new AnimatorState("hop", Clip()) { Loop = true } };
         var stage = Area("stage", 640, 700, 0, 60).With(new Animator { Controller = new() { Layers = { layer } } }, new Hop())
-            .Holding(
-                Area("turf", 592, 90, 0, Ground - 26).With(Quiet(Sliced(Shapes.Card, Palette.Turf))),
-                shadow, Area("cup", 110, 28, 170, Ground).With(Quiet(Sliced(Shapes.Pill, Palette.Ink))), flag, ball);
+            .WithChildren(
+                Area("turf", 592, 90, 0, Ground - 26).With(IgnoreTouches(Sliced(Shapes.Card, Palette.Turf))),
+                shadow, Area("cup", 110, 28, 170, Ground).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Ink))), flag, ball);
         var events = Label("events", size: 28);
         events.Size = new(540, 210);
-        UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).Holding(events));
+        UiScenes.Screenful(stage, Card("told", 592, 250, y: -400).WithChildren(events));
     }
 
     static Clip Clip()
@@ -43,11 +43,11 @@ sealed class Hop : Behaviour
                 (to, new Vec3(0.94f, 1.08f, 1)), (to + 0.05f, new Vec3(1.2f, 0.76f, 1)),
             ]);
             dark.AddRange([(from, 0.45f), ((from + to) / 2, 0.15f), (to, 0.45f)]);
-            clip.Tell(to, at == 170 ? "in the cup" : "bounce", (int)height);
+            clip.AddEvent(to, at == 170 ? "in the cup" : "bounce", (int)height);
         }
         size.AddRange([(1.85f, Vec3.One), (2.05f, new Vec3(0.2f, 0.2f, 1), Ease.In)]);
         y.AddRange([(1.85f, Ground), (2.05f, Ground - 6)]);
-        return clip.Tell(0.2f, "jump")
+        return clip.AddEvent(0.2f, "jump")
             .Move("ball", Animated.AnchoredX, [.. x]).Move("ball", Animated.AnchoredY, [.. y]).Move("ball", Animated.Scale, [.. size])
             .Move("ball", Animated.Alpha, (1.95f, 1), (2.05f, 0))
             .Move("shadow", Animated.AnchoredX, [.. x]).Move("shadow", Animated.Alpha, [.. dark, (1.85f, 0.45f), (2, 0)])

@@ -32,13 +32,13 @@ static class MotionScenes
             var animator = panel.Get<Animator>();
             animator.Speed = 0;
             animator.Play(state, 0, time);
-            return Area("moment", 288, 270, x, y).With(Quiet(Sliced(Shapes.Card, "#FFFFFF66"))).Holding(
+            return Area("moment", 288, 270, x, y).With(IgnoreTouches(Sliced(Shapes.Card, "#FFFFFF66"))).WithChildren(
                 panel, Label("when", state == "shown" ? state : $"{state}, {time:0%}", y: -108, size: 24, width: 280));
         }
 
         static RectNode Question(string name, float x, float y) => Area(name, 260, 180, x, y)
             .With(new Animator { Controller = Motions.InOut(0.3f, panel: "card") })
-            .Holding(Card("card", 256, 180).Holding(
+            .WithChildren(Card("card", 256, 180).WithChildren(
                 Label("title", "Play again?", y: 46, size: 30, width: 240, bold: true),
                 PushButton("yes", "Yes", -60, -34, 108, 80), QuietButton("no", "No", 60, -34, 108, 80)));
     }

@@ -20,14 +20,14 @@ sealed class PlayerList : Behaviour
     {
         var content = new RectNode("content", -32, Rows * Height + 16) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
         var bar = new RectNode("bar", 12, -32) { AnchorMin = new(1, 0), AnchorMax = Vec2.One, Anchored = new(-12, 0) };
-        var handle = Filling("handle").With(Quiet(Sliced(Shapes.Pill, Palette.Muted.WithAlpha(0.5f))));
+        var handle = Stretch("handle").With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Muted.WithAlpha(0.5f))));
         var view = new ScrollView { Content = content, VerticalBar = new ScrollBar { Handle = handle } };
-        bar.With(new Image { Colour = Colour.Clear }, view.VerticalBar).Holding(handle);
+        bar.With(new Image { Colour = Colour.Clear }, view.VerticalBar).WithChildren(handle);
         UiScenes.Screenful(
-            Card("head", 592, 108, y: 490).Holding(
+            Card("head", 592, 108, y: 490).WithChildren(
                 Label("title", "Ranking", x: -136, size: 40, width: 260, align: TextAlign.Left, bold: true),
                 Label("count", $"{Rows:N0} players", x: 120, size: 26, width: 300, colour: Palette.Muted, align: TextAlign.Right)),
-            Area("list", 624, 980, y: -78).With(new Image { Colour = Colour.Clear }, view, new PlayerList { content = content }).Holding(content, bar));
+            Area("list", 624, 980, y: -78).With(new Image { Colour = Colour.Clear }, view, new PlayerList { content = content }).WithChildren(content, bar));
     }
 
     protected override void OnCreated()
@@ -36,14 +36,14 @@ sealed class PlayerList : Behaviour
         for (var i = 0; i < live; i++)
         {
             var cell = new RectNode("cell", 0, Height - 12) { AnchorMin = new(0, 1), AnchorMax = Vec2.One, Pivot = new(0.5f, 1) };
-            cell.With(Sliced(Shapes.Card, Colour.White), new Button()).Holding(
+            cell.With(Sliced(Shapes.Card, Colour.White), new Button()).WithChildren(
                 Label("place", x: -236, size: 30, width: 100, colour: Palette.Muted, bold: true),
-                Area("face", 72, 72, -150).With(Quiet(Sliced(Shapes.Pill, Colour.White))).Holding(
-                    Area("left", 10, 16, -12, 6).With(Quiet(Sliced(Shapes.Pill, Palette.Ink))),
-                    Area("right", 10, 16, 12, 6).With(Quiet(Sliced(Shapes.Pill, Palette.Ink)))),
+                Area("face", 72, 72, -150).With(IgnoreTouches(Sliced(Shapes.Pill, Colour.White))).WithChildren(
+                    Area("left", 10, 16, -12, 6).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Ink))),
+                    Area("right", 10, 16, 12, 6).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Ink)))),
                 Label("name", x: 10, size: 32, width: 220, align: TextAlign.Left),
                 Label("points", x: 180, size: 32, width: 160, align: TextAlign.Right, bold: true));
-            content.Holding(cell);
+            content.WithChildren(cell);
             cells.Add(cell);
             Fill(cell, i);
         }

@@ -37,7 +37,7 @@ static class Props
         mesh.SetIndices(0, quads.ToArray(), MeshShape.Quads);
         var ring = new Node("ring") { Position = new(0, 1.15f, 0), Angles = new(0, 20, 0) }
             .With(new MeshDrawer { Mesh = mesh, Material = new(Shader.Lit) { Colour = Palette.Attention } });
-        return new Node("target").Holding(Toys.Shadow(0.7f), ring);
+        return new Node("target").WithChildren(Toys.Shadow(0.7f), ring);
     }
 
     /// <summary>As the game has it. Cups open towards +z.</summary>
@@ -46,6 +46,6 @@ static class Props
         var cup = Assets.LoadNow<Template>("model/gimmick/cup/cup").Part();
         com.tessarunvald.renderer.level.Model.HideDevelopmentNodes(cup);
         (cup.Angles, cup.Scale) = (new(-90, 0, 0), new(1.6f, 1.6f, 1));
-        return new Node("goal").Holding(cup);
+        return new Node("goal").WithChildren(cup);
     }
 }

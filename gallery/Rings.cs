@@ -15,10 +15,10 @@ sealed class Rings : Behaviour
     readonly List<RectNode> rings = [];
 
     public static void Show() => UiScenes.Screenful(
-        Card("help", 592, 250, y: 400).Holding(Label(
+        Card("help", 592, 250, y: 400).WithChildren(Label(
             "help", "One finger: left button\nTwo side by side: right button\nPinch: wheel\nOne pinned: Ctrl and left button",
             size: 28, width: 540, align: TextAlign.Left)),
-        Filling("rings").With(new Rings()));
+        Stretch("rings").With(new Rings()));
 
     protected override void Update()
     {
@@ -26,7 +26,7 @@ sealed class Rings : Behaviour
         while (rings.Count < touches.Count)
         {
             var made = new RectNode("ring", 120, 120) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.Zero };
-            made.With(Quiet(new Image { Sprite = ring })).Holding(
+            made.With(IgnoreTouches(new Image { Sprite = ring })).WithChildren(
                 Label("id", size: 44, bold: true), Label("phase", y: -84, size: 24, width: 300));
             made.SetParent(Node, keepWorld: false);
             rings.Add(made);

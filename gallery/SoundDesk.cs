@@ -18,10 +18,10 @@ sealed class SoundDesk : Behaviour
         UiScenes.Screenful(
             Label("title", "Sound", y: 480, size: 56, width: 500, bold: true),
             Card("meter", 592, 330, y: 262),
-            Card("buttons", 592, 370, y: -118).Holding(
+            Card("buttons", 592, 370, y: -118).WithChildren(
                 PushButton("both", "Intro and loop", 0, 116, 540), QuietButton("effect", "Effect", -142, 0), QuietButton("loop", "Loop", 142, 0),
                 QuietButton("pause", "Pause", -142, -116), QuietButton("stop", "Stop", 142, -116)),
-            Card("values", 592, 210, y: -432).Holding(
+            Card("values", 592, 210, y: -432).WithChildren(
                 Label("pitch", "Pitch 1.0", -180, 46, 26, width: 180, align: TextAlign.Left), Slider("pitch slider", 92, 46, 310),
                 Label("volume", "Volume 100 %", -180, -46, 26, width: 180, align: TextAlign.Left), Slider("volume slider", 92, -46, 310, 1)));
         World.Add(new Node("desk")).Add<SoundDesk>();
@@ -71,14 +71,14 @@ sealed class SoundDesk : Behaviour
     {
         left = Level("left", 96);
         right = Level("right", 40);
-        bars = [.. Enumerable.Range(0, 45).Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(Quiet(Sliced(Shapes.Pill, Palette.Sea))))];
-        meter.Holding(bars);
+        bars = [.. Enumerable.Range(0, 45).Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Sea))))];
+        meter.WithChildren(bars);
 
         RectNode Level(string name, float y)
         {
             var level = new RectNode(name, 26, 0) { AnchorMin = Vec2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Anchored = Vec2.Zero };
-            meter.Holding(Area("track", 536, 26, 0, y).With(Quiet(Sliced(Shapes.Pill, "#E6EDF6")))
-                .Holding(level.With(Quiet(Sliced(Shapes.Pill, Palette.Go)))));
+            meter.WithChildren(Area("track", 536, 26, 0, y).With(IgnoreTouches(Sliced(Shapes.Pill, "#E6EDF6")))
+                .WithChildren(level.With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Go)))));
             return level;
         }
     }

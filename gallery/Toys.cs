@@ -69,9 +69,9 @@ static class Toys
     {
         var friend = World.Add(new Node("friend") { Position = at, Angles = new(0, turn, 0), Scale = new(size, size, size) });
         var figure = Figure(number);
-        friend.Holding(figure);
+        friend.WithChildren(figure);
         (figure.Name, figure.Position, figure.Angles) = ("figure", new(0, 0.5f, 0), new(0, 180, 0));
-        if (hasShadow) friend.Holding(Shadow(0.5f));
+        if (hasShadow) friend.WithChildren(Shadow(0.5f));
         Repeat(figure.Get<Animator>(), motion, time);
         return friend;
     }
@@ -97,7 +97,7 @@ static class Toys
         var walls = Rounded(new(width + rim * 2, height, length + rim * 2), 0.22f, (at, normal) =>
             Colour.Lerp(at.Y > 0 ? Palette.WallLip : Palette.WallShade, at.Y > 0 ? Palette.WallBand : Palette.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
         var turf = Rounded(new(width, 0.4f, length), 0.1f, (_, normal) => Colour.Lerp("#9FB58F", Colour.White, Math.Clamp(normal.Y, 0, 1)));
-        return new Node(name).Holding(
+        return new Node(name).WithChildren(
             new Node("walls") { Position = new(0, -height / 2 - 0.08f, 0) }.With(new MeshDrawer { Mesh = walls, Material = new(Shader.Lit) }),
             new Node("turf") { Position = new(0, -0.2f, 0) }.With(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) { Texture = stripes } }));
     }
@@ -141,9 +141,9 @@ static class Toys
     /// <summary>A line of text on a card, in pixels of the screen from the bottom left.</summary>
     public static void Note(string text, float x, float y, float width = 200)
     {
-        var card = Kit.Card("note", width, 72).Holding(Kit.Label("text", text, y: 2, width: width, bold: true));
+        var card = Kit.Card("note", width, 72).WithChildren(Kit.Label("text", text, y: 2, width: width, bold: true));
         (card.AnchorMin, card.AnchorMax, card.Anchored) = (Vec2.Zero, Vec2.Zero, new(x, y));
-        World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).Holding(card));
+        World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).WithChildren(card));
     }
 
     // Shade that belongs to the shape: darker below.

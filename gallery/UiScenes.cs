@@ -18,8 +18,8 @@ static class UiScenes
     /// <summary>A canvas in the colours of the sky.</summary>
     public static RectNode Screenful(params Node[] children)
     {
-        var sky = Filling("sky").With(Quiet(new Image()), new Sky());
-        return World.Add(new RectNode("screen").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(sky).Holding(children));
+        var sky = Stretch("sky").With(IgnoreTouches(new Image()), new Sky());
+        return World.Add(new RectNode("screen").With(new Canvas { Scaling = CanvasScale.Expand }).WithChildren(sky).WithChildren(children));
     }
 
     static void Text()
@@ -33,18 +33,18 @@ static class UiScenes
         foreach (var align in Enum.GetValues<TextAlign>())
         {
             var (column, row) = ((int)align % 3 - 1, (int)align / 3 - 1);
-            panel.Holding(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102).With(Quiet(Sliced(Shapes.Hollow, Colour.White))).Holding(
-                Filling("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Palette.Ink, Align = align, TakesTouches = false })));
+            panel.WithChildren(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102).With(IgnoreTouches(Sliced(Shapes.Hollow, Colour.White))).WithChildren(
+                Stretch("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Palette.Ink, Align = align, TakesTouches = false })));
         }
 
-        var story = Card("story", 592, 250, y: -168).Holding(Filling("text", 30).With(new Text
+        var story = Card("story", 592, 250, y: -168).WithChildren(Stretch("text", 30).With(new Text
         {
             Content = "The ball rolls over the bridge, past the windmill and into the cup. "
                 + "ボールは橋をわたり、風車をこえて、カップへころがります。長い文は、ことばの切れ目で折り返します。",
             Size = 28, Colour = Palette.Ink, Wrap = true, Align = TextAlign.Left, TakesTouches = false,
         }));
 
-        var reveal = Card("reveal", 592, 106, y: -372).Holding(
+        var reveal = Card("reveal", 592, 106, y: -372).WithChildren(
             Label("letters", "One letter after the other, up to here.", size: 28, width: 540, align: TextAlign.Left).With(new Reveal { Letters = 19 }));
         Screenful(
             title, japanese, panel, story, reveal,
@@ -59,21 +59,21 @@ static class UiScenes
         var pressed = PushButton("pressed", "Pressed", -148, 0);
         var group = new ToggleGroup();
         Screenful(
-            Card("buttons", 592, 256, y: 412).With(group).Holding(
+            Card("buttons", 592, 256, y: 412).With(group).WithChildren(
                 PushButton("go", "Play", -148, 58), QuietButton("later", "Later", 148, 58), Below(pressed, -52), Below(off, -52)),
-            Card("toggles", 592, 204, y: 166).Holding(
+            Card("toggles", 592, 204, y: 166).WithChildren(
                 Switch("sound", -214, 46, isOn: true), Switch("music", -90, 46),
                 Choice("tick", "Hints", 170, 46, isOn: true),
                 Choice("easy", "Easy", -180, -44, group: group), Choice("fair", "Fair", 0, -44, isOn: true, group: group),
                 Choice("hard", "Hard", 180, -44, group: group)),
-            Card("values", 592, 196, y: -50).Holding(
+            Card("values", 592, 196, y: -50).WithChildren(
                 Slider("slider", 0, 42, 520, 0.35f), Slider("steps", 0, -42, 520, 0.8f)),
-            Card("words", 592, 232, y: -280).Holding(
+            Card("words", 592, 232, y: -280).WithChildren(
                 Field("name", "Your name", -142, 54, 260), Field("code", "Code", 142, 54, 260, "Zarvo"),
                 Dropdown("country", 0, -50, 544, "Japan", "Portugal", "Norway")),
-            Card("group", 592, 112, y: -468).Holding(
+            Card("group", 592, 112, y: -468).WithChildren(
                 Area("faded", 592, 112).With(new WidgetGroup { Alpha = 0.4f, Interactable = false })
-                    .Holding(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));
+                    .WithChildren(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));
         App.Post(() => pressed.Get<Button>().OnPointerEnter(default));
         App.Post(() => pressed.Get<Button>().OnPointerDown(default));
 
@@ -98,8 +98,8 @@ static class UiScenes
             Picture(48, -252, 10), Picture(110, -150, 10), Picture(300, 110, -70), twice);
 
         static RectNode Named(float width, float height, float x, float y) =>
-            Card("card", width, height, x, y).Holding(Label("size", $"{width} × {height}", size: 24, width: width, colour: Palette.Muted));
+            Card("card", width, height, x, y).WithChildren(Label("size", $"{width} × {height}", size: 24, width: width, colour: Palette.Muted));
 
-        RectNode Picture(float size, float x, float y) => Area($"flag{size}", size, size, x, y).With(Quiet(new Image { Sprite = flag }));
+        RectNode Picture(float size, float x, float y) => Area($"flag{size}", size, size, x, y).With(IgnoreTouches(new Image { Sprite = flag }));
     }
 }

@@ -143,8 +143,8 @@ sealed class Figure
     public Template Build()
     {
         var nodes = bones.ConvertAll(bone => new Node(bone.Name) { Position = bone.Parent < 0 ? bone.At : bone.At - bones[bone.Parent].At });
-        for (var i = 1; i < nodes.Count; i++) nodes[bones[i].Parent].Holding(nodes[i]);
-        var root = new Node().Holding(nodes[0]);
+        for (var i = 1; i < nodes.Count; i++) nodes[bones[i].Parent].WithChildren(nodes[i]);
+        var root = new Node().WithChildren(nodes[0]);
         foreach (var (name, surface) in surfaces)
         {
             Mesh mesh = new()
@@ -154,7 +154,7 @@ sealed class Figure
                 BindPoses = [.. bones.Select(bone => Matrix.Place(-bone.At, Quaternion.Identity, Vec3.One))],
             };
             mesh.SetIndices(0, surface.Triangles.ToArray());
-            root.Holding(new Node("figure__" + name).With(new MeshDrawer
+            root.WithChildren(new Node("figure__" + name).With(new MeshDrawer
             {
                 Mesh = mesh, Bones = [.. nodes], Material = Assets.LoadNow<Material>("Material/character/fix/ball_" + name),
             }));

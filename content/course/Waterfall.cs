@@ -12,14 +12,14 @@ static class Waterfall
 
     public static void Add() => Assets.Add("model/tessarunvald/sea_water_fall", () =>
     {
-        var root = new Node().Holding(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(v - 0.5f, 0, u - 0.5f))));
+        var root = new Node().WithChildren(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(v - 0.5f, 0, u - 0.5f))));
         for (var i = 0; i < 8; i++)
         {
             // Half of one side, from its middle or to it.
             var side = Quaternion.Euler(0, i / 2 * 90, 0);
             // A little longer than the side, so that the corners are closed.
             float Along(float u) => i % 2 == 0 ? (0.5f + Lip) * (1 - u) : (0.5f + Lip) * -u;
-            root.Holding(
+            root.WithChildren(
                 Part($"fall{i + 1}", "waterfall", Rows(4, 12, (u, v) =>
                 {
                     // Over a round lip, then straight down.

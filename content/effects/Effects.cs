@@ -55,7 +55,7 @@ static class Effects
     static void Effect(string path, IEnumerable<ParticleSystem> parts) => Assets.Add(path, () =>
     {
         var root = new Node();
-        foreach (var part in parts) root.Holding(new Node("particles") { Angles = new(-90, 0, 0) }.With(part));
+        foreach (var part in parts) root.WithChildren(new Node("particles") { Angles = new(-90, 0, 0) }.With(part));
         return new Template(root);
     });
 

@@ -27,7 +27,7 @@ static class Cups
         Assets.Add("model/gimmick/cup/vacuumcup", () => Make(rim: "#CDBBFF", edge: "#6B4FD8", flag: Palette.Gem));
     }
 
-    static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().Holding(
+    static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().WithChildren(
         Part("hole", new Shaper().Round(48,
             (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, 0.03f, rim), (Open * 0.52f, 0.045f, rim),
             (Open * 0.49f, 0.04f, rim), (Open * 0.47f, 0.012f, Dim(rim, 0.8f)),

@@ -13,7 +13,7 @@ public static class Kit
         new(name, width, height) { Anchored = new(x, y) };
 
     /// <summary>Over the whole of its parent, or all but a margin.</summary>
-    public static RectNode Filling(string name, float margin = 0) =>
+    public static RectNode Stretch(string name, float margin = 0) =>
         new(name) { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = new(-2 * margin, -2 * margin) };
 
     public static RectNode Card(string name, float width, float height, float x = 0, float y = 0) =>
@@ -33,7 +33,7 @@ public static class Kit
     {
         var label = Label("label", text, size: 32, colour: ink ?? Colour.White, width: width - 24, bold: true);
         label.Anchored = new(0, Shapes.Rise / 2);
-        return Area(name, width, height, x, y).With(Sliced(Shapes.Button, colour ?? Palette.Go), new Button(), new Sinking()).Holding(label);
+        return Area(name, width, height, x, y).With(Sliced(Shapes.Button, colour ?? Palette.Go), new Button(), new Sinking()).WithChildren(label);
     }
 
     /// <summary>A button that is not the main one.</summary>
@@ -43,22 +43,22 @@ public static class Kit
     /// <summary>On and off, as a switch.</summary>
     public static RectNode Switch(string name, float x = 0, float y = 0, bool isOn = false)
     {
-        var on = Filling("on").With(Quiet(Sliced(Shapes.Pill, Palette.Go)));
-        var knob = Area("knob", 52, 52).With(Quiet(new Image { Sprite = Shapes.Knob }));
+        var on = Stretch("on").With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Go)));
+        var knob = Area("knob", 52, 52).With(IgnoreTouches(new Image { Sprite = Shapes.Knob }));
         return Area(name, 104, 60, x, y)
             .With(Sliced(Shapes.Pill, "#C9D5E5"), new Toggle { Mark = on.Get<Image>(), IsOn = isOn }, new SlidingKnob { Knob = knob })
-            .Holding(on, knob);
+            .WithChildren(on, knob);
     }
 
     /// <summary>One of several, or a box to tick.</summary>
     public static RectNode Choice(string name, string text, float x = 0, float y = 0, float width = 180, bool isOn = false, ToggleGroup? group = null)
     {
-        var on = Filling("on").With(Quiet(new Image { Sprite = Shapes.Ticked }));
-        var box = Area("box", 48, 48, -width / 2 + 24).With(Quiet(Sliced(Shapes.Pill, "#C9D5E5")))
-            .Holding(Filling("hole", 6).With(Quiet(Sliced(Shapes.Pill, Colour.White))), on);
+        var on = Stretch("on").With(IgnoreTouches(new Image { Sprite = Shapes.Ticked }));
+        var box = Area("box", 48, 48, -width / 2 + 24).With(IgnoreTouches(Sliced(Shapes.Pill, "#C9D5E5")))
+            .WithChildren(Stretch("hole", 6).With(IgnoreTouches(Sliced(Shapes.Pill, Colour.White))), on);
         return Area(name, width, 60, x, y)
             .With(new Image { Colour = Colour.Clear }, new Toggle { Mark = on.Get<Image>(), IsOn = isOn, Group = group })
-            .Holding(box, Label("label", text, x: 32, width: width - 64, align: TextAlign.Left));
+            .WithChildren(box, Label("label", text, x: 32, width: width - 64, align: TextAlign.Left));
     }
 
     public static RectNode Slider(string name, float x = 0, float y = 0, float width = 400, float value = 0.5f)
@@ -68,9 +68,9 @@ public static class Kit
         var track = new RectNode("track") { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = new(0, 22) };
         return Area(name, width, 72, x, y)
             .With(new Image { Colour = Colour.Clear }, new Slider { Fill = fill, Handle = handle, Value = value })
-            .Holding(
-                track.With(Quiet(Sliced(Shapes.Pill, "#D3DEEC"))).Holding(fill.With(Quiet(Sliced(Shapes.Pill, Palette.Go)))),
-                handle.With(Quiet(new Image { Sprite = Shapes.Knob })));
+            .WithChildren(
+                track.With(IgnoreTouches(Sliced(Shapes.Pill, "#D3DEEC"))).WithChildren(fill.With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Go)))),
+                handle.With(IgnoreTouches(new Image { Sprite = Shapes.Knob })));
     }
 
     public static RectNode Field(string name, string hint, float x = 0, float y = 0, float width = 400, string text = "")
@@ -79,7 +79,7 @@ public static class Kit
         var empty = Words("hint", hint, Palette.Muted, below: 4, right: 26, above: 4);
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Hollow, Colour.White), new TextField { Label = label.Get<Text>(), Hint = empty.Get<Text>(), Content = text })
-            .Holding(label, empty);
+            .WithChildren(label, empty);
     }
 
     public static RectNode Dropdown(string name, float x = 0, float y = 0, float width = 400, params string[] options)
@@ -88,7 +88,7 @@ public static class Kit
         var arrow = new RectNode("arrow", 40, 40) { AnchorMin = new(1, 0.5f), AnchorMax = new(1, 0.5f), Anchored = new(-42, 2) };
         return Area(name, width, 84, x, y)
             .With(Sliced(Shapes.Button, Calm), new Dropdown { Options = [.. options], Label = label.Get<Text>() })
-            .Holding(label, arrow.With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Muted })));
+            .WithChildren(label, arrow.With(IgnoreTouches(new Image { Sprite = Shapes.Down, Colour = Palette.Muted })));
     }
 
     /// <summary>From the left side of a field on.</summary>
@@ -99,7 +99,7 @@ public static class Kit
     public static Image Sliced(Sprite sprite, Colour colour) => new() { Sprite = sprite, Kind = ImageKind.Sliced, Colour = colour };
 
     /// <summary>Only to be looked at.</summary>
-    public static T Quiet<T>(T widget) where T : Widget
+    public static T IgnoreTouches<T>(T widget) where T : Widget
     {
         widget.TakesTouches = false;
         return widget;

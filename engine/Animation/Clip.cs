@@ -113,7 +113,7 @@ public sealed class Clip : Asset
     public Clip MoveMaterialColour(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialColour, keys) { Value = value });
     public Clip Switch<T>(string path, params Key[] keys) where T : Behaviour => Add(new(path, Animated.Enabled, keys) { Behaviour = typeof(T) });
 
-    public Clip Tell(float time, string name, object? argument = null)
+    public Clip AddEvent(float time, string name, object? argument = null)
     {
         var place = events.FindIndex(e => e.Time > time);
         events.Insert(place < 0 ? events.Count : place, new(time, name, argument));

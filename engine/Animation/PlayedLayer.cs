@@ -90,7 +90,7 @@ public sealed class PlayedLayer
         // A start state stands at 0 in its first step, and so does one that was triggered.
         if (isFresh) seconds = 0;
         isFresh = false;
-        if (!Tell()) return;
+        if (!RaiseDueEvents()) return;
         if (triggers.Count > 0)
         {
             var next = triggers[0].Next;
@@ -98,7 +98,7 @@ public sealed class PlayedLayer
             seconds = 0;
             if (next == state) Begin(next, 0);
             else Enter(next, 0);
-            if (!Tell()) return;
+            if (!RaiseDueEvents()) return;
         }
 
         var before = plays;
@@ -112,7 +112,7 @@ public sealed class PlayedLayer
             if (IsStopped(before) || !TellEvents(hasEnded, length)) return;
             if (!hasEnded || state.Next is null) break;
             GoOn(length);
-            if (!Tell()) return;
+            if (!RaiseDueEvents()) return;
             seconds = 0;
         }
         if (seconds > 0) Raise(StateUpdated, InfoOf(state, time));
@@ -171,7 +171,7 @@ public sealed class PlayedLayer
     }
 
     /// <summary>Tells what is noted, in order. False when a listener has put an end to it.</summary>
-    bool Tell()
+    bool RaiseDueEvents()
     {
         var before = plays;
         if (left is { } info)
@@ -218,7 +218,7 @@ public sealed class PlayedLayer
             var due = events[nextEvent++];
             var behaviours = animator.Node.Behaviours;
             for (var i = 0; i < behaviours.Count; i++)
-                if (!behaviours[i].IsLeaving) behaviours[i].Tell(due);
+                if (!behaviours[i].IsLeaving) behaviours[i].RaiseClipEvent(due);
             if (IsStopped(before)) return false;
         }
     }

@@ -21,7 +21,7 @@ sealed class ModelReader
     {
         // A file stands for itself: it cannot ask for others.
         model = ReadContext.Create(name => throw new InvalidDataException($"\"{name}\" is not inside of the model.")).ReadSchema2(new MemoryStream(file));
-        foreach (var node in model.DefaultScene?.VisualChildren ?? []) root.Holding(Build(node));
+        foreach (var node in model.DefaultScene?.VisualChildren ?? []) root.WithChildren(Build(node));
     }
 
     public static Template ReadTemplate(byte[] file)
@@ -44,7 +44,7 @@ sealed class ModelReader
             Position = Turn(place.Translation), Rotation = Turn(place.Rotation), Scale = new(place.Scale.X, place.Scale.Y, place.Scale.Z),
         };
         nodes[from] = node;
-        foreach (var child in from.VisualChildren) node.Holding(Build(child));
+        foreach (var child in from.VisualChildren) node.WithChildren(Build(child));
         return node;
     }
 

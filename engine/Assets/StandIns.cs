@@ -21,7 +21,7 @@ static class StandIns
 
     static RectNode Frame(string path) => new RectNode("", 320, 110)
         .With(new Image { Colour = "#7B8AA3" }, new Animator { Controller = Controller() })
-        .Holding(
+        .WithChildren(
             new RectNode("panel", 312, 102).With(new Image { Colour = "#FFFFFF" }),
             new RectNode("path", 296, 90).With(new Text { Content = path, Size = 24, Colour = "#22304A", Align = TextAlign.Middle, Wrap = true }));
 

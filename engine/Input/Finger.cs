@@ -11,7 +11,7 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
 
     public long Key => key;
     public int Id => id;
-    public bool IsMadeUp => mouse is not null;
+    public bool IsEmulated => mouse is not null;
     /// <summary>What it lands on is decided here.</summary>
     public Vec2 Point => mouse ?? Now.Position;
 

@@ -159,7 +159,7 @@ sealed class TouchInput
     /// <summary>The wheel as two fingers that move apart or together.</summary>
     sealed class WheelPinch
     {
-        const float Start = 100, Least = 30, Most = 300, ForOneTurn = 12;
+        const float Start = 100, Least = 30, Most = 300, WheelPinchDistance = 12;
         const int StepsUntilLifted = 6;
 
         Finger? a, b;
@@ -170,7 +170,7 @@ sealed class TouchInput
         public void Turn(Vec2 position, float turns)
         {
             if (a is null) (middle, half, target) = (position, Start, Start);
-            target = Math.Clamp(target + turns * ForOneTurn, Least, Most);
+            target = Math.Clamp(target + turns * WheelPinchDistance, Least, Most);
             atRest = 0;
         }
 

@@ -120,7 +120,7 @@ public sealed class App : IDisposable
     /// Long computations beside the main thread, which must leave nodes and assets alone; then <paramref name="done"/> in phase 1
     /// of a later step, whatever became of them.
     /// </summary>
-    public static void RunBeside(Action work, Action done)
+    public static void RunInBackground(Action work, Action done)
     {
         // Should this program end meanwhile, the next one must not get the answer.
         var inbox = Current.Inbox;

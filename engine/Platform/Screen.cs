@@ -19,9 +19,9 @@ public static class Screen
     public static Rectangle SafeArea => new(0, 0, Width, Height);
 
     public static ScreenOrientation Orientation =>
-        TurnsFreely && window.X > window.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+        AutoRotates && window.X > window.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
     /// <summary>A window wider than high turns the screen; otherwise it stays portrait.</summary>
-    public static bool TurnsFreely { get; set; }
+    public static bool AutoRotates { get; set; }
 
     /// <summary>True pixels, for buffers.</summary>
     public static int RealWidth => (int)Frame.Width;
@@ -42,7 +42,7 @@ public static class Screen
 
     internal static void Resize(int width, int height) => window = new(width, height);
 
-    internal static void Reset() => (window, TurnsFreely) = (new(Short, Long), false);
+    internal static void Reset() => (window, AutoRotates) = (new(Short, Long), false);
 
     /// <summary>From real pixels of the window, counted from its upper left corner.</summary>
     internal static Vec2 FromWindow(Vec2 point)

@@ -102,7 +102,7 @@ public abstract class Behaviour
         catch (Exception e) { Guard.Report(e, this, visit.ToString()); }
     }
 
-    internal void Tell(ClipEvent clipEvent)
+    internal void RaiseClipEvent(ClipEvent clipEvent)
     {
         try { OnClipEvent(clipEvent); }
         catch (Exception e) { Guard.Report(e, this, nameof(OnClipEvent)); }

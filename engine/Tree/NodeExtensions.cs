@@ -21,7 +21,7 @@ public static class NodeExtensions
         return node;
     }
 
-    public static T Holding<T>(this T node, params ReadOnlySpan<Node> children) where T : Node
+    public static T WithChildren<T>(this T node, params ReadOnlySpan<Node> children) where T : Node
     {
         foreach (var child in children) child.SetParent(node, keepWorld: false);
         return node;

@@ -24,9 +24,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         }
     }
 
-    public Colour NormalTint { get; set { field = value; Dye(); } } = Colour.White;
-    public Colour PressedTint { get; set { field = value; Dye(); } } = new(0.82f, 0.85f, 0.9f);
-    public Colour DisabledTint { get; set { field = value; Dye(); } } = new(0.78f, 0.8f, 0.84f, 0.7f);
+    public Colour NormalTint { get; set { field = value; ApplyTint(); } } = Colour.White;
+    public Colour PressedTint { get; set { field = value; ApplyTint(); } } = new(0.82f, 0.85f, 0.9f);
+    public Colour DisabledTint { get; set { field = value; ApplyTint(); } } = new(0.78f, 0.8f, 0.84f, 0.7f);
 
     public ButtonState State =>
         !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
@@ -71,10 +71,10 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         {
             if (!isNew || state != ButtonState.Normal) animator.Trigger(state.ToString());
         }
-        else Dye();
+        else ApplyTint();
     }
 
-    void Dye()
+    void ApplyTint()
     {
         if (shown is null || TryGet<Animator>(out var _) || !TryGet<Widget>(out var widget)) return;
         widget.Tint = shown switch { ButtonState.Pressed => PressedTint, ButtonState.Disabled => DisabledTint, _ => NormalTint };

@@ -49,14 +49,14 @@ sealed class CanvasPicture(Canvas canvas)
             var tint = widget.Tint;
             tint = tint with { A = tint.A * spot.Alpha };
             if (tint.A > 0) widget.Show(density * spot.Stretch);
-            if (spot.IsTold || widget.IsDirty || isNewAtlas) widget.Refresh(isNewAtlas);
+            if (spot.IsMarkedMoved || widget.IsDirty || isNewAtlas) widget.Refresh(isNewAtlas);
 
             Look look = new(widget, widget.Builds, tint, widget.Source, widget.Material, spot.Clip);
             if (!spot.HasMoved && look == looks[i]) continue;
             looks[i] = look;
             hasChanged = true;
         }
-        foreach (ref var spot in spots) spot.IsTold = spot.HasMoved = false;
+        foreach (ref var spot in spots) spot.IsMarkedMoved = spot.HasMoved = false;
         if (hasChanged) Write(atlas);
     }
 

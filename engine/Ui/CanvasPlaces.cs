@@ -21,7 +21,7 @@ struct CanvasSpot
     public Rectangle? Clip, ClipBelow;
 
     /// <summary>Told of a move, here or above. Within the canvas it may still stand where it was, or have another size.</summary>
-    public bool IsTold;
+    public bool IsMarkedMoved;
     public bool HasMoved;
 }
 
@@ -158,7 +158,7 @@ sealed class CanvasPlaces(Canvas canvas)
 
     static void Put(ref CanvasSpot spot, in Matrix place)
     {
-        spot.IsTold = spot.Node.IsShown = true;
+        spot.IsMarkedMoved = spot.Node.IsShown = true;
         if (place == spot.Place) return;
         (spot.Place, spot.Stretch, spot.HasMoved) = (place, place.Column(1).Xyz.Length, true);
     }

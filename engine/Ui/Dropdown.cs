@@ -60,13 +60,13 @@ public sealed class Dropdown : Control, IPointerClick
 
         var content = Part("content", new(0, 1), Vec2.One, new(0, Options.Count * height + 2 * Padding));
         content.Pivot = new(0.5f, 1);
-        for (var i = 0; i < Options.Count; i++) content.Holding(Row(i, height));
+        for (var i = 0; i < Options.Count; i++) content.WithChildren(Row(i, height));
         var window = Part("window", Vec2.Zero, new(1, 0), new(0, shown));
         (window.Pivot, window.Anchored) = (new(0.5f, 1), new(0, -Padding));
         if (OpensUpwards(field, shown))
             (window.AnchorMin, window.AnchorMax, window.Pivot, window.Anchored) = (new(0, 1), Vec2.One, new(0.5f, 0), new(0, Padding));
-        window.With(Background(), new ScrollView { Content = content, Elastic = false }).Holding(content);
-        list.Holding(outside, window).SetParent(Node, keepWorld: false);
+        window.With(Background(), new ScrollView { Content = content, Elastic = false }).WithChildren(content);
+        list.WithChildren(outside, window).SetParent(Node, keepWorld: false);
     }
 
     static bool OpensUpwards(RectNode field, float needed)

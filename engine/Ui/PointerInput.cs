@@ -39,10 +39,10 @@ sealed class PointerInput
         foreach (var finger in App.Current.Touches.Fingers)
         {
             var touch = finger.Now;
-            if (finger.IsMadeUp && touch.Phase != TouchPhase.Began) continue;
+            if (finger.IsEmulated && touch.Phase != TouchPhase.Began) continue;
             var hit = IsEnabled ? App.Current.Layout.Top(finger.Point) : null;
             if (touch.Phase == TouchPhase.Began) landed.Add((touch.Id, hit is not null));
-            if (!finger.IsMadeUp) Step(touch, hit);
+            if (!finger.IsEmulated) Step(touch, hit);
         }
     }
 

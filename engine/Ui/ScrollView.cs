@@ -3,7 +3,7 @@ namespace Zarvo.Engine;
 /// <summary>A window on a larger content, moved by drags, the wheel and code.</summary>
 public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 {
-    const float ForOneTurn = 80;
+    const float WheelScrollDistance = 80;
     /// <summary>The part of the velocity that is left after one step, and that of an overshoot.</summary>
     const float Glide = 0.935f, Spring = 0.72f;
     const float Slowest = 4;
@@ -121,7 +121,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     {
         if (content is null) return;
         Stop();
-        var way = Vertical ? new Vec2(0, -turns * ForOneTurn) : new Vec2(turns * ForOneTurn, 0);
+        var way = Vertical ? new Vec2(0, -turns * WheelScrollDistance) : new Vec2(turns * WheelScrollDistance, 0);
         var (view, inner) = Boxes();
         Shift(way - Overshoot(view, Moved(inner, way)));
     }

@@ -18,7 +18,7 @@ public sealed class Toggle : Control, IPointerClick
             isOn = value;
             if (mark is not null) mark.Enabled = isOn;
             if (isOn) group?.TurnOthersOff(this);
-            Tell(isOn);
+            RaiseChanged(isOn);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class Toggle : Control, IPointerClick
     }
 
     /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone.</summary>
-    public void Tell(bool on) => Guard.Raise(Changed, on, this);
+    public void RaiseChanged(bool on) => Guard.Raise(Changed, on, this);
 
     public override void RemoveListeners() => Changed = null;
 

@@ -46,7 +46,7 @@ sealed class Dots(Node parent, Colour colour, float radius, float gap)
         if (count == dots.Count)
         {
             var dot = new Node("dot") { Layer = gpu.Layers.game }.With(new MeshDrawer { Mesh = mesh, Material = material });
-            parent.Holding(dot);
+            parent.WithChildren(dot);
             dots.Add(dot);
         }
         // The further, the smaller.

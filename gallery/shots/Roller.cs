@@ -27,7 +27,7 @@ sealed class Roller
         figure.Scale = Vec3.One * (radius * 2);
         animator = figure.Get<Animator>();
         shadow = Toys.Shadow(radius * 1.25f);
-        stage.Holding(body.Holding(figure), shadow);
+        stage.WithChildren(body.WithChildren(figure), shadow);
         body.SetLayer(gpu.Layers.game, all: true);
         shadow.SetLayer(gpu.Layers.game);
     }

@@ -9,7 +9,7 @@ sealed class Signs
 {
     readonly RectNode hint = Label("hint", "Pull back from the ball and let go", y: 150, size: 30, colour: Colour.White, width: 600, bold: true);
     readonly RectNode cheer = Label("cheer", size: 84, colour: Palette.Attention, width: 640, bold: true);
-    readonly Image veil = Quiet(new Image { Colour = Palette.SkyLow });
+    readonly Image veil = IgnoreTouches(new Image { Colour = Palette.SkyLow });
     readonly Text kind, state;
     (int Hole, int Strokes, int Side, int Top) told;
     int shown;
@@ -23,10 +23,10 @@ sealed class Signs
         button.Get<Button>().Clicked += switchKind;
         kind = button.FindAny<Text>("label");
 
-        var arrow = Area("arrow", 36, 36, 205).With(Quiet(new Image { Sprite = Shapes.Down, Colour = Palette.Muted }));
+        var arrow = Area("arrow", 36, 36, 205).With(IgnoreTouches(new Image { Sprite = Shapes.Down, Colour = Palette.Muted }));
         arrow.Angles = new(0, 0, 90);
         var top = Area("state", 470, 64).With(Sliced(Shapes.Pill, Colour.White), new Button())
-            .Holding(Label("label", size: 28, width: 400, bold: true), arrow);
+            .WithChildren(Label("label", size: 28, width: 400, bold: true), arrow);
         top.Get<Button>().Clicked += goOn;
         (top.AnchorMin, top.AnchorMax, top.Anchored) = (new(0.5f, 1), new(0.5f, 1), new(0, -52));
         state = top.FindAny<Text>("label");
@@ -36,7 +36,7 @@ sealed class Signs
         hint.With(new Outline { Width = 4, Copies = 12 });
         cheer.With(new Outline { Width = 7, Copies = 16 });
         cheer.Active = false;
-        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).Holding(top, button, hint, cheer, Filling("veil").With(veil));
+        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).WithChildren(top, button, hint, cheer, Stretch("veil").With(veil));
     }
 
     /// <summary>From 0 to 1, how much of the course is hidden while it changes.</summary>

@@ -30,9 +30,9 @@ public class ExtensionTests
     public void Finds_nodes_by_name(string name, bool isActive, bool isFound)
     {
         using var app = App.WithoutWindow();
-        var root = new Node("root").Holding(
+        var root = new Node("root").WithChildren(
             new Node("near") { Active = false },
-            new Node("a").Holding(new Node("b").Holding(new Node("deep")), new Node("hidden") { Active = false }));
+            new Node("a").WithChildren(new Node("b").WithChildren(new Node("deep")), new Node("hidden") { Active = false }));
         Assert.Equal(isFound, root.SearchRecursively(name, isActive) != null);
     }
 
@@ -55,7 +55,7 @@ public class ExtensionTests
         using var app = App.WithoutWindow();
         var deep = new MeshDrawer();
         var image = new Image();
-        var root = new Node("root").Holding(new Node("a").Holding(new Node("b").With(deep)), new RectNode("c").With(image));
+        var root = new Node("root").WithChildren(new Node("a").WithChildren(new Node("b").With(deep)), new RectNode("c").With(image));
         root.SetVisible(false);
         ((Node?)null).SetVisible(false);
         Assert.False(deep.Enabled || image.Enabled);

@@ -48,9 +48,9 @@ public class AnimatorTests
             new("Base Layer", start: "hidden")
             {
                 new AnimatorState("hidden"), new AnimatorState("shown"), new AnimatorState("ui_ready"),
-                new AnimatorState("ui_in", new Clip(0.3f).Move("", Animated.GroupAlpha, (0, 0), (0.3f, 1)).Tell(0.3f, "end")) { Next = "shown" },
+                new AnimatorState("ui_in", new Clip(0.3f).Move("", Animated.GroupAlpha, (0, 0), (0.3f, 1)).AddEvent(0.3f, "end")) { Next = "shown" },
                 new AnimatorState("ui_out", new Clip(0.3f)) { Next = "hidden" },
-                new AnimatorState("loop", new Clip(0.1f).Tell(0.05f, "tick")) { Loop = true, Speed = 4 },
+                new AnimatorState("loop", new Clip(0.1f).AddEvent(0.05f, "tick")) { Loop = true, Speed = 4 },
                 new AnimatorState("once", new Clip(0.3f).Move("part", Animated.X, (0, 0, Ease.Linear), (0.3f, 9, Ease.Linear))),
                 new AnimatorState("all", new Clip(0.3f).Move("part", Animated.Position, (0, Vec3.Zero), (0.3f, new Vec3(3, 4, 5)))),
                 new AnimatorState("leaving", new Clip(0.1f)) { Next = AnimatorState.Exit },
@@ -62,7 +62,7 @@ public class AnimatorTests
     {
         var ear = new Ear();
         var animator = new Animator { Controller = Controller() };
-        var node = new Node("animated") { Active = active }.With(animator, ear, new WidgetGroup()).Holding(new Node("part"));
+        var node = new Node("animated") { Active = active }.With(animator, ear, new WidgetGroup()).WithChildren(new Node("part"));
         World.Add(node);
         return (animator, ear);
     }

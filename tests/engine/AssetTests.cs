@@ -107,8 +107,8 @@ public class AssetTests
         using var log = new LogLines();
         using var app = App.WithoutWindow(() =>
         {
-            Assets.Add<Template>("a", () => new(new Node().Holding(Assets.LoadNow<Template>("b").Part())));
-            Assets.Add<Template>("b", () => new(new Node().Holding(new Node("inner"))));
+            Assets.Add<Template>("a", () => new(new Node().WithChildren(Assets.LoadNow<Template>("b").Part())));
+            Assets.Add<Template>("b", () => new(new Node().WithChildren(new Node("inner"))));
             Assets.Add<Bytes>("c", () => Assets.LoadNow<Bytes>("c"));
         });
         Assert.NotNull(Assets.LoadNow<Template>("a").Root.Find("b/inner"));

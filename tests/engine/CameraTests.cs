@@ -51,7 +51,7 @@ public class CameraTests
         Assert.Equal(new(320, 852), Screen.FromWindow(new(400, 284)));
         Screen.Resize(2000, 1000);
         Assert.Equal((640, 563), (Screen.Width, Screen.RealWidth));
-        Screen.TurnsFreely = true;
+        Screen.AutoRotates = true;
         Assert.Equal((1136, 1775), (Screen.Width, Screen.RealWidth));
     }
 

@@ -99,7 +99,7 @@ public class GraphicsTests
             bent.Weights = [.. Enumerable.Repeat(new BoneWeights(1, 0, 0, 0, new(1, 0, 0, 0)), 4)];
             bent.BindPoses = [Matrix.Identity, Matrix.Identity];
             Node still = new("still"), moved = new("moved") { Position = new(0, -2, 5) };
-            World.Add(new Node("skinned") { Position = new(9, 9, 9) }.Holding(still, moved))
+            World.Add(new Node("skinned") { Position = new(9, 9, 9) }.WithChildren(still, moved))
                 .Add(new MeshDrawer { Mesh = bent, Material = new(Shader.Flat) { Colour = new(0, 0, 1) }, Bones = [still, moved] });
             moved.WorldPosition = new(0, -2, 5);
         });
@@ -125,7 +125,7 @@ public class GraphicsTests
             var screen = World.Add(new RectNode("screen").With(new Canvas()));
             for (var i = 0; i < 250; i++)
             {
-                screen.Holding(
+                screen.WithChildren(
                     new RectNode("picture", 40, 40) { Anchored = new(i, 0) }.With(new Image { Sprite = new(pictures[i % 8]) }),
                     new RectNode("price", 60, 20) { Anchored = new(0, i) }.With(new Text { Content = $"{i} G", Size = 14 }));
             }
@@ -144,14 +144,14 @@ public class GraphicsTests
             World.Add(Model("world", red, new(-0.5f, 0, 5), new(1, 8, 1)));
             var lower = Canvas(1000, 10, blue);
             // Both lie behind the world's square; of the two the nearer one is seen.
-            lower.Holding(Model("near", green, new(0, 0, -10), new(600, 200, 1)), Model("far", white, new(0, 0, 10), new(600, 200, 1)));
+            lower.WithChildren(Model("near", green, new(0, 0, -10), new(600, 200, 1)), Model("far", white, new(0, 0, 10), new(600, 200, 1)));
             Canvas(5000, 3, white).Size = new(0, -1036);
 
             RectNode Canvas(int order, float distance, Colour colour)
             {
                 var filling = new RectNode("filling") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero }.With(new Image { Colour = colour });
                 World.Add(new RectNode($"{order}").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance })
-                    .Holding(filling));
+                    .WithChildren(filling));
                 return filling;
             }
         });

@@ -9,7 +9,7 @@ public class LayoutTests
     {
         var parent = new RectNode("parent", 200, 100);
         var child = new RectNode("child") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, OffsetMin = new(10, 20), OffsetMax = new(-30, -40) };
-        parent.Holding(child);
+        parent.WithChildren(child);
         Assert.Equal(new Rectangle(-80, -20, 160, 40), child.Area);
         Assert.Equal(new Vec3(-10, -10, 0), child.Position);
 
@@ -42,8 +42,8 @@ public class LayoutTests
     {
         using var app = App.WithoutWindow();
         var corner = new RectNode("corner") { AnchorMin = Vec2.One, AnchorMax = Vec2.One };
-        var canvas = World.Add(new RectNode("screen").With(new Canvas { Scaling = scaling, Match = match }).Holding(corner)).Get<Canvas>();
-        Screen.TurnsFreely = true;
+        var canvas = World.Add(new RectNode("screen").With(new Canvas { Scaling = scaling, Match = match }).WithChildren(corner)).Get<Canvas>();
+        Screen.AutoRotates = true;
         Screen.Resize(1136, 640);
         app.Step();
         Assert.Equal(scale, canvas.Scale, 0.0001);
@@ -63,7 +63,7 @@ public class LayoutTests
         if (hasOwnMatrix) camera.SetProjection(Matrix.Perspective(40, 640f / 1136, 0.3f, 100) with { M02 = 0.2f, M12 = -0.3f });
         var corner = new RectNode("corner", 200, 200) { AnchorMin = Vec2.One, AnchorMax = Vec2.One, Pivot = Vec2.One };
         var canvas = new Canvas { Mode = CanvasMode.Camera, Camera = camera, Distance = 12 };
-        var screen = World.Add(new RectNode("screen").With(canvas).Holding(corner.With(new Image())));
+        var screen = World.Add(new RectNode("screen").With(canvas).WithChildren(corner.With(new Image())));
         app.Step();
         Assert.Equal(new Vec2(640, 1136), Rounded(screen.Area.Size));
         Assert.Equal(new Vec2(640, 1136), Rounded(camera.WorldToScreen(corner.WorldPosition).Xy));
@@ -104,7 +104,7 @@ public class LayoutTests
         var column = World.Add(new RectNode("column", 200, 10)
         {
             Pivot = new(0.5f, 1),
-        }.With(new Column { Padding = new(0, 7, 0, 5), Spacing = 10 }, new FitHeight()).Holding(
+        }.With(new Column { Padding = new(0, 7, 0, 5), Spacing = 10 }, new FitHeight()).WithChildren(
             new RectNode("a", 100, 30),
             new RectNode("text", 100, 1).With(text, new FitHeight()),
             new RectNode("ignored", 100, 500).With(new LayoutItem { Ignored = true }),
@@ -156,7 +156,7 @@ public class LayoutTests
         using var app = App.WithoutWindow();
         var content = new RectNode("content", 200, 1000) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
         var view = new ScrollView { Content = content };
-        World.Add(new RectNode("screen").With(new Canvas()).Holding(new RectNode("list", 200, 400).With(view).Holding(content)));
+        World.Add(new RectNode("screen").With(new Canvas()).WithChildren(new RectNode("list", 200, 400).With(view).WithChildren(content)));
         var told = new List<(long, float)>();
         view.Scrolled += part => told.Add((Time.Steps, part.Y));
         app.Step(3);

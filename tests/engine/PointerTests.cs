@@ -51,7 +51,7 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var ear = new Ear();
         var content = new RectNode("content", 200, 1000) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
-        Screenful(Box("list", width: 200, height: 400).With(new ScrollView { Content = content }).Holding(content.Holding(Box("cell", y: 300).With(ear))));
+        Screenful(Box("list", width: 200, height: 400).With(new ScrollView { Content = content }).WithChildren(content.WithChildren(Box("cell", y: 300).With(ear))));
 
         app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
@@ -120,7 +120,7 @@ public class PointerTests
         screen.FindAny<Image>("middle").Node.Add<Circle>();
         Assert.Equal(["middle", "low"], Names(Middle + new Vec2(0, 49)));
         Assert.Equal(["low"], Names(Middle + new Vec2(40, 40)));
-        var above = World.Add(new RectNode("above").With(new Canvas { Order = 1 }).Holding(Box("over")));
+        var above = World.Add(new RectNode("above").With(new Canvas { Order = 1 }).WithChildren(Box("over")));
         Assert.Equal(["over", "middle", "low"], Names(Middle));
         above.Get<Canvas>().TakesTouches = false;
         screen.Add(new WidgetGroup { TakesTouches = false });

@@ -10,7 +10,7 @@ public class ScreenTests
     static void Register() =>
         Assets.Add<Template>("ui/sample/confirm", () => new(Card("confirm", 520, 360)
             .With(new Canvas { Order = 3000 }, new Animator { Controller = InOut(0.3f, 0.3f) }, new Confirm())
-            .Holding(Label("title", y: 120, size: 34), PushButton("yes", "Yes", x: -120), PushButton("no", "No", x: 120))));
+            .WithChildren(Label("title", y: 120, size: 34), PushButton("yes", "Yes", x: -120), PushButton("no", "No", x: 120))));
 
     sealed class Confirm : Behaviour
     {

@@ -47,7 +47,7 @@ public class TransformTests
     public void World_and_parent_agree_after_any_move()
     {
         var child = new Node { Position = new(0, 0, 2), Angles = new(0, 90, 0) };
-        var parent = new Node { Position = new(10, 0, 0), Scale = new(2, 2, 2) }.Holding(child);
+        var parent = new Node { Position = new(10, 0, 0), Scale = new(2, 2, 2) }.WithChildren(child);
         Near(new(10, 0, 4), child.WorldPosition);
         parent.Angles = new(0, 90, 0);
         Near(new(14, 0, 0), child.WorldPosition);

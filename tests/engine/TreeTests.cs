@@ -27,7 +27,7 @@ public class TreeTests
         }
     }
 
-    static Node Watched(string name, params Node[] children) => new Node(name).With(new Watcher()).Holding(children);
+    static Node Watched(string name, params Node[] children) => new Node(name).With(new Watcher()).WithChildren(children);
 
     [Fact]
     public void Hooks_follow_what_is_active_parents_first()
@@ -68,7 +68,7 @@ public class TreeTests
     public void What_is_destroyed_stands_until_the_end_of_the_step_but_is_not_found()
     {
         using var app = App.WithoutWindow();
-        var root = World.Add(new Node("root").Holding(Watched("a", new Node("inner")), new Node("b")));
+        var root = World.Add(new Node("root").WithChildren(Watched("a", new Node("inner")), new Node("b")));
         var a = root.Child("a")!;
         var watcher = a.Get<Watcher>();
         a.Destroy();
@@ -96,7 +96,7 @@ public class TreeTests
         Watcher.Take();
         using var app = App.WithoutWindow();
         var child = Watched("child");
-        var parent = World.Add(new Node("parent").Holding(child));
+        var parent = World.Add(new Node("parent").WithChildren(child));
         parent.Destroy();
         child.SetParent(null);
         app.Step();
@@ -148,7 +148,7 @@ public class TreeTests
         var button = new Node("button").With(new Handle { Value = 3 });
         var handle = button.Get<Handle>();
         var cell = new Cell { Handle = handle, Outside = outside, Handles = [handle], Rows = [("one", button)], Id = 7 };
-        var list = World.Add(new Node("list").Holding(new Node("cell") { Position = new(1, 2, 3) }.With(cell).Holding(button)));
+        var list = World.Add(new Node("list").WithChildren(new Node("cell") { Position = new(1, 2, 3) }.With(cell).WithChildren(button)));
         var clicks = 0;
         cell.Clicked += () => clicks++;
 

@@ -8,7 +8,7 @@ static class Ui
     /// <summary>Of the screen, where a <see cref="Box"/> stands unless told otherwise.</summary>
     public static readonly Vec2 Middle = new(320, 568);
 
-    public static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).Holding(children));
+    public static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).WithChildren(children));
 
     public static RectNode Box(string name, float x = 0, float y = 0, float width = 100, float height = 100) =>
         new RectNode(name, width, height) { Anchored = new(x, y) }.With(new Image());

@@ -15,7 +15,7 @@ public class UiPictureTests
             var content = new RectNode("content", 100, 400).With(new Image { Colour = "#00FF00" });
             Screenful(
                 new RectNode("back", 300, 300).With(new Image { Colour = "#FF0000" }),
-                new RectNode("list", 200, 200).With(new ScrollView { Content = content }).Holding(content),
+                new RectNode("list", 200, 200).With(new ScrollView { Content = content }).WithChildren(content),
                 new RectNode("faded", 50, 50).With(new Image { Colour = "#0000FF" }, new WidgetGroup { Alpha = 0.5f }));
         });
         Assert.Equal("#FF0000", At(picture, 320 - 140, 568));

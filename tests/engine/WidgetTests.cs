@@ -109,7 +109,7 @@ public class WidgetTests
         using var app = App.WithoutWindow();
         var handle = Box("handle", width: 0, height: 20);
         var slider = new Slider { Max = 10, WholeNumbers = true, Handle = handle };
-        Screenful(Box("bar", width: 200).With(slider).Holding(handle));
+        Screenful(Box("bar", width: 200).With(slider).WithChildren(handle));
         List<float> told = [];
         slider.Changed += told.Add;
         app.Touch(0, TouchPhase.Began, Middle + new Vec2(-38, 0));
@@ -154,7 +154,7 @@ public class WidgetTests
         using var app = App.WithoutWindow();
         var label = new Text();
         var dropdown = new Dropdown { Options = ["one", "two"], Label = label };
-        Screenful(Box("field").With(dropdown).Holding(new RectNode("label").With(label)));
+        Screenful(Box("field").With(dropdown).WithChildren(new RectNode("label").With(label)));
         Assert.Equal("one", label.Content);
         app.Tap("field");
         app.Tap("option1");
@@ -188,7 +188,7 @@ public class WidgetTests
         var sprites = textures.Select(t => new Sprite(t)).ToArray();
         var screen = Screenful();
         for (var i = 0; i < 500; i++)
-            screen.Holding(new RectNode("icon", 16, 16).With(new Image { Sprite = sprites[i % 5] }, new Text { Content = "A" }));
+            screen.WithChildren(new RectNode("icon", 16, 16).With(new Image { Sprite = sprites[i % 5] }, new Text { Content = "A" }));
         app.Step(2);
         var picture = screen.Get<Canvas>().Picture;
         Assert.Equal(1, picture.Batches.Length);

@@ -139,10 +139,10 @@ public class CourseViewTests : WithLevels
     [Fact]
     public void Helpers_of_models_are_hidden()
     {
-        var model = new Node("cup").Holding(new Node("col_goal"), new Node("rim").Holding(new Node("bb_pass"), new Node("COL_up")));
+        var model = new Node("cup").WithChildren(new Node("col_goal"), new Node("rim").WithChildren(new Node("bb_pass"), new Node("COL_up")));
         Assert.True(Model.HideDevelopmentNodes(model));
         Assert.Equal(["col_goal", "bb_pass"], model.All<Node>().Where(node => !node.Active).Select(node => node.Name));
-        Assert.False(Model.HideDevelopmentNodes(new Node("").Holding(new Node("col_a"))));
+        Assert.False(Model.HideDevelopmentNodes(new Node("").WithChildren(new Node("col_a"))));
         Assert.False(Model.HideDevelopmentNodes(null));
     }
 }

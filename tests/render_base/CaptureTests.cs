@@ -15,7 +15,7 @@ public class CaptureTests
         {
             var loading = Loading.Start();
             Assets.Add("logo", () => new Template(new RectNode("", 0, 0).With(new Canvas { Mode = CanvasMode.Camera, Distance = 10 })
-                .Holding(new RectNode("dot", 300, 300).With(new Image { Colour = new(0, 1, 0) }))));
+                .WithChildren(new RectNode("dot", 300, 300).With(new Image { Colour = new(0, 1, 0) }))));
             RenderTarget[] frames = [.. Enumerable.Range(0, 3).Select(_ => new RenderTarget(64, 64, 24))];
             for (var i = 0; i < 3; i++)
             {

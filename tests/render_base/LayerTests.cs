@@ -30,7 +30,7 @@ public class LayerTests
         Assert.Equal((0, layer, layer), (main.LayerMask & layer, later.LayerMask & layer, overlay.ortho_camera!.LayerMask));
         overlay.UpdateCamera();
         Assert.Equal((5, true), (overlay.ortho_camera.Depth, Vec3.Distance(main.Node.Forward, overlay.ortho_camera.Node.Forward) < 1e-4f));
-        var node = new Node("wind").Holding(new Node("arrow"));
+        var node = new Node("wind").WithChildren(new Node("arrow"));
         Assert.True(overlay.AddGameObject(node) && node.Children[0].Layer == gpu.Layers.uiortho);
         overlay.Shutdown();
         Assert.Null(World.Find("OrthoRenderSystem"));
@@ -48,7 +48,7 @@ public class LayerTests
     {
         using var app = App.WithoutWindow();
         ParticleSystem particles = new() { PlayOnStart = false };
-        World.Add(new Node("sparks(Clone)").Holding(new Node("a").With(particles)));
+        World.Add(new Node("sparks(Clone)").WithChildren(new Node("a").With(particles)));
         new particle2d.EventBase().TargetPrefab(text);
         Assert.Equal(plays, particles.IsPlaying);
     }

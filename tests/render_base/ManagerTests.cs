@@ -15,7 +15,7 @@ public class ManagerTests : IDisposable
         foreach (var name in (string[])["a", "b", "c", "d", "e"])
         {
             Assets.Add(name, () => Make(name, new Bytes([1])));
-            Assets.Add(name, () => Make(name + " template", new Template(new Node("root").Holding(new Node("child")))));
+            Assets.Add(name, () => Make(name + " template", new Template(new Node("root").WithChildren(new Node("child")))));
         }
     }
 

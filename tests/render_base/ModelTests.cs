@@ -26,8 +26,8 @@ public class ModelTests : IDisposable
     [Fact]
     public void A_model_knows_its_parts_and_an_animator_comes_with_its_motions()
     {
-        Assets.Add("hero", () => new Template(new Node().Holding(
-            new Node("arm").Holding(new Node("hand").With(new MeshDrawer())), new Node("leg").With(new MeshDrawer()))));
+        Assets.Add("hero", () => new Template(new Node().WithChildren(
+            new Node("arm").WithChildren(new Node("hand").With(new MeshDrawer())), new Node("leg").With(new MeshDrawer()))));
         Assets.Add("hero", () => new AnimatorController { Layers = { new() { new AnimatorState("idle") } } });
         var (template, motions) = (Load<Node>("hero"), Load<AnimatorController>("hero"));
         var model = new Model();
@@ -138,9 +138,9 @@ public class ModelTests : IDisposable
     [Fact]
     public void An_effect_plays_the_first_particles_on_each_branch()
     {
-        Assets.Add("sparks", () => new Template(new Node().Holding(
-            new Node("a").With(new ParticleSystem { Rate = 30 }).Holding(new Node("inner").With(new ParticleSystem())),
-            new Node("b").Holding(new Node("deep").With(new ParticleSystem { Rate = 30 })))));
+        Assets.Add("sparks", () => new Template(new Node().WithChildren(
+            new Node("a").With(new ParticleSystem { Rate = 30 }).WithChildren(new Node("inner").With(new ParticleSystem())),
+            new Node("b").WithChildren(new Node("deep").With(new ParticleSystem { Rate = 30 })))));
         Assets.Add("empty", () => new Template(new Node()));
         var effect = new Effect();
         Assert.False(effect.IsAlive(out _));

@@ -20,11 +20,11 @@ public static class Display
 
     public static void SetScreenOrientationPortrait()
     {
-        Screen.TurnsFreely = false;
+        Screen.AutoRotates = false;
         device_orientation_ = Screen.Orientation;
     }
 
-    public static void SetScreenOrientationAutoRotation() => Screen.TurnsFreely = true;
+    public static void SetScreenOrientationAutoRotation() => Screen.AutoRotates = true;
 
     /// <summary>Once a frame, by whoever lets the screen turn.</summary>
     public static void ProcessScreenOrientationEvent()

@@ -92,7 +92,7 @@ public partial class Set
             ready &= com.IsInitialized();
         }
         if (ready) patience_.Reset();
-        else if (patience_.IsOver(time_step)) patience_.Tell(dna.LogChannel.kCOM, "The game", Unready());
+        else if (patience_.IsOver(time_step)) patience_.AddEvent(dna.LogChannel.kCOM, "The game", Unready());
     }
 
     // Turns do not use this one: they run the components one by one, in the order of the keys.

@@ -45,7 +45,7 @@ public class Database : Component
         return true;
     }
 
-    /// <summary>Into the cache, where the next start finds the tables first.</summary>
+    /// <summary>Saves all tables to the cache, which the next start reads first.</summary>
     public bool SaveAll()
     {
         if (!ValidateAll()) return false;

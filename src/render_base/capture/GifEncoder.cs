@@ -30,7 +30,7 @@ public sealed class GifEncoder
             if (frame.Initialize(texture)) frames.Add(frame);
         }
         byte[]? bytes = null;
-        App.RunBeside(() => bytes = Encode(frames), () => completeCallback(bytes != null, bytes));
+        App.RunInBackground(() => bytes = Encode(frames), () => completeCallback(bytes != null, bytes));
     }
 
     static byte[] Encode(List<gif.Frame> frames)

@@ -277,7 +277,7 @@ public partial class Ball
     public bool IsBallTechnicalControl(int ball_index, out bool control)
     {
         Counted(ball_index, out var found);
-        return Tell(false, out control, found);
+        return RaiseChanged(false, out control, found);
     }
     public bool GetBallCurrentAcquiredTargetCount(int ball_index, out int count) =>
         Tell(Counted(ball_index, out var found).game.current_acquired_target_count, out count, found);
