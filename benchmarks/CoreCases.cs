@@ -11,7 +11,7 @@ static class CoreCases
         new("core", "garbage of writing it, besides the container", 100, "KB", () => Measure.Garbage(() => Write()) / 1024 - 1024),
     ];
 
-    static float sum;
+    internal static float sum;
 
     static void Sines()
     {

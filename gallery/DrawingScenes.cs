@@ -226,7 +226,8 @@ static class DrawingScenes
         void Frame(string name, Texture picture, Vec2 at, float turn)
         {
             var frame = Kit.Card(name, 400, 480, at.X, at.Y).WithChildren(
-                Kit.Area("picture", 352, 352, 0, 42).With(new TextureImage { Texture = picture }), Kit.Label("text", name, y: -184, size: 34, bold: true));
+                Kit.Area("picture", 352, 352, 0, 42).With(new TextureImage { Texture = picture }),
+                    Kit.Label("text", name, y: -184, size: 34, bold: true));
             frame.Angles = new(0, 0, turn);
             canvas.WithChildren(frame);
         }

@@ -121,7 +121,8 @@ public sealed class FrontPage : Behaviour
         var label = tile.FindAny<Text>("label");
         label.Size = 24;
         label.Rect.Anchored = new(0, 30 - Height / 2);
-        var picture = Area("picture", Side - 16, Height - 64, 0, 24).With(IgnoreTouches(new TextureImage { Texture = Assets.LoadNow<Texture>(scene) }));
+        var picture = Area("picture", Side - 16, Height - 64, 0, 24)
+            .With(IgnoreTouches(new TextureImage { Texture = Assets.LoadNow<Texture>(scene) }));
         return tile.WithChildren(picture.WithChildren(Stretch("frame").With(IgnoreTouches(Sliced(Shapes.Frame, Colour.White)))));
     }
 

@@ -27,7 +27,8 @@ sealed class PlayerList : Behaviour
             Card("head", 592, 108, y: 490).WithChildren(
                 Label("title", "Ranking", x: -136, size: 40, width: 260, align: TextAlign.Left, bold: true),
                 Label("count", $"{Rows:N0} players", x: 120, size: 26, width: 300, colour: Palette.Muted, align: TextAlign.Right)),
-            Area("list", 624, 980, y: -78).With(new Image { Colour = Colour.Clear }, view, new PlayerList { content = content }).WithChildren(content, bar));
+            Area("list", 624, 980, y: -78).With(new Image { Colour = Colour.Clear }, view, new PlayerList { content = content })
+                .WithChildren(content, bar));
     }
 
     protected override void OnCreated()

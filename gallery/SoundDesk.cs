@@ -71,7 +71,8 @@ sealed class SoundDesk : Behaviour
     {
         left = Level("left", 96);
         right = Level("right", 40);
-        bars = [.. Enumerable.Range(0, 45).Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Sea))))];
+        bars = [.. Enumerable.Range(0, 45)
+            .Select(i => Area($"bar{i}", 8, 4, i * 12 - 264, -74).With(IgnoreTouches(Sliced(Shapes.Pill, Palette.Sea))))];
         meter.WithChildren(bars);
 
         RectNode Level(string name, float y)

@@ -95,7 +95,8 @@ static class Toys
     {
         const float rim = 0.3f, height = 1.6f;
         var walls = Rounded(new(width + rim * 2, height, length + rim * 2), 0.22f, (at, normal) =>
-            Colour.Lerp(at.Y > 0 ? Palette.WallLip : Palette.WallShade, at.Y > 0 ? Palette.WallBand : Palette.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
+            Colour.Lerp(at.Y > 0 ? Palette.WallLip : Palette.WallShade, at.Y > 0
+                ? Palette.WallBand : Palette.WallFoot, at.Y > 0 ? 0.5f - normal.Y * 0.5f : 0.5f));
         var turf = Rounded(new(width, 0.4f, length), 0.1f, (_, normal) => Colour.Lerp("#9FB58F", Colour.White, Math.Clamp(normal.Y, 0, 1)));
         return new Node(name).WithChildren(
             new Node("walls") { Position = new(0, -height / 2 - 0.08f, 0) }.With(new MeshDrawer { Mesh = walls, Material = new(Shader.Lit) }),
@@ -133,7 +134,8 @@ static class Toys
     {
         var node = World.Add(new Node(name) { Position = position, Layer = layer });
         node.LookAt(at);
-        var camera = node.Add(new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Palette.SkyTop, Viewport = viewport ?? Rectangle.Unit });
+        var camera = node.Add(
+            new Camera { FieldOfView = 40, Far = 1600, LayerMask = 1 << layer, Background = Palette.SkyTop, Viewport = viewport ?? Rectangle.Unit });
         if (hasSky) Surroundings.PlaceBehind(camera, air ?? Colour.White);
         return camera;
     }

@@ -33,8 +33,10 @@ static class UiScenes
         foreach (var align in Enum.GetValues<TextAlign>())
         {
             var (column, row) = ((int)align % 3 - 1, (int)align / 3 - 1);
-            panel.WithChildren(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102).With(IgnoreTouches(Sliced(Shapes.Hollow, Colour.White))).WithChildren(
-                Stretch("text", 10).With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Palette.Ink, Align = align, TakesTouches = false })));
+            panel.WithChildren(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102)
+                .With(IgnoreTouches(Sliced(Shapes.Hollow, Colour.White))).WithChildren(
+                Stretch("text", 10)
+                    .With(new Text { Content = $"{align}\nそろえ", Size = 22, Colour = Palette.Ink, Align = align, TakesTouches = false })));
         }
 
         var story = Card("story", 592, 250, y: -168).WithChildren(Stretch("text", 30).With(new Text
@@ -45,7 +47,8 @@ static class UiScenes
         }));
 
         var reveal = Card("reveal", 592, 106, y: -372).WithChildren(
-            Label("letters", "One letter after the other, up to here.", size: 28, width: 540, align: TextAlign.Left).With(new Reveal { Letters = 19 }));
+            Label("letters", "One letter after the other, up to here.", size: 28, width: 540, align: TextAlign.Left)
+                .With(new Reveal { Letters = 19 }));
         Screenful(
             title, japanese, panel, story, reveal,
             Label("plain", "Regular 0123", x: -170, y: -476, width: 300), Label("heavy", "Heavy 0123", x: 60, y: -476, width: 300, bold: true),
@@ -89,7 +92,8 @@ static class UiScenes
         var flag = Shapes.Draw("""
             <path d="M40 112 V12" stroke="#9A6A3C" stroke-width="6" stroke-linecap="round"/>
             <path d="M43 14 C62 4 78 26 104 14 V58 C78 70 62 48 43 58 Z" fill="#FF5E5B"/>
-            <ellipse cx="42" cy="112" rx="30" ry="8" fill="#63BA42"/><circle cx="74" cy="106" r="10" fill="#FFFFFF" stroke="#DCE6F2" stroke-width="2"/>
+            <ellipse cx="42" cy="112" rx="30" ry="8" fill="#63BA42"/>
+            <circle cx="74" cy="106" r="10" fill="#FFFFFF" stroke="#DCE6F2" stroke-width="2"/>
             """, 128, 128);
         var twice = Named(148, 72, 0, -410);
         twice.Scale = new(2, 2, 1);

@@ -28,9 +28,9 @@ static class Characters
     {
         Colour fur = "#F47B32", face = "#FFE2B8", dark = "#B4511F";
         var figure = Start(fur, dark, new()
-            {
-                ["right"] = new(0.43f, 0.16f, 0), ["top"] = new(0, 0.46f, 0), ["tail"] = new(0, -0.1f, -0.47f),
-            })
+        {
+            ["right"] = new(0.43f, 0.16f, 0), ["top"] = new(0, 0.46f, 0), ["tail"] = new(0, -0.1f, -0.47f),
+        })
             .Pair("ear", new(0.52f, 0.19f, -0.02f), new(0.17f, 0.18f, 0.075f), Soft(fur), Quaternion.Euler(0, -12, -8))
             .Pair("ear", new(0.53f, 0.19f, 0.035f), new(0.105f, 0.115f, 0.04f), Soft("#FFB98A"), Quaternion.Euler(0, -12, -8))
             .Patch(null, 0, -14, 37, 27, Soft(face)).Patch(null, -15, 13, 20, 21, Soft(face)).Patch(null, 15, 13, 20, 21, Soft(face))
@@ -47,9 +47,9 @@ static class Characters
     {
         Colour hide = "#7D5BE8", dark = "#4C34A8", horn = "#FFF0CF";
         var figure = Start(hide, dark, new()
-            {
-                ["right"] = new(0.36f, 0.3f, 0), ["mouth"] = On(0, -14), ["tail"] = new(0, 0, -0.48f),
-            })
+        {
+            ["right"] = new(0.36f, 0.3f, 0), ["mouth"] = On(0, -14), ["tail"] = new(0, 0, -0.48f),
+        })
             .Pair("ear", new(0.45f, 0.37f, 0.03f), new(0.115f, 0.25f, 0.115f), (at, normal) =>
                 Soft(Colour.Lerp("#E8C48A", horn, Math.Clamp(at.Y * 5 - 1.4f, 0, 1)))(at, normal),
                 Quaternion.Euler(8, 0, -52), taper: 0.85f, bend: 0.02f)
@@ -67,10 +67,10 @@ static class Characters
     {
         Colour yolk = "#FFC928", cream = "#FFFBEA", beak = "#FF7A3D";
         var figure = Start(yolk, beak, hasArms: false, places: new()
-            {
-                ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0),
-                ["tail"] = new(0, 0, -0.48f),
-            })
+        {
+            ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0),
+            ["tail"] = new(0, 0, -0.48f),
+        })
             // One line of cream, thinner with every turn.
             .Line("top", t => new(MathF.Cos(t * 17) * 0.235f * (1 - t), 0.42f + t * 0.36f, MathF.Sin(t * 17) * 0.235f * (1 - t) + t * t * 0.03f),
                 t => 0.095f * (1.02f - t) + 0.012f, Soft(cream), 110, 14)
@@ -89,10 +89,10 @@ static class Characters
     {
         Colour rose = "#FF6C92", light = "#FFD3DF";
         var figure = Start(rose, "#E5497A", new()
-            {
-                ["right"] = new(0.17f, 0.44f, 0), ["right_tip"] = new(0.25f, 0.82f, -0.03f), ["mouth"] = On(0, -10),
-                ["tail"] = new(0, -0.12f, -0.5f),
-            })
+        {
+            ["right"] = new(0.17f, 0.44f, 0), ["right_tip"] = new(0.25f, 0.82f, -0.03f), ["mouth"] = On(0, -10),
+            ["tail"] = new(0, -0.12f, -0.5f),
+        })
             .Pair("ear", new(0.235f, 0.73f, -0.02f), new(0.115f, 0.37f, 0.065f), Soft(rose), Quaternion.Euler(-4, 0, -14),
                 taper: 0.12f, bend: -0.05f, tip: "tip", detail: 24)
             .Pair("ear", new(0.235f, 0.73f, 0.022f), new(0.066f, 0.28f, 0.04f), Soft(light), Quaternion.Euler(-4, 0, -14),
@@ -111,10 +111,10 @@ static class Characters
     {
         Colour skin = "#2FA9F0", dark = "#1779C4", light = "#F2FBFF";
         var figure = Start(skin, dark, hasArms: false, places: new()
-            {
-                ["top"] = new(0, 0.42f, -0.1f), ["right"] = new(0.46f, -0.06f, -0.05f), ["mouth"] = On(0, -15),
-                ["tail"] = new(0, 0.02f, -0.48f),
-            })
+        {
+            ["top"] = new(0, 0.42f, -0.1f), ["right"] = new(0.46f, -0.06f, -0.05f), ["mouth"] = On(0, -15),
+            ["tail"] = new(0, 0.02f, -0.48f),
+        })
             .Blob("top", new(0, 0.53f, -0.15f), new(0.085f, 0.32f, 0.22f), Soft(dark), Quaternion.Euler(-18, 0, 0),
                 taper: 0.75f, bend: -0.14f, detail: 24)
             .Pair("ear", new(0.56f, -0.1f, -0.08f), new(0.125f, 0.21f, 0.038f), Soft(dark), Quaternion.Euler(14, 20, -112), taper: 0.6f, bend: -0.06f)
@@ -136,10 +136,10 @@ static class Characters
     {
         Colour felt = "#12B5A0", dark = "#0B7F78";
         var figure = Start(felt, dark, new()
-            {
-                ["right"] = new(0.16f, 0.45f, 0), ["right_tip"] = new(0.3f, 0.76f, 0), ["eyes"] = On(0, 14),
-                ["mouth"] = On(0, -21),
-            });
+        {
+            ["right"] = new(0.16f, 0.45f, 0), ["right_tip"] = new(0.3f, 0.76f, 0), ["eyes"] = On(0, 14),
+            ["mouth"] = On(0, -21),
+        });
         foreach (var side in new[] { -1, 1 })
         {
             var bone = side < 0 ? "left" : "right";

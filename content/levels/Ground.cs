@@ -51,7 +51,8 @@ public sealed class Ground(Level level)
         // They stand on what is there.
         level.Update();
         Check(level.AddTarget(new(x, com.tessarunvald.level.Target.kDefaultLocalHeight, z), ShapeTypes.Unknown, Directions.North, 0, -1,
-            com.tessarunvald.level.Target.kDefaultLocalRotate, ID.ScrambleID(kind), isGoal ? TargetAttributes.Goal : TargetAttributes.Unknown), "target", x, z);
+            com.tessarunvald.level.Target.kDefaultLocalRotate, ID.ScrambleID(kind), isGoal ? TargetAttributes.Goal : TargetAttributes.Unknown),
+                "target", x, z);
         return this;
     }
 

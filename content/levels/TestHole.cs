@@ -30,13 +30,18 @@ public static class TestHole
     {
         var lands = (from z in Enumerable.Range(South, North - South + 1)
                      from x in Enumerable.Range(West, East - West + 1)
-                     select new DocumentLand { top_shape_type = (byte)ShapeTypes.Flat, top_shape_step = 1, height = Height, point_x = x, point_z = z }).ToArray();
+                     select new DocumentLand
+                     {
+                         top_shape_type = (byte)ShapeTypes.Flat, top_shape_step = 1,
+                         height = Height, point_x = x, point_z = z
+                     }).ToArray();
         var targets = Array.ConvertAll(Targets, target => new DocumentTarget
         {
             point_x = 24, point_y = 1, point_z = target.Z, world_x = 48, world_y = 3, world_z = 2 * target.Z,
             target_id = ID.ScrambleID(target.Kind), attribute = target.Attribute,
         });
-        var document = new dna.tessarunvald.level.Document { land_count = lands.Length, lands = lands, target_count = targets.Length, targets = targets };
+        var document =
+            new dna.tessarunvald.level.Document { land_count = lands.Length, lands = lands, target_count = targets.Length, targets = targets };
         new CollisionExporter().CreateBinary(Triangles(), 1, out document.mesh.land_collision, out _);
         new LandMeshExporter().CreateBinary(0, [], [], [], [], 0, [], [], [], [], out document.mesh.land_mesh, out _);
         new Exporter().DocumentToBinary(document, out var file);

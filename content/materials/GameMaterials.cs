@@ -56,11 +56,13 @@ static class GameMaterials
         return material;
     });
 
-    static void Shadow(int pass, Cull cull, Stencil stencil) => Assets.Add($"Material/tessarunvald/stencil_shadow_pass{pass}", () => new Material(Shader.Flat)
-    {
-        Group = MaterialGroup.Shadow, Cull = cull, Stencil = stencil, DepthWrite = false, Blend = Blend.Alpha, Colour = new(0.13f, 0.19f, 0.29f, 0.4f),
-        DepthTest = pass == 2 ? Compare.Always : Compare.LessOrEqual, Writes = pass == 2 ? ColourMask.All : ColourMask.None,
-    });
+    static void Shadow(int pass, Cull cull, Stencil stencil) =>
+        Assets.Add($"Material/tessarunvald/stencil_shadow_pass{pass}", () => new Material(Shader.Flat)
+        {
+            Group = MaterialGroup.Shadow, Cull = cull, Stencil = stencil, DepthWrite = false,
+            Blend = Blend.Alpha, Colour = new(0.13f, 0.19f, 0.29f, 0.4f),
+            DepthTest = pass == 2 ? Compare.Always : Compare.LessOrEqual, Writes = pass == 2 ? ColourMask.All : ColourMask.None,
+        });
 
     static void Water(string path, string shader, Blend blend) => Assets.Add(path, () => new Material(ShaderOf(shader))
     {

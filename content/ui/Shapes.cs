@@ -19,7 +19,8 @@ public static class Shapes
         """, 48, 48);
     /// <summary>Lies on a picture and rounds its corners.</summary>
     public static Sprite Frame { get; } = Sliced(20, """
-        <path fill="#FFFFFF" fill-rule="evenodd" d="M0 0 H48 V48 H0 Z M0 18 A18 18 0 0 1 18 0 H30 A18 18 0 0 1 48 18 V30 A18 18 0 0 1 30 48 H18 A18 18 0 0 1 0 30 Z"/>
+        <path fill="#FFFFFF" fill-rule="evenodd"
+              d="M0 0 H48 V48 H0 Z M0 18 A18 18 0 0 1 18 0 H30 A18 18 0 0 1 48 18 V30 A18 18 0 0 1 30 48 H18 A18 18 0 0 1 0 30 Z"/>
         """, 48, 48);
     /// <summary>Round ends, up to a height of 128.</summary>
     public static Sprite Pill { get; } = Sliced(63, """<circle cx="64" cy="64" r="64" fill="#FFFFFF"/>""", 128, 128);

@@ -41,7 +41,8 @@ public sealed class AnimatorLayer(string name = "Base Layer", string? start = nu
 
     public void Add(AnimatorState state)
     {
-        if (FindState(state.Hash) is not null) throw new ArgumentException($"The layer \"{name}\" has a state \"{state.Name}\" already.", nameof(state));
+        if (FindState(state.Hash) is not null)
+            throw new ArgumentException($"The layer \"{name}\" has a state \"{state.Name}\" already.", nameof(state));
         states.Add(state);
         byTrigger[state.Hash] = state;
         foreach (var trigger in state.Triggers) byTrigger.TryAdd(Animator.Hash(trigger), state);

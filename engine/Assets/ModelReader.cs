@@ -20,7 +20,8 @@ sealed class ModelReader
     ModelReader(byte[] file)
     {
         // A file stands for itself: it cannot ask for others.
-        model = ReadContext.Create(name => throw new InvalidDataException($"\"{name}\" is not inside of the model.")).ReadSchema2(new MemoryStream(file));
+        model = ReadContext.Create(name => throw new InvalidDataException($"\"{name}\" is not inside of the model."))
+            .ReadSchema2(new MemoryStream(file));
         foreach (var node in model.DefaultScene?.VisualChildren ?? []) root.WithChildren(Build(node));
     }
 

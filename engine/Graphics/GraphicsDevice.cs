@@ -18,7 +18,8 @@ readonly record struct Place(Vec4 Row0, Vec4 Row1, Vec4 Row2, Colour Colour)
     public bool IsMirrored => Vec3.Dot(Vec3.Cross(Row0.Xyz, Row1.Xyz), Row2.Xyz) < 0;
 
     public Place(in Matrix m) : this(
-        new(m.M00, m.M01, m.M02, m.M03), new(m.M10, m.M11, m.M12, m.M13), new(m.M20, m.M21, m.M22, m.M23), Colour.White) { }
+        new(m.M00, m.M01, m.M02, m.M03), new(m.M10, m.M11, m.M12, m.M13), new(m.M20, m.M21, m.M22, m.M23), Colour.White)
+    { }
 }
 
 /// <summary>

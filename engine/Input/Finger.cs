@@ -2,7 +2,8 @@ namespace Zarvo.Engine;
 
 /// <summary>One finger from landing to lifting. What happens to it between two steps is shown in as many steps as it takes.</summary>
 /// <param name="key">Tells it from others: a finger on glass, of a script or of the mouse.</param>
-/// <param name="mouse">Where the mouse is, when it makes this finger up. Only <see cref="Touches"/> show such a finger; widgets don't feel it.</param>
+/// <param name="mouse">Where the mouse is, when it makes this finger up. Only <see cref="Touches"/> show such a finger; widgets don't feel
+/// it.</param>
 sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = null, bool fromWheel = false)
 {
     readonly Vec2 landedAt = landedAt;

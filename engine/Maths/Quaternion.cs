@@ -10,7 +10,7 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
 
     public Quaternion Inverse => new(-X, -Y, -Z, W);
 
-    /// <summary>Degrees about x, y and z, each from 0 to below 360; <see cref="Euler"/> turns them back.</summary>
+    /// <summary>Degrees about x, y and z, each from 0 to below 360; <see cref="Euler(Vec3)"/> turns them back.</summary>
     public Vec3 Angles
     {
         get

@@ -10,7 +10,8 @@ public class MeshDrawer : Behaviour
 
     /// <summary>The assets themselves: a change shows everywhere. Without any, nothing is drawn.</summary>
     public Material[] Materials { get; set; } = [];
-    [NotCopied] public Material? Material
+    [NotCopied]
+    public Material? Material
     {
         get => Materials.Length > 0 ? Materials[0] : null;
         set => Materials = value is null ? [] : [value];
@@ -18,7 +19,8 @@ public class MeshDrawer : Behaviour
 
     /// <summary>Copies for this node alone, made on first access.</summary>
     [NotCopied] public Material? OwnMaterial => OwnMaterials is [var first, ..] ? first : null;
-    [NotCopied] public Material[] OwnMaterials
+    [NotCopied]
+    public Material[] OwnMaterials
     {
         get
         {

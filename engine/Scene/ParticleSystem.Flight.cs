@@ -35,22 +35,22 @@ public sealed partial class ParticleSystem
         switch (Start)
         {
             case ParticleStart.Cone:
-            {
-                var around = Draw((0, MathF.Tau));
-                var slope = MathF.Sqrt(Draw()) * ConeAngle * Quaternion.Degree;
-                Vec3 side = new(MathF.Cos(around), MathF.Sin(around), 0);
-                return (side * (MathF.Sqrt(Draw()) * StartExtent.X), side * MathF.Sin(slope) + Vec3.Forward * MathF.Cos(slope));
-            }
+                {
+                    var around = Draw((0, MathF.Tau));
+                    var slope = MathF.Sqrt(Draw()) * ConeAngle * Quaternion.Degree;
+                    Vec3 side = new(MathF.Cos(around), MathF.Sin(around), 0);
+                    return (side * (MathF.Sqrt(Draw()) * StartExtent.X), side * MathF.Sin(slope) + Vec3.Forward * MathF.Cos(slope));
+                }
             case ParticleStart.Box:
                 return (new(StartExtent.X * (Draw() - 0.5f), StartExtent.Y * (Draw() - 0.5f), StartExtent.Z * (Draw() - 0.5f)), Vec3.Forward);
             default:
-            {
-                var height = Draw((-1, 1));
-                var around = Draw((0, MathF.Tau));
-                var radius = MathF.Sqrt(1 - height * height);
-                Vec3 direction = new(radius * MathF.Cos(around), height, radius * MathF.Sin(around));
-                return (Start == ParticleStart.Sphere ? direction * (MathF.Cbrt(Draw()) * StartExtent.X) : Vec3.Zero, direction);
-            }
+                {
+                    var height = Draw((-1, 1));
+                    var around = Draw((0, MathF.Tau));
+                    var radius = MathF.Sqrt(1 - height * height);
+                    Vec3 direction = new(radius * MathF.Cos(around), height, radius * MathF.Sin(around));
+                    return (Start == ParticleStart.Sphere ? direction * (MathF.Cbrt(Draw()) * StartExtent.X) : Vec3.Zero, direction);
+                }
         }
     }
 

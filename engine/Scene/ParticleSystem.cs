@@ -72,7 +72,8 @@ public sealed partial class ParticleSystem : Behaviour
     public float Speed { get; set; } = 1;
 
     /// <summary>Seconds since the start of this round; setting it starts anew and plays up to there.</summary>
-    [NotCopied] public float Time
+    [NotCopied]
+    public float Time
     {
         get => Math.Max(0, time);
         set

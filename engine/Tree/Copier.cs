@@ -96,7 +96,8 @@ sealed class Copier
         var typedFrom = Expression.Variable(type);
         var typedTo = Expression.Variable(type);
 
-        List<Expression> lines = [Expression.Assign(typedFrom, Expression.Convert(from, type)), Expression.Assign(typedTo, Expression.Convert(to, type))];
+        List<Expression> lines =
+            [Expression.Assign(typedFrom, Expression.Convert(from, type)), Expression.Assign(typedTo, Expression.Convert(to, type))];
         foreach (var member in MembersOf(type))
         {
             Expression value = Expression.MakeMemberAccess(typedFrom, member);

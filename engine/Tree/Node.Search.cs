@@ -46,7 +46,9 @@ public partial class Node
         return false;
     }
 
-    /// <summary>All of this class, here and below, depth first. <paramref name="activeOnly"/> leaves out what is switched off below this node.</summary>
+    /// <summary>
+    /// All of this class, here and below, depth first. <paramref name="activeOnly"/> leaves out what is switched off below this node.
+    /// </summary>
     public List<T> All<T>(bool activeOnly = false) where T : class
     {
         List<T> found = [];

@@ -150,7 +150,9 @@ public partial class Node
 
     internal void Forget(Behaviour behaviour) => behaviours.Remove(behaviour);
 
-    /// <summary>The last hooks of everything here and below, then all of it is gone. What has gone keeps its shape, so that reading it does no harm.</summary>
+    /// <summary>
+    /// The last hooks of everything here and below, then all of it is gone. What has gone keeps its shape, so that reading it does no harm.
+    /// </summary>
     internal void Leave()
     {
         if (IsGone) return;

@@ -54,7 +54,8 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     [NotCopied] public Vec2 Velocity { get; set; }
 
     /// <summary>Vertical 1 is the top, horizontal 0 the left.</summary>
-    [NotCopied] public Vec2 Normalized
+    [NotCopied]
+    public Vec2 Normalized
     {
         get
         {

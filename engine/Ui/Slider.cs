@@ -24,7 +24,8 @@ public sealed class Slider : Control, IPointerDown, IDrag
         }
     }
 
-    [NotCopied] public float Normalized
+    [NotCopied]
+    public float Normalized
     {
         get => max > min ? (value - min) / (max - min) : 0;
         set => Value = min + (max - min) * value;

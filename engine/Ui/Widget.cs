@@ -26,7 +26,8 @@ public abstract class Widget : Behaviour
     }
 
     /// <summary>A copy for this widget alone, made on first access.</summary>
-    [NotCopied] public Material OwnMaterial
+    [NotCopied]
+    public Material OwnMaterial
     {
         get
         {

@@ -36,7 +36,8 @@ sealed class Signs
         hint.With(new Outline { Width = 4, Copies = 12 });
         cheer.With(new Outline { Width = 7, Copies = 16 });
         cheer.Active = false;
-        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand }).WithChildren(top, button, hint, cheer, Stretch("veil").With(veil));
+        Root = new RectNode("signs").With(new Canvas { Scaling = CanvasScale.Expand })
+            .WithChildren(top, button, hint, cheer, Stretch("veil").With(veil));
     }
 
     /// <summary>From 0 to 1, how much of the course is hidden while it changes.</summary>

@@ -18,7 +18,8 @@ public class LogTests
         { () => Log.DoAlready(core), ["Error: DO ALREADY"] },
         { Without(Log.Levels.Error, () => Log.LogFile(core, "a")), ["Info: a"] },
         { Without(Log.Levels.LogFile, () => Log.LogFile(core, "a")), [] },
-        { () => { Log.DeactiveMaskChannel(dna.LogChannel.kRNA); Log.Error(dna.LogChannel.kAsm, "a"); Log.ActiveMaskChannel(dna.LogChannel.kRNA); }, [] },
+        { () => { Log.DeactiveMaskChannel(dna.LogChannel.kRNA); Log.Error(dna.LogChannel.kAsm, "a"); Log.ActiveMaskChannel(dna.LogChannel.kRNA); },
+            [] },
     };
 
     static Action Without(Log.Levels levels, Action log) => () =>

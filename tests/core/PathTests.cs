@@ -50,7 +50,8 @@ public class PathTests
             table.GetCurrentEntries(out var entries);
             Assert.Equal(expected, string.Join(' ', entries!));
         }
-        foreach (var (name, expected) in new[] { ("dir.old/file", FileAttributes.Directory), ("name.", FileAttributes.Directory), ("name.txt", FileAttributes.Normal) })
+        foreach (var (name, expected) in new[] { ("dir.old/file", FileAttributes.Directory),
+            ("name.", FileAttributes.Directory), ("name.txt", FileAttributes.Normal) })
         {
             table.GetFileAttribute(name, out var attribute);
             Assert.Equal(expected, attribute);

@@ -32,7 +32,8 @@ public class SavedFileTests
 
     [Fact]
     public void Older_enciphered_files_stay_readable() =>
-        Assert.Equal("zarvo"u8, Encryption.Decrypt(Convert.FromHexString("C2C4ADB8BBEFD65A21A647AB09C86B4CC8AB656784B6EF7F2528937936A40079")).AsSpan(0, 5));
+        Assert.Equal("zarvo"u8,
+            Encryption.Decrypt(Convert.FromHexString("C2C4ADB8BBEFD65A21A647AB09C86B4CC8AB656784B6EF7F2528937936A40079")).AsSpan(0, 5));
 
     [Fact]
     public void Records_are_old_style_arrays()

@@ -45,7 +45,8 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(6, characters.character!.table!.Count);
         foreach (var character in characters.character.table.Values)
         {
-            Assert.Equal(("golo", "fly", "cancel"), (abilities[character.base_ability_1].name, abilities[character.base_ability_2].name, abilities[character.cancel_ability].name));
+            Assert.Equal(("golo", "fly", "cancel"),
+                (abilities[character.base_ability_1].name, abilities[character.base_ability_2].name, abilities[character.cancel_ability].name));
             Assert.Equal(rna.UniqueObject.kInvalidID, character.ability);
             Assert.True(characters.GetModel(character.model, out _));
             Assert.True(tables.GetDatabase<Yale>(DatabaseType.Yale)!.TryGetYale(character.yale, out _));
@@ -100,7 +101,8 @@ public sealed class ContentTests : IDisposable
         }
         foreach (var screen in Enum.GetValues<languagestring.Category>())
             foreach (var label in languagestring.Kind.GetTypeAndId(screen) ?? [])
-                Assert.True(label.id_ == 0 || AppText.GetText((MessageDefine.TypeDefine)label.type_, label.id_) != "", $"{screen} lacks {label.type_}-{label.id_}.");
+                Assert.True(label.id_ == 0 || AppText.GetText((MessageDefine.TypeDefine)label.type_, label.id_) != "",
+                    $"{screen} lacks {label.type_}-{label.id_}.");
 
         static HashSet<string> Places(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(match => match.Value)];
     }

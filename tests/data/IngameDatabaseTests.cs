@@ -40,7 +40,8 @@ public sealed class IngameDatabaseTests : IDisposable
         static void Add<T>(string name, T table, Func<T, bool> init) where T : rna.ingame.Database
         {
             init(table);
-            Assets.Add("database/tessarunvald/" + name, () => table.ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
+            Assets.Add("database/tessarunvald/" + name, () => table.ToBinary(out var binary)
+                ? new Bytes(binary) : throw new InvalidOperationException());
         }
     }
 

@@ -59,7 +59,11 @@ public class IngameTableTests
                 wind.Init();
                 wind.max_power[55] = 3;
                 winds.parameters!.AddObject(wind);
-                winds.parameters.AddObject(new() { id = 2, name = "ID: 2", probability_direction = new float[8], probability_power = new float[56], max_power = new float[56] });
+                winds.parameters.AddObject(new()
+                {
+                    id = 2, name = "ID: 2", probability_direction = new float[8],
+                    probability_power = new float[56], max_power = new float[56]
+                });
                 break;
             case Yale yales:
                 yales.Init();
@@ -135,7 +139,9 @@ public class IngameTableTests
     [Theory]
     [InlineData(typeof(Ability), "0 2 3 4 5 35 6 7 37 8 9 10 11 12 13 14 15 16 17 18 19 20 21 22 23 24v 25 26v 27 28 29 30 36 1 31 32 33")]
     [InlineData(typeof(Character), "0 1 2 18 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17")]
-    [InlineData(typeof(Gimmick), "0 1 2 3 4 5 6 7 8 39 40 41 48 36 37 38 55 51 52 9 10 11 12 13 14 15 17v 49v 18 19 20 21 47 22 23 24 25 50 26 27 28 29 30 31 32 33 34v 35 42 43 44 54")]
+    [InlineData(typeof(Gimmick),
+        "0 1 2 3 4 5 6 7 8 39 40 41 48 36 37 38 55 51 52 9 10 11 12 13 14 15 17v 49v "
+        + "18 19 20 21 47 22 23 24 25 50 26 27 28 29 30 31 32 33 34v 35 42 43 44 54")]
     [InlineData(typeof(Rule), "0 1 2 3 4 5 6 7 8 16 9 10 11 12 13 14 15")]
     [InlineData(typeof(Wind), "0 1 2 3 4 5 6")]
     public void A_file_keeps_the_order_of_its_elements(Type kind, string order)
@@ -161,7 +167,8 @@ public class IngameTableTests
     {
         var physical = new Physical();
         Assert.True(physical.Init(Container.Of("INPHY", file => file.AddFloat(0, 60))));
-        Assert.Equal((60, 0, 15, 15, 15), (physical.fps, physical.gravity, physical.max_horizontal_velocity, physical.max_up_velocity, physical.max_down_velocity));
+        Assert.Equal((60, 0, 15, 15, 15),
+            (physical.fps, physical.gravity, physical.max_horizontal_velocity, physical.max_up_velocity, physical.max_down_velocity));
 
         var game = new GamePlay();
         Assert.True(game.Init(Container.Of("INGM", file => file.AddFloat(0, 2))));
@@ -208,7 +215,8 @@ public class IngameTableTests
         })));
         var fan = gimmicks.obstacle!.table![6];
         Assert.True(fan.SafeGetModelId(3, out var model) && model == 40);
-        Assert.Equal((15, 1, -1, 3, None), (fan.max_velocity, fan.tile_collision_step, fan.collision_id, fan.action_effect_min_life_time, fan.idle_effect));
+        Assert.Equal((15, 1, -1, 3, None),
+            (fan.max_velocity, fan.tile_collision_step, fan.collision_id, fan.action_effect_min_life_time, fan.idle_effect));
         Assert.Equal(None, fan.model_for_motif_id[7]);
     }
 
@@ -222,7 +230,8 @@ public class IngameTableTests
         { new Character(), Container.Of("INCHA", file => file.AddU32Array(4, [])), "fatal error" },
         { new Character(), Container.Of("INCHA", file => file.AddS32(19, 0)), "no supported tags" },
         { new Wind(), Container.Of("INWND", file => file.AddS32(7, 0)), "not supported format" },
-        { new Map(), Container.Of("INMAP", file => { file.AddS16(0, 8); file.AddU32Array(1, new uint[8]); file.AddU32Array(2, new uint[8]); }), "invalid binary" },
+        { new Map(), Container.Of("INMAP", file => { file.AddS16(0, 8); file.AddU32Array(1, new uint[8]); file.AddU32Array(2, new uint[8]); }),
+            "invalid binary" },
         // Two billion rows, and not one column.
         { new Rule(), Container.Of("INRULE", file => file.AddS32(0, int.MaxValue)), "" },
         { new Rule(), Container.Of("INRULE", file => { file.AddS32(0, 2); file.AddU32Array(1, [1]); }), "" },
@@ -258,7 +267,8 @@ public class IngameTableTests
     {
         using var app = App.WithoutWindow();
         using var log = new LogLines();
-        static MCharacter Row(int id, int model) => new() { charaId = id, modelId = model, abilityId = 3, motionControllerId = 12, radius = 0.5f, weight = 1 };
+        static MCharacter Row(int id, int model) =>
+            new() { charaId = id, modelId = model, abilityId = 3, motionControllerId = 12, radius = 0.5f, weight = 1 };
         var master = new MCharacterData();
         master.WriteAllData([Row(1001, 1), Row(1002, 2), Row(1003, 2)]);
 

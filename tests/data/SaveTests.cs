@@ -67,7 +67,8 @@ public sealed class SaveTests : IDisposable
         {
             placementStageId = 5, playDateTime = 1L << 40, charaId = 1002, shotCount = 3, technicalPoint = new(550), clearFlg = true,
             resultType = PlayResultType.eRetry, continueIdList = ["a"], replayData = [1, 2], usedItemIds = [4], gameVersion = "1.0",
-            technicalPointInfos = [new() { technicalPointId = 9, score = new(300), descriptionTextId = 7, descriptionTextType = MessageDefine.TypeDefine.e_Ingame }],
+            technicalPointInfos = [new() { technicalPointId = 9, score = new(300), descriptionTextId = 7,
+                descriptionTextType = MessageDefine.TypeDefine.e_Ingame }],
         };
         var play = new UserPlay { State = UserPlayState.Completed, Result = new() };
         play.Result.CopyFrom(result);
@@ -78,9 +79,11 @@ public sealed class SaveTests : IDisposable
         Assert.True(saved.Result!.GetDNAResult(out var read));
         Assert.Equal((UserPlayState.Completed, 5, 1L << 40, 1002, 3, 550, true, PlayResultType.eRetry, "1.0"), (saved.State, read.placementStageId,
             read.playDateTime, read.charaId, read.shotCount, read.technicalPoint.GetComposite(), read.clearFlg, read.resultType, read.gameVersion));
-        Assert.Equal<object>((object[])[new List<string> { "a" }, new byte[] { 1, 2 }, new[] { 4 }], (object[])[read.continueIdList!, read.replayData!, read.usedItemIds!]);
+        Assert.Equal<object>((object[])[new List<string> { "a" }, new byte[] { 1, 2 }, new[] { 4 }],
+            (object[])[read.continueIdList!, read.replayData!, read.usedItemIds!]);
         var point = Assert.Single(read.technicalPointInfos!);
-        Assert.Equal((0, 300, 7, MessageDefine.TypeDefine.e_Ingame), (point.technicalPointId, point.score.GetComposite(), point.descriptionTextId, point.descriptionTextType));
+        Assert.Equal((0, 300, 7, MessageDefine.TypeDefine.e_Ingame),
+            (point.technicalPointId, point.score.GetComposite(), point.descriptionTextId, point.descriptionTextType));
 
         Assert.True(new UserPlay.PlayResult().GetDNAResult(out var empty));
         Assert.Equal(0, empty.technicalPoint.GetComposite());

@@ -56,7 +56,8 @@ public sealed class TableTests : IDisposable
         void Count() => updates++;
         MStageOptionData.UpdateTableData += Count;
 
-        var answer = SerializeIF<CommonInfoForNetwork<MStageOption>>.Serialize(new() { tableName = "m_stage_option", tableDataList = [Option(2, 1, 20)] });
+        var answer =
+            SerializeIF<CommonInfoForNetwork<MStageOption>>.Serialize(new() { tableName = "m_stage_option", tableDataList = [Option(2, 1, 20)] });
         var shared = Manager.GetInstance().GetDBDataDynamic("m_stage_option")!;
         shared.WriteNetworkData(shared.DeserializeNetworkData(answer!));
         shared.WriteNetworkData(new CommonInfoForNetwork<MStage> { tableDataList = [] });

@@ -83,7 +83,8 @@ public class AnimatorTests
         (string[] Expected, Action<Animator, Ear> Done)[] cases =
         [
             (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown"], (animator, _) => animator.Trigger("ui_in")),
-            (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown", "19 out shown", "19 in ui_out", "28 out ui_out", "28 in hidden"],
+            (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown",
+                "19 out shown", "19 in ui_out", "28 out ui_out", "28 in hidden"],
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");
@@ -99,7 +100,8 @@ public class AnimatorTests
                     ear.Updated = () => { if (Time.Steps is 12 or 15) animator.Trigger(Time.Steps == 12 ? "ui_in" : "ui_out"); };
                 }),
             // Again from where it rests.
-            (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown", "25 out shown", "25 in ui_in", "34 end", "34 out ui_in", "34 in shown"],
+            (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown", "25 out shown",
+                "25 in ui_in", "34 end", "34 out ui_in", "34 in shown"],
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");

@@ -90,12 +90,14 @@ public class DrawListTests
 
     static Camera NewCamera() => World.Add(new Node("camera")).Add<Camera>();
     static Material SeeThrough() => new(Shader.Flat) { Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, DepthWrite = false };
-    Node Model(string name, float z, Material material) => new Node(name) { Position = new(0, 0, z) }.With(new MeshDrawer { Mesh = mesh, Material = material });
+    Node Model(string name, float z, Material material) =>
+        new Node(name) { Position = new(0, 0, z) }.With(new MeshDrawer { Mesh = mesh, Material = material });
 
     static string[] Order(Camera? camera)
     {
         DrawList list = new();
         list.Collect(App.Current.Renderer, camera);
-        return [.. list.Items.ToArray().Select(item => item.Material is { Name: not "" } m ? $"{item.Source.Node.Name} {m.Name}" : item.Source.Node.Name)];
+        return [.. list.Items.ToArray()
+            .Select(item => item.Material is { Name: not "" } m ? $"{item.Source.Node.Name} {m.Name}" : item.Source.Node.Name)];
     }
 }

@@ -119,7 +119,8 @@ public class GraphicsTests
         {
             World.Add(new Node("camera")).Add<Camera>();
             var (square, lit) = (Square(), new Material(Shader.Lit));
-            for (var i = 0; i < 100; i++) World.Add(new Node("model") { Position = new(i, 0, i) }).Add(new MeshDrawer { Mesh = square, Material = lit });
+            for (var i = 0; i < 100; i++)
+                World.Add(new Node("model") { Position = new(i, 0, i) }).Add(new MeshDrawer { Mesh = square, Material = lit });
 
             Texture[] pictures = [.. Enumerable.Range(0, 8).Select(_ => new Texture(64, 64))];
             var screen = World.Add(new RectNode("screen").With(new Canvas()));
@@ -149,7 +150,8 @@ public class GraphicsTests
 
             RectNode Canvas(int order, float distance, Colour colour)
             {
-                var filling = new RectNode("filling") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero }.With(new Image { Colour = colour });
+                var filling =
+                    new RectNode("filling") { AnchorMin = Vec2.Zero, AnchorMax = Vec2.One, Size = Vec2.Zero }.With(new Image { Colour = colour });
                 World.Add(new RectNode($"{order}").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance })
                     .WithChildren(filling));
                 return filling;

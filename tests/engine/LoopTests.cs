@@ -42,7 +42,8 @@ public class LoopTests
     {
         List<string> log = [];
         using var app = App.WithoutWindow();
-        var motions = new AnimatorController { Layers = { new() { new AnimatorState("start"), new AnimatorState("again", new Clip(9).AddEvent(0, "now")) } } };
+        var motions =
+            new AnimatorController { Layers = { new() { new AnimatorState("start"), new AnimatorState("again", new Clip(9).AddEvent(0, "now")) } } };
         var node = World.Add(new RectNode("a", 640, 1136).With(
             new Canvas(), new Image(), new Camera(), new Animator { Controller = motions }, new Recorder(log)));
         App.Post(() => log.Add("posted"));

@@ -11,11 +11,14 @@ static class Picture
         var code = App.Run(new() { Hidden = true, Fast = true }, () =>
         {
             build();
-            World.Add(new Node("reader")).Add(new Reader { After = steps, Done = read =>
+            World.Add(new Node("reader")).Add(new Reader
+            {
+                After = steps, Done = read =>
             {
                 picture = read;
                 after?.Invoke();
-            } });
+            }
+            });
         });
         Assert.Equal(0, code);
         return picture!;

@@ -51,7 +51,8 @@ public class PointerTests
         using var app = App.WithoutWindow();
         var ear = new Ear();
         var content = new RectNode("content", 200, 1000) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
-        Screenful(Box("list", width: 200, height: 400).With(new ScrollView { Content = content }).WithChildren(content.WithChildren(Box("cell", y: 300).With(ear))));
+        Screenful(Box("list", width: 200, height: 400).With(new ScrollView { Content = content })
+            .WithChildren(content.WithChildren(Box("cell", y: 300).With(ear))));
 
         app.Touch(0, TouchPhase.Began, Middle);
         app.Step();

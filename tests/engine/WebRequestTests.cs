@@ -35,7 +35,8 @@ public class WebRequestTests
         var missing = WebRequest.Get(server.Address + "missing");
         Assert.False(post.Done);
         app.Step();
-        Assert.Equal((true, false, 200, "POST /play Mia text/plain hole"), (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
+        Assert.Equal((true, false, 200, "POST /play Mia text/plain hole"),
+            (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
         Assert.Equal("echo", post.Headers["X-Kind"]);
         Assert.Equal((false, 404), (missing.Failed, missing.Status));
     }

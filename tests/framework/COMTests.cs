@@ -84,7 +84,8 @@ public class COMTests
             Child.Log = Log;
             return AddChild<Child>(0) != null && AddChild<Child>(1) != null && AddChild<Child>(1) == null;
         }
-        protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, (double _, out bool completed) => completed = Add("parent start"));
+        protected override bool SetupPhase() =>
+            AddPhase(PhaseCategories.Initialize, (double _, out bool completed) => completed = Add("parent start"));
         protected override void Shutdown() => Add("parent end");
         bool Add(string text) { Log.Add(text); return true; }
     }

@@ -66,7 +66,8 @@ public class ComponentTests
     }
 
     [Theory]
-    [InlineData(Initialize, 16), InlineData(FixedUpdate, 8), InlineData(RealtimeUpdate, 8), InlineData(LateUpdate, 8), InlineData((Component.PhaseCategories)4, 20)]
+    [InlineData(Initialize, 16), InlineData(FixedUpdate, 8), InlineData(RealtimeUpdate, 8),
+        InlineData(LateUpdate, 8), InlineData((Component.PhaseCategories)4, 20)]
     public void Each_category_has_a_fixed_number_of_phases(Component.PhaseCategories category, int accepted)
     {
         var com = new Staged();

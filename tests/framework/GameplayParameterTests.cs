@@ -68,7 +68,8 @@ public class GameplayParameterTests
                 },
             };
             Assert.True(game.Initialize(rejoin));
-            Assert.Equal(("level/five", 1, 2, 1002u), (game.level.file_path, game.level.motif.value, game.user.ads_continue_count!.Length, game.user.character_ids![1]));
+            Assert.Equal(("level/five", 1, 2, 1002u),
+                (game.level.file_path, game.level.motif.value, game.user.ads_continue_count!.Length, game.user.character_ids![1]));
             Assert.False(single!.IsDecreaseLifeWhenShoot());
             rejoin.gameplay.user_name = ["a"];
             Assert.False(game.Initialize(rejoin) || game.Initialize(null));

@@ -20,14 +20,17 @@ public class CollisionTests
     {
         var triangle = Floor with
         {
-            edge0 = new(Triangle.Edge.Types.Convex, 0, 1), edge1 = new(Triangle.Edge.Types.Flat, 1, 2), edge2 = new(Triangle.Edge.Types.Concave, 2, 0),
+            edge0 = new(Triangle.Edge.Types.Convex, 0, 1),
+            edge1 = new(Triangle.Edge.Types.Flat, 1, 2),
+            edge2 = new(Triangle.Edge.Types.Concave, 2, 0),
             userdata = 258,
         };
         const string zero = "0100000000000000", one = "010000000000803F";
         string[] edges = ["01", "00", "01", "00", "01", "02", "02", "02", "00"];
         Assert.Equal(
             "F9000000" + "0000" + "4C004500560045004C005F0043004F004C004C004900530049004F004E00"
-            + "0000" + zero + zero + zero + "0100" + zero + zero + one + "0200" + one + zero + zero + "0300" + zero + one + zero + "0400" + zero + one + zero
+            + "0000" + zero + zero + zero + "0100" + zero + zero + one + "0200" + one + zero
+                + zero + "0300" + zero + one + zero + "0400" + zero + one + zero
             + "0500" + zero + string.Concat(edges.Select((value, i) => $"{6 + i:X2}00" + "01000000" + value)) + "0F00" + "01000000" + "02010000",
             Convert.ToHexString(Write([triangle])));
     }
@@ -118,6 +121,7 @@ public class CollisionTests
         Assert.True(mesh.CreateTriangleMeshes(out var vertices, out var count, out var colors, out _, out var indices, out _));
         Assert.Equal((3, 3), (count, vertices!.Length));
         Assert.Equal([0, 1, 2], indices!);
-        Assert.Equal([(0.8, 0.8, 0.64), (1, 0.64, 0.64), (0.8, 0.8, 0.64)], colors!.Select(c => (Math.Round(c.R, 5), Math.Round(c.G, 5), Math.Round(c.B, 5))));
+        Assert.Equal([(0.8, 0.8, 0.64), (1, 0.64, 0.64), (0.8, 0.8, 0.64)],
+            colors!.Select(c => (Math.Round(c.R, 5), Math.Round(c.G, 5), Math.Round(c.B, 5))));
     }
 }

@@ -41,12 +41,17 @@ static class Course
         Obstacle(Block, 13);
         Obstacle(Hill, 12);
         game.database.target.AddObject(new rna.ingame.database.gimmick.Target { id = Ring });
-        game.database.target.AddObject(new rna.ingame.database.gimmick.Target { id = Start, type = rna.ingame.database.gimmick.TargetTypes.StartPoint, local_offset_height = 2.5f });
+        game.database.target.AddObject(new rna.ingame.database.gimmick.Target
+        {
+            id = Start,
+            type = rna.ingame.database.gimmick.TargetTypes.StartPoint, local_offset_height = 2.5f
+        });
         return game;
 
         void Obstacle(uint id, int collision_id) => game.database.obstacle!.AddObject(new rna.ingame.database.gimmick.Obstacle
         {
-            id = id, collision_id = collision_id, type = collision_id < 0 ? rna.ingame.database.gimmick.ObstacleTypes.Unknown : rna.ingame.database.gimmick.ObstacleTypes.HasTileCollision,
+            id = id, collision_id = collision_id, type = collision_id < 0
+                ? rna.ingame.database.gimmick.ObstacleTypes.Unknown : rna.ingame.database.gimmick.ObstacleTypes.HasTileCollision,
         });
     }
 

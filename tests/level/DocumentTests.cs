@@ -27,7 +27,8 @@ public class DocumentTests : WithLevels
             Assert.Equal(expected.ElementAtOrDefault(i) ?? [], built[i] ?? []);
 
         Assert.Equal(22810, document!.mesh.land_collision!.Length);
-        Assert.Equal([(48f, 3f, 42f), (48, 3, 48), (48, 3, 54)], document.targets!.Select(target => (target.world_x, target.world_y, target.world_z)));
+        Assert.Equal([(48f, 3f, 42f), (48, 3, 48), (48, 3, 54)],
+            document.targets!.Select(target => (target.world_x, target.world_y, target.world_z)));
         document.mesh.land_mesh = new byte[38];
         Assert.True(new Exporter().DocumentToBinary(document, out var file));
         Assert.Equal(23678, file!.Length);
@@ -48,7 +49,8 @@ public class DocumentTests : WithLevels
         level.SetExampleReplay([1, 2]);
         level.Update();
         Assert.True(level.CreateDocument(out var document));
-        Assert.Equal((90, 89, -3), (document!.shoot_simulate.first_default_ball_angle, document.shoot_simulate.first_shoot_ball_angle, document.shoot_simulate.first_shoot_ball_vertical_spin));
+        Assert.Equal((90, 89, -3), (document!.shoot_simulate.first_default_ball_angle, document.shoot_simulate.first_shoot_ball_angle,
+            document.shoot_simulate.first_shoot_ball_vertical_spin));
         new Exporter().DocumentToBinary(document, out var file);
 
         // At once, or as the last step of the start.
@@ -96,7 +98,8 @@ public class DocumentTests : WithLevels
             conveyor_count = 1, conveyors = [new() { point_count = 1, points = [new(-9, 0, 999)], segments = [] }],
         }));
         Assert.True(level.GetExistLands(out var lands, out _) && level.GetExistTargets(out var targets, out _) && lands + targets == 0);
-        Assert.True(level.GetExistBumpers(out var bumpers, out _) && level.GetExistConveyors(out var conveyors, out _) && (bumpers, conveyors) == (0, 1));
+        Assert.True(level.GetExistBumpers(out var bumpers, out _) && level.GetExistConveyors(out var conveyors, out _)
+            && (bumpers, conveyors) == (0, 1));
         Assert.False(level.CreateDocument(out _)); // nothing to stand on
     }
 }

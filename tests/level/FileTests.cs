@@ -22,7 +22,8 @@ public class FileTests
     static Document Course() => new()
     {
         land_count = 1, lands = [new() { top_shape_type = 2, top_shape_step = 1, height = 2, point_x = 3, point_z = 5 }],
-        obstacle_count = 2, obstacles = [new() { point_x = 1, point_z = 2, up_y = 1, obstacle_id = 7 }, new() { point_x = 4, point_z = 6, direction = 255, world_y = 2.5f }],
+        obstacle_count = 2, obstacles = [new() { point_x = 1, point_z = 2, up_y = 1, obstacle_id = 7 },
+            new() { point_x = 4, point_z = 6, direction = 255, world_y = 2.5f }],
         target_count = 1, targets = [new() { target_id = 9, point_y = 1, attribute = TargetAttributes.Goal }],
         bumper_count = 1, bumpers = [new()
         {

@@ -6,8 +6,10 @@ namespace Zarvo.Tests.level;
 
 public class LoaderTests
 {
-    static readonly Action<GameplayParameter> Nothing = _ => { }, Given = game => game.level.SetFileWithBinary([7]), Path = game => game.level.SetFileWithFilepath("level/a"),
-        Missing = game => game.level.SetFileWithFilepath("level/b"), NoBytes = game => game.level.file_type = rna.tessarunvald.level.SystemParameter.FileTypes.Binary;
+    static readonly Action<GameplayParameter> Nothing = _ => { }, Given = game =>
+        game.level.SetFileWithBinary([7]), Path = game => game.level.SetFileWithFilepath("level/a"),
+        Missing = game => game.level.SetFileWithFilepath("level/b"), NoBytes = game =>
+            game.level.file_type = rna.tessarunvald.level.SystemParameter.FileTypes.Binary;
 
     public static TheoryData<string, Action<GameplayParameter>, byte[]?> Sources => new()
     {

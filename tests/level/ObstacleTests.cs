@@ -17,7 +17,8 @@ public class ObstacleTests : WithLevels
     {
         var level = Course.With((10, 10, 5));
         var heard = new List<string>();
-        level.AddObstacleEvent += (index, id, position, front, up, scale) => heard.Add($"add {index} {id} {position.x} {position.y} {front.x:0.#} {up.y} {scale}");
+        level.AddObstacleEvent += (index, id, position, front, up, scale) =>
+            heard.Add($"add {index} {id} {position.x} {position.y} {front.x:0.#} {up.y} {scale}");
         level.RemoveObstacleEvent += index => heard.Add($"remove {index} {level.GetObstacle(new(10, 0, 10), out _)}");
         Assert.True(Add(level, Course.Stone, new(10, 0, 10), Directions.East, 23, 2));
         Assert.False(Add(level, Course.Stone, new(48, 0, 10)));
@@ -140,7 +141,9 @@ public class ObstacleTests : WithLevels
     {
         var game = Course.Game();
         var gimmicks = new rna.ingame.database.Gimmick();
-        Assert.True(gimmicks.Init(Assets.ReadNow(Path.ChangeExtension(dna.ingame.database.Files.kPaths[(int)state.ingame.Database.DatabaseType.Gimmick], null))));
+        Assert.True(
+            gimmicks.Init(
+            Assets.ReadNow(Path.ChangeExtension(dna.ingame.database.Files.kPaths[(int)state.ingame.Database.DatabaseType.Gimmick], null))));
         game.database.obstacle = gimmicks.obstacle;
         game.database.obstacle!.AddObject(new() { id = 1000, name = "cactus" });
         var level = Course.Create(game);

@@ -48,7 +48,8 @@ public class PreviewTests : WithLevels
     [Fact]
     public void A_game_learns_what_is_on_the_course()
     {
-        game.database.target!.AddObject(new rna.ingame.database.gimmick.Target { id = ID.ScrambleID(Ground.Start), type = rna.ingame.database.gimmick.TargetTypes.StartPoint });
+        game.database.target!.AddObject(
+            new rna.ingame.database.gimmick.Target { id = ID.ScrambleID(Ground.Start), type = rna.ingame.database.gimmick.TargetTypes.StartPoint });
         List<(int, TargetAttributes, Vector3)> targets = [];
         byte[]? collision = null;
         var completed = 0;
@@ -82,7 +83,9 @@ public class PreviewTests : WithLevels
         Open(Edit(document =>
         {
             document.obstacle_count = 1;
-            document.obstacles = [new() { point_x = 24, point_y = 0, point_z = 22, up_y = 1, direction = direction, local_rotate = local_rotate, obstacle_id = 7, stage_scale = 1 }];
+            document.obstacles =
+                [new() { point_x = 24, point_y = 0, point_z = 22, up_y = 1, direction = direction,
+                local_rotate = local_rotate, obstacle_id = 7, stage_scale = 1 }];
         }), preview => preview.AddObstacleEvent += (_, _, _, ahead, _, _) => front = ahead);
         var turn = degrees * Math.PI / 180;
         Assert.True(Vector3.FuzzyEqual(new(Math.Sin(turn), 0, Math.Cos(turn)), front, 1e-4), front.ToString());

@@ -26,7 +26,8 @@ public class ShapeTests
                 for (var step = Shape.GetMinStep(type); step <= Shape.GetMaxStep(type); step++)
                     for (var side = Directions.North; side < Directions.Max; side++)
                     {
-                        Assert.True(mesh.GetMesh(step, side, out var points, out _, out var corners, out var count, out var edges, out var edge_count));
+                        Assert.True(
+                            mesh.GetMesh(step, side, out var points, out _, out var corners, out var count, out var edges, out var edge_count));
                         Assert.Equal(count, edge_count);
                         if (count > 0)
                             faces.Add(new(mesh, step, side, corners!, edges!, points));
@@ -72,7 +73,8 @@ public class ShapeTests
     [InlineData(ShapeTypes.SteepHill, Directions.South, 2, Directions.Top, "2 11 8 8 11 17", "101 011")]
     [InlineData(ShapeTypes.SteepHill, Directions.North, 2, Directions.South, "2 3 11 2 11 18", "110 011")]
     [InlineData(ShapeTypes.Convex, Directions.West, 4, Directions.Top, "1 16 19 2 19 16", "111 111")]
-    public void Steps_lift_the_corners_and_plane_sides_have_a_flat_diagonal(ShapeTypes type, Directions facing, int step, Directions side, string corners, string edges)
+    public void Steps_lift_the_corners_and_plane_sides_have_a_flat_diagonal(ShapeTypes type,
+        Directions facing, int step, Directions side, string corners, string edges)
     {
         Assert.True(new Shape(type, step, facing).GetMesh(out var mesh));
         mesh!.GetMesh(step, side, out var points, out _, out var triangles, out _, out var classes, out _);
@@ -113,7 +115,8 @@ public class ShapeTests
         static string Cells(int collision_id, int scale)
         {
             ShapeObstacle.AttachShapeMesh(collision_id, scale, out var shape);
-            return string.Join(' ', shape.local_points!.Zip(shape.shapes!, (p, s) => $"{p.x},{p.y},{p.z}{s.type.ToString()[0]}{s.step}{s.direction.ToString()[0]}"));
+            return string.Join(' ',
+                shape.local_points!.Zip(shape.shapes!, (p, s) => $"{p.x},{p.y},{p.z}{s.type.ToString()[0]}{s.step}{s.direction.ToString()[0]}"));
         }
         Assert.Equal("-1,0,-1W1N -1,1,-1S1N 0,0,-1W1N 0,1,-1S1N -1,0,0S1N 0,0,0S1N", Cells(0, 2));
         Assert.Equal("0,0,-1W1N 0,1,-1W1N 0,2,-1S2N 0,0,0S2N", Cells(5, 1));
@@ -124,7 +127,8 @@ public class ShapeTests
         Assert.Equal(Cells(14, 2), Cells(20, 3));
 
         var shapes = ShapeObstacle.kShapeObstacles.SelectMany(row => row).SelectMany(record => record.shapes ?? []).ToList();
-        Assert.Equal((1693, 1321, 40, 328, 4), (shapes.Count, Count(ShapeTypes.Wall), Count(ShapeTypes.Flat), Count(ShapeTypes.Slope), Count(ShapeTypes.LooseHill)));
+        Assert.Equal((1693, 1321, 40, 328, 4),
+            (shapes.Count, Count(ShapeTypes.Wall), Count(ShapeTypes.Flat), Count(ShapeTypes.Slope), Count(ShapeTypes.LooseHill)));
         int Count(ShapeTypes type) => shapes.Count(shape => shape.type == type && shape.IsValidStep());
     }
 

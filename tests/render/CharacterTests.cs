@@ -7,7 +7,8 @@ public class CharacterTests
     // What balls and screens ask for by name.
     static readonly string[] motions =
     [
-        "appearance", "idle00_loop", "skiped_start", "skiped_loop", "wake_up", "fatigue_very", "fatigue_little", "lose_loop", "win_loop", "guide_l_loop",
+        "appearance", "idle00_loop", "skiped_start", "skiped_loop", "wake_up", "fatigue_very",
+        "fatigue_little", "lose_loop", "win_loop", "guide_l_loop",
         "guide_r_loop", "guide_jump", "ball_loop", "spin_l_loop", "spin_r_loop", "ready_loop", "001_yell", "damage_very", "damage_little",
     ];
 

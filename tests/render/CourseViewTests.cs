@@ -54,7 +54,8 @@ public class CourseViewTests : WithLevels
         Assert.True(new WayMeshImporter().ImportBinary(binary, out _, out var vertices, out var uvs, out _, out _));
         return [.. vertices!.Zip(uvs!).Chunk(6).Select(tile =>
         {
-            var middle = (tile.Min(corner => corner.First.X) + tile.Max(corner => corner.First.X), tile.Min(corner => corner.First.Z) + tile.Max(corner => corner.First.Z));
+            var middle = (tile.Min(corner => corner.First.X) + tile.Max(corner => corner.First.X),
+                tile.Min(corner => corner.First.Z) + tile.Max(corner => corner.First.Z));
             return Array.FindIndex(WayTable.UV, row => tile.All(corner =>
             {
                 var i = (corner.First.Z * 2 > middle.Item2 ? 0 : 2) + (corner.First.X * 2 > middle.Item1 ? 1 : 0);
@@ -77,7 +78,8 @@ public class CourseViewTests : WithLevels
         Assert.True(ways.AttachDocumentWay(0, new() { segment_count = 6, segments = Along(new(20, 2.5, 20), 3) }));
         Assert.Equal([2, 10, 8], Masks(ways));
         // A crossing way changes the picture of the tile that it meets when that is attached again.
-        Assert.True(ways.AttachDocumentWay(1, new() { segment_count = 2, segments = [new(new(22, 0, 22), new(22, 0, 23)), new(new(22, 0, 23), new(22, 0, 24))] }));
+        Assert.True(ways.AttachDocumentWay(1,
+            new() { segment_count = 2, segments = [new(new(22, 0, 22), new(22, 0, 23)), new(new(22, 0, 23), new(22, 0, 24))] }));
         Assert.True(ways.AttachDocumentWay(0, new() { segment_count = 6, segments = Along(new(20, 2.5, 20), 3) }));
         Assert.Equal([2, 11, 8, 4], Masks(ways));
         ways.ExportBinary(out binary);
@@ -116,7 +118,8 @@ public class CourseViewTests : WithLevels
         var grid = Start(new Grid(), game);
         Assert.True(grid.GetRootGrid(out var root));
         var lines = root!.Children[0];
-        Assert.Equal([new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(2, 0, 2), new(0, 0, 0), new(2, 0, 0), new(0, 0, 2), new(2, 0, 2)], lines.Get<MeshDrawer>().Mesh!.Positions.ToArray());
+        Assert.Equal([new(0, 0, 0), new(0, 0, 2), new(2, 0, 0), new(2, 0, 2), new(0, 0, 0), new(2, 0, 0), new(0, 0, 2), new(2, 0, 2)],
+            lines.Get<MeshDrawer>().Mesh!.Positions.ToArray());
         Assert.Equal(new Vec3(-1, 0, -1), lines.Position);
         Assert.True(grid.PlayMode(GameplayParameter.Modes.Edit | GameplayParameter.Modes.Game) && !root.Active);
         Assert.True(grid.PlayMode(GameplayParameter.Modes.Edit) && root.Active);

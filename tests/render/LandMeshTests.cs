@@ -75,7 +75,8 @@ public class LandMeshTests
             var (a, b, c) = (creator.wall_vertices[0][i], creator.wall_vertices[0][i + 1], creator.wall_vertices[0][i + 2]);
             // A band of a wall lower than its place stands on its head.
             if (column.Length == 2 && i % vertices is >= 78 and < 84) continue;
-            Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), (a + b + c) / 3 - middle with { Y = (a.Y + b.Y + c.Y) / 3 }) >= -1e-6, $"{i}: {a} {b} {c}");
+            Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), (a + b + c) / 3 - middle with { Y = (a.Y + b.Y + c.Y) / 3 }) >= -1e-6,
+                $"{i}: {a} {b} {c}");
         }
     }
 

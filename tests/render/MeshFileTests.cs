@@ -12,7 +12,8 @@ public class MeshFileTests
 
     static byte[] Land()
     {
-        Assert.True(new LandMeshExporter().CreateBinary(1, [Vertices], [Uvs], [Colours], [Triangles], 0, [], [], [], [], out var binary, out var length));
+        Assert.True(new LandMeshExporter()
+            .CreateBinary(1, [Vertices], [Uvs], [Colours], [Triangles], 0, [], [], [], [], out var binary, out var length));
         Assert.Equal((326, 326), (length, binary!.Length));
         return binary;
     }
@@ -54,7 +55,8 @@ public class MeshFileTests
     {
         var binary = Land();
         binary[28] = 2;
-        Assert.True(new LandMeshImporter().ImportBinary(binary, out var count, out var vertices, out _, out _, out _, out _, out _, out _, out _, out _));
+        Assert.True(new LandMeshImporter()
+            .ImportBinary(binary, out var count, out var vertices, out _, out _, out _, out _, out _, out _, out _, out _));
         Assert.Equal(2, count);
         Assert.Null(vertices![1]);
     }
@@ -74,7 +76,8 @@ public class MeshFileTests
         if (offset == 41) binary[offset - 1] = 0x80;
         binary[offset] = value;
         using var log = new LogLines();
-        Assert.False(new LandMeshImporter().ImportBinary(binary, out var count, out var vertices, out _, out _, out _, out _, out _, out _, out _, out _));
+        Assert.False(new LandMeshImporter()
+            .ImportBinary(binary, out var count, out var vertices, out _, out _, out _, out _, out _, out _, out _, out _));
         Assert.Equal((0, null), (count, vertices));
         if (offset == 27) Assert.Contains("not support:1", Assert.Single(log));
     }

@@ -88,7 +88,8 @@ public class CaptureTests
     }
 
     static void Near(SKColor expected, SKColor actual) => Assert.True(
-        Math.Abs(expected.Red - actual.Red) + Math.Abs(expected.Green - actual.Green) + Math.Abs(expected.Blue - actual.Blue) < 40, $"{expected} is not {actual}");
+        Math.Abs(expected.Red - actual.Red) + Math.Abs(expected.Green - actual.Green) + Math.Abs(expected.Blue - actual.Blue) < 40,
+            $"{expected} is not {actual}");
 
     sealed class Late(Factory factory) : Behaviour
     {

@@ -35,7 +35,8 @@ public class OffscreenTests
             var quad = new Mesh { Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)] };
             quad.SetIndices(0, [0, 1, 2, 3], MeshShape.Quads);
             Node Card(string name, Colour colour, float z) => World.Add(
-                new Node(name) { Position = new(0, 0, z) }.With(new MeshDrawer { Mesh = quad, Material = new(Shader.Flat) { Colour = colour, Cull = Cull.None } }));
+                new Node(name) { Position = new(0, 0, z) }.With(
+                    new MeshDrawer { Mesh = quad, Material = new(Shader.Flat) { Colour = colour, Cull = Cull.None } }));
             var (red, blue) = (Card("red", new(1, 0, 0), 0), Card("blue", new(0, 0, 1), -1));
             var queue = new gpu.OffscreenRenderQueue();
             Assert.True(queue.Init(1));

@@ -30,7 +30,8 @@ public sealed class UserTests : IDisposable
         Assert.True(login.IsNeedRegistUser() && login.IsNeedAuthUser());
         foreach (var (seconds, isOver) in ((int, bool)[])[(301, false), (299, true)])
         {
-            login.SetData(new() { userId = 7, userUuId = "u", signature = "s", sessionId = "i", token = "t", sessionExpireDateTime = 1000 + seconds });
+            login.SetData(
+                new() { userId = 7, userUuId = "u", signature = "s", sessionId = "i", token = "t", sessionExpireDateTime = 1000 + seconds });
             Manager.GetInstance().SetNowTimeServer(1000);
             Assert.Equal((false, isOver), (login.IsNeedRegistUser(), login.IsNeedAuthUser()));
         }

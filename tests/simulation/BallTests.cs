@@ -60,7 +60,8 @@ public class BallTests
     }
 
     [Theory]
-    [InlineData(0, false, true), InlineData(-90, false, true), InlineData(90, false, false), InlineData(134, false, false), InlineData(136, true, false)]
+    [InlineData(0, false, true), InlineData(-90, false, true), InlineData(90, false, false),
+        InlineData(134, false, false), InlineData(136, true, false)]
     public void A_character_turns_left_or_right_or_jumps_round(double degrees, bool jump, bool left)
     {
         using var match = Aiming();

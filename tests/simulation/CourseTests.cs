@@ -104,7 +104,8 @@ public class CourseTests : WithLevels
                 {
                     Fall(world, ball);
                     (before, depth) = (depth, Depth(world, ball, radius));
-                    Assert.True(before < 0.02 || depth < 0.02, $"{degrees}°, rising with {rising}: {before:0.00} deep, then {depth:0.00} in step {step}");
+                    Assert.True(before < 0.02 || depth < 0.02,
+                        $"{degrees}°, rising with {rising}: {before:0.00} deep, then {depth:0.00} in step {step}");
                     deepest = System.Math.Max(deepest, depth);
                 }
                 world.RemoveRigidBody(ball);

@@ -198,7 +198,8 @@ public class GimmickTests
     {
         using var match = Meeting(ObstacleTypes.BreakDown | ObstacleTypes.MeshCollision | ObstacleTypes.Damage | ObstacleTypes.Warp, z: 8);
         match.Obstacle.AddObstacle(8, 5, new(31, 0, 9), Vector3.front, Vector3.up, 1);
-        foreach (var row in match.Game.database.ability!.parameters!.table!.Values) row.physical_motion |= rna.ingame.database.ability.Motions.ObstacleDestroyer;
+        foreach (var row in match.Game.database.ability!.parameters!.table!.Values)
+            row.physical_motion |= rna.ingame.database.ability.Motions.ObstacleDestroyer;
         List<string> told = [];
         match.Ball.DestroyObstacleEvent += (_, _) => told.Add("destroyed");
         match.Ball.WasDamagedEvent += _ => told.Add("damaged");
@@ -240,7 +241,8 @@ public class GimmickTests
         Segment across = new(new(8, 0, 10), new(14, 0, 10)), along = new(new(14, 0, 6), new(14, 0, 10));
         Assert.True(bumper!.AddBumper(1, [new() { segment_count = 2, segments = [across, along] }]));
         // More than a column once had room for.
-        Assert.True(bumper.AddBumper(1, [new() { segment_count = 40, segments = [.. Enumerable.Repeat<Segment>(new(new(3, 0, 40), new(3.5, 0, 40)), 40)] }]));
+        Assert.True(
+            bumper.AddBumper(1, [new() { segment_count = 40, segments = [.. Enumerable.Repeat<Segment>(new(new(3, 0, 40), new(3.5, 0, 40)), 40)] }]));
 
         Assert.False(bumper.DetectIntersectRay(new(11, 0.5, 8), new(0, 0, 1), Vector3.front, out _, out _, out _, out _));
         Assert.True(bumper.DetectIntersectRay(new(11, 0.5, 9.5), new(0, 0, 1), Vector3.front, out _, out var point, out _, out var way));

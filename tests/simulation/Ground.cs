@@ -137,7 +137,8 @@ static class Ground
             double t = 0;
             Vector3 point = default;
             Contact.ClosestPointPlane(place, triangle, ref point);
-            if (Contact.PointInTriangle(triangle.p0, triangle.p1, triangle.p2, triangle.n, point)) nearest = Math.Min(nearest, Vector3.Distance(place, point));
+            if (Contact.PointInTriangle(triangle.p0, triangle.p1, triangle.p2, triangle.n, point))
+                nearest = Math.Min(nearest, Vector3.Distance(place, point));
             foreach (var edge in new[] { triangle.edge0, triangle.edge1, triangle.edge2 })
                 if (Contact.SegmentSqrDistance(edge.from, edge.to, place, nearest, ref t, ref point)) nearest = Vector3.Distance(place, point);
         }

@@ -54,7 +54,8 @@ class Match : IDisposable
         Game.rna_rule = new();
         Game.database = new()
         {
-            physical = new(), ability = new(), character = new(), gameplay = new(), wind = new(), yale = new(), obstacle = new Obstacles(), target = new Targets(),
+            physical = new(), ability = new(), character = new(), gameplay = new(), wind = new(),
+            yale = new(), obstacle = new Obstacles(), target = new Targets(),
         };
         Game.database.physical.Init();
         Game.database.ability.Init();

@@ -50,8 +50,10 @@ public class RecordTests
             };
             Match.Ball.EveryoneStoppedEvent += () => ends++;
             Match.Ball.CupInEvent += _ => ends++;
-            Match.Ball.StartShootEvent += (_, ability, position, direction, side, top, power) => Post(Kind.Shot, ability, position, direction, side, top, power);
-            Match.Ball.ShootEvent += (_, ability, position, direction, side, top, power) => Post(Kind.Ability, ability, position, direction, side, top, power);
+            Match.Ball.StartShootEvent += (_, ability, position, direction, side, top, power) =>
+                Post(Kind.Shot, ability, position, direction, side, top, power);
+            Match.Ball.ShootEvent += (_, ability, position, direction, side, top, power) =>
+                Post(Kind.Ability, ability, position, direction, side, top, power);
             Match.Set.InitialState();
         }
 
@@ -148,7 +150,8 @@ public class RecordTests
             for (Turn(); ends == 0; Turn())
             {
                 Assert.True(Turns.Count < 5000);
-                if (Turns.Count % 7 == 0 && ball.GetAbilities(player, out var ids, out var orders) && Array.IndexOf(ids!, Booster) is >= 0 and var slot)
+                if (Turns.Count % 7 == 0 && ball.GetAbilities(player, out var ids, out var orders)
+                    && Array.IndexOf(ids!, Booster) is >= 0 and var slot)
                     ball.RequestPlayShootForActiveUser(Booster, orders![slot]);
             }
         }

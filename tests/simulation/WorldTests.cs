@@ -323,6 +323,7 @@ public class WorldTests
             Fall(world, ball);
             all = all * 31 + world.CalcHash();
         }
-        Assert.True(hash == all, $"{ground}: 0x{all:x16}, ends at {Position(world, ball).x:r}, {Position(world, ball).y:r}, {Position(world, ball).z:r}");
+        Assert.True(hash == all,
+            $"{ground}: 0x{all:x16}, ends at {Position(world, ball).x:r}, {Position(world, ball).y:r}, {Position(world, ball).z:r}");
     }
 }

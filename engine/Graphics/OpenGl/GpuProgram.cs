@@ -43,7 +43,8 @@ sealed unsafe class GpuProgram : GpuObject
             else
             {
                 Vec4 start = default;
-                if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4) gl.GetUniform(id, place, (float*)&start);
+                if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
+                    gl.GetUniform(id, place, (float*)&start);
                 values.Add(new(Shader.Id(name), place, type, start));
             }
         }

@@ -24,9 +24,11 @@ sealed class GpuTarget : GpuTexture
 
         gl.BindTexture(TextureTarget.Texture2D, Id);
         if (isDepth)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, DepthFormat, width, height, 0, GLEnum.DepthStencil, GLEnum.UnsignedInt248, ReadOnlySpan<uint>.Empty);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, DepthFormat, width, height, 0,
+                GLEnum.DepthStencil, GLEnum.UnsignedInt248, ReadOnlySpan<uint>.Empty);
         else
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, ReadOnlySpan<byte>.Empty);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0,
+                GLEnum.Rgba, GLEnum.UnsignedByte, ReadOnlySpan<byte>.Empty);
         SetLook(gl, target);
 
         textureFrame = gl.GenFramebuffer();
@@ -62,7 +64,9 @@ sealed class GpuTarget : GpuTexture
                 depthFrom.Attach(gl, FramebufferAttachment.DepthStencilAttachment);
             else if (depth != 0) AttachBuffer(gl, FramebufferAttachment.DepthStencilAttachment, depth);
             else if (depthFrom is not null)
-                Log.Warning($"A camera's depth target has {depthFrom.width} × {depthFrom.height} pixels with {depthFrom.samples} samples, its colour target {width} × {height} with {samples}.");
+                Log.Warning(
+                    $"A camera's depth target has {depthFrom.width} × {depthFrom.height} pixels with {depthFrom.samples} samples, "
+                    + $"its colour target {width} × {height} with {samples}.");
         }
         else
         {

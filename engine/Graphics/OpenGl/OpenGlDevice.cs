@@ -416,7 +416,8 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     static void KeepMemory()
     {
         const int trimThreshold = -1, mapThreshold = -3;
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var c) || !NativeLibrary.TryGetExport(c, "mallopt", out var found)) return;
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var c) || !NativeLibrary.TryGetExport(c, "mallopt", out var found))
+            return;
         var set = (delegate* unmanaged<int, int, int>)found;
         set(trimThreshold, 128 << 20);
         set(mapThreshold, 32 << 20);

@@ -40,7 +40,8 @@ public abstract class Database
     }
 
     /// <summary>Whether some row has this name or file.</summary>
-    private protected static bool Exist<T>(UniqueObjectList<T>? list, Func<T, string?> text, string wanted, out bool exist) where T : UniqueObject, new()
+    private protected static bool Exist<T>(UniqueObjectList<T>? list, Func<T, string?> text, string wanted, out bool exist)
+        where T : UniqueObject, new()
     {
         Morsk.Assert(wanted != null, "invalid variables");
         Morsk.Assert(list?.table != null, "not initialized");
@@ -50,7 +51,8 @@ public abstract class Database
 
     /// <summary>False when the name is taken.</summary>
     /// <param name="id">Null for one of the list.</param>
-    private protected static bool AddNamed<T>(UniqueObjectList<T>? list, uint? id, string name, [NotNullWhen(true)] out T? row) where T : UniqueObject, new()
+    private protected static bool AddNamed<T>(UniqueObjectList<T>? list, uint? id, string name, [NotNullWhen(true)] out T? row)
+        where T : UniqueObject, new()
     {
         row = null;
         Exist(list, row => row.name, name, out var exist);

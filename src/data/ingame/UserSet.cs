@@ -25,7 +25,8 @@ public class UserSet
 
     public bool InitUser(int user_index, int user_id, string name, int character_id, int team_id, int order)
     {
-        Morsk.Assert(this.user_id != null && this.name != null && this.character_id != null && this.team_id != null && this.order != null, "not initialized");
+        Morsk.Assert(this.user_id != null && this.name != null && this.character_id != null
+            && this.team_id != null && this.order != null, "not initialized");
         this.user_id[user_index] = user_id;
         this.name[user_index] = name;
         this.character_id[user_index] = character_id;

@@ -20,7 +20,8 @@ public sealed class UserAuth() : BaseData<dna.UserAuth>("uha", isSecret: true)
     {
         var (login, ids) = (LoadData(), known.LoadData());
         if (login.userUuId.Length == 0) return false;
-        if ((login.userId, login.userUuId) == (ids.userId, ids.userUuId) || (login.userId, login.userUuId) == (ids.oldUserId, ids.oldUserUuId)) return true;
+        if ((login.userId, login.userUuId) == (ids.userId, ids.userUuId) || (login.userId, login.userUuId) == (ids.oldUserId, ids.oldUserUuId))
+            return true;
         kx.Log.Error(dna.LogChannel.kState, "Invalid User Id Info");
         return false;
     }

@@ -42,7 +42,8 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         LoadData();
     }
 
-    protected static T Get<T>() where T : CommonBase, new() => (T)global::database.Manager.GetInstance().GetDBData<T>(global::database.Define.GetName(typeof(T)));
+    protected static T Get<T>() where T : CommonBase, new() =>
+        (T)global::database.Manager.GetInstance().GetDBData<T>(global::database.Define.GetName(typeof(T)));
 
     public OrderedDictionary<TDataKey, TData> GetDNAInfoDict() => dnaInfoDict_;
     public TData? GetDNAInfo(TDataKey dataKey) => dnaInfoDict_.TryGetValue(dataKey, out var row) ? row : null;

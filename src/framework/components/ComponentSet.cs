@@ -79,7 +79,7 @@ public class Set<TKey> where TKey : notnull
 
         if (init_coms_.Count == 0) patience_.Reset();
         else if (patience_.IsOver(Component.kFPS))
-            patience_.AddEvent(kx.Log.kGameplayChannel, $"A set of {typeof(TKey)}", init_coms_.Select(Describe));
+            patience_.LogWaiting(kx.Log.kGameplayChannel, $"A set of {typeof(TKey)}", init_coms_.Select(Describe));
     }
 
     public void FixedProcess() => Walk(run_coms_, static com => com.FixedUpdate());

@@ -9,7 +9,7 @@ public struct Patience
     double waited_;
     string? told_;
 
-    /// <summary>Call it in every step spent waiting; true when the time has come to <see cref="Tell"/>.</summary>
+    /// <summary>Call it in every step spent waiting; true when the time has come to <see cref="LogWaiting"/>.</summary>
     public bool IsOver(double time_step)
     {
         waited_ += time_step;
@@ -18,7 +18,7 @@ public struct Patience
         return true;
     }
 
-    public void Tell(uint channel, string who, IEnumerable<string> whom)
+    public void LogWaiting(uint channel, string who, IEnumerable<string> whom)
     {
         var line = $"{who} waits for {string.Join(", ", whom.Concat(Zarvo.Engine.Assets.Pending).Concat(kx.resource.Manager.Pending))}";
         if (line != told_) kx.Log.LogFile(channel, told_ = line);

@@ -92,7 +92,7 @@ public partial class Set
             ready &= com.IsInitialized();
         }
         if (ready) patience_.Reset();
-        else if (patience_.IsOver(time_step)) patience_.AddEvent(dna.LogChannel.kCOM, "The game", Unready());
+        else if (patience_.IsOver(time_step)) patience_.LogWaiting(dna.LogChannel.kCOM, "The game", Unready());
     }
 
     // Turns do not use this one: they run the components one by one, in the order of the keys.
@@ -104,15 +104,15 @@ public partial class Set
     public void TurnbaseIndependentFixedUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentFixedUpdate, time_step);
 
     // Broadcasts: false only without a game; what the components answer does not count.
-    public bool InitialState() => Tell(static com => com.InitialState());
-    public bool InitialLatestTurnState() => Tell(static com => com.InitialLatestTurnState());
-    public bool ResetLatestTurnState() => Tell(static com => com.ResetLatestTurnState());
-    public bool Continue() => Tell(static com => com.Continue());
-    public bool Pause() => Tell(static com => com.Pause());
-    public bool Retry() => Tell(static com => com.Retry());
-    public bool NotifyLowMemoryWarning() => Tell(static com => com.NotifyLowMemoryWarning());
+    public bool InitialState() => CallAll(static com => com.InitialState());
+    public bool InitialLatestTurnState() => CallAll(static com => com.InitialLatestTurnState());
+    public bool ResetLatestTurnState() => CallAll(static com => com.ResetLatestTurnState());
+    public bool Continue() => CallAll(static com => com.Continue());
+    public bool Pause() => CallAll(static com => com.Pause());
+    public bool Retry() => CallAll(static com => com.Retry());
+    public bool NotifyLowMemoryWarning() => CallAll(static com => com.NotifyLowMemoryWarning());
     public bool UpdateScreenRotate(ScreenOrientation prev_orientation, ScreenOrientation now_orientation) =>
-        Tell(com => com.UpdateScreenRotate(prev_orientation, now_orientation));
+        CallAll(com => com.UpdateScreenRotate(prev_orientation, now_orientation));
 
     public bool IsAllInitialized() => coms_ != null && !Array.Exists(coms_, com => com is { } c && !c.IsInitialized());
 
@@ -133,10 +133,10 @@ public partial class Set
 
     void Run(PhaseCategories category, double time_step) => updates_[(int)category].Run(time_step);
 
-    bool Tell(Action<COM> tell)
+    bool CallAll(Action<COM> call)
     {
         foreach (var com in coms_ ?? [])
-            if (com != null) tell(com);
+            if (com != null) call(com);
         return coms_ != null;
     }
 

@@ -9,7 +9,7 @@ public abstract class Observer : COM
     Subject? subject_;
     COM? com_;
 
-    /// <summary>The component under <see cref="GetCOMKey"/>.</summary>
+    /// <summary>The component under <c>GetCOMKey</c>.</summary>
     public COM? com => com_;
 
     public bool Setup(Set? coms, Subject? subject)

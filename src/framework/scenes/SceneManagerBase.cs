@@ -218,7 +218,7 @@ public class Manager
             FailedLoadingSceneEvent?.Invoke();
         }
         else if (patience_.IsOver(kFixStepTime))
-            patience_.AddEvent(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
+            patience_.LogWaiting(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
     }
 

@@ -82,7 +82,8 @@ public sealed class CollisionImporter
     {
         if (d_ == null || userdata_?.Length != d_.Length || !d_.All(float.IsFinite))
             return false;
-        return vectors_.All(column => column?.Length == d_.Length && column.All(v => double.IsFinite(v.x) && double.IsFinite(v.y) && double.IsFinite(v.z)))
+        return vectors_.All(column => column?.Length == d_.Length
+            && column.All(v => double.IsFinite(v.x) && double.IsFinite(v.y) && double.IsFinite(v.z)))
             && edges_.All(column => column?.Length == d_.Length && !column.AsSpan().ContainsAnyExceptInRange((byte)0, (byte)2));
     }
 

@@ -63,7 +63,8 @@ public struct Triangle
     }
 
     /// <summary>Gives the edges that two triangles of nearly the same slope share the class <paramref name="same_edge_type"/>.</summary>
-    public static bool CalcTriangleToTriangle(ref Triangle triangle0, ref Triangle triangle1, bool reset_edge, Edge.Types same_edge_type, out bool update)
+    public static bool CalcTriangleToTriangle(ref Triangle triangle0, ref Triangle triangle1,
+        bool reset_edge, Edge.Types same_edge_type, out bool update)
     {
         update = reset_edge;
         if (reset_edge)

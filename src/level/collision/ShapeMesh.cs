@@ -15,7 +15,9 @@ public abstract class ShapeMesh
 
     private protected ShapeMesh(Table table) => table_ = table;
 
-    /// <summary>The triangles of one side: corner numbers into <paramref name="vertices"/>, and for each the class of the edge that starts there.</summary>
+    /// <summary>
+    /// The triangles of one side: corner numbers into <paramref name="vertices"/>, and for each the class of the edge that starts there.
+    /// </summary>
     public bool GetMesh(int step, Directions direction, out Vector3[] vertices, out int vertex_count, out int[]? triangles, out int triangle_count,
         out Triangle.Edge.Types[]? edges, out int edge_count)
     {
@@ -42,7 +44,8 @@ public abstract class ShapeMesh
         }
 
         static int[]? Corners(string? side, int step) =>
-            side?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).Select(corner => corner / 4 * 4 * step + corner % 4).ToArray();
+            side?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)
+                .Select(corner => corner / 4 * 4 * step + corner % 4).ToArray();
 
         /// <summary>Every edge is convex but the one that splits a plane side in two.</summary>
         static Triangle.Edge.Types[]? Edges(int[]? corners)

@@ -54,7 +54,8 @@ public sealed class ShapeObstacle(TilePoint[]? local_points, Shape[]? shapes)
             Sizes(Record(Block(4, 1, 1)), Record(Block(7, 2, 2)), gable),
             // Three records list their columns in another order, and the order of cells is the order of placing.
             Sizes(Record(Block(8, 1, 1)), Record(Block(16, 2, 2).Reverse()), gable),
-            Sizes(Record(Block(4, 1, 2).Reverse()), Record(Block(8, 2, 4).OrderByDescending(column => column.X).ThenByDescending(column => column.Z)), gable),
+            Sizes(Record(Block(4, 1, 2).Reverse()),
+                Record(Block(8, 2, 4).OrderByDescending(column => column.X).ThenByDescending(column => column.Z)), gable),
         ];
     }
 
@@ -65,13 +66,17 @@ public sealed class ShapeObstacle(TilePoint[]? local_points, Shape[]? shapes)
         let cap = top(x, z)
         select new Column(x, z, cap.Walls, cap.Type, cap.Step, cap.Direction);
 
-    static IEnumerable<Column> Block(int walls, int width, int depth) => Columns(width, depth, (_, _) => (walls, ShapeTypes.Flat, 1, Directions.North));
+    static IEnumerable<Column> Block(int walls, int width, int depth) =>
+        Columns(width, depth, (_, _) => (walls, ShapeTypes.Flat, 1, Directions.North));
 
     static IEnumerable<Column> Hill() =>
     [
-        new(-1, -1, 0, ShapeTypes.LooseHill, 3, Directions.West), new(0, -1, 0, ShapeTypes.Slope, 3, Directions.South), new(1, -1, 0, ShapeTypes.LooseHill, 3, Directions.South),
-        new(-1, 0, 0, ShapeTypes.Slope, 3, Directions.West), new(0, 0, 3, ShapeTypes.Flat, 1, Directions.North), new(1, 0, 0, ShapeTypes.Slope, 3, Directions.East),
-        new(-1, 1, 0, ShapeTypes.LooseHill, 3, Directions.North), new(0, 1, 0, ShapeTypes.Slope, 3, Directions.North), new(1, 1, 0, ShapeTypes.LooseHill, 3, Directions.East),
+        new(-1, -1, 0, ShapeTypes.LooseHill, 3, Directions.West), new(0, -1, 0, ShapeTypes.Slope, 3, Directions.South),
+        new(1, -1, 0, ShapeTypes.LooseHill, 3, Directions.South),
+        new(-1, 0, 0, ShapeTypes.Slope, 3, Directions.West), new(0, 0, 3, ShapeTypes.Flat, 1, Directions.North),
+        new(1, 0, 0, ShapeTypes.Slope, 3, Directions.East),
+        new(-1, 1, 0, ShapeTypes.LooseHill, 3, Directions.North), new(0, 1, 0, ShapeTypes.Slope, 3, Directions.North),
+        new(1, 1, 0, ShapeTypes.LooseHill, 3, Directions.East),
     ];
 
     static ShapeObstacle Record(IEnumerable<Column> columns)

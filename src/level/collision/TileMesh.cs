@@ -106,8 +106,11 @@ public sealed class TileMesh
         return true;
     }
 
-    /// <summary>The nearest hit of the segment from <paramref name="ray_start"/> along <paramref name="ray_direction"/> on the whole course.</summary>
-    public bool IntersectDetectRayToNearestTriangle(Vector3 ray_start, Vector3 ray_direction, out double variable, out Vector3 point, out Vector3 normal)
+    /// <summary>
+    /// The nearest hit of the segment from <paramref name="ray_start"/> along <paramref name="ray_direction"/> on the whole course.
+    /// </summary>
+    public bool IntersectDetectRayToNearestTriangle(Vector3 ray_start, Vector3 ray_direction,
+        out double variable, out Vector3 point, out Vector3 normal)
     {
         var nearest = double.PositiveInfinity;
         normal = Vector3.up;
@@ -131,7 +134,8 @@ public sealed class TileMesh
     }
 
     /// <summary>The first hit in the list of one tile, which is not always the nearest.</summary>
-    public bool IntersectDetectRayTriangle(int tile_index, Vector3 ray_start_position, Vector3 ray_direction, out double variable, out Vector3 contact_normal)
+    public bool IntersectDetectRayTriangle(int tile_index, Vector3 ray_start_position,
+        Vector3 ray_direction, out double variable, out Vector3 contact_normal)
     {
         if (TryGetTriangles(tile_index, out var list))
             foreach (ref readonly var triangle in global::System.Runtime.InteropServices.CollectionsMarshal.AsSpan(list))
@@ -143,7 +147,8 @@ public sealed class TileMesh
     }
 
     /// <summary>Both sides can be hit. The normal faces the start of the segment and isn't of unit length.</summary>
-    public static bool IntersectRayToTriangle(Vector3 ray_start, Vector3 ray_direction, in Triangle triangle, out double variable, out Vector3 contact_normal)
+    public static bool IntersectRayToTriangle(Vector3 ray_start, Vector3 ray_direction,
+        in Triangle triangle, out double variable, out Vector3 contact_normal)
     {
         variable = 0;
         contact_normal = Vector3.zero;

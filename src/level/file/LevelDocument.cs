@@ -8,8 +8,10 @@ public sealed class Document
     /// <summary>Of level files.</summary>
     public const string kExtension = ".bytes";
 
-    public bool CreateDocumentWithLevel(Land[]? lands, Obstacle[]? obstacles, Target[]? targets, Bumper[]? bumpers, Conveyor[]? conveyors, Way[]? ways,
-        byte[]? land_mesh, byte[]? land_collision, DocumentShootSimulate shoot_simulate, byte[]? example_replay_binary, out dna.tessarunvald.level.Document document)
+    public bool CreateDocumentWithLevel(Land[]? lands, Obstacle[]? obstacles, Target[]? targets,
+        Bumper[]? bumpers, Conveyor[]? conveyors, Way[]? ways,
+        byte[]? land_mesh, byte[]? land_collision, DocumentShootSimulate shoot_simulate,
+            byte[]? example_replay_binary, out dna.tessarunvald.level.Document document)
     {
         document = new()
         {
@@ -43,7 +45,8 @@ public sealed class Document
 
     static DocumentObstacle WriteObstacle(Obstacle obstacle) => new()
     {
-        direction = (byte)obstacle.direction, local_rotate = obstacle.local_rotate, obstacle_id = obstacle.obstacle_id, stage_scale = obstacle.stage_scale,
+        direction = (byte)obstacle.direction, local_rotate = obstacle.local_rotate,
+        obstacle_id = obstacle.obstacle_id, stage_scale = obstacle.stage_scale,
         point_x = obstacle.point.x, point_y = obstacle.point.y, point_z = obstacle.point.z,
         world_x = (float)obstacle.world_position.x, world_y = (float)obstacle.world_position.y, world_z = (float)obstacle.world_position.z,
         up_x = (float)obstacle.up.x, up_y = (float)obstacle.up.y, up_z = (float)obstacle.up.z,

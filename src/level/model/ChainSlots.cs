@@ -284,7 +284,8 @@ sealed class BumperSlots(System level) : ChainSlots<Bumper>(level)
     protected override (int Directions, double Length) StepTo(Vector3 half_tile_scale, int degrees, out int direction)
     {
         direction = (degrees + 22) / 45;
-        return (8, direction % 2 == 0 ? half_tile_scale.x : Scalar.Sqrt(half_tile_scale.x * half_tile_scale.x + half_tile_scale.z * half_tile_scale.z));
+        return (8, direction % 2 == 0
+            ? half_tile_scale.x : Scalar.Sqrt(half_tile_scale.x * half_tile_scale.x + half_tile_scale.z * half_tile_scale.z));
     }
 
     protected override Segment DropSegment(Vector3 start, Vector3 end)

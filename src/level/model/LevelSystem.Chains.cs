@@ -20,11 +20,14 @@ public sealed partial class System
     public bool ExistBumper(int bumper_index, out bool exist) => Exist(bumpers_, bumper_index, out exist);
     public bool GetBumper(int bumper_id, out Bumper bumper) => bumpers_.Get(bumper_id, out bumper);
     public bool GetExistBumpers(out int bumper_count, out Bumper[]? bumpers) => Give(Copies(bumpers_), out bumper_count, out bumpers);
-    public bool GetSelectedBumpers(out int selected_bumper_count, out Bumper[]? selected_bumpers) => Give(Copies(bumpers_, Filters.Selected), out selected_bumper_count, out selected_bumpers);
-    public bool GetWearsBumpers(Bumper[]? bumpers, out int wears_bumper_count, out Bumper[]? wears_bumpers) => bumpers_.GetWorn(bumpers, out wears_bumper_count, out wears_bumpers);
+    public bool GetSelectedBumpers(out int selected_bumper_count, out Bumper[]? selected_bumpers) =>
+        Give(Copies(bumpers_, Filters.Selected), out selected_bumper_count, out selected_bumpers);
+    public bool GetWearsBumpers(Bumper[]? bumpers, out int wears_bumper_count, out Bumper[]? wears_bumpers) =>
+        bumpers_.GetWorn(bumpers, out wears_bumper_count, out wears_bumpers);
     public bool AddBumper(Vector3 root_point, out int bumper_id) => bumpers_.Add(root_point, out bumper_id);
     public bool AddBumper(TilePoint root_point, out int bumper_id) => bumpers_.Add(ToWorld(root_point), out bumper_id);
-    public bool AddBumper(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int bumper_id) => bumpers_.Add(center, point_count, points, segments, out bumper_id);
+    public bool AddBumper(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int bumper_id) =>
+        bumpers_.Add(center, point_count, points, segments, out bumper_id);
     public bool AddBumpers(Bumper[]? add_bumpers) => bumpers_.Add(add_bumpers);
     public bool RemoveBumper(int bumper_id) => bumpers_.Remove(bumper_id);
     public bool RemoveBumpers(Bumper[]? remove_bumpers) => bumpers_.Remove(remove_bumpers);
@@ -43,17 +46,21 @@ public sealed partial class System
     public bool ExistConveyor(int conveyor_index, out bool exist) => Exist(conveyors_, conveyor_index, out exist);
     public bool GetConveyor(int conveyor_id, out Conveyor conveyor) => conveyors_.Get(conveyor_id, out conveyor);
     public bool GetExistConveyors(out int conveyor_count, out Conveyor[]? conveyors) => Give(Copies(conveyors_), out conveyor_count, out conveyors);
-    public bool GetSelectedConveyors(out int selected_conveyor_count, out Conveyor[]? selected_conveyors) => Give(Copies(conveyors_, Filters.Selected), out selected_conveyor_count, out selected_conveyors);
-    public bool GetWearsConveyors(Conveyor[]? conveyors, out int wears_conveyor_count, out Conveyor[]? wears_conveyors) => conveyors_.GetWorn(conveyors, out wears_conveyor_count, out wears_conveyors);
+    public bool GetSelectedConveyors(out int selected_conveyor_count, out Conveyor[]? selected_conveyors) =>
+        Give(Copies(conveyors_, Filters.Selected), out selected_conveyor_count, out selected_conveyors);
+    public bool GetWearsConveyors(Conveyor[]? conveyors, out int wears_conveyor_count, out Conveyor[]? wears_conveyors) =>
+        conveyors_.GetWorn(conveyors, out wears_conveyor_count, out wears_conveyors);
     public bool AddConveyor(Vector3 root_point, out int conveyor_id) => conveyors_.Add(root_point, out conveyor_id);
     public bool AddConveyor(TilePoint root_point, out int conveyor_id) => conveyors_.Add(ToWorld(root_point), out conveyor_id);
-    public bool AddConveyor(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int conveyor_id) => conveyors_.Add(center, point_count, points, segments, out conveyor_id);
+    public bool AddConveyor(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int conveyor_id) =>
+        conveyors_.Add(center, point_count, points, segments, out conveyor_id);
     public bool AddConveyors(Conveyor[]? add_conveyors) => conveyors_.Add(add_conveyors);
     public bool RemoveConveyor(int conveyor_id) => conveyors_.Remove(conveyor_id);
     public bool RemoveConveyors(Conveyor[]? remove_conveyors) => conveyors_.Remove(remove_conveyors);
     public bool SetFilterConveyor(int conveyor_index, Filters filter, bool enabled) => conveyors_.SetFilter(conveyor_index, filter, enabled);
     public bool SetHideConveyors(bool hide) => conveyors_.SetFilters(Filters.Hide, hide);
-    public bool TranslateConveyorPoint(int conveyor_id, Chain.Points point, Vector3 translate) => conveyors_.TranslatePoint(conveyor_id, point, translate);
+    public bool TranslateConveyorPoint(int conveyor_id, Chain.Points point, Vector3 translate) =>
+        conveyors_.TranslatePoint(conveyor_id, point, translate);
 
     public event Action? ClearWayEvent { add => ways_.ClearEvent += value; remove => ways_.ClearEvent -= value; }
     public event Action<int, Filters>? FilterWayEvent { add => ways_.FilterEvent += value; remove => ways_.FilterEvent -= value; }
@@ -66,11 +73,13 @@ public sealed partial class System
     public bool ExistWay(int way_index, out bool exist) => Exist(ways_, way_index, out exist);
     public bool GetWay(int way_id, out Way way) => ways_.Get(way_id, out way);
     public bool GetExistWays(out int way_count, out Way[]? ways) => Give(Copies(ways_), out way_count, out ways);
-    public bool GetSelectedWays(out int selected_way_count, out Way[]? selected_ways) => Give(Copies(ways_, Filters.Selected), out selected_way_count, out selected_ways);
+    public bool GetSelectedWays(out int selected_way_count, out Way[]? selected_ways) =>
+        Give(Copies(ways_, Filters.Selected), out selected_way_count, out selected_ways);
     public bool GetWearsWays(Way[]? ways, out int wears_way_count, out Way[]? wears_ways) => ways_.GetWorn(ways, out wears_way_count, out wears_ways);
     public bool AddWay(Vector3 root_point, out int way_id) => ways_.Add(root_point, out way_id);
     public bool AddWay(TilePoint root_point, out int way_id) => ways_.Add(ToWorld(root_point), out way_id);
-    public bool AddWay(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int way_id) => ways_.Add(center, point_count, points, segments, out way_id);
+    public bool AddWay(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int way_id) =>
+        ways_.Add(center, point_count, points, segments, out way_id);
     public bool AddWays(Way[]? add_ways) => ways_.Add(add_ways);
     public bool RemoveWay(int way_id) => ways_.Remove(way_id);
     public bool RemoveWays(Way[]? remove_ways) => ways_.Remove(remove_ways);

@@ -52,7 +52,8 @@ public sealed partial class System
         // Obstacles with tiles of their own are ground for the others.
         foreach (var has_tiles in (bool[])[true, false])
         {
-            Add(document.obstacle_count, document.obstacles, obstacle => HasTileCollision(obstacle) == !has_tiles || AddObstacleWithDocument(obstacle),
+            Add(document.obstacle_count, document.obstacles, obstacle => HasTileCollision(obstacle) == !has_tiles
+                || AddObstacleWithDocument(obstacle),
                 obstacle => $"obstacle at ({obstacle.point_x}, {obstacle.point_y}, {obstacle.point_z})");
             Update();
         }
@@ -70,10 +71,12 @@ public sealed partial class System
     public bool CreateDocument(out Document? document)
     {
         document = null;
-        if (!GetCollisionTriangles(out var triangles, out var count) || !new CollisionExporter().CreateBinary(triangles, count, out var land_collision, out _)
+        if (!GetCollisionTriangles(out var triangles, out var count)
+            || !new CollisionExporter().CreateBinary(triangles, count, out var land_collision, out _)
             || !CreateLandMeshBinary(out var land_mesh))
             return false;
-        return new file.Document().CreateDocumentWithLevel(lands_!.Copy(), obstacles_!.Copy(), targets_!.Copy(), bumpers_.slots, conveyors_.slots, ways_.slots,
+        return new file.Document()
+            .CreateDocumentWithLevel(lands_!.Copy(), obstacles_!.Copy(), targets_!.Copy(), bumpers_.slots, conveyors_.slots, ways_.slots,
             land_mesh, land_collision, document_shoot_simulate_, exampel_replay_binary_, out document);
     }
 

@@ -94,12 +94,14 @@ public sealed partial class System
     }
 
     /// <summary>The nearest hit on the ground of this level.</summary>
-    public bool IntersectLand(Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
+    public bool IntersectLand(Vector3 ray_start, Vector3 ray_direction, out double contact_variable,
+        out Vector3 contact_point, out Vector3 contact_normal)
     {
         contact_variable = 0;
         contact_point = Vector3.zero;
         contact_normal = Vector3.up;
-        return collision_tile_mesh_?.IntersectDetectRayToNearestTriangle(ray_start, ray_direction, out contact_variable, out contact_point, out contact_normal) ?? false;
+        return collision_tile_mesh_?.IntersectDetectRayToNearestTriangle(ray_start, ray_direction,
+            out contact_variable, out contact_point, out contact_normal) ?? false;
     }
 
     public bool AddLands(Land[]? lands) => TryExistLands(PointsOf(lands), out var exist) && !exist && lands!.All(AddAgain);
@@ -140,7 +142,8 @@ public sealed partial class System
                 || !UpdateLandShape(points[i], ShapeTypes.Flat, Directions.North, Shape.GetMinStep(ShapeTypes.Flat), lands[i].height))
                 return false;
         return lands.Index().All(land =>
-            UpdateLandShape(points[land.Index] + translation, land.Item.top_shape.type, land.Item.top_shape.direction, land.Item.top_shape.step, land.Item.height));
+            UpdateLandShape(points[land.Index] + translation, land.Item.top_shape.type,
+                land.Item.top_shape.direction, land.Item.top_shape.step, land.Item.height));
     }
 
     public bool UpdateLandShape(TilePoint point, ShapeTypes shape, Directions direction, int step, int height) =>
@@ -167,7 +170,8 @@ public sealed partial class System
         if (!GetLand(land_point, out var land))
             return false;
         var height = land.height + extrude;
-        return extrude == 0 || (extrude > 0 ? height <= parameter_.tile_size.y - SystemParameter.kMinLandHeight : height >= SystemParameter.kMinLandHeight);
+        return extrude == 0
+            || (extrude > 0 ? height <= parameter_.tile_size.y - SystemParameter.kMinLandHeight : height >= SystemParameter.kMinLandHeight);
     }
 
     public bool CheckExtrudeLands(Land[]? lands, int extrude) =>

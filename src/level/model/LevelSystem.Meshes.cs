@@ -41,7 +41,8 @@ public sealed partial class System
         update_land_mesh_ = false;
         return creator.CreateOptimizedMesh() && land_mesh_render_!.RecreateMeshes(
             creator.wall_strip_count, creator.wall_vertices, creator.wall_uvs, creator.wall_colors, creator.wall_triangles,
-            creator.ground_strip_count, creator.ground_vertices, creator.ground_uvs, creator.ground_colors, creator.ground_triangles, gpu.Layers.game);
+            creator.ground_strip_count, creator.ground_vertices, creator.ground_uvs,
+                creator.ground_colors, creator.ground_triangles, gpu.Layers.game);
     }
 
     public bool CreateLandMeshBinary([NotNullWhen(true)] out byte[]? binary)
@@ -49,7 +50,8 @@ public sealed partial class System
         binary = null;
         return land_mesh_creator_ is { } creator && new LandMeshExporter().CreateBinary(
             creator.ground_strip_count, creator.ground_vertices, creator.ground_uvs, creator.ground_colors, creator.ground_triangles,
-            creator.wall_strip_count, creator.wall_vertices, creator.wall_uvs, creator.wall_colors, creator.wall_triangles, out binary, out _) && binary != null;
+            creator.wall_strip_count, creator.wall_vertices, creator.wall_uvs, creator.wall_colors, creator.wall_triangles, out binary, out _)
+                && binary != null;
     }
 
     void ClearLandMesh()

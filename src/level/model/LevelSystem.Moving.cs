@@ -37,7 +37,8 @@ public sealed partial class System
         ExistBackupAndRemoveLands(out _, out var lands);
         Update();
 
-        TilePoint[] places = [.. Places(lands), .. Places(obstacles), .. Places(targets), .. Middles(bumpers), .. Middles(conveyors), .. Middles(ways)];
+        TilePoint[] places =
+            [.. Places(lands), .. Places(obstacles), .. Places(targets), .. Middles(bumpers), .. Middles(conveyors), .. Middles(ways)];
         if (places.Length == 0)
             return false;
         var bounds = new TileBounds();

@@ -41,7 +41,8 @@ public sealed partial class System
         });
     }
 
-    static bool MoveAll<T>(Pieces<T>? pieces, TilePoint translation, Find<T> find, Func<T, bool> take_out, Func<T, bool> add) where T : struct, IPiece =>
+    static bool MoveAll<T>(Pieces<T>? pieces, TilePoint translation, Find<T> find, Func<T, bool> take_out, Func<T, bool> add)
+        where T : struct, IPiece =>
         pieces != null && (pieces.used.Count == 0 || Move(PointsOf(pieces.Copy()), translation, find, take_out, add));
 
     /// <summary>Turns the height of a saved point into one above the ground of its column.</summary>

@@ -101,7 +101,8 @@ public sealed partial class System
     public bool CalculateTargetPoint(uint target_id, TilePoint target_point, out int target_index, out TilePoint calculate_point)
     {
         calculate_point = target_point;
-        if (gameplay_parameter?.database.target?.table is { } table && table.TryGetValue(target_id, out var row) && target_point.y < row.local_offset_height)
+        if (gameplay_parameter?.database.target?.table is { } table && table.TryGetValue(target_id, out var row)
+            && target_point.y < row.local_offset_height)
             calculate_point.y = (int)row.local_offset_height;
         return TilePointToTileIndex(calculate_point, out target_index);
     }
@@ -117,7 +118,8 @@ public sealed partial class System
         foreach (var given in targets_!.Copy())
         {
             var target = given;
-            target.attribute = (target.filter & Filters.Selected) != 0 ? target.attribute | TargetAttributes.Goal : target.attribute & ~TargetAttributes.Goal;
+            target.attribute = (target.filter & Filters.Selected) != 0
+                ? target.attribute | TargetAttributes.Goal : target.attribute & ~TargetAttributes.Goal;
             targets_.Set(target.id, target);
         }
         return true;
@@ -126,7 +128,8 @@ public sealed partial class System
     bool SetFilterTargets(Filters filter, bool enabled) => IsSetuped() && targets_!.Copy().All(target => SetFilterTarget(target.id, filter, enabled));
 
     bool AddAgain(Target target) =>
-        AddTarget(target.point, target.shape.type, target.shape.direction, target.shape.step, -1, target.local_rotate, target.target_id, target.attribute);
+        AddTarget(target.point, target.shape.type, target.shape.direction, target.shape.step,
+            -1, target.local_rotate, target.target_id, target.attribute);
 
     bool TakeOut(Target target)
     {

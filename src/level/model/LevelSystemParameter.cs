@@ -101,7 +101,8 @@ public struct SystemParameter
     }
 
     /// <summary>Every kind of the gimmick table counts as used.</summary>
-    public bool SetupAllUseGmmickId(UniqueObjectList<ingame.database.gimmick.Obstacle>? database_obstacle, UniqueObjectList<ingame.database.gimmick.Target>? database_target)
+    public bool SetupAllUseGmmickId(UniqueObjectList<ingame.database.gimmick.Obstacle>? database_obstacle,
+        UniqueObjectList<ingame.database.gimmick.Target>? database_target)
     {
         if (database_obstacle?.table is not { } obstacles || database_target?.table is not { } targets)
             return false;

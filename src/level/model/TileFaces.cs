@@ -17,7 +17,8 @@ sealed class TileFaces
     /// <summary>None for a shape without a mesh.</summary>
     public static TileFaces? Of(Shape shape, Vector3 tile_scale) =>
         kFaces.GetOrAdd((shape.type, shape.step, shape.direction, tile_scale.x, tile_scale.y, tile_scale.z),
-            static (_, given) => given.shape.GetMesh(out var mesh) && mesh != null ? new(mesh, given.shape.step, given.tile_scale) : null, (shape, tile_scale));
+            static (_, given) =>
+                given.shape.GetMesh(out var mesh) && mesh != null ? new(mesh, given.shape.step, given.tile_scale) : null, (shape, tile_scale));
 
     TileFaces(ShapeMesh mesh, int step, Vector3 tile_scale)
     {

@@ -64,7 +64,8 @@ public sealed partial class Preview
         simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 ahead);
         Vector3.Cross(up, ahead, out var right);
         Vector3.Cross(right, up, out var front);
-        AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, new(obstacle.world_x, obstacle.world_y, obstacle.world_z), front, up, obstacle.stage_scale);
+        AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, new(obstacle.world_x, obstacle.world_y, obstacle.world_z),
+            front, up, obstacle.stage_scale);
         return true;
     }
 

@@ -87,7 +87,8 @@ public sealed partial class Preview : COM
 
     public bool GetFirstShootBallTransform(out short angle, out uint ability_id, out sbyte vertical_spin, out sbyte horizontal_spin)
     {
-        var shot = IsInitialized() && dna_level_document_ != null ? dna_level_document_.shoot_simulate : new() { first_shoot_ball_ability_id = 0xFFFFFFFF };
+        var shot = IsInitialized() && dna_level_document_ != null
+            ? dna_level_document_.shoot_simulate : new() { first_shoot_ball_ability_id = 0xFFFFFFFF };
         (angle, ability_id) = (shot.first_shoot_ball_angle, shot.first_shoot_ball_ability_id);
         (vertical_spin, horizontal_spin) = ((sbyte)shot.first_shoot_ball_vertical_spin, (sbyte)shot.first_shoot_ball_horizontal_spin);
         return IsInitialized();
@@ -198,7 +199,9 @@ public sealed partial class Preview : COM
             return;
         level_binary_ = binary;
         // The name came from outside: it must not lead out of the folder.
-        if (filename_.StartsWith(folder) && SafeFile.TryResolve(kx.core.Path.GetRootPath(kx.core.Path.PathType.eTemporaryCache) + folder, filename_[folder.Length..], out var path))
+        if (filename_.StartsWith(folder)
+            && SafeFile.TryResolve(kx.core.Path.GetRootPath(kx.core.Path.PathType.eTemporaryCache) + folder,
+            filename_[folder.Length..], out var path))
             SafeFile.Write(path, binary);
         phase_.RequestPhase(ImportLevelPhase);
     }

@@ -8,7 +8,8 @@ public abstract class Item
     /// <summary>The numbers by which effects are told apart; not the ids of the items.</summary>
     public enum ItemType
     {
-        Unknown, LongGuide, Bigcup, GimmickGuide, TeachFirstShoot, TeachAbilityTiming, TeachGoalTarget, PowerShoot, RecoveryCharacterAbility, VacuumCup,
+        Unknown, LongGuide, Bigcup, GimmickGuide, TeachFirstShoot, TeachAbilityTiming,
+        TeachGoalTarget, PowerShoot, RecoveryCharacterAbility, VacuumCup,
     }
 
     /// <summary>What takes it away from the ball.</summary>

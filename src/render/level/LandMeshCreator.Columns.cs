@@ -192,7 +192,8 @@ public sealed partial class LandMeshCreator
         Corner left_end_top = new(left_top, kLeftU, kTopVA), left_end_bottom = new(left_bottom, kLeftU, kBottomVA);
         Corner right_end_top = new(right_top, kRightU, kTopVA), right_end_bottom = new(right_bottom, kRightU, kBottomVA);
         Corner left_in_top = new(left_top + inwards, kLeftU + kCap, kTopVA), left_in_bottom = new(left_bottom + inwards, kLeftU + kCap, kBottomVA);
-        Corner right_in_top = new(right_top - inwards, kRightU - kCap, kTopVA), right_in_bottom = new(right_bottom - inwards, kRightU - kCap, kBottomVA);
+        Corner right_in_top = new(right_top - inwards, kRightU - kCap, kTopVA),
+            right_in_bottom = new(right_bottom - inwards, kRightU - kCap, kBottomVA);
         for (var i = 0; i < 4; i++)
         {
             float from = 0.25f * i, to = 0.25f * (i + 1);

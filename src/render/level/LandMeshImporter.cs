@@ -10,7 +10,8 @@ public sealed class LandMeshImporter
     readonly Strips ground_ = new(), wall_ = new();
 
     public bool ImportBinary(byte[]? binary,
-        out int ground_strip_count, out Vec3[]?[]? ground_vertices, out Vec2[]?[]? ground_uvs, out Colour[]?[]? ground_colors, out int[]?[]? ground_triangles,
+        out int ground_strip_count, out Vec3[]?[]? ground_vertices, out Vec2[]?[]? ground_uvs,
+        out Colour[]?[]? ground_colors, out int[]?[]? ground_triangles,
         out int wall_strip_count, out Vec3[]?[]? wall_vertices, out Vec2[]?[]? wall_uvs, out Colour[]?[]? wall_colors, out int[]?[]? wall_triangles)
     {
         var success = BinaryImporter.TryImport(LandMeshExporter.kHeader, binary, OnReadElement);

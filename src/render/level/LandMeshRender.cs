@@ -22,16 +22,19 @@ public sealed class LandMeshRender : COM
 
     public bool CreateMesh(byte[]? binary, int layer) =>
         IsInitialized()
-        && new LandMeshImporter().ImportBinary(binary, out var ground_count, out var ground_vertices, out var ground_uvs, out var ground_colors, out var ground_triangles,
+        && new LandMeshImporter()
+            .ImportBinary(binary, out var ground_count, out var ground_vertices, out var ground_uvs, out var ground_colors, out var ground_triangles,
             out var wall_count, out var wall_vertices, out var wall_uvs, out var wall_colors, out var wall_triangles)
-        && RecreateMeshes(wall_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, ground_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer);
+        && RecreateMeshes(wall_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, ground_count,
+            ground_vertices, ground_uvs, ground_colors, ground_triangles, layer);
 
     public bool RecreateMeshes(
         int wall_strip_count, Vec3[]?[]? wall_vertices, Vec2[]?[]? wall_uvs, Colour[]?[]? wall_colors, int[]?[]? wall_triangles,
         int ground_strip_count, Vec3[]?[]? ground_vertices, Vec2[]?[]? ground_uvs, Colour[]?[]? ground_colors, int[]?[]? ground_triangles, int layer)
     {
         if (!Fill(wall_mesh_, "wall", wall_material_, wall_strip_count, wall_vertices, wall_uvs, wall_colors, wall_triangles, layer)
-            || !Fill(ground_mesh_, "ground", ground_material_, ground_strip_count, ground_vertices, ground_uvs, ground_colors, ground_triangles, layer))
+            || !Fill(ground_mesh_, "ground", ground_material_, ground_strip_count, ground_vertices,
+                ground_uvs, ground_colors, ground_triangles, layer))
             return false;
         // The editor's materials have no shade, so edits don't wait for it.
         if (ground_material_?.TextureOf(LandShade.Id) is { } picture)
@@ -110,7 +113,8 @@ public sealed class LandMeshRender : COM
     }
 
     /// <summary>Refills the meshes that are there: new ones cost more than the rest of an edit. Ends at a strip that the file has left out.</summary>
-    bool Fill(List<Mesh> meshes, string name, Material? material, int count, Vec3[]?[]? vertices, Vec2[]?[]? uvs, Colour[]?[]? colors, int[]?[]? triangles, int layer)
+    bool Fill(List<Mesh> meshes, string name, Material? material, int count, Vec3[]?[]? vertices,
+        Vec2[]?[]? uvs, Colour[]?[]? colors, int[]?[]? triangles, int layer)
     {
         if (vertices == null || uvs == null || colors == null || triangles == null)
             return false;

@@ -51,7 +51,8 @@ sealed class LandShade
         rounds_ = [.. Enumerable.Range(0, 8).Select(i => i * MathF.PI / 4).Select(turn => ((float[])[0.3f, 0.7f, 1.3f, 2.2f]).Select(reach =>
             (Offset(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach), 1 / reach)).ToArray())];
         shadowOnSea_ = [.. Enumerable.Range(1, 3).Select(i => Offset(-kAcross * 0.9f * i, -kAlong * 0.9f * i))];
-        shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_.Y * kAlong * kShadowStep))).Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
+        shadow_ = [.. Enumerable.Range(1, (int)(kMargin / (scale_.Y * kAlong * kShadowStep)))
+            .Select(i => Offset(-kAcross * kShadowStep * i, -kAlong * kShadowStep * i))];
     }
 
     public static void Bake(Texture picture, Vec3[]?[] ground, Vec2 size, Vec2 tile)
@@ -184,7 +185,8 @@ sealed class LandShade
         void Near(int i, int beside, int below, int left, int right)
         {
             if (away[i] > 0)
-                away[i] = MathF.Min(away[i], MathF.Min(MathF.Min(away[i + beside], away[i + below]) + side, MathF.Min(away[i + left], away[i + right]) + corner));
+                away[i] = MathF.Min(away[i],
+                    MathF.Min(MathF.Min(away[i + beside], away[i + below]) + side, MathF.Min(away[i + left], away[i + right]) + corner));
         }
     }
 

@@ -23,7 +23,8 @@ public static class Model
 
     public static bool IsHideNodeName(string? name, out bool hide)
     {
-        hide = name != null && (name.Contains(kHideNodeNameWithCollision) || name.Contains(kHideNodeNameWithCollision2) || name.Contains(kHideNodeNameWithBB));
+        hide = name != null
+            && (name.Contains(kHideNodeNameWithCollision) || name.Contains(kHideNodeNameWithCollision2) || name.Contains(kHideNodeNameWithBB));
         return !string.IsNullOrEmpty(name);
     }
 }

@@ -213,7 +213,8 @@ public partial class RenderCup : COM
     bool CreateModel(Resources key, out Model model)
     {
         model = new();
-        if (!resources_!.GetInstance<Node>(key, out var resource) || !resources_.GetInstance<Material>(Resources.Material, out var material)) return false;
+        if (!resources_!.GetInstance<Node>(key, out var resource) || !resources_.GetInstance<Material>(Resources.Material, out var material))
+            return false;
         if (!model.CreateModel(resource, null, gpu.Layers.game) || !model.CreateNodes()) return false;
         model.model!.Active = true;
         model.SetVisible(false);

@@ -146,7 +146,8 @@ public sealed class WayRender : COM
         completed = true;
         resources_ = new();
         return resources_.Init((int)Resources.Max)
-            && resources_.Add<Material>(Resources.MaterialWay, $"Material/tessarunvald/way{gameplay_parameter.level.motif.value:D8}", ResourceErrorAction.Title) != null;
+            && resources_.Add<Material>(Resources.MaterialWay, $"Material/tessarunvald/way{gameplay_parameter.level.motif.value:D8}",
+                ResourceErrorAction.Title) != null;
     }
 
     bool WaitLoadResourcePhase(double time_step, out bool completed)
@@ -257,7 +258,8 @@ public sealed class WayRender : COM
         var middles = Enumerable.Range(0, segment_count / 2).Select(tile => segments[2 * tile].start).ToArray();
         if (middles.Length == 0)
             return true;
-        if (!TryGetLands(middles, out way.lands) || !UpdateTable(way.lands) || !middles.Zip(way.lands).All(tile => AddTile(way, tile.First, tile.Second)))
+        if (!TryGetLands(middles, out way.lands) || !UpdateTable(way.lands)
+            || !middles.Zip(way.lands).All(tile => AddTile(way, tile.First, tile.Second)))
         {
             DoDetachMesh(way);
             return false;

@@ -21,8 +21,10 @@ public sealed class VersionChecker
 
     public VersionChecker()
     {
-        var versions = file.MsgPack.LoadFileAndDeserialize<Dictionary<string, AssetBundleGroupInfo>>(kLocalGroupVerFileName, PathType.eTemporaryCache, true);
-        var catalogue = file.MsgPack.LoadFileAndDeserialize<Dictionary<string, AssetBundleInfo>>(kLocalVersionFileName, PathType.eTemporaryCache, true);
+        var versions = file.MsgPack.LoadFileAndDeserialize<Dictionary<string,
+            AssetBundleGroupInfo>>(kLocalGroupVerFileName, PathType.eTemporaryCache, true);
+        var catalogue = file.MsgPack.LoadFileAndDeserialize<Dictionary<string,
+            AssetBundleInfo>>(kLocalVersionFileName, PathType.eTemporaryCache, true);
         if (versions == null || catalogue == null) return;
         DLList.AddDict(catalogue);
         groupVerDictLocal_ = versions;
@@ -70,7 +72,8 @@ public sealed class VersionChecker
         foreach (var (group, server) in groupVerDictServer_)
         {
             if (groupVerDictLocal_.TryGetValue(group, out var local) && local.version >= server.version) continue;
-            if (AssetBundlePath.IsInside(group)) downloads.Add((group, server.version, WebRequest.Get(AssetBundlePath.AddressOfList(group, server.version))));
+            if (AssetBundlePath.IsInside(group))
+                downloads.Add((group, server.version, WebRequest.Get(AssetBundlePath.AddressOfList(group, server.version))));
             else success = false;
         }
         var merged = 0;

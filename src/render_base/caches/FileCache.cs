@@ -41,7 +41,8 @@ public sealed class File : Component
     public bool WriteAsync(PathType pathType, CacheType cacheType, string fileName, byte[] content, Action? finishEvent)
     {
         if (!IsReady) return false;
-        if (cacheType != CacheType.kNoCache) return FileOf(cacheType, fileName) is { } file && _cacheFile!.WriteAsync(pathType, file, content, finishEvent);
+        if (cacheType != CacheType.kNoCache)
+            return FileOf(cacheType, fileName) is { } file && _cacheFile!.WriteAsync(pathType, file, content, finishEvent);
         finishEvent?.Invoke();
         return true;
     }

@@ -12,7 +12,8 @@ public sealed class Resource : Component
 
     /// <summary>False when it is there already.</summary>
     public bool Add<U>(string? filename) where U : class =>
-        filename != null && set_ != null && !set_.resources.ContainsKey(filename) && set_.Add<U>(filename, filename, ResourceErrorAction.Title) != null;
+        filename != null && set_ != null && !set_.resources.ContainsKey(filename)
+            && set_.Add<U>(filename, filename, ResourceErrorAction.Title) != null;
 
     public bool GetResource<U>(string filename, [NotNullWhen(true)] out Resource<U>? dst_resource) where U : class
     {

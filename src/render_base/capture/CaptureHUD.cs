@@ -16,7 +16,8 @@ public sealed class HUD : Component
 
     public void SetCamera(Camera? camera)
     {
-        if (camera != null && _hudPrefab != null && _hudPrefab.TryGet<Canvas>(out var canvas)) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        if (camera != null && _hudPrefab != null && _hudPrefab.TryGet<Canvas>(out var canvas))
+            (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
     }
 
     protected override bool SetupPhase() =>

@@ -91,7 +91,8 @@ public sealed class Quantizer
         var pixel = 0;
         for (var i = 1; i <= samplepixels; i++)
         {
-            int b = thepicture[pixel * 4] << netbiasshift, g = thepicture[pixel * 4 + 1] << netbiasshift, r = thepicture[pixel * 4 + 2] << netbiasshift;
+            int b = thepicture[pixel * 4] << netbiasshift, g = thepicture[pixel * 4 + 1] << netbiasshift,
+                r = thepicture[pixel * 4 + 2] << netbiasshift;
             var winner = Contest(b, g, r);
             Move(winner, alpha, initalpha, b, g, r);
             for (var distance = 1; distance < rad; distance++)

@@ -52,7 +52,8 @@ public static class Layers
         outgame00 = Find(kLayerNameOutGame00);
         outgame01 = Find(kLayerNameOutGame01);
         defaultlayers = 0;
-        foreach (var layer in (ReadOnlySpan<int>)[defaultlayer, transparentfx, ignoreraycast, game, player, water, ui, shadowmap, uiortho, outgame00, outgame01])
+        foreach (var layer in (ReadOnlySpan<int>)[defaultlayer, transparentfx, ignoreraycast, game,
+            player, water, ui, shadowmap, uiortho, outgame00, outgame01])
             defaultlayers |= 1 << layer;
         return true;
     }

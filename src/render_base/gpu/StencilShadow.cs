@@ -10,7 +10,8 @@ public sealed class StencilShadow
 
     public Mesh? shadow_mesh => shadow_mesh_;
 
-    public bool CreateMesh(string name, int layer, Vec3[] vertices, int[] triangles, Material material_pass0, Material material_pass1, Material material_pass2) =>
+    public bool CreateMesh(string name, int layer, Vec3[] vertices, int[] triangles, Material material_pass0,
+        Material material_pass1, Material material_pass2) =>
         CreateMesh(name, layer, vertices, triangles, [material_pass0, material_pass1, material_pass2]);
 
     /// <param name="materials">One for each pass.</param>

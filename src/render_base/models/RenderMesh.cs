@@ -70,7 +70,8 @@ public sealed class Mesh
         material_count_ = materials.Length;
     }
 
-    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors, ReadOnlySpan<int> triangles, MeshShape mesh_topology)
+    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors,
+        ReadOnlySpan<int> triangles, MeshShape mesh_topology)
     {
         Refill(vertices, uvs, colors);
         for (var i = 0; i < material_count_; i++) mesh_.SetIndices(i, triangles, mesh_topology);
@@ -78,7 +79,8 @@ public sealed class Mesh
     }
 
     /// <summary>Each part gets indices of its own.</summary>
-    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors, int[][] triangles, MeshShape mesh_topology)
+    public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs,
+        ReadOnlySpan<Colour> colors, int[][] triangles, MeshShape mesh_topology)
     {
         Morsk.Assert(triangles != null, "Invalid variables");
         Refill(vertices, uvs, colors);

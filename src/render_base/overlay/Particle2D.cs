@@ -2,7 +2,9 @@ using Zarvo.Engine;
 
 namespace particle2d;
 
-/// <summary>Starts, ends and clears particles as the text of an animation's event says: "c-s-sparks" clears and restarts the copy of "sparks".</summary>
+/// <summary>
+/// Starts, ends and clears particles as the text of an animation's event says: "c-s-sparks" clears and restarts the copy of "sparks".
+/// </summary>
 public class EventBase
 {
     public const string SEPARATOR = "-";
@@ -14,7 +16,8 @@ public class EventBase
 
     public void TargetPrefab(string? str)
     {
-        if (string.IsNullOrEmpty(str) || kx.core.StringOperation.GetSeparateString(str, SEPARATOR) is not [.. { Length: > 0 } commands, var name]) return;
+        if (string.IsNullOrEmpty(str) || kx.core.StringOperation.GetSeparateString(str, SEPARATOR) is not [.. { Length: > 0 } commands, var name])
+            return;
         if (World.Find(name + "(Clone)") is not { } target) return;
         var types = Array.ConvertAll(commands, TypeOf);
         foreach (var particles in target.All<ParticleSystem>(activeOnly: true))

@@ -214,7 +214,8 @@ public sealed partial class Render : Component
     {
         if (type == EncodeType.PNG) return texture.ToPng();
         var bytes = texture.Pixels.ToArray();
-        for (var i = 0; i < bytes.Length; i += 4) (bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]) = (bytes[i + 3], bytes[i], bytes[i + 1], bytes[i + 2]);
+        for (var i = 0; i < bytes.Length; i += 4)
+            (bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]) = (bytes[i + 3], bytes[i], bytes[i + 1], bytes[i + 2]);
         return bytes;
     }
 
@@ -225,7 +226,8 @@ public sealed partial class Render : Component
         if (request.EncodeType == EncodeType.PNG)
             return Texture.FromPng(bytes) is { } png && (png.Width, png.Height) == (request.Width, request.Height) ? png : null;
         if (bytes.Length != request.Width * request.Height * 4) return null;
-        for (var i = 0; i < bytes.Length; i += 4) (bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]) = (bytes[i + 1], bytes[i + 2], bytes[i + 3], bytes[i]);
+        for (var i = 0; i < bytes.Length; i += 4)
+            (bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]) = (bytes[i + 1], bytes[i + 2], bytes[i + 3], bytes[i]);
         var texture = new Texture(request.Width, request.Height) { Filter = TextureFilter.Sharp };
         texture.SetPixels(bytes);
         return texture;

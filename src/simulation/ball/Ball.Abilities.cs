@@ -19,7 +19,8 @@ public partial class Ball
     public bool AddAbility(int user_index, uint ability_id, out int ability_order, out int add_ability_index)
     {
         (ability_order, add_ability_index) = (0, -1);
-        return IsInitialized() && ValidBallIndex(user_index) && AddAbility(ref balls_[user_index], ability_id, out ability_order, out add_ability_index);
+        return IsInitialized() && ValidBallIndex(user_index)
+            && AddAbility(ref balls_[user_index], ability_id, out ability_order, out add_ability_index);
     }
 
     public bool AddAbility(ref Record ball, uint ability_id, out int ability_order, out int add_ability_index)
@@ -124,7 +125,8 @@ public partial class Ball
             if (!ActivateAbility(
                 ref ball, ability.has_ability_id[i], ability.has_ability_order[i], ability.active_ability[i], false, out ability.active_ability[i]))
                 return false;
-        return ActivateAbility(ref ball, ability.character_ability_id, 0, ability.active_character_ability, false, out ability.active_character_ability);
+        return ActivateAbility(ref ball, ability.character_ability_id, 0, ability.active_character_ability,
+            false, out ability.active_character_ability);
     }
 
     public bool CheckActivateAbility(ref Record ball, uint ability_id, int ability_order, bool now_active, out bool new_active) =>

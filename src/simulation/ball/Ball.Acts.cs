@@ -25,7 +25,6 @@ public partial class Ball
     public bool ActivateUser(long client_id)
     {
         if (!UserClientIdToUserIndex(client_id, out var index)) return false;
-        active_user_order_index_ = index;
         active_ball_index_ = sort_user_order_indices_[index];
         return true;
     }

@@ -46,7 +46,8 @@ public partial class Ball
         if ((touched & Attributes.Ground) != 0 && !in_warp) TouchGround(flags, ref ball);
         if ((touched & Attributes.Wall00) != 0)
         {
-            SetBallLinearVelocity(now.linear_velocity * (now.restitution_ratio * gameplay_parameter.database.physical!.restitution_of_wall00), ref ball);
+            SetBallLinearVelocity(now.linear_velocity * (now.restitution_ratio * gameplay_parameter.database.physical!.restitution_of_wall00),
+                ref ball);
             ball.yale.expiration = 0;
             ActivateUpdateDirectionForAbility(ref ball);
             now.Set(States.ContactWall);
@@ -94,7 +95,8 @@ public partial class Ball
             if (now.Has(States.HasBoundSpin) && ball.ability.active != null)
             {
                 ref readonly var prev = ref ball.prev_physical;
-                now.external_linear_velocity += Flat(prev.front) * ball.ability.bound_straight_power + Flat(prev.right) * ball.ability.bound_side_power;
+                now.external_linear_velocity += Flat(prev.front) * ball.ability.bound_straight_power
+                    + Flat(prev.right) * ball.ability.bound_side_power;
                 now.Clear(States.HasBoundSpin);
             }
 
@@ -204,9 +206,9 @@ public partial class Ball
     }
 
     public bool IsImpact(int ball_index, out bool impact) =>
-        Tell(Existing(ball_index, out var found).now_physical.Is(PhysicalStates.Impact), out impact, found);
-    public bool IsImpact(ref Record ball, out bool impact) => Tell(ball.now_physical.Is(PhysicalStates.Impact), out impact, true);
+        Answer(Existing(ball_index, out var found).now_physical.Is(PhysicalStates.Impact), out impact, found);
+    public bool IsImpact(ref Record ball, out bool impact) => Answer(ball.now_physical.Is(PhysicalStates.Impact), out impact, true);
     public bool IsContactWall(int ball_index, out bool wall) =>
-        Tell(Existing(ball_index, out var found).now_physical.Has(States.ContactWall), out wall, found);
-    public bool IsContactWall(ref Record ball, out bool wall) => Tell(ball.now_physical.Has(States.ContactWall), out wall, true);
+        Answer(Existing(ball_index, out var found).now_physical.Has(States.ContactWall), out wall, found);
+    public bool IsContactWall(ref Record ball, out bool wall) => Answer(ball.now_physical.Has(States.ContactWall), out wall, true);
 }

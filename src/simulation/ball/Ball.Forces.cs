@@ -84,8 +84,8 @@ public partial class Ball
     }
 
     public bool AbilityPossessingYell(int ball_index, out bool possessing) =>
-        Tell(InRange(ball_index, out var found).ability.Has(Motions.WithYell), out possessing, found);
-    public bool AbilityPossessingYell(ref Record ball, out bool possessing) => Tell(ball.ability.Has(Motions.WithYell), out possessing, true);
+        Answer(InRange(ball_index, out var found).ability.Has(Motions.WithYell), out possessing, found);
+    public bool AbilityPossessingYell(ref Record ball, out bool possessing) => Answer(ball.ability.Has(Motions.WithYell), out possessing, true);
 
     /// <summary>Decides whether a yell acts in this step.</summary>
     public bool TestBallYale(double time_step, ref Record ball)

@@ -58,7 +58,8 @@ public partial class Ball
         obstacle.force_character_orientation = false;
         var last = obstacle.last_contact_obstacle_index;
         var found = TestObstacle(
-            last, time_step, ref ball, out obstacle_index, out var tile_point, out var effect, out var effect_tile_point, out var after_contact_point);
+            last, time_step, ref ball, out obstacle_index, out var tile_point, out var effect,
+                out var effect_tile_point, out var after_contact_point);
         if (effect != -1 && !sampling_) ContactEffectObstacleEvent?.Invoke(now.position, now.linear_velocity, effect, effect_tile_point);
 
         if (!found)
@@ -359,7 +360,8 @@ public partial class Ball
         var (time, start, end) = (ball.calc_time, acting.start_point.y, acting.target_point.y);
         Vector3.Lerp(acting.start_point, acting.target_point, ratio, out now.position);
         now.position.y = start + time * (ball.tot_time * kFall - (start - end)) - kFall * (time * time);
-        now.orientation = ratio < 1 ? Quat.SphereLinearInterpolation(acting.start_orientation, acting.target_orientation, ratio) : acting.target_orientation;
+        now.orientation = ratio < 1
+            ? Quat.SphereLinearInterpolation(acting.start_orientation, acting.target_orientation, ratio) : acting.target_orientation;
         physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
         return physics_world_.SetRigidBodyOrientation(ball.rigidbody_id, now.orientation);
     }

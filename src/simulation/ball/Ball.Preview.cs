@@ -39,8 +39,10 @@ public partial class Ball
             var held = to.ability;
             to.ability = ball.ability with
             {
-                character_ability_id = held.character_ability_id, active_character_ability = held.active_character_ability,
-                ability_order = held.ability_order, latest_ability_id = held.latest_ability_id,
+                character_ability_id = held.character_ability_id,
+                active_character_ability = held.active_character_ability,
+                ability_order = held.ability_order,
+                latest_ability_id = held.latest_ability_id,
             };
 
             ref var game = ref to.game;
@@ -86,7 +88,8 @@ public partial class Ball
         physics_world_!.SetRigidBodyLinearVelocity(ball.rigidbody_id, Vector3.zero);
         var is_full = Scalar.FuzzyZero(gameplay_parameter.database.gameplay!.GUI_POWER_CONTROL);
         if (!PlayAbility(
-            ref ball, ball.ability.base_ability[(int)base_ability], position, direction, horizontal_spin, vertical_spin, is_full ? 1 : power)) return false;
+            ref ball, ball.ability.base_ability[(int)base_ability], position, direction,
+                horizontal_spin, vertical_spin, is_full ? 1 : power)) return false;
         now.Clear(States.StartAbility);
         SetTransform(ref ball, position, ball.now_physical.orientation, ball.radius);
         ApplyForceGravityStep(ref ball);

@@ -43,7 +43,7 @@ public partial class Ball
         return ref found ? ref balls_[index] : ref kNobody;
     }
 
-    static bool Tell<T>(T value, out T answer, bool found)
+    static bool Answer<T>(T value, out T answer, bool found)
     {
         answer = value;
         return found;
@@ -73,48 +73,49 @@ public partial class Ball
     bool TryGetBall(long user_id, out int index) => UserIdToUserIndex(user_id, out index) && ValidBallIndex(index);
 
     public bool ActiveUserToMineUser(out bool mine) =>
-        Tell(IsInitialized() && active_ball_index_ == gameplay_parameter.user.mine_user_index, out mine, IsInitialized());
+        Answer(IsInitialized() && active_ball_index_ == gameplay_parameter.user.mine_user_index, out mine, IsInitialized());
 
     public bool GetTurnWithUserId(long user_id, out int turn) =>
-        Tell(Counted(UserIdToUserIndex(user_id, out var index) ? index : kInvalidIndex, out var found).game.turn, out turn, found);
+        Answer(Counted(UserIdToUserIndex(user_id, out var index) ? index : kInvalidIndex, out var found).game.turn, out turn, found);
 
     public bool CheckBallIndex(int ball_index) => ValidBallIndex(ball_index);
     public bool CheckBall(int ball_index) => ValidBallIndex(ball_index) && balls_[ball_index].Valid();
     public bool IsValidActiveBall() => ValidBallIndex(active_ball_index_);
-    public bool GetBallCount(out int count) => Tell(IsInitialized() ? user_count : 0, out count, IsInitialized());
-    public bool GetActiveBallIndex(out int ball_index) => Tell(active_ball_index_, out ball_index, true);
+    public bool GetBallCount(out int count) => Answer(IsInitialized() ? user_count : 0, out count, IsInitialized());
+    public bool GetActiveBallIndex(out int ball_index) => Answer(active_ball_index_, out ball_index, true);
     public bool IsActiveBall(int ball_index, out bool active) =>
-        Tell(IsInitialized() && ball_index == active_ball_index_, out active, IsInitialized());
+        Answer(IsInitialized() && ball_index == active_ball_index_, out active, IsInitialized());
 
     // Places, directions and the aim.
 
     public bool GetPosition(int ball_index, out Vector3 position) =>
-        Tell(InRange(ball_index, out var found).now_physical.position, out position, found);
+        Answer(InRange(ball_index, out var found).now_physical.position, out position, found);
     public bool GetPosition(int ball_index, out Vec3 position) => Narrow(GetPosition(ball_index, out Vector3 wide), wide, out position);
     public bool GetPositionForActive(out Vector3 position) => GetPosition(active_ball_index_, out position);
     public bool GetPositionForActive(out Vec3 position) => GetPosition(active_ball_index_, out position);
     public bool GetOrientation(int ball_index, out Quat orientation) =>
-        Tell(InRange(ball_index, out var found).now_physical.orientation, out orientation, found);
+        Answer(InRange(ball_index, out var found).now_physical.orientation, out orientation, found);
     public bool GetOrientation(int ball_index, out Quaternion orientation) =>
         Narrow(GetOrientation(ball_index, out Quat wide), wide, out orientation);
     public bool GetStartPosition(int ball_index, out Vector3 position) =>
-        Tell(InRange(ball_index, out var found).start_physical.position, out position, found);
+        Answer(InRange(ball_index, out var found).start_physical.position, out position, found);
     public bool GetStartPositionForActive(out Vector3 position) => GetStartPosition(active_ball_index_, out position);
-    public bool GetRadius(int ball_index, out double radius) => Tell(InRange(ball_index, out var found).radius, out radius, found);
+    public bool GetRadius(int ball_index, out double radius) => Answer(InRange(ball_index, out var found).radius, out radius, found);
     public bool GetRadiusForActive(out double radius) => GetRadius(active_ball_index_, out radius);
     public bool GetNowVelocity(int ball_index, out Vector3 velocity) =>
-        Tell(InRange(ball_index, out var found).now_physical.linear_velocity, out velocity, found);
+        Answer(InRange(ball_index, out var found).now_physical.linear_velocity, out velocity, found);
     public bool GetNowVelocityForActive(out Vector3 velocity) => GetNowVelocity(active_ball_index_, out velocity);
-    public bool GetRight(int ball_index, out Vector3 right) => Tell(InRange(ball_index, out var found).now_physical.right, out right, found);
+    public bool GetRight(int ball_index, out Vector3 right) => Answer(InRange(ball_index, out var found).now_physical.right, out right, found);
     public bool GetHorizontalDirection(int ball_index, out Vector3 direction) =>
-        Tell(InRange(ball_index, out var found).now_physical.horizontal_direction, out direction, found);
+        Answer(InRange(ball_index, out var found).now_physical.horizontal_direction, out direction, found);
     public bool GetHorizontalDirectionForActiveBall(out Vector3 direction) => GetHorizontalDirection(active_ball_index_, out direction);
 
-    public bool GetAimingPosition(int ball_index, out Vector3 position) => Tell(InRange(ball_index, out var found).aim.position, out position, found);
+    public bool GetAimingPosition(int ball_index, out Vector3 position) =>
+        Answer(InRange(ball_index, out var found).aim.position, out position, found);
     public bool GetAimingPosition(int ball_index, out Vec3 position) => Narrow(GetAimingPosition(ball_index, out Vector3 wide), wide, out position);
     public bool GetAimingPositionForActive(out Vector3 position) => GetAimingPosition(active_ball_index_, out position);
     public bool GetAimingDirection(int ball_index, out Vector3 direction) =>
-        Tell(InRange(ball_index, out var found).aim.direction, out direction, found);
+        Answer(InRange(ball_index, out var found).aim.direction, out direction, found);
     public bool GetAimingDirection(int ball_index, out Vec3 direction)
     {
         var found = GetAimingDirection(ball_index, out Vector3 wide);
@@ -131,7 +132,7 @@ public partial class Ball
     }
     public bool GetAimingOrientation(int ball_index, out Quaternion orientation) =>
         Narrow(GetAimingOrientation(ball_index, out Quat wide), wide, out orientation);
-    public bool GetAimingPower(int ball_index, out double power) => Tell(InRange(ball_index, out var found).aim.power, out power, found);
+    public bool GetAimingPower(int ball_index, out double power) => Answer(InRange(ball_index, out var found).aim.power, out power, found);
     public bool GetAimingPowerForActiveUser(out double power) => GetAimingPower(active_ball_index_, out power);
     public bool GetScreenPosition(int ball_index, out Vec2 position)
     {
@@ -154,56 +155,59 @@ public partial class Ball
 
     // Counters and flags.
 
-    public bool GetLife(int ball_index, out int life) => Tell(Existing(ball_index, out var found).life, out life, found);
+    public bool GetLife(int ball_index, out int life) => Answer(Existing(ball_index, out var found).life, out life, found);
     public bool GetLifeForActiveUser(out int life) => GetLife(active_ball_index_, out life);
-    public bool GetStrokeCount(int ball_index, out int count) => Tell(Existing(ball_index, out var found).game.stroke_count, out count, found);
+    public bool GetStrokeCount(int ball_index, out int count) => Answer(Existing(ball_index, out var found).game.stroke_count, out count, found);
     public bool GetStrokeCountForActiveUser(out int count) => GetStrokeCount(active_ball_index_, out count);
-    public bool GetComboTerritoryCount(int ball_index, out int count) => Tell(Existing(ball_index, out var found).combo_territory, out count, found);
+    public bool GetComboTerritoryCount(int ball_index, out int count) =>
+        Answer(Existing(ball_index, out var found).combo_territory, out count, found);
     public bool GetComboTerritoryCountForActiveUser(out int count) => GetComboTerritoryCount(active_ball_index_, out count);
     public bool GetCharacterAbilityId(int ball_index, out uint ability_id)
     {
         ref readonly var ball = ref Existing(ball_index, out var found);
-        return Tell(found ? ball.character.database.ability : kNoAbility, out ability_id, found);
+        return Answer(found ? ball.character.database.ability : kNoAbility, out ability_id, found);
     }
     public bool GetBallCurrentAbilityId(int ball_index, out uint ability_id) =>
-        Tell(Existing(ball_index, out var found).ability.current_ability_id, out ability_id, found);
+        Answer(Existing(ball_index, out var found).ability.current_ability_id, out ability_id, found);
     public bool GetContactGroundCount(int ball_index, out int count) =>
-        Tell(InRange(ball_index, out var found).game.contact_ground_count, out count, found);
+        Answer(InRange(ball_index, out var found).game.contact_ground_count, out count, found);
     public bool GetContactBumperCount(int ball_index, out int count) =>
-        Tell(InRange(ball_index, out var found).game.contact_bumper_count, out count, found);
+        Answer(InRange(ball_index, out var found).game.contact_bumper_count, out count, found);
     public bool GetFirstHorizontalSpin(int ball_index, out sbyte spin) =>
-        Tell(InRange(ball_index, out var found).ability.first_horizontal_spin, out spin, found);
+        Answer(InRange(ball_index, out var found).ability.first_horizontal_spin, out spin, found);
     public bool GetFirstVerticalSpin(int ball_index, out sbyte spin) =>
-        Tell(InRange(ball_index, out var found).ability.first_vertical_spin, out spin, found);
+        Answer(InRange(ball_index, out var found).ability.first_vertical_spin, out spin, found);
     public bool IsOB(int ball_index, out bool ob) => IsNowPhysicalState(ball_index, States.OB, out ob);
     public bool IsOBForActive(out bool ob) => IsOB(active_ball_index_, out ob);
     public bool IsHoleInOneForActiveUser(out bool hole_in_one)
     {
         ref readonly var ball = ref InRange(active_ball_index_, out var found);
-        return Tell(ball.now_physical.Has(States.CupIn) && ball.game.stroke_count == Record.kHoleInOneStrokeCount, out hole_in_one, found);
+        return Answer(ball.now_physical.Has(States.CupIn) && ball.game.stroke_count == Record.kHoleInOneStrokeCount, out hole_in_one, found);
     }
     public bool PlayedVarietyShoot(int ball_index, out bool played)
     {
         ref readonly var game = ref InRange(ball_index, out var found).game;
-        return Tell(game.played_grounder_count > 0 && (game.played_top_or_back_spin_count > 0 || game.played_side_spin_count > 0), out played, found);
+        return Answer(game.played_grounder_count > 0
+            && (game.played_top_or_back_spin_count > 0 || game.played_side_spin_count > 0), out played, found);
     }
     public bool PlayedVarietyShootForActiveUser(out bool played) => PlayedVarietyShoot(active_ball_index_, out played);
-    public bool GetPhysicalState(int ball_index, out States state) => Tell(InRange(ball_index, out var found).now_physical.state, out state, found);
+    public bool GetPhysicalState(int ball_index, out States state) => Answer(InRange(ball_index, out var found).now_physical.state, out state, found);
     public bool GetPhysicalStateForActive(out States state) => GetPhysicalState(active_ball_index_, out state);
     public bool GetPrevPhysicalState(int ball_index, out States state) =>
-        Tell(InRange(ball_index, out var found).prev_physical.state, out state, found);
+        Answer(InRange(ball_index, out var found).prev_physical.state, out state, found);
     public bool GetPrevPhysicalStateForActive(out States state) => GetPrevPhysicalState(active_ball_index_, out state);
     public bool IsNowPhysicalState(int ball_index, States mask, out bool any) =>
-        Tell(InRange(ball_index, out var found).now_physical.Has(mask), out any, found);
+        Answer(InRange(ball_index, out var found).now_physical.Has(mask), out any, found);
     /// <summary>In the step in which a warp ends.</summary>
     public bool IsCompletedWarpForActive(out bool completed)
     {
         ref readonly var ball = ref InRange(active_ball_index_, out var found);
-        return Tell(ball.prev_physical.Has(States.ContactWarp) && !ball.now_physical.Has(States.ContactWarp), out completed, found);
+        return Answer(ball.prev_physical.Has(States.ContactWarp) && !ball.now_physical.Has(States.ContactWarp), out completed, found);
     }
     /// <summary>The lists themselves, not copies.</summary>
     public bool GetContinue(
-        int ball_index, out int continue_count, out List<string>? continue_ids, out List<string>? continue_token, out int continue_advertisement_count)
+        int ball_index, out int continue_count, out List<string>? continue_ids,
+            out List<string>? continue_token, out int continue_advertisement_count)
     {
         ref readonly var game = ref Existing(ball_index, out var found).game;
         (continue_count, continue_advertisement_count) = (game.continue_count, game.continue_advertisement_count);
@@ -213,76 +217,77 @@ public partial class Ball
     public bool GetUsedItemIds(int ball_index, out int[]? item_ids)
     {
         var used = Counted(ball_index, out var found).item.used_item_ids;
-        return Tell(used is { Count: > 0 } ? [.. used] : null, out item_ids, found);
+        return Answer(used is { Count: > 0 } ? [.. used] : null, out item_ids, found);
     }
     public bool GetUsedItemIdsForActiveUser(out int[]? item_ids) => GetUsedItemIds(active_ball_index_, out item_ids);
     public bool GetActiveItemIds(int ball_index, out List<int>? item_ids) =>
-        Tell(Counted(ball_index, out var found).item.active_item_ids, out item_ids, found);
+        Answer(Counted(ball_index, out var found).item.active_item_ids, out item_ids, found);
 
     // For the score.
 
     public bool GetBallCurrentBoundCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.contact_bound_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.contact_bound_count, out count, found);
     public bool GetBallCurrentMaxSpinPower(int ball_index, out int power)
     {
         ref readonly var ability = ref Counted(ball_index, out var found).ability;
-        return Tell(System.Math.Max(System.Math.Abs((int)ability.first_horizontal_spin), System.Math.Abs((int)ability.first_vertical_spin)), out power, found);
+        return Answer(System.Math.Max(System.Math.Abs((int)ability.first_horizontal_spin), System.Math.Abs((int)ability.first_vertical_spin)),
+            out power, found);
     }
     public bool GetBallCurrentMixSpin(int ball_index, out bool mix)
     {
         ref readonly var ability = ref Counted(ball_index, out var found).ability;
-        return Tell(ability.first_horizontal_spin != 0 && ability.first_vertical_spin != 0, out mix, found);
+        return Answer(ability.first_horizontal_spin != 0 && ability.first_vertical_spin != 0, out mix, found);
     }
     public bool IsBallCurrentPrevStateGrounder(int ball_index, out bool grounder) =>
-        Tell((Counted(ball_index, out var found).game.prev_physical_state & PhysicalStates.Ground) != 0, out grounder, found);
+        Answer((Counted(ball_index, out var found).game.prev_physical_state & PhysicalStates.Ground) != 0, out grounder, found);
     public bool IsBallCancelSpinWithWall(int ball_index, out bool cancel) =>
-        Tell(Counted(ball_index, out var found).now_physical.Has(States.CancelSpinWithWall), out cancel, found);
+        Answer(Counted(ball_index, out var found).now_physical.Has(States.CancelSpinWithWall), out cancel, found);
     public bool GetBallCupinAbilityId(int ball_index, out uint ability_id) =>
-        Tell(Counted(ball_index, out var found).game.cupin_ability_id, out ability_id, found);
+        Answer(Counted(ball_index, out var found).game.cupin_ability_id, out ability_id, found);
     public bool GetBallCurrentPlayGroundYaleCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.current_ground_yale_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.current_ground_yale_count, out count, found);
     public bool GetBallCurrentPlayAirYaleCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.current_air_yale_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.current_air_yale_count, out count, found);
     public bool GetBallCurrentPlayBoundYaleCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.current_bound_yale_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.current_bound_yale_count, out count, found);
     public bool GetBallCurrentDestroyObstacleCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.current_destroy_obstacle_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.current_destroy_obstacle_count, out count, found);
     public bool IsBallFirstSideSpin(int ball_index, out bool spin) =>
-        Tell(Counted(ball_index, out var found).ability.first_horizontal_spin != 0, out spin, found);
+        Answer(Counted(ball_index, out var found).ability.first_horizontal_spin != 0, out spin, found);
     public bool IsBallFirstFrontAndBackSpin(int ball_index, out bool spin) =>
-        Tell(Counted(ball_index, out var found).ability.first_vertical_spin != 0, out spin, found);
+        Answer(Counted(ball_index, out var found).ability.first_vertical_spin != 0, out spin, found);
     public bool GetBallAirActivateObstacleComboCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.air_activate_obstacle_combo_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.air_activate_obstacle_combo_count, out count, found);
     public bool GetBallStrongestSideSpinRatio(int ball_index, out double ratio)
     {
         ref readonly var game = ref Counted(ball_index, out var found).game;
-        return Tell(found ? (double)game.strongest_side_spin_stroke_count / game.stroke_count : 0, out ratio, found);
+        return Answer(found ? (double)game.strongest_side_spin_stroke_count / game.stroke_count : 0, out ratio, found);
     }
     public bool GetBallWeakShootRatio(int ball_index, out double ratio)
     {
         ref readonly var game = ref Counted(ball_index, out var found).game;
-        return Tell(found ? (double)game.weak_shoot_stroke_count / game.stroke_count : 0, out ratio, found);
+        return Answer(found ? (double)game.weak_shoot_stroke_count / game.stroke_count : 0, out ratio, found);
     }
     public bool GetBallNowSpeed(int ball_index, out double speed) =>
-        Tell(Counted(ball_index, out var found).now_physical.linear_velocity_length, out speed, found);
+        Answer(Counted(ball_index, out var found).now_physical.linear_velocity_length, out speed, found);
     public bool GetBallCurrentMovingDistance(int ball_index, out double distance) =>
-        Tell(Counted(ball_index, out var found).game.current_moving_distance, out distance, found);
+        Answer(Counted(ball_index, out var found).game.current_moving_distance, out distance, found);
     public bool GetBallTotalMovingDistance(int ball_index, out double distance) =>
-        Tell(Counted(ball_index, out var found).game.total_moving_distance, out distance, found);
+        Answer(Counted(ball_index, out var found).game.total_moving_distance, out distance, found);
     public bool GetBallCurrentGroundSpinDistance(int ball_index, out double distance) =>
-        Tell(Counted(ball_index, out var found).game.current_ground_spin_distance, out distance, found);
-    public bool IsBallJumpOB(int ball_index, out bool jump) => Tell(Counted(ball_index, out var found).game.jump_ob, out jump, found);
+        Answer(Counted(ball_index, out var found).game.current_ground_spin_distance, out distance, found);
+    public bool IsBallJumpOB(int ball_index, out bool jump) => Answer(Counted(ball_index, out var found).game.jump_ob, out jump, found);
     public bool GetBallCurrentClimbingHeight(int ball_index, out double height) =>
-        Tell(Counted(ball_index, out var found).now_physical.climbing_height, out height, found);
+        Answer(Counted(ball_index, out var found).now_physical.climbing_height, out height, found);
     public bool IsBallTechnicalControl(int ball_index, out bool control)
     {
         Counted(ball_index, out var found);
-        return RaiseChanged(false, out control, found);
+        return Answer(false, out control, found);
     }
     public bool GetBallCurrentAcquiredTargetCount(int ball_index, out int count) =>
-        Tell(Counted(ball_index, out var found).game.current_acquired_target_count, out count, found);
+        Answer(Counted(ball_index, out var found).game.current_acquired_target_count, out count, found);
     public bool IsBallAllAcquiredTarget(int ball_index, out bool all) =>
-        Tell(Counted(ball_index, out var found).game.all_acquired_target, out all, found);
+        Answer(Counted(ball_index, out var found).game.all_acquired_target, out all, found);
 
     // Places for cameras and models.
 
@@ -290,7 +295,7 @@ public partial class Ball
     public bool GetGameoverPosition(int ball_index, out Vector3 position)
     {
         ref readonly var ball = ref InRange(ball_index, out var found);
-        return Tell(
+        return Answer(
             ball.now_physical.Has(States.OB) ? ball.game.ob_point : previewing_ ? ball.start_physical.position : ball.now_physical.position,
             out position, found);
     }
@@ -318,7 +323,7 @@ public partial class Ball
     {
         GetHUDBallRange(out var range);
         var away = new kx.core.math.Vector2(point.X, point.Y) - ball.game.screen_position;
-        return Tell(kx.core.math.Vector2.Length(away) < range, out touched, true);
+        return Answer(kx.core.math.Vector2.Length(away) < range, out touched, true);
     }
     public bool TestTouchBallForActiveUser(Vec2 point, out bool touched) => TestTouchBall(active_ball_index_, point, out touched);
     public void GetHUDBallRange(out float range) => range = (float)kx.core.Display.GetCentimetersToPixels(kHUDBallRange);

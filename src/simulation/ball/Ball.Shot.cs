@@ -214,7 +214,8 @@ public partial class Ball
         ability.vertical_power = row.physical_vertical_power * strength;
         SetLinearVelocity(
             new(ability.horizontal_power * direction.x, ability.vertical_power, ability.horizontal_power * direction.z), out var launch);
-        if (ability.Has(Motions.ShootDirectionHorizontalVelocity) || !row.physical_external_power) physics_world_.SetRigidBodyLinearVelocity(id, launch);
+        if (ability.Has(Motions.ShootDirectionHorizontalVelocity) || !row.physical_external_power)
+            physics_world_.SetRigidBodyLinearVelocity(id, launch);
         else physics_world_.ApplyRigidBodyExternalForce(id, launch);
     }
 
@@ -253,7 +254,8 @@ public partial class Ball
         var vertical_spin = keep && now.Has(States.HasBoundSpin) ? ball.ability.first_vertical_spin : (sbyte)0;
         var duration = now.duration;
         var played = PlayAbility(
-            ref ball, ball.ability.base_ability[(int)Record.BaseAbility.Cancel], now.position, now.horizontal_direction, horizontal_spin, vertical_spin, 0);
+            ref ball, ball.ability.base_ability[(int)Record.BaseAbility.Cancel], now.position,
+                now.horizontal_direction, horizontal_spin, vertical_spin, 0);
         now.duration = duration;
         return played;
     }

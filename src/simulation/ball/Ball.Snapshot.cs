@@ -31,7 +31,8 @@ public partial class Ball
 
     public override bool InitialLatestTurnState()
     {
-        if (!IsInitialized() || gameplay_parameter.dna_rajoin?.latest_turn.balls is not { } snapshots || snapshots.Length != balls_.Length) return false;
+        if (!IsInitialized() || gameplay_parameter.dna_rajoin?.latest_turn.balls is not { } snapshots || snapshots.Length != balls_.Length)
+            return false;
         EndPreview();
         Record[] before = [.. balls_];
         for (var i = 0; i < user_count; i++)

@@ -34,7 +34,7 @@ public partial class Ball : COM
     public enum Childs { DramaTimer, Max }
 
     Record[] balls_ = [];
-    int active_ball_index_ = kInvalidIndex, active_user_order_index_ = kInvalidIndex;
+    int active_ball_index_ = kInvalidIndex;
     // By the order of play.
     int[] sort_user_order_ids_ = [], sort_user_order_indices_ = [];
     Bumper simulation_bumper_ = null!;

@@ -86,7 +86,8 @@ public class Bumper : COM
             var triangles = tiles_[column];
             for (var i = 0; i < triangles.Length; i++)
             {
-                if (hits_.Contains((column, i)) || !IntersectRayTriangle.Intersect(start, way, triangles[i], ref t, ref hit) || !(t < nearest)) continue;
+                if (hits_.Contains((column, i)) || !IntersectRayTriangle.Intersect(start, way, triangles[i], ref t, ref hit) || !(t < nearest))
+                    continue;
                 nearest = t;
                 Vector3.Normalize(hit, out normal);
                 hits_.Add((column, i));

@@ -49,7 +49,8 @@ public class Conveyor : COM
             Vector3 up = new(0, kRaised, 0), a = start - side, b = start + side, c = end + side, d = end - side;
             new GroundTest(a + up, b + up, c + up, d + up).GetBounds(out var min, out var max);
             a.y = b.y = c.y = d.y = 0;
-            if (!tiles_!.Add(middle, new AABB(conveyor_id, new(a, b, c, d), min, max, direction * database_obstacle_!.horizontal_power))) return false;
+            if (!tiles_!.Add(middle, new AABB(conveyor_id, new(a, b, c, d), min, max, direction * database_obstacle_!.horizontal_power)))
+                return false;
         }
         return true;
     }

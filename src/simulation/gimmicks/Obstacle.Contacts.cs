@@ -54,7 +54,8 @@ public partial class Obstacle
             var hit = obstacle.test switch
             {
                 Tests.Ground => on_ground && obstacle.ground_for_in.Contains(user_ground_point - obstacle.position),
-                Tests.PassingOfLine => TestLine(obstacle, center, timestep_user_velocity, on_ground, in_air, user_ground_point, out after_contact_point),
+                Tests.PassingOfLine =>
+                    TestLine(obstacle, center, timestep_user_velocity, on_ground, in_air, user_ground_point, out after_contact_point),
                 _ => true,
             };
             if (!hit) continue;

@@ -78,7 +78,8 @@ public partial class RenderCup
         return true;
 
         Vector3 ToWorld(Vec3 corner) => (Vector3)(
-            pass_node_.WorldPosition + pass_node_.Right * (corner.X * Diameter) + pass_node_.Up * (corner.Y * Diameter) + pass_node_.Forward * corner.Z);
+            pass_node_.WorldPosition + pass_node_.Right * (corner.X * Diameter)
+                + pass_node_.Up * (corner.Y * Diameter) + pass_node_.Forward * corner.Z);
     }
 
     public static bool AddVertexIndices(Mesh? mesh, int mesh_index, int offset, ref List<ushort> indices)

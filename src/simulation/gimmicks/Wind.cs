@@ -129,7 +129,9 @@ public class Wind : COM
     bool InitializePhase(double time_step, out bool completed)
     {
         completed = coms.TryGet(COMs.GameTurn, out game_turn_);
+#pragma warning disable RS0030 // Only the active player draws the wind, and the result travels as a turn command.
         random_ ??= new();
+#pragma warning restore RS0030
         return true;
     }
 }

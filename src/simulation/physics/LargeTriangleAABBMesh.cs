@@ -249,7 +249,8 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
             ref var triangle = ref triangles[index];
             double t = 0;
             Vector3 hit = default;
-            if (IntersectLinePlane.Detect(start, end, triangle.m, triangle.n, triangle.d, triangle.p0, triangle.p1, triangle.p2, ref t, ref hit) == 0) return;
+            if (IntersectLinePlane.Detect(start, end, triangle.m, triangle.n, triangle.d, triangle.p0, triangle.p1, triangle.p2, ref t, ref hit) == 0)
+                return;
             if (between && t is < 0 or > 1) return;
             if (t > variable || t == variable && index < nearest) return;
             (nearest, variable, point, normal) = (index, t, hit, triangle.n);

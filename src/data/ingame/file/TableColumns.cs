@@ -32,7 +32,7 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
             return values;
         },
         (file, values) => file.AddVector3Array(tag, values), row => field(row), (row, value) => field(row) = value, absent == null)
-        { Absent = absent ?? default, MayBeShort = true });
+    { Absent = absent ?? default, MayBeShort = true });
 
     public Columns<T> Names(short tag) => Texts(tag, row => row.name, (row, text) => row.name = text);
 
@@ -64,7 +64,7 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
     Columns<T> Add<V>(short tag, Func<T, V> get, Action<T, V> set, V? absent) where V : unmanaged => Add(new ArrayColumn<T, V>(tag,
         stream => Array.ConvertAll(stream.TakeUInt32Array(), Unsafe.BitCast<uint, V>),
         (file, values) => file.AddU32Array(tag, Array.ConvertAll(values, Unsafe.BitCast<V, uint>)), get, set, absent == null)
-        { Absent = absent.GetValueOrDefault() });
+    { Absent = absent.GetValueOrDefault() });
 
     /// <summary>What one file holds of these rows.</summary>
     public sealed class Reader(Columns<T> format)
