@@ -1,5 +1,3 @@
-using kx.gameplay.apinetwork;
-
 namespace apinetwork;
 
 /// <summary>A tour.</summary>
@@ -90,13 +88,4 @@ public class UserTourStagePlayDataInfo
 public class UserTourRankingRangeInfo
 {
     public int rangeStartRank, rangeEndRank, userRankedCount;
-}
-
-/// <summary>A tour with its stages and where the player stands.</summary>
-public class APITourStageDetailGetResponse : ResponseBase
-{
-    public TourInfo? tourInfo;
-    public List<TourStageInfo>? tourStageInfoList;
-    public UserTourInfo? userTourInfo;
-    public UserTourDatesResultInfo? userTourDatesResultInfo;
 }

@@ -1,0 +1,9 @@
+using kx.gameplay.apinetwork;
+
+namespace apinetwork;
+
+/// <summary>Questions about answers of any kind.</summary>
+public static class APIUtility
+{
+    public static bool IsResponseSuccess([NotNullWhen(true)] ResponseBase? response) => response?.common?.status == 0;
+}

@@ -1,0 +1,64 @@
+using System.Security.Cryptography;
+using System.Text;
+using kx.core;
+using Org.BouncyCastle.Crypto;
+using Org.BouncyCastle.Crypto.Engines;
+using Org.BouncyCastle.Crypto.Modes;
+using Org.BouncyCastle.Crypto.Paddings;
+using Org.BouncyCastle.Crypto.Parameters;
+
+namespace Korvexal.Library.Cryptography;
+
+/// <summary>A cipher over whole messages.</summary>
+public interface IEncript
+{
+    byte[] Encrypt(byte[] binData);
+
+    /// <summary>Returns exactly the plain bytes. Throws <see cref="CryptographicException"/> for what this cipher did not make.</summary>
+    byte[] Decrypt(byte[] binData);
+}
+
+/// <summary>Rijndael in CBC mode with PKCS#7 padding and a fixed vector. Any thread may use it.</summary>
+public sealed class EncriptAES(EncriptAES.Param param) : IEncript
+{
+    /// <summary>Vector and key as texts whose UTF-8 bytes are used; sizes in bits.</summary>
+    public sealed class Param(string aesInitVector, string aesKey, int blockSize, int keySize)
+    {
+        public readonly string aesInitVector = aesInitVector, aesKey = aesKey;
+        public readonly int blockSize = blockSize, keySize = keySize;
+    }
+
+    readonly ParametersWithIV keys = new(
+        new KeyParameter(Encoding.UTF8.GetBytes(param.aesKey), 0, param.keySize / 8), Encoding.UTF8.GetBytes(param.aesInitVector));
+
+    public byte[] Encrypt(byte[] binData) => Transform(binData, encrypts: true);
+
+    public byte[] Decrypt(byte[] binData)
+    {
+        try
+        {
+            return Transform(binData, encrypts: false);
+        }
+        catch (CryptoException e)
+        {
+            throw new CryptographicException(e.Message, e);
+        }
+    }
+
+    byte[] Transform(byte[] bytes, bool encrypts)
+    {
+        var engine = param.blockSize == 128 ? AesUtilities.CreateEngine() : new RijndaelEngine(param.blockSize);
+        var cipher = new PaddedBufferedBlockCipher(new CbcBlockCipher(engine));
+        cipher.Init(encrypts, keys);
+        return cipher.DoFinal(bytes);
+    }
+}
+
+/// <summary>The cipher with blocks of 256 bits and the key of local files.</summary>
+public static class StdEncription
+{
+    static readonly EncriptAES standard = new(new(Settings.Get("local files: vector"), Settings.Get("local files: key"), 256, 256));
+
+    public static IEncript GetStandardEncript() => standard;
+    public static EncriptAES GetStandardAESEncript() => standard;
+}
