@@ -43,24 +43,36 @@ static class Guard
         return count == 1;
     }
 
-    // Calls all listeners of an event, one by one, as the list was when the call began.
+    // Calls all listeners of an event, one by one, as the list was when the call began. False when one of them threw.
 
-    public static void Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    public static bool Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
     {
+        var succeeded = true;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(); }
-            catch (Exception e) { Report(e, source, name); }
+            catch (Exception e)
+            {
+                succeeded = false;
+                Report(e, source, name);
+            }
         }
+        return succeeded;
     }
 
-    public static void Raise<T>(Action<T>? listeners, T value, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    public static bool Raise<T>(Action<T>? listeners, T value, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
     {
+        var succeeded = true;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try { listener(value); }
-            catch (Exception e) { Report(e, source, name); }
+            catch (Exception e)
+            {
+                succeeded = false;
+                Report(e, source, name);
+            }
         }
+        return succeeded;
     }
 
     /// <summary>For other kinds of delegates; <paramref name="call"/> should be static, so that nothing is allocated.</summary>

@@ -31,8 +31,8 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
     public ButtonState State =>
         !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
 
-    /// <summary>Raises <see cref="Clicked"/>, also on a switched-off button.</summary>
-    public void Click() => Guard.Raise(Clicked, this);
+    /// <summary>Raises <see cref="Clicked"/>, also on a switched-off button. False when a listener threw.</summary>
+    public bool Click() => Guard.Raise(Clicked, this);
 
     public override void RemoveListeners() => Clicked = null;
 

@@ -9,7 +9,7 @@ public abstract class Control : Behaviour
     public abstract void RemoveListeners();
 
     /// <summary>Interactable, and so are all groups here and above.</summary>
-    protected bool CanBeUsed
+    public bool CanBeUsed
     {
         get
         {

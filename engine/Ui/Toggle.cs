@@ -46,8 +46,8 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone.</summary>
-    public void RaiseChanged(bool on) => Guard.Raise(Changed, on, this);
+    /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone. False when a listener threw.</summary>
+    public bool RaiseChanged(bool on) => Guard.Raise(Changed, on, this);
 
     public override void RemoveListeners() => Changed = null;
 

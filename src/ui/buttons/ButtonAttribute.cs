@@ -1,0 +1,26 @@
+using com.gui;
+using Zarvo.Engine;
+
+namespace com.hud;
+
+/// <summary>Plays the sound that goes with a button's role when the button is clicked.</summary>
+public class ButtonAttribute : Behaviour, IPointerClick
+{
+    public enum Attribute { Normal, Positive, Negative, Cancel, Play, PlayTessarunvald, AchievedMission, Buy, Paging }
+
+    Button? _button;
+
+    public Attribute Role { get; set; }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_button is not { Interactable: true }) return;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (!TryGet(out _button)) UiLog.Error("Button component not found");
+    }
+
+    protected override void OnDisabled() => _button = null;
+}

@@ -1,0 +1,27 @@
+using Engine = Zarvo.Engine;
+
+namespace com.hud.component;
+
+/// <summary>An image that can be shown and hidden.</summary>
+public class Image() : Component(ComponentType.Image)
+{
+    public Engine.Image? image { get; private set; }
+
+    public bool Initialize(Engine.Image? image) => this.image == null && (this.image = image) != null;
+
+    /// <summary>Switches the image's node, with all below it.</summary>
+    public bool SetActive(bool is_active)
+    {
+        image?.Node.Active = is_active;
+        return image != null;
+    }
+
+    /// <summary>Switches the image alone.</summary>
+    public bool SetEnabled(bool is_enabled)
+    {
+        image?.Enabled = is_enabled;
+        return image != null;
+    }
+
+    public override void Term() => image = null;
+}

@@ -1,0 +1,19 @@
+using Engine = Zarvo.Engine;
+
+namespace com.hud.component;
+
+/// <summary>A text whose content can be replaced.</summary>
+public class Text() : Component(ComponentType.Text)
+{
+    Engine.Text? text_;
+
+    public bool Initialize(Engine.Text? text) => text_ == null && (text_ = text) != null;
+
+    public bool SetContent(string content)
+    {
+        text_?.Content = content;
+        return text_ != null;
+    }
+
+    public override void Term() => text_ = null;
+}

@@ -1,0 +1,13 @@
+using Zarvo.Engine;
+
+namespace kx.frontend.gui;
+
+/// <summary>Switches the input of all widgets. The engine's pointer input always exists, so there is nothing to find or create.</summary>
+public static class EventSystemUtility
+{
+    public static bool SetEnableExistingEventSystems(bool enable)
+    {
+        Pointer.Enabled = enable;
+        return true;
+    }
+}

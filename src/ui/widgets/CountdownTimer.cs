@@ -1,0 +1,41 @@
+namespace com.outgame.gui;
+
+/// <summary>Counts down to a time of the server's clock. Its owner updates it once a frame.</summary>
+public class CountdownTimer : Component
+{
+    /// <summary>Comes in the first frame after the finish second; it may call <see cref="Initialize"/> and <see cref="Restart"/>.</summary>
+    public Action? OnFinished { get; set; }
+    /// <summary>Gets the remaining time in every frame, as a time since 1970.</summary>
+    public Action<DateTime>? OnUpdate { get; set; }
+
+    public kx.gameplay.unixtime.Manager TimeManager { get; } = kx.gameplay.unixtime.Manager.GetInstance();
+    public long FinishUnixTime { get; private set; }
+    public bool IsRunning { get; private set; }
+    public bool IsRestart { get; private set; }
+
+    /// <summary>Stops it and clears both callbacks.</summary>
+    public void Initialize(long finish_unix_time) =>
+        (OnFinished, OnUpdate, IsRunning, IsRestart, FinishUnixTime) = (null, null, false, false, finish_unix_time);
+
+    public void Start() => IsRunning = true;
+    /// <summary>Starts it and keeps it running through the finish that is being reported.</summary>
+    public void Restart() => IsRunning = IsRestart = true;
+    public void Stop() => IsRunning = false;
+    public void Reset() => Initialize(0);
+
+    protected override void Process()
+    {
+        if (!IsRunning) return;
+        var remaining = FinishUnixTime - TimeManager.GetNowTime();
+        if (remaining < 0)
+        {
+            OnFinished?.Invoke();
+            IsRunning &= IsRestart;
+            return;
+        }
+        IsRestart = false;
+        OnUpdate?.Invoke(TimeManager.FromUnixTime(remaining));
+    }
+
+    protected override void Term() => (OnFinished, OnUpdate) = (null, null);
+}
