@@ -10,5 +10,7 @@ public static class Global
 {
     public static Node? debug_menu { get; set; }
     public static global::State.System? statesystem { get; set; }
+    public static kx.gameplay.sound.SoundManager? soundmanager { get; set; }
+    public static asm.Manager? asmmanager { get; set; }
     public static com.file.FileIO? file { get; set; }
 }

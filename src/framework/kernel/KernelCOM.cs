@@ -30,7 +30,8 @@ public static class COM
         && AddInGameDatabase()
         && Start<com.config.Manager>(Type.ConfigManager)
         && Add<com.render.Material>(Type.RenderMaterial, false) != null
-        && Start<com.thumbnail.Factory>(Type.ThumbnailFactory);
+        && Start<com.thumbnail.Factory>(Type.ThumbnailFactory)
+        && Start<com.sound.Player>(Type.SoundPlayer);
 
     public static bool AddInGameDatabase()
     {

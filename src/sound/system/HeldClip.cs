@@ -1,0 +1,23 @@
+namespace kx.gameplay.sound;
+
+/// <summary>One reference on a clip that may still be loading. Released early, it gives the clip back as soon as it arrives.</summary>
+public sealed class HeldClip
+{
+    bool released_;
+
+    public HeldClip(string path) => ResourceControl.PreLoad(path, clip =>
+    {
+        (buffer, has_arrived) = (clip, true);
+        if (released_) Release();
+    });
+
+    /// <summary>Null until the load has ended, and after the release.</summary>
+    public AudioClipBuffer? buffer { get; private set; }
+    public bool has_arrived { get; private set; }
+
+    public void Release()
+    {
+        ResourceControl.RemoveAudioClip(buffer);
+        (buffer, released_) = (null, true);
+    }
+}
