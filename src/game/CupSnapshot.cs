@@ -9,6 +9,8 @@ public struct Cup
     public const short kVersion = 1;
     public const string kFormat = "INGAME-CUP";
 
+    const double kLeastRadius = 0.01, kMostRadius = 100, kMostDistance = 10000;
+
     static readonly Snapshot<Cup> kSnapshot = new Snapshot<Cup>()
         .Add(0, (ref c) => ref c.appeared)
         .Add(1, (ref c) => ref c.valid_vacuumcup)
@@ -23,5 +25,14 @@ public struct Cup
     public Vector3 position, normal;
 
     public readonly bool ToBinary(short version, out byte[] binary) => kSnapshot.ToBinary(kFormat, version, this, out binary);
-    public static bool FromBinary(byte[]? binary, ref Cup cup) => kSnapshot.FromBinary(kFormat, binary, ref cup);
+
+    /// <summary>Refuses a cup that could not be placed, and then changes nothing.</summary>
+    public static bool FromBinary(byte[]? binary, ref Cup cup)
+    {
+        var read = cup;
+        if (!kSnapshot.FromBinary(kFormat, binary, ref read) || read.radius is < kLeastRadius or > kMostRadius) return false;
+        if (read.appeared && (Scalar.Abs(read.normal.Length() - 1) > 0.001 || read.position.Length() > kMostDistance)) return false;
+        cup = read;
+        return true;
+    }
 }

@@ -27,7 +27,10 @@ public class CupTests
             (new(-r, 0, 0), new(2 * r + 1e-6, 0, 0), false),
             (new(0, 0.5, 0), new(0.41, 0, 0), true),
             (new(0, 0.5, 0), new(0.42, 0, 0), false),
-            (new(0, -r - 1e-6, 0), Vector3.zero, false),
+            (new(0, r + 1e-6, 0), Vector3.zero, false),
+            // Below the rim no speed takes it out.
+            (new(0.2, -0.14, 0), new(0.6, 0, 0), true),
+            (new(r + 1e-6, -0.14, 0), Vector3.zero, false),
         ];
         foreach (var (from, way, passes) in cases)
         {

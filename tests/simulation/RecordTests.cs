@@ -259,6 +259,10 @@ public class RecordTests
         match.Game.user.capacity_life = 3;
         Assert.False(match.Ball.InitialLatestTurnState());
         match.Game.user.capacity_life = 4;
+        var grid = match.Game.level.tile_size;
+        match.Game.level.tile_size = new(1, 1, 1);
+        Assert.False(match.Ball.InitialLatestTurnState());
+        match.Game.level.tile_size = grid;
         rejoin.latest_turn.balls![0] = rejoin.latest_turn.balls[0]![..^3];
         Assert.False(match.Ball.InitialLatestTurnState());
         rejoin.latest_turn.balls![1] = rejoin.latest_turn.targets![0];

@@ -58,13 +58,13 @@ public class ShotTests
     /// <summary>Stored games hold only commands: when one of these numbers changes, all of them play differently.</summary>
     [Theory]
     [InlineData(ShapeTypes.Flat, 0xbe18d1f18775b6c0)]
-    [InlineData(ShapeTypes.Slope, 0xac5cfe846a0cd2f5)]
-    [InlineData(ShapeTypes.HalfSlope, 0x3d5ded96d2bf0add)]
-    [InlineData(ShapeTypes.Concave, 0x2d1c2076119a6ff3)]
-    [InlineData(ShapeTypes.SingleConvex, 0x97133a309505bd97)]
-    [InlineData(ShapeTypes.LooseHill, 0x613b1c7b353937a9)]
-    [InlineData(ShapeTypes.SteepHill, 0xa3679a7fb56f904b)]
-    [InlineData(ShapeTypes.Convex, 0x13c5e53645a71b92)]
+    [InlineData(ShapeTypes.Slope, 0x4420ecda813e6399)]
+    [InlineData(ShapeTypes.HalfSlope, 0x274f4f752ace7314)]
+    [InlineData(ShapeTypes.Concave, 0x495ef2b63913cf89)]
+    [InlineData(ShapeTypes.SingleConvex, 0x57864d1af4e88109)]
+    [InlineData(ShapeTypes.LooseHill, 0x2c438c7245e62507)]
+    [InlineData(ShapeTypes.SteepHill, 0xcdcdd648667234e5)]
+    [InlineData(ShapeTypes.Convex, 0xb18934b8a8e92aad)]
     public void Shots_over_every_shape_of_ground_are_the_same_to_the_last_bit(ShapeTypes type, ulong hash)
     {
         ulong all = 0;

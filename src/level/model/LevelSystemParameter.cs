@@ -82,6 +82,17 @@ public struct SystemParameter
     public readonly bool Valid() =>
         tile_size is { x: >= 1, y: >= 1, z: >= 1 } && tile_scale is { x: > 0, y: > 0, z: > 0 } && attribute != null;
 
+    /// <summary>Whether a place lies within the grid, or at most two tiles' widths outside it. False for what is no number.</summary>
+    public readonly bool IsNearGrid(Vector3 place)
+    {
+        var margin = 2 * tile_scale.x;
+        return IsNear(place.x, tile_size.x * tile_scale.x) && IsNear(place.z, tile_size.z * tile_scale.z) &&
+            // Columns grow upwards from their tile, and rings float above them.
+            IsNear(place.y, 4 * tile_size.y * tile_scale.y);
+
+        bool IsNear(double value, double size) => value >= -margin && value <= size + margin;
+    }
+
     public bool SetFileWithBinary(byte[]? binary)
     {
         if (binary == null)

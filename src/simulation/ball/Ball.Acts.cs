@@ -102,6 +102,7 @@ public partial class Ball
         Quat.VectorToQuat(direction, Vector3.up, out var orientation);
         Aim(ref ball, ball.start_physical.position, direction);
         ball.now_physical.Clear(States.OB);
+        PutToSleep(ref ball);
         OBReturnEvent?.Invoke(active_ball_index_);
         return WakeupBall(active_ball_index_, ball.aim.position, orientation);
     }
@@ -116,7 +117,7 @@ public partial class Ball
         Aim(ref ball, place, direction);
         ball.now_physical.Clear(States.OB);
         if (!Place(ref ball, place, orientation)) return false;
-        physics_world_!.SetRigidBodyLinearVelocity(ball.rigidbody_id, Vector3.zero);
+        PutToSleep(ref ball);
         if (!drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedLose)) return false;
         PlayLoseEvent?.Invoke(active_ball_index_);
         return true;

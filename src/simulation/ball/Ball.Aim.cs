@@ -33,7 +33,8 @@ public partial class Ball
         if (!PlayAimingAbility(ref active)) return false;
         for (var i = 0; i < user_count; i++)
         {
-            balls_[i].start_physical = balls_[i].now_physical;
+            // A lost ball keeps its start: it returns there in its own turn.
+            if (!balls_[i].now_physical.Has(States.OB)) balls_[i].start_physical = balls_[i].now_physical;
             balls_[i].game.current_acquired_target_count = 0;
         }
         active.state |= States.Aim;

@@ -18,6 +18,9 @@ public partial class Ball
 
     const double kGroundSpinSpeed = 20;
 
+    /// <summary>Below the first height gravity brings a ball down within one step; above the second it has really bounced.</summary>
+    const double kLeastSkipHeight = 0.01, kMostSkipHeight = 0.05;
+
     /// <param name="obstacle">What the ball touches in this step.</param>
     public bool DoStepUserContactMap(Flags flags, ref Record ball, rna.ingame.database.gimmick.Obstacle? obstacle)
     {
@@ -90,7 +93,10 @@ public partial class Ball
             // Compared with its sign: a weak rebound is taken away, a fall is turned round.
             var falling = now.linear_velocity.y;
             if (falling <= gameplay_parameter.database.physical!.denied_bound_threshold)
+            {
                 now.external_linear_velocity.y += -falling * now.restitution_ratio;
+                SetDown(ref ball);
+            }
 
             if (now.Has(States.HasBoundSpin) && ball.ability.active != null)
             {
@@ -109,6 +115,20 @@ public partial class Ball
         }
         ActivateUpdateDirectionForAbility(ref ball);
         ball.game.contact_ground_count++;
+    }
+
+    /// <summary>
+    /// Takes back the little height that a denied rebound has gained within its step. From there the ball would miss the ground in
+    /// the next step, land in the one after, and so skip for ever without being braked.
+    /// </summary>
+    void SetDown(ref Record ball)
+    {
+        ref var now = ref ball.now_physical;
+        var normal = ball.contact.normal[0];
+        var gap = Vector3.Dot(now.position - ball.contact.point[0], normal) - ball.radius;
+        if (ball.contact.count > 1 || gap is < kLeastSkipHeight or > kMostSkipHeight) return;
+        now.position -= normal * (gap - kTiny);
+        physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, now.position);
     }
 
     static Vector3 Flat(Vector3 v) => new(v.x, 0, v.z);

@@ -79,11 +79,12 @@ public partial class Ball
     {
         if (!IsInitialized() || !CheckBall(ball_index)) return false;
         BeginPreview();
+        (position, direction) = (Math.ToSingle(position), Math.ToSingle(direction));
         ref var ball = ref balls_[ball_index];
         ResetPhysical(ref ball);
         ball.phase = null;
         ref var now = ref balls_[active_ball_index_].now_physical;
-        now.Clear(States.SleepMotion | States.OB);
+        now.Clear(States.SleepMotion | kEndedByShot);
         now.Set(States.StartAbility);
         physics_world_!.SetRigidBodyLinearVelocity(ball.rigidbody_id, Vector3.zero);
         var is_full = Scalar.FuzzyZero(gameplay_parameter.database.gameplay!.GUI_POWER_CONTROL);

@@ -24,6 +24,9 @@ public partial class Ball
 
     const double kEndAbilityTime = 0.1f;
 
+    /// <summary>What the last shot may have left, and a new one begins without.</summary>
+    const States kEndedByShot = States.OB | States.ActingToMovingPoint | States.TouchConveyor | States.WaitCompletedBound;
+
     Record.Phase? calc_ability_, end_ability_;
 
     public bool PlayStartAbility(
@@ -37,9 +40,9 @@ public partial class Ball
             Array.IndexOf(ball.ability.base_ability, ability_id) < 0 || Vector3.Distance(position, now.position) > kRestTolerance)
             return Refuse(user_id);
 
-        active_ball_index_ = index;
+        (active_ball_index_, shot_origin_) = (index, position);
         ball.state |= States.PlayMotion;
-        now.Clear(States.OB | States.ActingToMovingPoint | States.TouchConveyor | States.WaitCompletedBound);
+        now.Clear(kEndedByShot);
         ball.phase = null;
         now.over_ground = true;
 

@@ -86,10 +86,12 @@ public partial class Ball
             ball.item.active_item_ids.Count == ball.item.active_item_turns.Count &&
             IsSlot(obstacle.last_contact_obstacle_index) && IsSlot(obstacle.sample_contact_obstacle) &&
             IsSlot(obstacle.contact_warp_index) && IsSlot(obstacle.next_warp_index) &&
-            ball.radius > 0 && IsPlace(ball.aim.position) && IsPlace(ball.start_physical.position) && IsPlace(ball.now_physical.position) &&
+            ball.diameter == 2 * (double)ball.character.database.radius && ball.radius > 0 && ball.radius <= ball.diameter &&
+            IsPlace(ball.start_physical.position) &&
+            (ball.now_physical.Has(States.OB) || IsPlace(ball.aim.position) && IsPlace(ball.now_physical.position)) &&
             (ball.now_physical.state == 0 || Scalar.Abs(ball.aim.direction.Length() - 1) <= kTiny);
 
         bool IsSlot(int slot) => slot >= -1 && slot < obstacles;
-        static bool IsPlace(Vector3 place) => double.IsFinite(place.x + place.y + place.z);
+        bool IsPlace(Vector3 place) => gameplay_parameter.level.IsNearGrid(place);
     }
 }

@@ -34,6 +34,13 @@ public partial class Ball
     /// <summary>So many steps in one place, and a ball rests: in a dip it would roll to and fro for ever.</summary>
     const int kRestlessSteps = 90;
 
+    /// <summary>58 seconds, so that every shot has ended after a minute, even one that is inside a warp just then.</summary>
+    const int kLongestShotSteps = 58 * 30;
+
+    int shot_steps_;
+    /// <summary>Where the running shot began.</summary>
+    Vector3 shot_origin_;
+
     /// <summary>Where a ball was when it last got away from there, and the steps since then.</summary>
     (Vector3 position, int steps)[] places_ = [];
 
@@ -43,6 +50,7 @@ public partial class Ball
     public bool StartShootSimulate(Flags flags, double time_step)
     {
         EndPreview();
+        shot_steps_ = 0;
         if (!BeginShootSimulate(flags, time_step)) return false;
         for (var i = 0; i < user_count; i++)
         {
@@ -183,6 +191,7 @@ public partial class Ball
     {
         if (!IsInitialized()) return false;
         int stepped = 0, stopped = 0;
+        if (!sampling_) shot_steps_++;
         for (var i = 0; i < user_count; i++)
             if (!DoStepUserSimulate(flags, time_step, ref balls_[i], ref stepped, ref stopped)) return false;
 
@@ -205,7 +214,14 @@ public partial class Ball
     {
         ball.phase?.Invoke(time_step, ref ball);
         ref var now = ref ball.now_physical;
-        if (now.state == 0 || now.Has(Record.kExcludedFromProcessing)) return true;
+        if (now.state == 0) return true;
+        if (now.Has(Record.kExcludedFromProcessing))
+        {
+            // A held ball counts as moving, or the resting ball of the other player would end the turn.
+            stepped++;
+            return true;
+        }
+        if (!sampling_ && shot_steps_ >= kLongestShotSteps && !now.Has(States.SleepMotion | States.OB)) EndEndlessShot(ref ball);
 
         if (sampling_ && !SampleBallObstacle(time_step, ref ball)) return false;
         var touches = false;
@@ -246,9 +262,8 @@ public partial class Ball
     void DoAfterStepUserProcess(Flags flags, double time_step, ref Record ball)
     {
         ref var now = ref ball.now_physical;
-        ref readonly var prev = ref ball.prev_physical;
         var bottom = gameplay_parameter.level.min.y;
-        if ((flags & Flags.SampleAfterSimulate) == 0 && !now.Has(States.OB) && prev.position.y >= bottom && now.position.y < bottom)
+        if ((flags & Flags.SampleAfterSimulate) == 0 && !now.Has(States.OB) && now.position.y < bottom)
         {
             ball.game.ob_point = now.position;
             SetSpinCancel(flags, ref ball, Motions.Unknown);
@@ -284,6 +299,23 @@ public partial class Ball
         if ((flags & Flags.SampleAfterSimulate) == 0) AfterSimulateEvent?.Invoke(BallId(ball));
     }
 
+    /// <summary>A belt or a pad that faces a wall would move the ball for ever. It goes back to where it could be shot.</summary>
+    void EndEndlessShot(ref Record ball)
+    {
+        ball.now_physical.Clear(States.TouchConveyor);
+        ball.contact.request_bound = false;
+        if (ball.index == active_ball_index_) Place(ref ball, shot_origin_, Quat.identity);
+        PutToSleep(ref ball);
+    }
+
+    /// <summary>Until the next aim or shot, neither wind nor gravity moves the ball.</summary>
+    void PutToSleep(ref Record ball)
+    {
+        ResetPhysical(ref ball);
+        ball.now_physical.Clear(States.PlayMotion);
+        ball.now_physical.Set(States.SleepMotion);
+    }
+
     void RestInPlace(ref Record ball)
     {
         ref var place = ref places_[ball.index];
@@ -312,7 +344,8 @@ public partial class Ball
 
     public bool CalculateMask(double time_step, Flags flags, ref Record ball)
     {
-        Attributes mask = 0;
+        // The way ahead has no cup to fall into, and must not bounce off its wall either.
+        var mask = kOverLand;
         if ((flags & Flags.SimulateCup) != 0)
         {
             ref var now = ref ball.now_physical;

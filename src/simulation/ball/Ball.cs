@@ -1,5 +1,6 @@
 using com.tessarunvald.renderer.game;
 using kx.core.math;
+using kx.physics.highlevel;
 using Record = rna.tessarunvald.simulation.Ball;
 using States = rna.tessarunvald.simulation.Ball.States;
 
@@ -7,14 +8,14 @@ namespace com.tessarunvald.simulation;
 
 // All balls of a game. A ball and its user have the same index.
 //
-//   BallStep        what a step does to each ball, and in which order
-//   BallContacts    ground, walls and the cup; spin; how the ball is turned
-//   BallGimmicks    obstacles, warps, conveyors, bumpers
-//   BallForces      brake, wind and yell
-//   BallShot        how a shot or an ability starts and ends
-//   BallAbilities   which abilities a ball holds, and when it may play them
-//   BallPreview     looking ahead while the player aims, without a trace
-//   BallAim, BallActs, BallItems, BallQueries, BallSnapshot: between the shots
+//   Step        what a step does to each ball, and in which order
+//   Contacts    ground, walls and the cup; spin; how the ball is turned
+//   Gimmicks    obstacles, warps, conveyors, bumpers
+//   Forces      brake, wind and yell
+//   Shot        how a shot or an ability starts and ends
+//   Abilities   which abilities a ball holds, and when it may play them
+//   Preview     looking ahead while the player aims, without a trace
+//   Aim, Acts, Items, Queries, Snapshot: between the shots
 //
 // Every player computes each shot for himself, and so does a recorded game. Nothing here may depend on time, chance, pictures or
 // on how often somebody aimed. Sums and products keep the order in which they are written.
@@ -34,6 +35,8 @@ public partial class Ball : COM
     public enum Childs { DramaTimer, Max }
 
     Record[] balls_ = [];
+    /// <summary>The bodies as they were made, for a retry.</summary>
+    World.Snapshot[] new_bodies_ = [];
     int active_ball_index_ = kInvalidIndex;
     // By the order of play.
     int[] sort_user_order_ids_ = [], sort_user_order_indices_ = [];
@@ -97,8 +100,11 @@ public partial class Ball : COM
         if (!ValidBallIndex(ball_index) || balls_[ball_index].Valid() || physics_world_ == null) return false;
         ref var ball = ref balls_[ball_index];
         // A ball that was deleted has left its body.
-        if (ball.rigidbody_id == PhysicsWorld.kInvalidRigidBodyID &&
-            !physics_world_.AddShapeWithSphere(ball.radius, Vector3.zero, out ball.rigidbody_id)) return false;
+        if (ball.rigidbody_id == PhysicsWorld.kInvalidRigidBodyID)
+        {
+            if (!physics_world_.AddShapeWithSphere(ball.radius, Vector3.zero, out ball.rigidbody_id)) return false;
+            physics_world_.world!.Save(ball.rigidbody_id, new_bodies_[ball_index]);
+        }
         // It takes part only after an act has placed it.
         physics_world_.SetRigidStateOmit(ball.rigidbody_id, true);
         ball.state |= States.Enabled;
@@ -167,6 +173,7 @@ public partial class Ball : COM
     public override bool InitialState()
     {
         EndPreview();
+        requested_.Clear();
         for (var i = 0; i < user_count && i < balls_.Length; i++) InitialBallState(ref balls_[i]);
         return true;
     }
@@ -236,12 +243,8 @@ public partial class Ball : COM
         if (!completed) return false;
         balls_ = new Record[gameplay_parameter.capacity_ball];
         places_ = new (Vector3, int)[balls_.Length];
-        for (var i = 0; i < balls_.Length; i++)
-        {
-            InitBall(i, ref balls_[i]);
-            ClearBall(ref balls_[i]);
-            SetPhysicalHorizontalDirection(ref balls_[i], -Vector3.front);
-        }
+        new_bodies_ = [.. balls_.Select(_ => new World.Snapshot())];
+        for (var i = 0; i < balls_.Length; i++) InitBall(i, ref balls_[i]);
         return true;
     }
 
@@ -334,6 +337,8 @@ public partial class Ball : COM
             acquired_target = new bool[gameplay_parameter.capacity_target],
             continue_id = [],
         };
+        ClearBall(ref ball);
+        SetPhysicalHorizontalDirection(ref ball, -Vector3.front);
     }
 
     static readonly Record.Obstacle kNoObstacle = new()
@@ -349,46 +354,20 @@ public partial class Ball : COM
         (now.right, now.up, now.front) = (Vector3.right, Vector3.up, Vector3.front);
     }
 
+    /// <summary>A retry begins like a new game, and so like its own replay: only the body's slot is kept.</summary>
     void InitialBallState(ref Record ball)
     {
-        ball.now_physical.state = States.Unknown;
+        var (index, state, body) = (ball.index, ball.state, ball.rigidbody_id);
+        InitBall(index, ref ball);
+        (ball.state, ball.rigidbody_id) = (state & (States.Enabled | States.Omit), body);
         ball.now_physical.over_ground = true;
         ball.prev_physical = ball.start_physical = ball.now_physical;
-        ball.radius = ball.diameter * 0.5;
-        ball.life = gameplay_parameter.user.capacity_life;
-        ball.item.cheat_power = false;
+        ball.game.only_ability_id = kNoAbility;
 
-        ref var obstacle = ref ball.obstacle;
-        (obstacle.exclusion_gravity, obstacle.last_contact_obstacle_type) = (false, 0);
-        obstacle.last_contact_obstacle_index = obstacle.sample_contact_obstacle = obstacle.contact_warp_index = obstacle.next_warp_index = -1;
-        obstacle.contact_warp_position = obstacle.next_warp_position = obstacle.warp_velocity = Vector3.zero;
-
-        ref var game = ref ball.game;
-        game.turn = game.stroke_count = game.contact_bound_count = game.jump_ob_count = 0;
-        game.played_grounder_count = game.played_top_or_back_spin_count = game.played_side_spin_count = 0;
-        game.current_play_ability_count = game.total_play_ability_count = 0;
-        game.current_ground_yale_count = game.current_air_yale_count = game.current_bound_yale_count = 0;
-        game.current_acquired_target_count = game.total_acquired_target_count = 0;
-        game.strongest_side_spin_stroke_count = game.weak_shoot_stroke_count = 0;
-        game.current_moving_distance = game.total_moving_distance = game.current_ground_spin_distance = 0;
-        game.all_acquired_target = game.jump_ob = false;
-        game.only_ability_id = kNoAbility;
-        game.continue_ids.Clear();
-        game.continue_token.Clear();
-        ball.contact.check_occurred = false;
-
-        ball.ability.has_ability_id.AsSpan().Fill(kNoAbility);
-        Array.Clear(ball.ability.active_ability);
-        (ball.ability.character_ability_id, ball.ability.latest_ability_id) = (kNoAbility, kNoAbility);
-        ball.ability.active_character_ability = false;
-        ball.ability.active = null;
-
+        if (physics_world_?.world is not { } world || body == PhysicsWorld.kInvalidRigidBodyID) return;
+        world.Restore(body, new_bodies_[index]);
         ResetPhysical(ref ball);
-        physics_world_?.SetRigidBodySleepCalc(ball.rigidbody_id, false);
-        physics_world_?.SetRigidStateOmit(ball.rigidbody_id, false);
-        ball.phase = null;
-        ball.item.used_item_ids.Clear();
-        ball.item.active_item_ids.Clear();
-        ball.item.active_item_turns.Clear();
+        physics_world_.SetRigidBodySleepCalc(body, false);
+        physics_world_.SetRigidStateOmit(body, false);
     }
 }

@@ -9,6 +9,9 @@ namespace com.tessarunvald.renderer.game;
 // paths of balls depend on their last bit, and the model turns.
 public partial class RenderCup
 {
+    /// <summary>From the rim to the floor, in world units.</summary>
+    const double kDepth = 1;
+
     int rigidbody_id_ = simulation.PhysicsWorld.kInvalidRigidBodyID;
     Node? pass_node_;
     AABB? pass_aabb_;
@@ -19,6 +22,7 @@ public partial class RenderCup
 
     /// <summary>
     /// Whether the ball falls in rather than roll on: it is now, and will be after the step, inside a sphere as wide as the cup.
+    /// Once its middle is below the rim it stays in the cup, however fast it moves: the land would throw it out.
     /// </summary>
     /// <param name="velocity">The way of one step.</param>
     public bool TestCirclePass(Vector3 position, Vector3 velocity, out bool test)
@@ -29,6 +33,8 @@ public partial class RenderCup
         var reach = rna_cup_.radius * rna_cup_.radius;
         var center = world_matrix_.col3.Xyz;
         test = Vector3.Length2(center - position) <= reach && Vector3.Length2(center - (position + velocity)) <= reach;
+        var depth = Vector3.Dot(center - position, world_matrix_.col2.Xyz);
+        test |= depth is > 0 and <= kDepth && Vector3.Length2(center - position) - depth * depth <= reach;
         return true;
     }
 

@@ -45,17 +45,28 @@ sealed class Snapshot<T> where T : struct
             }
     }
 
-    /// <summary>False for a tag of something else.</summary>
+    /// <summary>False for a tag of something else, and for a number that is not finite.</summary>
     public bool Take(short tag, BinaryStream stream, ref T record)
     {
         foreach (var value in values)
         {
             if (value.tag != tag) continue;
-            value.set(ref record, Take(value.type, stream));
+            var taken = Take(value.type, stream);
+            if (!IsFinite(taken)) return false;
+            value.set(ref record, taken);
             return true;
         }
         return false;
     }
+
+    static bool IsFinite(object value) => double.IsFinite(value switch
+    {
+        float number => number,
+        double number => number,
+        Vector3 v => v.x + v.y + v.z,
+        Quat q => q.x + q.y + q.z + q.w,
+        _ => 0,
+    });
 
     static object Take(Type type, BinaryStream stream) =>
         type == typeof(bool) ? stream.TakeBool() :
