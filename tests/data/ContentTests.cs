@@ -92,7 +92,7 @@ public sealed class ContentTests : IDisposable
             if (typeof(MessageDefine).GetNestedType("Type" + type.ToString()["e_".Length..]) is not { } ids) continue;
             var (english, japanese) = (AppText.GetMessageDict(1, type), AppText.GetMessageDict(2, type));
             foreach (int id in Enum.GetValuesAsUnderlyingType(ids))
-                Assert.True(id == 0 || english!.ContainsKey(id), $"{type} {id} is missing.");
+                Assert.True(Enum.GetName(ids, id) is "e_None" or "e_Max" || english!.ContainsKey(id), $"{type} {id} is missing.");
             foreach (var (id, text) in english ?? [])
             {
                 Assert.True(text != "" && japanese![id] != "", $"{type} {id} is empty.");
