@@ -3,29 +3,18 @@ using Zarvo.Engine;
 
 Log.Level = LogLevel.Warning;
 
-Case[] cases =
-[
-    .. CoreCases.All,
-    .. DataCases.All,
-    .. DrawingCases.All,
-    .. EngineCases.All,
-    .. FrameworkCases.All,
-    .. LevelCases.All,
-    .. RenderBaseCases.All,
-    .. RenderCases.All,
-    .. SimulationCases.All,
-    .. UiCases.All,
-];
+// Every class with a static "All" holds cases.
+var cases = typeof(Case).Assembly.GetTypes().OrderBy(type => type.Name)
+    .SelectMany(type => type.GetProperty("All")?.GetValue(null) as IEnumerable<Case> ?? []);
 
 var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
 {
-    var figure = c.Measure();
-    // Others on the machine make a figure worse, never better.
-    for (var again = 0; again < 2 && figure > c.Limit; again++) figure = Math.Min(figure, c.Measure());
-    // Shared machines are noisy: a limit counts as broken from one and a half times on.
-    var isBroken = figure > c.Limit * 1.5;
+    var median = new[] { c.Measure(), c.Measure(), c.Measure() }.Order().ElementAt(1);
+    // Shared machines are noisy: only from one and a half times its limit on does a figure fail the run.
+    var isBroken = median > c.Limit * 1.5;
     if (isBroken) broken++;
-    Console.WriteLine($"{c.Part,-12} {c.Name,-66} {figure,12:0.####} {c.Unit,-6} limit {c.Limit:0.####}{(isBroken ? "  BROKEN" : "")}");
+    var mark = isBroken ? "  BROKEN" : median > c.Limit ? "  over" : "";
+    Console.WriteLine($"{c.Part,-12} {c.Name,-66} {median,12:0.####} {c.Unit,-6} limit {c.Limit:0.####}{mark}");
 }
 return broken == 0 ? 0 : 1;

@@ -5,6 +5,7 @@ public static class Folders
 {
     static string? data;
     static bool isPassing;
+    static FolderLock? folderLock;
 
     static string Data => data ?? throw new InvalidOperationException("No app is running.");
 
@@ -24,11 +25,13 @@ public static class Folders
         if (isPassing) folder = Directory.CreateTempSubdirectory("zarvo-").FullName;
         folder ??= Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo");
+        folderLock = new(Path.GetFullPath(folder));
         data = Path.GetFullPath(folder);
     }
 
     internal static void Close()
     {
+        folderLock?.Dispose();
         if (isPassing) Directory.Delete(Data, recursive: true);
         data = null;
     }

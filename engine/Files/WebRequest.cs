@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Security;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
@@ -134,7 +135,10 @@ public sealed class WebRequest : Request
 
     static HttpClient Connect(X509Certificate2? trusted)
     {
-        var handler = new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
+        var handler = new SocketsHttpHandler
+        {
+            UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), Proxy = new ProxyForOtherMachines(HttpClient.DefaultProxy),
+        };
         if (trusted != null)
         {
             handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, chain, errors) =>
@@ -153,5 +157,13 @@ public sealed class WebRequest : Request
         if (sent != null)
             foreach (var element in sent.ChainElements) chain.ChainPolicy.ExtraStore.Add(element.Certificate);
         return chain.Build(new(certificate));
+    }
+
+    /// <summary>The system's proxy, but never for this machine: the proxy would take "127.0.0.1" for itself.</summary>
+    sealed class ProxyForOtherMachines(IWebProxy system) : IWebProxy
+    {
+        public ICredentials? Credentials { get => system.Credentials; set => system.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => destination.IsLoopback ? null : system.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || system.IsBypassed(host);
     }
 }

@@ -28,6 +28,8 @@ readonly record struct Place(Vec4 Row0, Vec4 Row1, Vec4 Row2, Colour Colour)
 /// </summary>
 class GraphicsDevice(int samples) : IDisposable
 {
+    public const int UsualSamples = 4;
+
     /// <summary>For each pixel of the screen.</summary>
     public int Samples { get; protected init; } = samples;
     public virtual bool CanDraw => false;

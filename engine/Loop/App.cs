@@ -25,25 +25,26 @@ public sealed class App : IDisposable
     App(StartOptions options, bool hasWindow)
     {
         if (current is not null) throw new InvalidOperationException("An app is running already.");
+        Folders.Open(options.Data, hasWindow);
         current = this;
         Options = options;
         byHand = options.Fast || !hasWindow;
         pictures = new(options.Pictures);
         Guard.Forget();
         Worker.IsImmediate = byHand;
-        Folders.Open(options.Data, hasWindow);
         WebRequest.Trust(options.Trust);
         Screen.Reset();
         try
         {
             Window = hasWindow ? new(options) : null;
             Graphics.Device = Window is null
-                ? new GraphicsDevice(options.Samples)
+                ? new GraphicsDevice(options.Samples ?? GraphicsDevice.UsualSamples)
                 : new OpenGlDevice(Window.FindFunction, options.Samples, isShown: !options.Hidden);
         }
         catch
         {
             Window?.Dispose();
+            Folders.Close();
             current = null;
             throw;
         }
@@ -80,12 +81,12 @@ public sealed class App : IDisposable
     internal Renderer Renderer { get; }
     internal Mixer Mixer { get; }
 
-    /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code: 1 when there can be no window.</summary>
+    /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code: 1 when it cannot start.</summary>
     public static int Run(StartOptions options, Action start)
     {
         App app;
         try { app = new(options, hasWindow: true); }
-        catch (PlatformNotSupportedException e)
+        catch (Exception e) when (e is PlatformNotSupportedException or FolderInUseException)
         {
             Log.Error(e.Message);
             return 1;

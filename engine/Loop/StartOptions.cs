@@ -16,8 +16,8 @@ public sealed record StartOptions
     public bool Fast { get; init; }
     /// <summary>--hidden: draws, but shows no window.</summary>
     public bool Hidden { get; init; }
-    /// <summary>--samples N: smooth edges, where the driver has them.</summary>
-    public int Samples { get; init; } = 4;
+    /// <summary>--samples N: smooth edges, where the driver has them. Without it four, and one on a software renderer.</summary>
+    public int? Samples { get; init; }
     /// <summary>--trust FILE: one more certificate to trust.</summary>
     public string? Trust { get; init; }
     /// <summary>What is left of the command line.</summary>

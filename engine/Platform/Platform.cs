@@ -40,6 +40,9 @@ public static unsafe class Platform
         }
     }
 
+    /// <summary>The picture that stands for the window in title and task bars.</summary>
+    public static void SetIcon(Texture icon) => Window.Current?.SetIcon(icon);
+
     public static void ShowMessage(string title, string text)
     {
         if (!HasWindow || !SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null))

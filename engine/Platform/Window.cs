@@ -19,6 +19,8 @@ readonly record struct WindowEvent(
 /// <summary>The window, its events and its OpenGL context.</summary>
 sealed unsafe class Window : IDisposable
 {
+    const int LeastSide = 320;
+
     static readonly Dictionary<SDL_Scancode, KeyCode> keys = MakeKeys();
 
     readonly SDL_Window* window;
@@ -27,6 +29,9 @@ sealed unsafe class Window : IDisposable
 
     public Window(StartOptions options)
     {
+        SDL_SetAppMetadata(options.Title, Platform.Version, options.Title.ToLowerInvariant());
+        // A window manager that raises the window at each click makes it look like a click that only gave the focus.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the video system");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 1);
@@ -41,6 +46,7 @@ sealed unsafe class Window : IDisposable
         var scale = options.Hidden ? 1 : FittingScale();
         window = SDL_CreateWindow(options.Title, (int)(Screen.Width * scale), (int)(Screen.Height * scale), flags);
         Check(window != null, "open a window");
+        SDL_SetWindowMinimumSize(window, LeastSide, LeastSide);
         context = SDL_GL_CreateContext(window);
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
@@ -86,6 +92,17 @@ sealed unsafe class Window : IDisposable
             else if (Read(e) is { } read) Events.Add(read);
         }
         return goesOn;
+    }
+
+    public void SetIcon(Texture icon)
+    {
+        fixed (byte* pixels = icon.Pixels.ToArray())
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL_FlipSurface(surface, SDL_FlipMode.SDL_FLIP_VERTICAL);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     /// <summary>A function of OpenGL, or 0.</summary>

@@ -27,13 +27,15 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     uint bound;
     int streamed;
 
-    public OpenGlDevice(Func<string, nint> find, int samples, bool isShown) : base(samples)
+    public OpenGlDevice(Func<string, nint> find, int? samples, bool isShown) : base(samples ?? UsualSamples)
     {
         this.isShown = isShown;
         Gl = GL.GetApi(find);
         Gl.GetInteger(GLEnum.MaxSamples, out int most);
         MaxSamples = Math.Max(1, most);
-        Samples = Math.Clamp(samples, 1, MaxSamples);
+        // Without a graphics card four samples double the time of a picture. Hidden pictures are in no hurry.
+        var isSoftware = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe"));
+        Samples = Math.Clamp(samples ?? (isSoftware && isShown ? 1 : UsualSamples), 1, MaxSamples);
         Name = Gl.GetStringS(StringName.Renderer) ?? "OpenGL";
 
         KeepMemory();
