@@ -7,7 +7,10 @@ sealed class LogLines : List<string>, IDisposable
 {
     readonly Action<LogLevel, string> sink = Log.Sink;
 
-    public LogLines() => Log.Sink = (level, text) => { lock (this) Add($"{level}: {text}"); };
+    public LogLines() => Log.Sink = Collect;
+
+    /// <summary>Whether a test reads the log just now.</summary>
+    public static bool AreCollected => Log.Sink.Target is LogLines;
 
     /// <summary>The lines since the last look.</summary>
     public string[] Take()
@@ -21,4 +24,9 @@ sealed class LogLines : List<string>, IDisposable
     }
 
     public void Dispose() => Log.Sink = sink;
+
+    void Collect(LogLevel level, string text)
+    {
+        lock (this) Add($"{level}: {text}");
+    }
 }

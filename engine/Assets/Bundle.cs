@@ -6,15 +6,19 @@ namespace Zarvo.Engine;
 public sealed class Bundle
 {
     const long LargestFile = 256 << 20;
+    /// <summary>Deflate cannot pack better than this, so an entry that claims more is damaged.</summary>
+    const long BestCompression = 1032;
 
     readonly AssetStore store = new(isWhole: false);
     readonly ZipArchive zip;
+    readonly long packedSize;
     bool isOpen = true;
 
     /// <summary>Throws <see cref="InvalidDataException"/> when it is no zip file.</summary>
     public Bundle(Stream file)
     {
         zip = new(file);
+        packedSize = file.CanSeek ? file.Length : LargestFile;
         foreach (var entry in zip.Entries)
             if (entry.Name != "") store.AddFile(AssetStore.WithoutExtension(entry.FullName), new(Path.GetExtension(entry.Name), () => Read(entry)));
     }
@@ -40,7 +44,7 @@ public sealed class Bundle
         lock (zip)
         {
             if (!isOpen) return null;
-            if (entry.Length > LargestFile) throw new InvalidDataException($"{entry.FullName} is too large.");
+            if (entry.Length > Math.Min(LargestFile, packedSize * BestCompression)) throw new InvalidDataException($"{entry.FullName} is too large.");
             var data = new byte[entry.Length];
             using var stream = entry.Open();
             stream.ReadExactly(data);

@@ -79,12 +79,15 @@ public class Texture : Asset
         return data.ToArray();
     }
 
-    /// <summary>Null for bytes that are no picture.</summary>
+    /// <summary>A few bytes may claim any size, so the claim is checked before the memory is taken.</summary>
+    const int MostDecodedPixels = 4096 * 4096;
+
+    /// <summary>Null for bytes that are no picture, or too large a one.</summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png)
     {
         using var data = SKData.CreateCopy(png);
         using var codec = SKCodec.Create(data);
-        if (codec is null) return null;
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostDecodedPixels) return null;
         SKImageInfo info = new(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var bitmap = new SKBitmap(info);
         if (codec.GetPixels(info, bitmap.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;

@@ -10,6 +10,9 @@ static class Guard
 {
     static readonly Dictionary<(Type, string), int> counts = [];
 
+    /// <summary>Each line that is logged for an exception. Tests fail on it.</summary>
+    public static event Action<string>? Swallowed;
+
     /// <summary>Logs the same exception from the same place at its 1st, 10th, 100th ... time.</summary>
     /// <param name="source">The node or behaviour whose call it was, when there is one.</param>
     public static void Report(Exception exception, object? source = null, [CallerMemberName] string call = "")
@@ -21,15 +24,11 @@ static class Guard
             count = counts[place] = counts.GetValueOrDefault(place) + 1;
         }
         if (!IsPowerOfTen(count)) return;
-        var where = source switch
-        {
-            Behaviour behaviour => $" of {behaviour.GetType().Name} on {behaviour.Place}",
-            Node node => $" of {node.Path}",
-            null => "",
-            _ => $" of {source}",
-        };
+        var where = source is null ? "" : $" of {source}";
         var times = count == 1 ? "" : $" for the {count}th time";
-        Log.Error($"{call}{where} failed in step {App.StepsNow}{times}: {exception}");
+        var line = $"{call}{where} failed in step {App.StepsNow}{times}: {exception}";
+        Log.Error(line);
+        Swallowed?.Invoke(line);
     }
 
     internal static void Forget()

@@ -81,6 +81,8 @@ public abstract class Behaviour
     internal bool IsLeaving => isDoomed || IsGone || node is { IsLeaving: true };
     /// <summary>The visit during which it was switched on.</summary>
     internal int RunsSince { get; private set; }
+    public override string ToString() => $"{GetType().Name} on {Place}";
+
     internal string Place => node?.Path ?? "no node";
 
     internal void PlaceOn(Node place)

@@ -52,6 +52,8 @@ public partial class Node
     /// <summary>The names from the root down, with slashes.</summary>
     public string Path => parent is null ? Name : parent.Path + "/" + Name;
 
+    public override string ToString() => Path;
+
     public T Add<T>() where T : Behaviour, new() => Add(new T());
 
     /// <summary>On an active node OnCreated and OnEnabled run before this returns.</summary>

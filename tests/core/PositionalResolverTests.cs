@@ -39,4 +39,17 @@ public class PositionalResolverTests
         var rows = MessagePackSerializer.Deserialize<Row[]>(MessagePackSerializer.ConvertFromJson("""[[1,"a",0,null,2,"new"],[3]]"""), options);
         Assert.Equal([1, 3], rows.Select(row => row.id));
     }
+
+    [Theory]
+    [InlineData(SerializeType.EMsgPackObjectPacker), InlineData(SerializeType.EJsonFx)]
+    public void Two_forms_carry_the_names_of_the_fields(SerializeType type)
+    {
+        var bytes = SerializeIF<downloader.AssetBundleGroupInfo>.Serialize(new() { path = "a", version = 3 }, type)!;
+        Assert.True(bytes.AsSpan().IndexOf("version"u8) > 0);
+        Assert.Equal(3, SerializeIF<downloader.AssetBundleGroupInfo>.Deserialize(bytes, type)!.version);
+    }
+
+    [Fact]
+    public void A_dictionary_of_three_keys_and_two_values_has_two_entries() => Assert.Equal(new() { [1] = "a", [2] = "b" },
+        SerializeIF<Serialization<int, string>>.UnpackFromJsonFx("""{"keys":[1,2,3],"values":["a","b"]}"""u8.ToArray())!.ToDictionary());
 }

@@ -281,11 +281,12 @@ public class IngameTableTests
         Assert.Equal((1001u, ID.ScrambleID(3), "motion/character/0000012/controller", "asm/character/0000012/asm_thumbnail"),
             (golfer.id, golfer.ability, golfer.GetControllerFilepath(), golfer.GetThumbnailSceneFilepath()));
 
-        master.WriteAllData([Row(1002, 2)]);
+        master.WriteAllData([Row(1001, 1), Row(1002, 2)]);
         Assert.True(characters.Reload());
-        Assert.Equal([1002u], characters.character!.table!.Keys);
+        Assert.Equal([1001u, 1002u], characters.character!.table!.Keys);
         Assert.True(characters.GetCharacterRadius(1002, out var radius) && radius == 0.5f);
-        Assert.False(characters.GetCharacterRadius(1001, out radius) || radius != 0);
+        Assert.False(characters.GetCharacterRadius(1003, out radius) || radius != 0);
+        characters.DeleteCharacter(1001);
         Assert.Contains("no such default character", Assert.ThrowsAny<Exception>(() => characters.GetDefaultCharacter(out _)).Message);
     }
 }

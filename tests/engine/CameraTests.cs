@@ -58,6 +58,7 @@ public class CameraTests
     [Fact]
     public void Each_notice_before_a_drawing_has_its_notice_after_it_whatever_the_first_one_does()
     {
+        using var log = new LogLines();
         using var app = App.WithoutWindow();
         List<string> told = [];
         var node = World.Add(new Node("camera"));

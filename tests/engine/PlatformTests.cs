@@ -12,7 +12,10 @@ public class PlatformTests
         start.Environment.Remove("DISPLAY");
         start.Environment.Remove("WAYLAND_DISPLAY");
         using var program = Process.Start(start)!;
-        Assert.StartsWith("Error: Could not", Assert.Single(program.StandardError.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+        // System libraries may have their own say there.
+        var lines = program.StandardError.ReadToEnd().Split('\n');
+        Assert.Single(lines, line => line.StartsWith("Error: Could not"));
+        Assert.DoesNotContain(lines, line => line.Contains("Exception"));
         program.WaitForExit();
         Assert.Equal(1, program.ExitCode);
     }

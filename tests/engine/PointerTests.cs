@@ -46,6 +46,25 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_button_rises_while_the_finger_is_beside_it()
+    {
+        using var app = App.WithoutWindow();
+        var button = new Button();
+        Screenful(Box("button").With(button));
+        app.Step();
+        Vec2 on = Pointer.MiddleOf("button")!.Value, beside = on + new Vec2(300, 0);
+        foreach (var (phase, place, state) in new[]
+        {
+            (TouchPhase.Began, on, ButtonState.Pressed), (TouchPhase.Moved, beside, ButtonState.Normal), (TouchPhase.Moved, on, ButtonState.Pressed),
+        })
+        {
+            app.Touch(0, phase, place);
+            app.Step();
+            Assert.Equal(state, button.State);
+        }
+    }
+
+    [Fact]
     public void A_list_takes_the_press_away_when_it_is_dragged()
     {
         using var app = App.WithoutWindow();

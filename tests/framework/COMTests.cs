@@ -38,7 +38,7 @@ public class COMTests
 
         Assert.Equal("a!", com.Calls);
         Assert.True(com.IsFailed() && !com.IsInitialized());
-        Assert.Equal(["Error: failed to Component : Zarvo.Tests.framework.Scripted / 1"], log.Take());
+        Assert.Equal(["Error: failed to Component : Zarvo.Tests.framework.Scripted / 1", "Error: that phase is <SetupPhase>b__1"], log.Take());
         com.Terminate();
         Assert.Equal(1, com.Shutdowns);
     }

@@ -51,7 +51,7 @@ public class ComponentTests
         Assert.Equal("a!FT", com.Calls);
         Assert.Equal(1, told);
         Assert.True(com.IsFailed() && !com.IsInitialized());
-        Assert.Equal(["Error: failed to Component : Zarvo.Tests.framework.Staged / 1"], log.Take());
+        Assert.Equal(["Error: failed to Component : Zarvo.Tests.framework.Staged / 1", "Error: that phase is <SetupPhase>b__1"], log.Take());
     }
 
     [Fact]

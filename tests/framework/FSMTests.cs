@@ -19,6 +19,17 @@ public class FSMTests
     }
 
     [Fact]
+    public void A_queued_event_keeps_its_parameter()
+    {
+        var fsm = Machine(1, (1, 10, 2), (2, 11, 3));
+        object? heard = null;
+        fsm.GetTransition(1, 10)!.RegisterAction((_, _) => fsm.Update(11, "second") | true, null);
+        fsm.GetTransition(2, 11)!.RegisterAction((_, ev) => (heard = ev.param) != null, null);
+        fsm.Update(10, "first");
+        Assert.Equal("second", heard);
+    }
+
+    [Fact]
     public void Every_condition_and_action_runs_even_after_one_has_said_no()
     {
         var calls = "";

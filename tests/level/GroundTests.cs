@@ -195,4 +195,8 @@ public class GroundTests : WithLevels
         level.Terminate();
         Assert.False(level.GetRootLevel(out _));
     }
+
+    [Fact]
+    public void One_taken_point_among_several_is_found() =>
+        Assert.True(Course.With((3, 3, 2)).TryExistLands([new(3, 0, 3), new(9, 0, 9)], out var exist) && exist);
 }

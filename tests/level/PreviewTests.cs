@@ -91,12 +91,23 @@ public class PreviewTests : WithLevels
         Assert.True(Vector3.FuzzyEqual(new(Math.Sin(turn), 0, Math.Cos(turn)), front, 1e-4), front.ToString());
     }
 
+    static void AddObstacle(Document document, DocumentObstacle obstacle) => (document.obstacle_count, document.obstacles) = (1, [obstacle]);
+
     public static TheoryData<string, Action<Document>> Broken => new()
     {
         { "no ground to see", document => document.mesh.land_mesh = null },
         { "ground that can't be drawn", document => document.mesh.land_mesh = [.. document.mesh.land_mesh![..^1]] },
         { "no ground to stand on", document => document.mesh.land_collision = null },
         { "damaged ground", document => document.mesh.land_collision = [.. document.mesh.land_collision![..^1]] },
+        { "a land far below the sea", document => document.lands![0].point_y = -100000 },
+        { "a ring far away", document => document.targets![1].world_x = 3e38f },
+        { "an obstacle below the sea", document => AddObstacle(document, new() { world_y = -50, up_y = 1, stage_scale = 1 }) },
+        { "an obstacle of negative size", document => AddObstacle(document, new() { up_y = 1, stage_scale = -2000000 }) },
+        { "an obstacle with a huge axis", document => AddObstacle(document, new() { up_y = 3e38f, stage_scale = 1 }) },
+        {
+            "a belt with too few segments", document => (document.conveyor_count, document.conveyors) =
+                (1, [new() { point_count = 3, points = [default, default, default], segment_count = 1, segments = [default] }])
+        },
     };
 
     [Theory]
@@ -109,5 +120,13 @@ public class PreviewTests : WithLevels
         var preview = Open(Edit(damage));
         Assert.Equal((what, 1, false), (what, reports, preview.created));
         Assert.Single(log, line => line.Contains("can't be played"));
+    }
+
+    [Fact]
+    public void Players_need_a_start()
+    {
+        using var log = new LogLines();
+        game.user.user_count = 1;
+        Assert.False(Open(TestHole.Make()).created);
     }
 }

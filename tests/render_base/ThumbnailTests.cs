@@ -90,6 +90,21 @@ public class ThumbnailTests : IDisposable
     }
 
     [Fact]
+    public void A_requester_that_throws_or_leaves_holds_up_no_other()
+    {
+        Assert.True(factory.CreateRenderingRequest<Subject>(128, 128, (_, _) => throw new InvalidOperationException(), kNoCache, out var faulty));
+        faulty.Scene!.InitializeComponent();
+        factory.RequestRendering(faulty);
+        Steps();
+        var leaving = Request(1, 1);
+        factory.Update();
+        leaving.Shutdown();
+        Request(2, 1);
+        Steps();
+        Assert.True(Assert.Single(answers).Success);
+    }
+
+    [Fact]
     public void Without_a_file_every_request_gets_a_picture_of_its_own()
     {
         foreach (var (id, cacheType) in new[] { (5, kNoCache), (5, kNoCache), (0, kThumbnailCharacter), (0, kThumbnailCharacter) })

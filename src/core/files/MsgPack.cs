@@ -20,7 +20,9 @@ public static class MsgPack
         LoadFileAndDeserialize<T>(fileName, pathType, isEncript, out _);
 
     /// <summary>The last good copy answers for a damaged file, and after it the built-in one.</summary>
-    public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript, out bool isDamaged)
+    /// <param name="isUsable">What it refuses counts as damaged.</param>
+    public static T? LoadFileAndDeserialize<T>(
+        string fileName, kx.core.Path.PathType pathType, bool isEncript, out bool isDamaged, Predicate<T>? isUsable = null)
     {
         T? obj = default;
         var isBad = false;
@@ -32,6 +34,7 @@ public static class MsgPack
         bool Read(byte[] bytes)
         {
             obj = isEncript && bytes.Length % 32 != 0 ? default : SerializeIF<T>.Deserialize(isEncript ? Encryption.Decrypt(bytes) : bytes);
+            if (!Soundness.IsSound(obj) || isUsable?.Invoke(obj) == false) obj = default;
             isBad |= obj == null;
             return obj != null;
         }

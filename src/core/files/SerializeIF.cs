@@ -1,13 +1,14 @@
 using System.Text.Json;
 using MessagePack;
+using MessagePack.Resolvers;
 
 namespace kx.core;
 
-public enum SerializeType { EMsgPackCLI = 0, EJsonFx = 2 }
+public enum SerializeType { EMsgPackCLI = 0, EMsgPackObjectPacker = 1, EJsonFx = 2 }
 
 /// <summary>
-/// Records as bytes: MessagePack arrays, or JSON with the names of the fields. What cannot be converted is logged and gives
-/// nothing.
+/// Records as bytes: MessagePack arrays, MessagePack maps with the names of the fields, or JSON with those names. What cannot be
+/// converted is logged and gives nothing.
 /// </summary>
 public static class SerializeIF<T>
 {
@@ -15,6 +16,8 @@ public static class SerializeIF<T>
     static readonly MessagePackSerializerOptions msgPack =
         MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec()
             .WithSecurity(MessagePackSecurity.UntrustedData);
+
+    static readonly MessagePackSerializerOptions msgPackWithNames = msgPack.WithResolver(ContractlessStandardResolver.Instance);
 
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
@@ -25,16 +28,18 @@ public static class SerializeIF<T>
     public static byte[]? Serialize(T obj) => Serialize(obj, serializeType_);
 
     public static byte[]? Serialize(T obj, SerializeType type) =>
-        type == SerializeType.EJsonFx ? PackFromJsonFx(obj) : Try(() => MessagePackSerializer.Serialize(obj, msgPack));
+        type == SerializeType.EJsonFx ? PackFromJsonFx(obj) : Try(() => MessagePackSerializer.Serialize(obj, Options(type)));
 
     public static T? Deserialize(byte[] bytes) => Deserialize(bytes, serializeType_);
 
     /// <summary>Reads one object and ignores what follows it.</summary>
     public static T? Deserialize(byte[] bytes, SerializeType type) =>
-        type == SerializeType.EJsonFx ? UnpackFromJsonFx(bytes) : Try(() => MessagePackSerializer.Deserialize<T>(bytes, msgPack));
+        type == SerializeType.EJsonFx ? UnpackFromJsonFx(bytes) : Try(() => MessagePackSerializer.Deserialize<T>(bytes, Options(type)));
 
     public static byte[]? PackFromJsonFx(T obj) => Try(() => JsonSerializer.SerializeToUtf8Bytes(obj, json));
     public static T? UnpackFromJsonFx(byte[] bytes) => Try(() => JsonSerializer.Deserialize<T>(bytes, json));
+
+    static MessagePackSerializerOptions Options(SerializeType type) => type == SerializeType.EMsgPackObjectPacker ? msgPackWithNames : msgPack;
 
     static TResult? Try<TResult>(Func<TResult?> convert)
     {

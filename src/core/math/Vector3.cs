@@ -212,4 +212,7 @@ public struct Vector3
         Morsk.Assert(upflag == k, "not support");
         return true;
     }
+
+    /// <summary>Prints nothing, unlike those of the other vectors.</summary>
+    public readonly void Print(string name = "") { }
 }

@@ -10,9 +10,10 @@ namespace rna.ingame.database;
 /// </summary>
 public sealed class Character : Database
 {
+    public const uint kFirstCharacter = 1001;
+
     const string kFormat = "INCHA";
     const short kDefaultCharacter = 8;
-    const uint kFirstCharacter = 1001;
 
     static readonly Columns<Model> kModels = new Columns<Model>(0)
         .Id(1)

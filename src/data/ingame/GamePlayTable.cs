@@ -83,4 +83,5 @@ public sealed class GamePlay : Database
 
     public override bool ToBinary(out byte[] binary) => Write(kFormat, out binary, file => kValues.Write(file, this));
     public override bool Valid() => true;
+    public override bool IsPlayable() => cup_diameter is >= 0.1f and <= 20 && game_speed is >= 0.1f and <= 10;
 }

@@ -19,6 +19,9 @@ public abstract class Database
     public virtual bool Reload() => true;
     public abstract bool Valid();
 
+    /// <summary>False for a table that was read whole, but with which no shot could be played to its end.</summary>
+    public virtual bool IsPlayable() => true;
+
     private protected static bool Read(string format, byte[]? binary, BinaryImporter.OnReadElement read)
     {
         Morsk.Assert(binary != null, "invalid variables");

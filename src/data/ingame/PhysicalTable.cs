@@ -67,4 +67,7 @@ public sealed class Physical : Database
 
     public override bool ToBinary(out byte[] binary) => Write(kFormat, out binary, file => kValues.Write(file, this));
     public override bool Valid() => true;
+
+    public override bool IsPlayable() =>
+        fps >= 1 && gravity >= 1 && max_horizontal_velocity >= 1 && max_up_velocity >= 1 && max_down_velocity >= 1;
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using kx.core;
 
 namespace rna.localdata;
@@ -25,7 +24,6 @@ public abstract class BaseData<TDna>(
     }
 
     /// <summary>A readable copy for developers.</summary>
-    [Conditional("DEBUG")]
     public void SaveJsonString()
     {
         if (!isSecret) file.Text.SaveFile(SerializeIF<TDna>.PackFromJsonFx(LoadData())!, "json/" + fileName, pathType, ".json");

@@ -4,11 +4,14 @@ using dna.ingame;
 namespace dna.localdata;
 
 /// <summary>The play that is set up or runs, and its result until somebody has taken it. The order of the fields is the form of the file.</summary>
-public class UserPlay
+public class UserPlay : kx.core.ICheckedRecord
 {
     public GameplayParameter? GameplayParameter;
     public PlayResult? Result;
     public UserPlayState State;
+
+    public bool IsSound() => Result?.TechnicalPointInfosScore is not { Length: var count } ||
+        Result.TechnicalPointInfosDescriptionTextId?.Length == count && Result.TechnicalPointInfosDescriptionTextType?.Length == count;
 
     /// <summary>
     /// What a file keeps of a <see cref="ingame.Result"/>. The ids and counts of the technical points, the counters of the play

@@ -6,6 +6,12 @@ namespace database.table;
 public sealed class MCharacterData() : TableBase<MCharacter, MCharacterInfoKey>(row => new(row.charaId))
 {
     public static MCharacterData GetMCharacterData() => Get<MCharacterData>();
+
+    /// <summary>The default character is there, and every ball has a size and a weight with which its shots end.</summary>
+    protected override bool IsUsable(List<MCharacter> rows) =>
+        rows.Exists(row => row.charaId == rna.ingame.database.Character.kFirstCharacter) &&
+        rows.TrueForAll(row => row is { radius: >= 0.05f and <= 5, weight: >= 0.05f and <= 20 } &&
+            float.IsFinite(row.yaleIntervalTime + row.yaleExpirationTime));
 }
 
 public sealed class MCharacterGroupData() : TableBase<MCharacterGroup, MCharacterGroupInfoKey>(row => new(row.charaGroupId))

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using kx.core;
 
 namespace kx.gameplay.database;
@@ -12,14 +11,10 @@ public abstract class CommonBase
     public abstract bool WriteNetworkData(CommonInfoForNetwork? dataInfo);
     public abstract void Dispose();
 
-    // Readable copies hold personal data, so released programs make none.
-    [Conditional("DEBUG")] public void SaveJsonString() => ExportJson();
-    [Conditional("DEBUG")] public void SaveCsvString() => ExportCsv();
-    [Conditional("DEBUG")] public void LoadCsvToData() => ImportCsv();
-
-    protected abstract void ExportJson();
-    protected abstract void ExportCsv();
-    protected abstract void ImportCsv();
+    // Readable copies hold personal data: only the developer menu asks for them.
+    public abstract void SaveJsonString();
+    public abstract void SaveCsvString();
+    public abstract void LoadCsvToData();
 }
 
 /// <summary>
@@ -69,9 +64,9 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
 
     public override void LoadData()
     {
-        var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true, out var isDamaged);
+        var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true, out var isDamaged, IsUsable);
         // Older rows answer now, so the next update has to bring all tables again.
-        if (isDamaged) new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion);
+        if (isDamaged) TryWrite(() => new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion));
         if (rows == null) return;
         dnaInfoDict_.Clear();
         Store(rows);
@@ -79,18 +74,26 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
 
     public override CommonInfoForNetwork? DeserializeNetworkData(byte[] data) => SerializeIF<CommonInfoForNetwork<TData>>.Deserialize(data);
 
-    public override bool WriteNetworkData(CommonInfoForNetwork? dataInfo) =>
-        dataInfo is not CommonInfoForNetwork<TData> { tableDataList: { } rows } || Replace(rows);
+    public override bool WriteNetworkData(CommonInfoForNetwork? dataInfo)
+    {
+        if (dataInfo is not CommonInfoForNetwork<TData> { tableDataList: { } rows }) return true;
+        if (Soundness.IsSound(rows) && IsUsable(rows)) return Replace(rows);
+        Log.Error(dna.LogChannel.kDatabase, $"{fileName} came from the server damaged, and stays as it was");
+        return false;
+    }
 
     public override void Dispose() => dnaInfoDict_.Clear();
 
-    protected override void ExportJson() => file.Text.SaveFile(
+    /// <summary>False for rows that the game could not run with.</summary>
+    protected virtual bool IsUsable(List<TData> rows) => true;
+
+    public override void SaveJsonString() => file.Text.SaveFile(
         SerializeIF<List<TData>>.PackFromJsonFx([.. dnaInfoDict_.Values])!, "json/" + fileName, core.Path.PathType.eTemporaryCache, ".txt");
 
-    protected override void ExportCsv() => file.Text.SaveFile(
+    public override void SaveCsvString() => file.Text.SaveFile(
         CustomCSVConverter<TData>.CsvStringFromMasters([.. dnaInfoDict_.Values]), "csv/" + fileName, core.Path.PathType.eTemporaryCache, ".csv");
 
-    protected override void ImportCsv()
+    public override void LoadCsvToData()
     {
         if (file.Text.LoadFileToString("csv/" + fileName, core.Path.PathType.eTemporaryCache, ".csv") is not { Length: > 0 } text) return;
         var rows = new CustomCSVConverter<TData>();
@@ -113,17 +116,22 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>The rows count even when the file cannot be written.</summary>
     bool Save(List<TData> rows)
     {
-        var isSaved = true;
+        var isSaved = TryWrite(() => file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true));
+        UpdateTableData?.Invoke();
+        return isSaved;
+    }
+
+    bool TryWrite(Action write)
+    {
         try
         {
-            file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true);
+            write();
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error(dna.LogChannel.kFile, $"{fileName} was not written: {e.Message}");
-            isSaved = false;
+            return false;
         }
-        UpdateTableData?.Invoke();
-        return isSaved;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using kx.gameplay.database;
 
 namespace database;
@@ -60,9 +59,9 @@ public sealed class Manager
     }
 
     // Readable copies for developers.
-    [Conditional("DEBUG")] public void SaveJsonData() => LoadAndForEach(table => table.SaveJsonString());
-    [Conditional("DEBUG")] public void SaveCsvData() => LoadAndForEach(table => table.SaveCsvString());
-    [Conditional("DEBUG")] public void LoadCsvToData() => LoadAndForEach(table => table.LoadCsvToData());
+    public void SaveJsonData() => LoadAndForEach(table => table.SaveJsonString());
+    public void SaveCsvData() => LoadAndForEach(table => table.SaveCsvString());
+    public void LoadCsvToData() => LoadAndForEach(table => table.LoadCsvToData());
 
     void LoadAndForEach(Action<CommonBase> action)
     {

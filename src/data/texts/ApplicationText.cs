@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using kx.gameplay.language;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
@@ -6,7 +7,7 @@ using static kx.gameplay.language.MessageDefine;
 namespace com.applicationtext;
 
 /// <summary>Fills the text of its node by category and number, and keeps both for a later refresh.</summary>
-public class ApplicationText : Behaviour
+public partial class ApplicationText : Behaviour
 {
     /// <summary>Names of the category and of the text, or its number, for templates that have their texts from the start.</summary>
     public string text_type_for_serialization_ = "", text_id_for_serialization_ = "";
@@ -52,7 +53,8 @@ public class ApplicationText : Behaviour
     public bool LoadFromSerialization()
     {
         var name = text_type_for_serialization_.Length == 0 ? nameof(TypeDefine.e_None) : text_type_for_serialization_;
-        if (!Enum.TryParse(name, out TypeDefine type)) return false;
+        if (!Enum.IsDefined(typeof(TypeDefine), name) || name == nameof(TypeDefine.e_Max)) return false;
+        var type = Enum.Parse<TypeDefine>(name);
         if (text_id_for_serialization_.Length == 0) return true;
         if (type is TypeDefine.e_Maintenance or TypeDefine.e_Language or TypeDefine.e_AppVersion) return false;
         if (int.TryParse(text_id_for_serialization_, CultureInfo.InvariantCulture, out var number)) return SetTextId(type, number);
@@ -63,15 +65,20 @@ public class ApplicationText : Behaviour
 
     protected override void OnCreated()
     {
-        if (_textMessage == null && text_type_for_serialization_ is not ("" or nameof(TypeDefine.e_None))) LoadFromSerialization();
+        if (_textMessage != null || text_type_for_serialization_ is "" or nameof(TypeDefine.e_None) || LoadFromSerialization()) return;
+        kx.Log.Error(dna.LogChannel.kLanguageString, $"{Node.Path} names no text: {text_type_for_serialization_} {text_id_for_serialization_}");
     }
 
     /// <summary>A text by category and number, with values for its "{0}", "{1}" ...</summary>
-    public class TextMessage
+    public partial class TextMessage
     {
         static readonly HashSet<(TypeDefine, int)> faulty = [];
 
         object[]? _replaceStrings;
+
+        /// <summary>A width or precision of three digits or more, which could claim any amount of memory.</summary>
+        [GeneratedRegex(@"\{\d+\s*(,\s*-?\d{3}|(,[^:}]*)?:[A-Za-z]\d{3})")]
+        private static partial Regex HugeNumberInPlace();
 
         public TextMessage(TypeDefine textType, int textId, params object[] replaceStrings) => SetMessage(textType, textId, replaceStrings);
 
@@ -94,6 +101,7 @@ public class ApplicationText : Behaviour
             if (_replaceStrings == null) return text;
             try
             {
+                if (HugeNumberInPlace().IsMatch(text)) throw new FormatException();
                 return string.Format(CultureInfo.InvariantCulture, text, _replaceStrings);
             }
             catch (FormatException)

@@ -199,7 +199,11 @@ public class Component
         }
         if (category is < PhaseCategories.Initialize or > PhaseCategories.LateUpdate) return true;
         var phases = phases_[(int)category];
-        if (phases.Count == kCapacities[(int)category]) return false;
+        if (phases.Count == kCapacities[(int)category])
+        {
+            kx.Log.Error(kx.Log.kGameplayChannel, $"{GetType()} has no room for {phase.Method.Name}: {category} holds {phases.Count} phases");
+            return false;
+        }
         phases.Add(phase);
         return true;
     }
@@ -250,9 +254,11 @@ public class Component
     {
         while (process_ != null)
         {
-            if (!phases_![0][initialize_phase_index_](time_step, out var completed))
+            var phase = phases_![0][initialize_phase_index_];
+            if (!phase(time_step, out var completed))
             {
                 Fail(initialize_phase_index_);
+                kx.Log.Error(kx.Log.kGameplayChannel, $"that phase is {phase.Method.Name}");
                 FailedInitializingEvent?.Invoke();
                 Shutdown();
                 return;

@@ -164,7 +164,11 @@ public abstract class COM
         if (phase == null || phases_ == null || !check_setup_phase_) return false;
         if (category is < PhaseCategories.Initialize or > PhaseCategories.TurnbaseIndependentLateUpdate) return true;
         var phases = phases_[(int)category];
-        if (phases.Count == kCapacities[(int)category]) return false;
+        if (phases.Count == kCapacities[(int)category])
+        {
+            kx.Log.Error(dna.LogChannel.kCOM, $"{GetType()} has no room for {phase.Method.Name}: {category} holds {phases.Count} phases");
+            return false;
+        }
         phases.Add(phase);
         return true;
     }
@@ -260,6 +264,7 @@ public abstract class COM
             if (!phase(time_step, out var completed))
             {
                 Fail(initialize_phase_index_);
+                kx.Log.Error(dna.LogChannel.kCOM, $"that phase is {phase.Method.Name}");
                 Release();
                 return;
             }

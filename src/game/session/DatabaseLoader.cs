@@ -105,7 +105,7 @@ public class Database : Component
             var reason = "";
             try
             {
-                if (table.Init(bytes))
+                if (table.Init(bytes) && table.IsPlayable())
                 {
                     content = bytes!;
                     return true;

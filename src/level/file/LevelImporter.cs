@@ -193,6 +193,7 @@ public sealed class Importer
         var points = chains_[points_tag];
         var segments = chains_[segments_tag];
         Morsk.Assert(points.Count == n && segments.Count == n, "invalid count");
+        Morsk.Assert(points.Zip(segments).All(chain => chain.Second.Length / Segment.kFieldCount >= chain.First.Length / 3 - 1), "invalid chain");
         return Rows(n, i => new T
         {
             point_count = points[i].Length / 3,

@@ -98,7 +98,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
     public bool Add(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int id)
     {
         id = Chain.kInvalidId;
-        if (points == null || segments == null || point_count < 1 || point_count > points.Length || !Add(Vector3.zero, out id))
+        if (points == null || segments == null || point_count < 1 || point_count > points.Length || segments.Length < point_count - 1
+            || !Add(Vector3.zero, out id))
             return false;
         var chain = slots[id];
         var room = RoomFor(points.Length, segments.Length);

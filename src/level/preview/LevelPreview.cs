@@ -94,7 +94,7 @@ public sealed partial class Preview : COM
         return IsInitialized();
     }
 
-    /// <summary>Builds as soon as the file has been read, or at once when it has.</summary>
+    /// <summary>Builds as soon as the file has been read. Call it before: a file that was read already is not built.</summary>
     public void EnableAutoRequestCreateRenderer() => auto_request_create_ = true;
 
     /// <summary>Builds now. Only for a file that has been read.</summary>
@@ -210,7 +210,8 @@ public sealed partial class Preview : COM
     {
         phase_!.RequestPhase(null);
         if (!new file.Importer().ImportWithBinary(level_binary_, out var document) || document!.mesh.land_mesh == null
-            || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out var ground) || ground!.Count == 0)
+            || !new CollisionImporter().CreateTriangleList(document.mesh.land_collision, out var ground) || ground!.Count == 0
+            || !Playability.IsPlayable(document, ground, gameplay_parameter))
         {
             Refuse();
             return;

@@ -54,8 +54,8 @@ public sealed class LandMeshImporter
         public readonly Column<Colour> colors = new();
         public readonly Column<int> triangles = new();
 
-        /// <summary>No more strips than the file has bytes.</summary>
-        public bool Start(int count, int limit) =>
+        /// <summary>Only once, and for no more strips than the file has bytes.</summary>
+        public bool Start(int count, int limit) => vertices.strips == null &&
             (uint)count <= (uint)limit && vertices.Start(count) && uvs.Start(count) && colors.Start(count) && triangles.Start(count);
 
         public bool IsValid() => vertices.strips != null && Enumerable.Range(0, vertices.strips.Length).All(i => new MeshStrip

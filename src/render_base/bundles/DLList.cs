@@ -1,4 +1,5 @@
 using System.Globalization;
+using kx.core;
 
 namespace downloader;
 
@@ -11,13 +12,15 @@ public class AssetBundleGroupInfo
     public int version;
 }
 
-public class AssetBundleInfo
+public class AssetBundleInfo : ICheckedRecord
 {
     public List<string> assets = [];
     /// <summary>Bundles to be opened before this one.</summary>
     public List<string> dependencies = [];
     /// <summary>Of its content, 128 bits as text; it is also its version.</summary>
     public string hash = "";
+
+    public bool IsSound() => Soundness.IsSound(assets) && Soundness.IsSound(dependencies);
 }
 
 /// <summary>

@@ -97,7 +97,7 @@ public sealed class VersionChecker
     {
         var isAnswered = !request.Failed && request.Status == 200;
         var list = isAnswered ? kx.core.SerializeIF<Dictionary<string, AssetBundleInfo>>.Deserialize(request.Bytes) : null;
-        if (list != null && list.All(bundle => AssetBundlePath.IsInside(bundle.Key) && bundle.Value?.assets.Contains(null!) == false)) return list;
+        if (kx.core.Soundness.IsSound(list) && list.Keys.All(AssetBundlePath.IsInside)) return list;
         var error = isAnswered ? "no list of bundles" : request.Error ?? $"answer {request.Status}";
         Log.Error(dna.LogChannel.kResource, $"{error} {AssetBundlePath.AddressOfList(group, version)}");
         return null;

@@ -78,6 +78,8 @@ public sealed partial class Render : Component
 
     bool ProcessPhase(float time_step, out bool completed)
     {
+        // Its requester has shut it down meanwhile.
+        if (_currentRequest is { Scene: null } or { HasError: true }) Close();
         _phase.Process();
         return completed = true;
     }
@@ -93,8 +95,8 @@ public sealed partial class Render : Component
         else if (request.CacheType != cache.File.CacheType.kNoCache && _textureCache.TryGetValue(request.CacheHash, out var cached))
         {
             if (request.FinishEvent != null) cached.ReferenceCount++;
-            request.Finish(true, cached.Textures[0]);
-            Close();
+            try { request.Finish(true, cached.Textures[0]); }
+            finally { Close(); }
         }
         else if (!_thumbnailVersion.CheckVersion(filename, version, out var shouldUpdate)) Fail("failed to check version");
         else if (shouldUpdate || !Exists(filename)) _phase.RequestPhase(Loading);
@@ -124,8 +126,8 @@ public sealed partial class Render : Component
                 _phase.RequestPhase(Loading);
                 return;
             }
-            Deliver(request, texture);
-            Close();
+            try { Deliver(request, texture); }
+            finally { Close(); }
         }
     }
 
@@ -159,8 +161,8 @@ public sealed partial class Render : Component
             else
             {
                 var isWriting = Write(request, texture);
-                Deliver(request, texture);
-                if (!isWriting) Close();
+                try { Deliver(request, texture); }
+                finally { if (!isWriting) Close(); }
             }
         }
     }
@@ -196,8 +198,8 @@ public sealed partial class Render : Component
     void Fail(string message)
     {
         kx.Log.Error(dna.LogChannel.kCOM, message);
-        _currentRequest?.Finish(false, null);
-        Close();
+        try { _currentRequest?.Finish(false, null); }
+        finally { Close(); }
     }
 
     void Close()

@@ -18,8 +18,8 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
 
     public Columns<T> Id(short tag, uint? absent = null) => Add(tag, row => row.id, (row, id) => row.id = id, absent);
 
-    public Columns<T> Add<V>(short tag, Field<T, V> field, V? absent = null) where V : unmanaged =>
-        Add(tag, row => field(row), (row, value) => field(row) = value, absent);
+    public Columns<T> Add<V>(short tag, Field<T, V> field, V? absent = null, bool mayBeInfinite = false) where V : unmanaged =>
+        Add(tag, row => field(row), (row, value) => field(row) = TableNumber.Checked(value, mayBeInfinite), absent);
 
     public Columns<T> Flags(short tag, Field<T, bool> field) => Add(new ArrayColumn<T, bool>(tag, stream => stream.TakeBoolArray(),
         (file, values) => file.AddBoolArray(tag, values), row => field(row), (row, value) => field(row) = value, isNeeded: false));
@@ -29,7 +29,7 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
         stream =>
         {
             BinaryImporter.TakeVector3(stream, out var values);
-            return values;
+            return Array.ConvertAll(values, value => TableNumber.Checked(value));
         },
         (file, values) => file.AddVector3Array(tag, values), row => field(row), (row, value) => field(row) = value, absent == null)
     { Absent = absent ?? default, MayBeShort = true });

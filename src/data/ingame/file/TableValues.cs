@@ -69,7 +69,7 @@ sealed class Values<T>
 
     static V Take<V>(BinaryStream stream) where V : unmanaged
     {
-        if (Unsafe.SizeOf<V>() == 4) return Unsafe.BitCast<uint, V>(stream.TakeUInt32());
+        if (Unsafe.SizeOf<V>() == 4) return TableNumber.Checked(Unsafe.BitCast<uint, V>(stream.TakeUInt32()));
         var value = stream.TakeByte();
         return Unsafe.BitCast<byte, V>(typeof(V) == typeof(bool) ? Math.Min(value, (byte)1) : value);
     }

@@ -1,0 +1,31 @@
+using System.Text.Json.Serialization;
+
+namespace kx.core;
+
+/// <summary>A list as the one field of a record, for JSON.</summary>
+public sealed class Serialization<T>(List<T> target)
+{
+    public List<T> target = target;
+
+    public List<T> ToList() => target;
+}
+
+/// <summary>A dictionary as two lists side by side, for JSON.</summary>
+public sealed class Serialization<K, V>(Dictionary<K, V> target) : IJsonOnSerializing, IJsonOnDeserialized where K : notnull
+{
+    public List<K> keys = [];
+    public List<V> values = [];
+
+    [JsonConstructor]
+    public Serialization() : this([]) { }
+
+    public Dictionary<K, V> ToDictionary() => target;
+
+    public void OnBeforeSerialize() => (keys, values) = ([.. target.Keys], [.. target.Values]);
+
+    /// <summary>Keys without a value, and values without a key, are dropped.</summary>
+    public void OnAfterDeserialize() => target = keys.Zip(values).ToDictionary();
+
+    void IJsonOnSerializing.OnSerializing() => OnBeforeSerialize();
+    void IJsonOnDeserialized.OnDeserialized() => OnAfterDeserialize();
+}
