@@ -1,4 +1,5 @@
 using com.tessarunvald.level;
+using kx.core.math;
 using kx.resource;
 using rna.tessarunvald;
 using rna.tessarunvald.level;
@@ -68,6 +69,7 @@ static class CourseScenes
             foreach (var prop in props) prop.Destroy();
             props.Clear();
             SystemParameter.SetupDefault(out game.level);
+            IngameTables.ReferGimmicks(ref game.database);
             preview = new();
             preview.RequestCreateLevelWithBundle("level/" + Courses.All[index].Name, 1);
             preview.EnableAutoRequestCreateRenderer();

@@ -17,6 +17,15 @@ public static class IngameTables
                     Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
     }
 
+    /// <summary>The obstacles and targets, for a course that is built or shown outside a game.</summary>
+    public static void ReferGimmicks(ref rna.tessarunvald.GameplayParameter.Database database)
+    {
+        var gimmicks = database.gimmick = (Gimmick)Make(DatabaseType.Gimmick);
+        (database.obstacle, database.obstacle_model) = (gimmicks.obstacle, gimmicks.obstaclemodel);
+        (database.target, database.target_model) = (gimmicks.target, gimmicks.targetmodel);
+        database.asm = (ASM)Make(DatabaseType.ASM);
+    }
+
     static rna.ingame.Database Make(DatabaseType type) => type switch
     {
         DatabaseType.Physical => New<Physical>(table => table.Init(), table => Sheet.Read("physical").Single().Fill(table)),

@@ -76,6 +76,19 @@ public sealed class Material : Asset
     public void SetOffset(string texture, Vec2 offset) => Of(Shader.Id(texture)).Offset = offset;
     public void SetScale(string texture, Vec2 scale) => Of(Shader.Id(texture)).Scale = scale;
 
+    /// <summary>Takes over the values and textures of another material, except its main colour and main texture.</summary>
+    public void SetValuesOf(Material other)
+    {
+        foreach (var value in other.Values)
+            if (value.Id != Shader.MainColour) Set(value.Id, value.Value);
+        foreach (var texture in other.Textures)
+        {
+            if (texture.Id == Shader.MainTexture) continue;
+            var own = Of(texture.Id);
+            (own.Texture, own.Offset, own.Scale) = (texture.Texture, texture.Offset, texture.Scale);
+        }
+    }
+
     public Material Copy()
     {
         Material copy = new(Shader)

@@ -98,7 +98,7 @@ public sealed class DrivingRange
         Level = set.Add<Level>(COMs.SimulationLevel)!;
         Obstacle = set.Add<Obstacle>(COMs.SimulationObstacle)!;
         Target = set.Add<Target>(COMs.SimulationTarget)!;
-        set.Add<Wind>(COMs.SimulationWind);
+        set.Add<com.tessarunvald.simulation.Wind>(COMs.SimulationWind);
         set.Add<com.tessarunvald.game.Turn>(COMs.GameTurn);
         Cup = set.Add<RenderCup>(COMs.RenderCup)!;
 

@@ -14,6 +14,8 @@ public class PreviewTests : WithLevels
 {
     readonly GameplayParameter game = Course.Game();
 
+    public PreviewTests() => IngameTables.ReferGimmicks(ref game.database);
+
     Preview Open(byte[] file, Action<Preview>? listen = null)
     {
         var preview = new Preview();
@@ -48,8 +50,6 @@ public class PreviewTests : WithLevels
     [Fact]
     public void A_game_learns_what_is_on_the_course()
     {
-        game.database.target!.AddObject(
-            new rna.ingame.database.gimmick.Target { id = ID.ScrambleID(Ground.Start), type = rna.ingame.database.gimmick.TargetTypes.StartPoint });
         List<(int, TargetAttributes, Vector3)> targets = [];
         byte[]? collision = null;
         var completed = 0;
@@ -125,6 +125,7 @@ public class PreviewTests : WithLevels
     [Fact]
     public void Players_need_a_start()
     {
+        game.database.target!.DeleteObject(ID.ScrambleID(Ground.Start));
         using var log = new LogLines();
         game.user.user_count = 1;
         Assert.False(Open(TestHole.Make()).created);

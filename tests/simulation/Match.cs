@@ -5,6 +5,7 @@ using kx.core.math;
 using rna.ingame.database.ability;
 using rna.tessarunvald;
 using Zarvo.Engine;
+using Wind = com.tessarunvald.simulation.Wind;
 using Row = rna.ingame.database.gimmick.Target;
 using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
 using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;

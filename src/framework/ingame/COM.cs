@@ -155,6 +155,8 @@ public abstract class COM
     /// True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.
     /// </summary>
     protected virtual bool WithFSM() => false;
+    /// <summary>True for what only decorates: when its start fails, that is logged, and the game goes on without it.</summary>
+    protected virtual bool IsDecoration() => false;
     /// <summary>The component without which this one does not start; Unknown for none.</summary>
     protected virtual COMs GetCOMKey() => COMs.Unknown;
 
@@ -266,6 +268,7 @@ public abstract class COM
                 Fail(initialize_phase_index_);
                 kx.Log.Error(dna.LogChannel.kCOM, $"that phase is {phase.Method.Name}");
                 Release();
+                if (IsDecoration()) GiveUp();
                 return;
             }
             if (!completed || process_ == null) return;
@@ -286,6 +289,16 @@ public abstract class COM
             if (child.initialized_) ready++;
         }
         if (ready == child_com_count_) process_ = InitializeProcess;
+        else if (IsDecoration() && IsFailed()) GiveUp();
+    }
+
+    /// <summary>Counts as started from now on, without children and phases.</summary>
+    void GiveUp()
+    {
+        foreach (var child in child_coms_ ?? []) child?.Terminate();
+        Release();
+        foreach (var phases in phases_!) phases.Clear();
+        (child_coms_, child_com_count_, process_, failed_, initialized_) = (null, 0, null, false, true);
     }
 
     void Fail(object phase)

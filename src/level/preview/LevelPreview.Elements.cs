@@ -50,7 +50,9 @@ public sealed partial class Preview
             _ = document.obstacles.All(AttachDocumentObstacle);
         if (document.targets?.Length == document.target_count)
             _ = document.targets.All(AttachDocumentTarget);
+        bumper_render_!.AttachDocumentBumpers(document.bumper_count, document.bumpers);
         AddBumperEvent?.Invoke(document.bumper_count, document.bumpers);
+        conveyor_render_!.AttachDocumentConveyors(document.conveyor_count, document.conveyors);
         AddConveyorEvent?.Invoke(document.conveyor_count, document.conveyors);
     }
 
@@ -64,8 +66,11 @@ public sealed partial class Preview
         simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 ahead);
         Vector3.Cross(up, ahead, out var right);
         Vector3.Cross(right, up, out var front);
-        AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, new(obstacle.world_x, obstacle.world_y, obstacle.world_z),
-            front, up, obstacle.stage_scale);
+        var position = new Vector3(obstacle.world_x, obstacle.world_y, obstacle.world_z);
+        if (request_create_renderer_)
+            obstacle_render_!.AddObstacle(index, obstacle.obstacle_id, position, front, up, obstacle.stage_scale);
+        else
+            AddObstacleEvent?.Invoke(index, obstacle.obstacle_id, position, front, up, obstacle.stage_scale);
         return true;
     }
 
@@ -73,13 +78,16 @@ public sealed partial class Preview
     {
         if (!TryGetIndex(new(target.point_x, target.point_y, target.point_z), out var index))
             return false;
-        AddTargetEvent?.Invoke(index, target.target_id, target.attribute, ToWorld(target), Vector3.front, Vector3.up);
+        if (request_create_renderer_)
+            target_render_!.AddTarget(index, target.target_id, ToWorld(target), Vector3.front, Vector3.up);
+        else
+            AddTargetEvent?.Invoke(index, target.target_id, target.attribute, ToWorld(target), Vector3.front, Vector3.up);
         return true;
     }
 
-    void AttachLandCenter(Document document)
+    internal static void AttachLandCenter(rna.tessarunvald.GameplayParameter? game, Document document)
     {
-        if (gameplay_parameter is not { } game)
+        if (game == null)
             return;
         var bounds = new TileBounds();
         foreach (var land in document.lands ?? [])
@@ -101,13 +109,13 @@ public sealed partial class Preview
     }
 
     /// <summary>A course without any leaves those that the game has.</summary>
-    void AttachStartPoints(Document document)
+    internal static void AttachStartPoints(rna.tessarunvald.GameplayParameter? game, Document document)
     {
-        var rows = gameplay_parameter?.database.target?.table;
+        var rows = game?.database.target?.table;
         Vector3[] points = [.. (document.targets ?? []).Where(target =>
             rows != null && rows.TryGetValue(target.target_id, out var row) && (row.type & TargetTypes.StartPoint) != 0).Select(ToWorld)];
         if (points.Length > 0)
-            gameplay_parameter!.level.start_points = points;
+            game!.level.start_points = points;
     }
 
     /// <summary>Each kind once, in the order of first use, in an array with room for every row.</summary>

@@ -33,8 +33,15 @@ public sealed partial class Preview : COM
     byte[]? level_binary_;
     Document? dna_level_document_;
     LandMeshRender? land_mesh_render_;
+    BumperRender? bumper_render_;
+    ConveyorRender? conveyor_render_;
     WayRender? way_render_;
-    bool auto_request_create_;
+    ObstacleRender? obstacle_render_;
+    TargetRender? target_render_;
+    bool auto_request_create_, request_create_renderer_;
+
+    /// <summary>Holds the colours of the motif and the shade of this course.</summary>
+    public Material? ground_material => land_mesh_render_?.ground_material;
 
     /// <summary>The course is complete.</summary>
     public bool created { get; private set; }
@@ -97,6 +104,16 @@ public sealed partial class Preview : COM
     /// <summary>Builds as soon as the file has been read. Call it before: a file that was read already is not built.</summary>
     public void EnableAutoRequestCreateRenderer() => auto_request_create_ = true;
 
+    /// <summary>Obstacles and targets go to the preview's own renderers, instead of out through the events.</summary>
+    public void RequestCreateRenderer() => request_create_renderer_ = true;
+
+    /// <summary>Whether a ray meets a conveyor.</summary>
+    public bool TestHintConveyors(Vector3 position, Vector3 direction, out bool test)
+    {
+        test = false;
+        return conveyor_render_?.TestHintConveyors(position, direction, out test) ?? false;
+    }
+
     /// <summary>Builds now. Only for a file that has been read.</summary>
     public bool ReallyRequestCreateRenderer()
     {
@@ -110,10 +127,17 @@ public sealed partial class Preview : COM
     protected override bool AddChildPhase()
     {
         land_mesh_render_ = AddChild<LandMeshRender>((int)Childs.LandMeshRender);
+        bumper_render_ = AddChild<BumperRender>((int)Childs.BumperRender);
+        conveyor_render_ = AddChild<ConveyorRender>((int)Childs.ConveyorRender);
         way_render_ = AddChild<WayRender>((int)Childs.WayRender);
+        obstacle_render_ = AddChild<ObstacleRender>((int)Childs.ObstacleRender);
+        target_render_ = AddChild<TargetRender>((int)Childs.TargetRender);
+        obstacle_render_?.SetOption(ObstacleRender.Options.Unknown);
+        target_render_?.SetOption(TargetRender.Options.Unknown);
         if (setting_motif_)
             SetMotif(motif_);
-        return land_mesh_render_ != null && way_render_ != null;
+        return land_mesh_render_ != null && bumper_render_ != null && conveyor_render_ != null && way_render_ != null
+            && obstacle_render_ != null && target_render_ != null;
     }
 
     protected override bool SetupPhase() =>
@@ -129,7 +153,8 @@ public sealed partial class Preview : COM
         filename_ = "";
         (resources_, level_asset_, cloud_file_, phase_) = (null, null, null, null);
         (level_binary_, dna_level_document_, land_mesh_render_, way_render_) = (null, null, null, null);
-        created = valid_motif_ = false;
+        (bumper_render_, conveyor_render_, obstacle_render_, target_render_) = (null, null, null, null);
+        created = valid_motif_ = request_create_renderer_ = false;
         (motif_, request_storage_) = (kDummyDefaultMotif, Storages.Unknown);
     }
 
@@ -235,19 +260,26 @@ public sealed partial class Preview : COM
         AttachElements(document);
         if (document.mesh.way_mesh != null)
             way_render_!.AttachBinaryWays(document.mesh.way_mesh);
-        AttachLandCenter(document);
+        AttachLandCenter(gameplay_parameter, document);
         CreateGround(document);
-        AttachStartPoints(document);
+        AttachStartPoints(gameplay_parameter, document);
         UpdateLandCollisionEvent?.Invoke(document.mesh.land_collision);
         phase_!.RequestPhase(WaitCreateRenderPhase);
     }
 
     void WaitCreateRenderPhase()
     {
+        // A game that draws nothing has no renderers to wait for.
+        var obstacles = request_create_renderer_ ? obstacle_render_ : FindRender<ObstacleRender>(COMs.RendererLevelObstacle);
+        var targets = request_create_renderer_ ? target_render_ : FindRender<TargetRender>(COMs.RendererLevelTarget);
+        if (obstacles?.IsInitializeObstacles() == false || targets?.IsInitializeTargets() == false)
+            return;
         created = true;
         CompletedCreateEvent?.Invoke();
         phase_!.RequestPhase(null);
     }
+
+    T? FindRender<T>(COMs key) where T : COM => coms != null && coms.TryGet<T>(key, out var render) ? render : null;
 
     /// <summary>A file that can't be played ends the game's start, not in an endless wait: the error handler leads back to the title.</summary>
     void Refuse()

@@ -17,8 +17,12 @@ public sealed class LandMeshRender : COM
 
     Set<Resources>? resources_;
     Material? wall_material_, ground_material_;
+    Texture? shade_;
     Node? land_root_;
     readonly List<Mesh> wall_mesh_ = [], ground_mesh_ = [];
+
+    /// <summary>Holds the colours of the motif and the shade of this course, which the sea shows too.</summary>
+    public Material? ground_material => ground_material_;
 
     public bool CreateMesh(byte[]? binary, int layer) =>
         IsInitialized()
@@ -37,11 +41,11 @@ public sealed class LandMeshRender : COM
                 ground_uvs, ground_colors, ground_triangles, layer))
             return false;
         // The editor's materials have no shade, so edits don't wait for it.
-        if (ground_material_?.TextureOf(LandShade.Id) is { } picture)
+        if (shade_ != null)
         {
             var level = gameplay_parameter.level;
             Vec2 tile = new((float)level.tile_scale.x, (float)level.tile_scale.z);
-            LandShade.Bake(picture, ground_vertices!, new(tile.X * level.tile_size.x, tile.Y * level.tile_size.z), tile);
+            LandShade.Bake(shade_, ground_vertices!, new(tile.X * level.tile_size.x, tile.Y * level.tile_size.z), tile);
         }
         return SetParent(root);
     }
@@ -70,8 +74,9 @@ public sealed class LandMeshRender : COM
         DisposeGameObject(land_root_);
         ground_material_?.Destroy();
         wall_material_?.Destroy();
+        shade_?.Destroy();
         resources_?.Term();
-        (land_root_, ground_material_, wall_material_, resources_) = (null, null, null, null);
+        (land_root_, ground_material_, wall_material_, shade_, resources_) = (null, null, null, null, null);
     }
 
     bool RequestLoadResourcePhase(double time_step, out bool completed)
@@ -99,7 +104,16 @@ public sealed class LandMeshRender : COM
         completed = true;
         wall_material_ = Copy(Resources.WallMaterial);
         ground_material_ = Copy(Resources.GroundMaterial);
-        return wall_material_ != null && ground_material_ != null;
+        if (wall_material_ == null || ground_material_ == null)
+            return false;
+        if (ground_material_.TextureOf(LandShade.Id) is { } blank)
+        {
+            // Several courses can be seen at once, so each bakes a picture of its own.
+            shade_ = new(blank.Width, blank.Height);
+            ground_material_.Set(LandShade.Id, shade_);
+            wall_material_.Set(LandShade.Id, shade_);
+        }
+        return true;
 
         Material? Copy(Resources key) => resources_!.TryGet<Material>(key, out var material) ? material.CreateGenericInstance() : null;
     }

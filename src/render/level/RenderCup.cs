@@ -1,10 +1,9 @@
-using com.item;
 using com.tessarunvald.simulation;
 using kx.core.math;
-using kx.resource;
-using resource;
 using Zarvo.Engine;
+using ItemType = com.item.Item.ItemType;
 using Model = kx.lowlevelrender.Model;
+using Sequence = kx.frontend.asm.ASM;
 
 namespace com.tessarunvald.renderer.game;
 
@@ -14,15 +13,19 @@ using Material = Zarvo.Engine.Material;
 /// The cup of the course. It appears when the flow of the game says so, and plays the cup items that were used before. The ball
 /// drops into a body that stands where the cup is drawn; see <see cref="TestCirclePass"/>.
 /// </summary>
-public partial class RenderCup : COM
+public partial class RenderCup : AssetRender<RenderCup.Resources>
 {
     /// <summary>Degrees in a second, about its own axis.</summary>
     const float kSpin = 90;
 
-    Set<Resources>? resources_;
     Model? model_, model_vacuum_, active_model_;
+    // The sequences are null where nothing is drawn: a simulation alone needs the cup's body, but has no manager of sequences.
+    Sequence? asm_appear_, asm_vacuumcup_, asm_leave_;
+    asm.Player? asm_player_vacuumcup_, asm_player_leave_;
+    /// <summary>The cup follows the scale of its leave sequence.</summary>
+    bool played_cup_scale_;
     PhysicsWorld? simulation_physics_world_;
-    Queue<Item.ItemType>? request_item_queue_;
+    Queue<ItemType>? request_item_queue_;
     /// <summary>A tutorial holds back the end of the appearance.</summary>
     bool lock_completed_;
     rna.tessarunvald.game.Cup rna_cup_;
@@ -54,7 +57,7 @@ public partial class RenderCup : COM
     public bool SetTransform(Vector3 position, Vector3 normal)
     {
         if (!IsInitialized()) return false;
-        return Place(position, (ToEngine(position) + ToEngine(normal) - ToDrawnPlace(position)).Normalized);
+        return Place(position, (position.ToEngine() + normal.ToEngine() - ToDrawnPlace(position)).Normalized);
     }
 
     public bool SetRadius(double radius)
@@ -68,8 +71,13 @@ public partial class RenderCup : COM
     {
         if (!IsInitialized()) return false;
         model_!.model!.Scale = model_vacuum_!.model!.Scale = scale;
+        asm_vacuumcup_?.root.Scale = scale;
         return true;
     }
+
+    /// <summary>Scales the cup like the node "cup/trans" of a sequence, whose y is the cup's axis.</summary>
+    public bool FollowScale(Sequence sequence) =>
+        sequence.root.Find("cup/trans") is { Scale: var scale } && SetCupScale(new Vec3(scale.X, scale.Z, scale.Y) * Diameter);
 
     public bool GetCupPosition(out Vector3 position)
     {
@@ -87,8 +95,8 @@ public partial class RenderCup : COM
     public bool GetVacuumCupModel([NotNullWhen(true)] out Model? model) => (model = IsInitialized() ? model_vacuum_ : null) != null;
 
     // An item was used. It waits for the cup.
-    public void NotifyRequestBigCup() => Request(Item.ItemType.Bigcup);
-    public void NotifyRequestVacuumCup() => Request(Item.ItemType.VacuumCup);
+    public void NotifyRequestBigCup() => Request(ItemType.Bigcup);
+    public void NotifyRequestVacuumCup() => Request(ItemType.VacuumCup);
 
     // The performance of an item has ended: the next one follows.
     public void NotifyCompeltedBigCup() => PlayNextItem();
@@ -100,12 +108,22 @@ public partial class RenderCup : COM
         if (!IsInitialized()) return false;
         active_model_ = model_vacuum_;
         if (!PlaceAgain()) return false;
+        asm_player_vacuumcup_?.Play(kPlay);
         return rna_cup_.valid_vacuumcup = true;
     }
 
     public void NotifyStartAiming()
     {
-        if (IsInitialized()) ResetLimitTimes();
+        if (!IsInitialized()) return;
+        ResetLimitTimes();
+        if (valid_vacuumcup) asm_player_vacuumcup_?.Play(kPlay);
+    }
+
+    /// <summary>The ball is in: the cup closes.</summary>
+    public void NotifyRequestGoalInCupScale()
+    {
+        asm_player_vacuumcup_?.Stop();
+        played_cup_scale_ = asm_player_leave_?.Play(kPlay) ?? false;
     }
 
     public void NotifyRequestStartSimulateForAppearCup() => lock_completed_ = true;
@@ -122,7 +140,9 @@ public partial class RenderCup : COM
     public override bool InitialState()
     {
         rna_cup_.radius = gameplay_parameter.cup.radius;
-        rna_cup_.appeared = rna_cup_.valid_vacuumcup = false;
+        asm_player_vacuumcup_?.Stop();
+        asm_player_leave_?.Stop();
+        rna_cup_.appeared = rna_cup_.valid_vacuumcup = played_cup_scale_ = false;
         model_?.SetVisible(false);
         model_vacuum_?.SetVisible(false);
         active_model_ = model_;
@@ -135,18 +155,25 @@ public partial class RenderCup : COM
         rna.tessarunvald.game.Cup.FromBinary(gameplay_parameter.dna_rajoin?.latest_turn.cup, ref rna_cup_);
 
     public override bool ResetLatestTurnState() =>
-        !rna_cup_.appeared || IsInitialized() && Place(rna_cup_.position, ToEngine(rna_cup_.normal)) && Show();
+        !rna_cup_.appeared || IsInitialized() && Place(rna_cup_.position, rna_cup_.normal.ToEngine()) && Show();
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) &&
-        AddPhase(PhaseCategories.Initialize, RequestLoadResourcePhase) &&
-        AddPhase(PhaseCategories.Initialize, WaitLoadResourcePhase) &&
+        AddLoadPhases() &&
         AddPhase(PhaseCategories.Initialize, CreateModelPhase) &&
         AddPhase(PhaseCategories.Initialize, CreateModelVacuumPhase) &&
         AddPhase(PhaseCategories.Initialize, CreatePhysicalPhase) &&
+        AddPhase(PhaseCategories.Initialize, CreateASMPhase) &&
         AddPhase(PhaseCategories.Initialize, CreateRequestItemQueuePhase) &&
         AddPhase(PhaseCategories.Initialize, CreateTimeLimitPhase) &&
-        AddPhase(PhaseCategories.RealtimeUpdate, CupProcessPhase);
+        AddPhase(PhaseCategories.RealtimeUpdate, CupProcessPhase) &&
+        AddPhase(PhaseCategories.RealtimeUpdate, CupScalePhase);
+
+    protected override bool RequestResources() =>
+        Load<Material>(Resources.Material, "Material/gimmick/gimmick")
+        && (asmmanager_ == null || LoadASM(Resources.ASMAppear, "asm/ingame/asm_cup_appearance")
+            && LoadASM(Resources.ASMVacuumCup, "asm/ingame/asm_vacuumcup") && LoadASM(Resources.ASMLeaveCup, "asm/ingame/asm_cup_leave"))
+        && Load<Node>(Resources.Model, "model/gimmick/cup/cup") && Load<Node>(Resources.ModelVacuumCup, "model/gimmick/cup/vacuumcup");
 
     protected override void Shutdown()
     {
@@ -155,33 +182,16 @@ public partial class RenderCup : COM
         model_vacuum_?.DisposeModel();
         model_?.DisposeModel();
         (model_, model_vacuum_, active_model_) = (null, null, null);
-        resources_?.Term();
-        resources_ = null;
+        (asm_appear_, asm_vacuumcup_, asm_leave_, asm_player_vacuumcup_, asm_player_leave_) = (null, null, null, null, null);
+        base.Shutdown();
     }
 
     protected override COMs GetCOMKey() => COMs.SimulationPhysicsWorld;
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
     {
+        asmmanager_ = kernel.Global.asmmanager;
         completed = coms.TryGet(COMs.SimulationPhysicsWorld, out simulation_physics_world_) && simulation_physics_world_.IsInitialized();
-        return true;
-    }
-
-    bool RequestLoadResourcePhase(double time_step, out bool completed)
-    {
-        completed = true;
-        resources_ = new();
-        if (!resources_.Init((int)Resources.Max)) return false;
-        resources_.Add<Material>(Resources.Material, "Material/gimmick/gimmick", ResourceErrorAction.Title);
-        resources_.Add<Node>(Resources.Model, "model/gimmick/cup/cup", ResourceErrorAction.Title);
-        resources_.Add<Node>(Resources.ModelVacuumCup, "model/gimmick/cup/vacuumcup", ResourceErrorAction.Title);
-        return true;
-    }
-
-    bool WaitLoadResourcePhase(double time_step, out bool completed)
-    {
-        resources_!.Process();
-        completed = !resources_.IsLoading();
         return true;
     }
 
@@ -193,6 +203,14 @@ public partial class RenderCup : COM
     }
 
     bool CreateModelVacuumPhase(double time_step, out bool completed) => completed = CreateModel(Resources.ModelVacuumCup, out model_vacuum_);
+
+    bool CreateASMPhase(double time_step, out bool completed)
+    {
+        asm_appear_ = CreateASM(Resources.ASMAppear);
+        asm_player_vacuumcup_ = CreatePlayer(asm_vacuumcup_ = CreateASM(Resources.ASMVacuumCup));
+        asm_player_leave_ = CreatePlayer(asm_leave_ = CreateASM(Resources.ASMLeaveCup));
+        return completed = asmmanager_ == null || asm_appear_ != null && asm_player_vacuumcup_ != null && asm_player_leave_ != null;
+    }
 
     bool CreateRequestItemQueuePhase(double time_step, out bool completed)
     {
@@ -210,26 +228,22 @@ public partial class RenderCup : COM
         void Turn(Node cup) => cup.Rotation *= Quaternion.About(Vec3.Forward, (float)time_step * kSpin);
     }
 
-    bool CreateModel(Resources key, out Model model)
+    bool CupScalePhase(double time_step, out bool completed) => completed = !played_cup_scale_ || FollowScale(asm_leave_!);
+
+    bool CreateModel(Resources key, out Model? model)
     {
-        model = new();
-        if (!resources_!.GetInstance<Node>(key, out var resource) || !resources_.GetInstance<Material>(Resources.Material, out var material))
-            return false;
-        if (!model.CreateModel(resource, null, gpu.Layers.game) || !model.CreateNodes()) return false;
-        model.model!.Active = true;
+        model = CreateModel(key, root);
+        if (model == null || GetAsset<Material>(Resources.Material) is not { } material) return false;
         model.SetVisible(false);
-        if (material?.resource_object?.asset is Material gimmick) model.SetMaterial(gimmick);
-        if (root != null) model.model.SetParent(root, keepWorld: false);
+        model.SetMaterial(material);
         return true;
     }
 
     /// <summary>Above the ground by a hair, so that both do not flicker.</summary>
-    static Vec3 ToDrawnPlace(Vector3 position) => ToEngine(position) + new Vec3(0, (float)HeightOffset.kCup, 0);
-
-    static Vec3 ToEngine(Vector3 vector) => new((float)vector.x, (float)vector.y, (float)vector.z);
+    static Vec3 ToDrawnPlace(Vector3 position) => position.ToEngine() + new Vec3(0, (float)HeightOffset.kCup, 0);
 
     // The stored axis is taken as it is: turning towards the normal once more would tilt it further each time.
-    bool PlaceAgain() => Place(world_matrix_.col3.Xyz, ToEngine(world_matrix_.col2.Xyz));
+    bool PlaceAgain() => Place(world_matrix_.col3.Xyz, world_matrix_.col2.Xyz.ToEngine());
 
     /// <param name="forward">Of length 1.</param>
     bool Place(Vector3 position, Vec3 forward)
@@ -241,6 +255,12 @@ public partial class RenderCup : COM
         cup.Position = ToDrawnPlace(position);
         cup.Scale = new(Diameter, Diameter, 1);
         cup.Rotation = Quaternion.FromAxes(right, up, forward);
+        if (asm_appear_ != null)
+        {
+            Place(asm_appear_, cup.Position, Quaternion.Identity);
+            Place(asm_vacuumcup_!, cup.Position, cup.Rotation);
+            asm_vacuumcup_!.root.Scale = cup.Scale;
+        }
         return SetBody((Vector3)right, (Vector3)up, (Vector3)forward, position);
     }
 
@@ -253,7 +273,7 @@ public partial class RenderCup : COM
         return simulation_physics_world_!.SetRigidStateOmit(rigidbody_id_, false);
     }
 
-    void Request(Item.ItemType item)
+    void Request(ItemType item)
     {
         if (!IsInitialized()) return;
         if (appeared) Play(item);
@@ -274,15 +294,15 @@ public partial class RenderCup : COM
     }
 
     // The performance starts within the event and sits on the model that is active then.
-    bool Play(Item.ItemType item)
+    bool Play(ItemType item)
     {
-        if (item == Item.ItemType.VacuumCup)
+        if (item == ItemType.VacuumCup)
         {
             RequestPlayVacuumCupEvent?.Invoke();
             active_model_ = model_vacuum_;
             return true;
         }
-        if (item != Item.ItemType.Bigcup) return false;
+        if (item != ItemType.Bigcup) return false;
         RequestPlayBigCupEvent?.Invoke();
         return rna_cup_.valid_bigcup = true;
     }

@@ -34,7 +34,7 @@ public sealed class WayRender : COM
     Set<Resources>? resources_;
     Node? root_way_;
     WayModel[] way_models_ = [];
-    Material? unknown_, selected_, another_;
+    FilterMaterials? material_;
     // For each column whether a way covers it, and the row of its picture.
     bool[] exist_table_ = [];
     byte[] table_ = [];
@@ -96,7 +96,7 @@ public sealed class WayRender : COM
         if (!IsInitialized() || !new WayMeshImporter().ImportBinary(binary, out _, out var vertices, out var uvs, out _, out var triangles))
             return false;
         preview_mesh_?.Dispose();
-        preview_mesh_ = CreateMesh(unknown_);
+        preview_mesh_ = CreateMesh(material_!.unknown);
         preview_mesh_.SetVertices(vertices, uvs, null, triangles, MeshShape.Triangles);
         return true;
     }
@@ -114,7 +114,7 @@ public sealed class WayRender : COM
 
     public bool GetMaterial(Filters filter, out Material? material)
     {
-        material = (filter & (Filters.Another | Filters.Hide)) != 0 ? another_ : (filter & Filters.Selected) != 0 ? selected_ : unknown_;
+        material = material_?.Get(filter);
         return true;
     }
 
@@ -132,13 +132,12 @@ public sealed class WayRender : COM
         Unsubscribe();
         preview_mesh_?.Dispose();
         Clear();
-        foreach (var material in (ReadOnlySpan<Material?>)[unknown_, selected_, another_])
-            material?.Destroy();
+        material_?.Destroy();
         DisposeGameObject(root_way_);
         resources_?.Term();
         (way_models_, exist_table_, table_) = ([], [], []);
         (level_, land_mesh_creator_, preview_mesh_, root_way_, resources_) = (null, null, null, null, null);
-        unknown_ = selected_ = another_ = null;
+        material_ = null;
     }
 
     bool RequestLoadResourcePhase(double time_step, out bool completed)
@@ -172,20 +171,8 @@ public sealed class WayRender : COM
 
     bool CreateMaterialPhase(double time_step, out bool completed)
     {
-        completed = true;
-        unknown_ = Copy(Filters.Unknown);
-        selected_ = Copy(Filters.Selected);
-        another_ = Copy(Filters.Another);
-        return another_ != null;
-
-        Material? Copy(Filters filter)
-        {
-            var copy = resources_!.TryGet<Material>(Resources.MaterialWay, out var material) ? material.CreateGenericInstance() : null;
-            Filter.GetColor(filter, out var color);
-            if (copy != null)
-                copy.Colour = color;
-            return copy;
-        }
+        material_ = resources_!.TryGet<Material>(Resources.MaterialWay, out var way) ? FilterMaterials.Tint(way.GetAsset()) : null;
+        return completed = material_ != null;
     }
 
     bool CreateWaysPhase(double time_step, out bool completed)

@@ -66,7 +66,12 @@ public partial class RenderCup
     public bool ValidLimitTime(int ball_index) =>
         limit_times_ != null && limit_times_[ball_index] < gameplay_parameter.database.gameplay!.cup_absorption_time;
 
-    public void StepLimitTime(int ball_index, double time_step) => limit_times_![ball_index] += time_step;
+    public void StepLimitTime(int ball_index, double time_step)
+    {
+        limit_times_![ball_index] += time_step;
+        if (valid_vacuumcup && !ValidLimitTime(ball_index)) asm_player_vacuumcup_?.Stop();
+    }
+
     public void ResetLimitTimes() => Array.Clear(limit_times_ ?? []);
 
     public bool UpdatePassAABB()

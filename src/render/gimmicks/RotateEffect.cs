@@ -1,0 +1,43 @@
+using kx.core.math;
+using Zarvo.Engine;
+
+namespace com.tessarunvald.renderer.level;
+
+/// <summary>Spins the pieces of an obstacle whose names contain "rotate_" about their up axis.</summary>
+public sealed class RotateEffect : ObstacleEffect
+{
+    /// <param name="angle">Degrees a second.</param>
+    record struct Part(Node transform, Quaternion orientation, float angle = 0);
+
+    Part[] _parts = [];
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, SetupRotatePartsPhase) && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, PlayPhase);
+
+    protected override void Shutdown()
+    {
+        _parts = [];
+        base.Shutdown();
+    }
+
+    protected override void ImpactParts(Vec3 position, Vector3 impact)
+    {
+        foreach (ref var part in _parts.AsSpan()) part.angle = RandomRange(45, 90);
+    }
+
+    protected override void ProcessParts(float time, float time_step)
+    {
+        foreach (var part in _parts) part.transform.Rotation = part.orientation * Quaternion.About(Vec3.Up, part.angle * time);
+    }
+
+    protected override void ResetParts() => ProcessParts(0, 0);
+
+    bool SetupRotatePartsPhase(double time_step, out bool completed)
+    {
+        completed = _obstacle_transform != null;
+        if (completed)
+            _parts = [.. _obstacle_transform!.Children.Where(piece => piece.Name.Contains("rotate_"))
+                .Select(piece => new Part(piece, piece.Rotation))];
+        return true;
+    }
+}

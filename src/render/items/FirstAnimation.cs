@@ -1,0 +1,34 @@
+namespace com.item;
+
+/// <summary>The sequence that the HUD plays when items are used.</summary>
+public sealed class FirstAnimation : HUDAnimation
+{
+    public event Action? CompletedPlayEvent;
+
+    protected override string? path => "asm/item/common/asm_item_use";
+
+    public bool Initialize() => !IsCompletedInitialization() && (asm_manager_ = kernel.Global.asmmanager) != null;
+
+    public bool IsCompletedInitialization() => animation_ != null;
+
+    /// <summary>A play that is running is cut, and does not report its end.</summary>
+    public bool Play()
+    {
+        if (!IsCompletedInitialization()) return false;
+        Stop();
+        if (!RequestPlayer()) return false;
+        player_.CompletedPlayEvent += OnCompletedPlay;
+        return true;
+    }
+
+    /// <summary>False when nothing plays.</summary>
+    public bool Stop()
+    {
+        if (player_ == null) return false;
+        player_.CompletedPlayEvent -= OnCompletedPlay;
+        DisposePlayer();
+        return true;
+    }
+
+    void OnCompletedPlay(asm.Player player) => CompletedPlayEvent?.Invoke();
+}

@@ -1,0 +1,106 @@
+using kx.core.math;
+using Zarvo.Engine;
+using Model = kx.lowlevelrender.Model;
+using TileTypes = com.tessarunvald.renderer.game.BackgroundLocator.TileTypes;
+
+namespace com.tessarunvald.renderer.game;
+
+/// <summary>Puts a stand on every tile of the ring around the course, turned towards it.</summary>
+public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
+{
+    public const float kSeatSize = BackgroundLocator.kTileSize, kHalfSeatSize = BackgroundLocator.kHalfTileSize;
+
+    public enum Childs { BackgroundLocator, Max }
+    public enum Resources { StraightSeat, CornerSeat, Max }
+
+    /// <param name="model">Null on the tiles inside the ring.</param>
+    readonly record struct Seat(TileTypes type, Model? model);
+
+    BackgroundLocator? _locator;
+    /// <summary>By tile index.</summary>
+    Seat[] _seats = [];
+
+    public bool GetSeatCount(out int seatCount)
+    {
+        seatCount = _seats.Length;
+        return IsInitialized();
+    }
+
+    public bool GetSeatModel(int seatIndex, out Model? model)
+    {
+        model = _seats.ElementAtOrDefault(seatIndex).model;
+        return (uint)seatIndex < (uint)_seats.Length;
+    }
+
+    public bool GetSeatType(int seatIndex, out TileTypes seatType)
+    {
+        seatType = _seats.ElementAtOrDefault(seatIndex).type;
+        return (uint)seatIndex < (uint)_seats.Length;
+    }
+
+    public bool GetSeatFanDegrees(TileTypes type, out float degrees)
+    {
+        degrees = 0;
+        return _seats.Length > 0 && _locator!.GetTileFanDegrees(type, out degrees);
+    }
+
+    public bool GetSeatOffsetDegrees(TileTypes type, out float degrees)
+    {
+        degrees = 0;
+        return _seats.Length > 0 && _locator!.GetTileOffsetDegrees(type, out degrees);
+    }
+
+    protected override bool IsDecoration() => true;
+    protected override int GetCapacityChild() => (int)Childs.Max;
+    protected override bool AddChildPhase() => (_locator = AddChild<BackgroundLocator>((int)Childs.BackgroundLocator)) != null;
+    protected override bool SetupPhase() => AddLoadPhases() && AddInitializePhases(CreateSeatModelsPhase);
+
+    protected override bool RequestResources() =>
+        Load<Node>(Resources.StraightSeat, "model/tessarunvald/audience/straight")
+        && Load<Node>(Resources.CornerSeat, "model/tessarunvald/audience/corner");
+
+    protected override void Shutdown()
+    {
+        foreach (var seat in _seats) seat.model?.DisposeModel();
+        (_seats, _locator) = ([], null);
+        base.Shutdown();
+    }
+
+    bool CreateSeatModelsPhase(double time_step, out bool completed)
+    {
+        completed = !SharedMaterial.IsLoading;
+        if (!completed) return true;
+        if (SharedMaterial.Get(render.Materials.GimmickNonLight) is not { } geometry) return false;
+        _locator!.GetTileCount(out var count);
+        _seats = [.. Enumerable.Range(0, count).Select(index => CreateSeat(index, geometry))];
+        return true;
+    }
+
+    Seat CreateSeat(int index, Zarvo.Engine.Material geometry)
+    {
+        _locator!.GetTileType(index, out var type);
+        if (type == TileTypes.Unknown || CreateModel(type == TileTypes.Corner ? Resources.CornerSeat : Resources.StraightSeat, root) is not { } model)
+            return new(type, null);
+        model.SetMaterial(geometry);
+        MotifLook.Select(model.model!, gameplay_parameter.level.motif.GetValue());
+        _locator.GetWorldTilePosition(index, out var position);
+        (model.model!.Position, model.model.Angles) = (position, new(0, type == TileTypes.Corner ? CornerYaw(index) : StraightYaw(index), 0));
+        return new(type, model);
+    }
+
+    float StraightYaw(int index)
+    {
+        _locator!.GetTilePoint(index, out var x, out var z);
+        _locator.GetDepthSize(out var depth);
+        return z == 0 ? 0 : x == 0 ? 90 : z == depth - 1 ? 180 : -90;
+    }
+
+    /// <summary>The model of a corner looks along the diagonal between +x and +z.</summary>
+    float CornerYaw(int index)
+    {
+        _locator!.GetLocalTileCenterPosition(out var center);
+        _locator.GetLocalTilePosition(index, out var position);
+        var degrees = double.RadiansToDegrees(simulation.Math.DirectionToRadians((center - position).Normalized));
+        return (float)Scalar.Round(degrees / 45) * 45 - 45;
+    }
+}
