@@ -20,6 +20,7 @@ public static class GameContent
         GameMaterials.Add();
         CourseMaterials.Add();
         CourseFiles.Add();
+        ShellTemplates.Add();
         Texts.Add();
     }
 }

@@ -1,19 +1,38 @@
+using Zarvo;
 using Zarvo.Engine;
 using Zarvo.Gallery;
 
-StartOptions options;
-try { options = StartOptions.Parse(args); }
+// Every way to start: its word, what follows it, what it does, and the code that gets the options and the remaining words.
+(string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
+[
+    ("", "", "Plays the game.", (options, _) => Game.Run(options)),
+    ("gallery", "[NAME | all]", "Shows every visible thing by itself; \"all\" writes a picture of each.",
+        (options, words) => Gallery.Run(options, string.Join(' ', words))),
+];
+
+StartOptions parsed;
+try { parsed = StartOptions.Parse(args); }
 catch (ArgumentException e)
 {
     Console.Error.WriteLine(e.Message);
     return 2;
 }
 
-if (options.Rest is not ([] or ["gallery", ..]))
-{
-    Console.Error.WriteLine("After \"gallery\" comes the name of a scene, or \"all\" for a picture of each. Options: "
-        + "--touches FILE, --png DIR, --data DIR, --trust FILE, --samples N, --fast, --hidden.");
-    return 2;
-}
-// Some scenes have names of two words.
-return Gallery.Run(options, string.Join(' ', options.Rest.Skip(1)));
+var word = parsed.Rest is [var first, ..] ? first : "";
+if (Array.Find(ways, way => way.Word == word).Run is { } run) return run(parsed, [.. parsed.Rest.Skip(1)]);
+
+var isAsked = word is "--help" or "-h";
+var output = isAsked ? Console.Out : Console.Error;
+if (!isAsked) output.WriteLine($"There is no \"{word}\".");
+foreach (var way in ways) output.WriteLine($"{$"./play {way.Word} {way.Arguments}",-32}{way.Text}");
+output.WriteLine("""
+
+    --data DIR                      Keeps all saved files in this folder.
+    --touches FILE                  Plays the touches of a script.
+    --png DIR                       Writes the script's pictures to this folder.
+    --trust FILE                    Trusts one more certificate.
+    --samples N                     Smooths edges with this many samples.
+    --fast                          Runs as fast as the machine allows.
+    --hidden                        Draws, but shows no window.
+    """);
+return isAsked ? 0 : 2;

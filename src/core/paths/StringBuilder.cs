@@ -1,12 +1,20 @@
 namespace kx.core;
 
+/// <summary>Joins texts in a builder that is used again and again. Each thread has its own.</summary>
 public static class StringBuilder
 {
-    /// <summary>One text comes back as it is, none gives null. Usable from any thread.</summary>
+    [ThreadStatic] static System.Text.StringBuilder? builder_;
+
+    public static bool Create() => (builder_ ??= new()) != null;
+
+    /// <summary>False when this thread has no builder yet.</summary>
+    public static bool Clear() => builder_?.Clear() != null;
+
+    /// <summary>One text comes back as it is, none gives null.</summary>
     public static string? Add(params string?[]? str) => str switch
     {
         null or [] => null,
         [var only] => only,
-        _ => string.Concat(str),
+        _ => (builder_ ??= new()).Clear().AppendJoin("", str).ToString(),
     };
 }

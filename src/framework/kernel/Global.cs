@@ -9,6 +9,9 @@ namespace kernel;
 public static class Global
 {
     public static Node? debug_menu { get; set; }
+    public static ApplicationEntryPoint? entrypoint { get; set; }
+    public static scene.Manager? scenemanager { get; set; }
+    public static com.fade.Manager? fademanager { get; set; }
     public static global::State.System? statesystem { get; set; }
     public static kx.gameplay.sound.SoundManager? soundmanager { get; set; }
     public static asm.Manager? asmmanager { get; set; }

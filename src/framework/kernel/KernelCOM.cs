@@ -4,19 +4,19 @@ using Type = rna.GlobalCOM.Type;
 namespace kernel;
 
 /// <summary>
-/// The services that outlive a change of screen. Asking for one before the session exists is an error of the caller.
+/// The services that outlive a change of screen. Without a session none is found, and adding one is an error of the caller.
 /// </summary>
 public static class COM
 {
     /// <param name="process">Whether the service is updated every frame.</param>
     public static T? Add<T>(Type key, bool process) where T : Component, new() => Services.Add<T>(key, process);
 
-    public static bool Delete(Type key) => Services.Delete(key);
+    public static bool Delete(Type key) => Global.statesystem?.global_com_manager?.Delete(key) ?? false;
 
     /// <summary>False also when the service is of another class.</summary>
     public static bool TryGetCOM<T>(Type key, [NotNullWhen(true)] out T? com) where T : Component
     {
-        com = Services.coms.GetValueOrDefault(key) as T;
+        com = Global.statesystem?.global_com_manager?.coms.GetValueOrDefault(key) as T;
         return com != null;
     }
 

@@ -17,5 +17,7 @@ public static class State
         system?.Term();
     }
 
+    public static void Process() => Global.statesystem?.Process();
+
     public static bool GetSystem([NotNullWhen(true)] out global::State.System? system) => (system = Global.statesystem) != null;
 }

@@ -61,6 +61,9 @@ public class Manager
         return true;
     }
 
+    public bool HasSceneCreator(int scene_id) => scene_creators_?.ContainsKey(scene_id) ?? false;
+    public void RemoveSceneCreator(int scene_id) => scene_creators_?.Remove(scene_id);
+
     /// <summary>The next <see cref="Process"/> creates it. The result is always false and says nothing.</summary>
     public bool SetupFirstScene(int scene_id)
     {

@@ -4,20 +4,41 @@ using rna.localdata;
 namespace state;
 
 /// <summary>What the session knows of its player. What this device counts by itself is saved with each change.</summary>
-public class User
+public partial class User
 {
     readonly UserCharaData chara_ = new();
     readonly rna.UserState state_ = new();
     readonly rna.UserStateInfo info_ = new();
+
+    public delegate void UpdateMoneyDataDelegate();
+
+    public event UpdateMoneyDataDelegate? UpdateMoneyData, UpdateLifeData;
 
     public uint CharacterId { get; set; }
     /// <summary>When the day of the server ends.</summary>
     public long TodaysEndDateTime { get; set; }
     public int HavingNotReceivedGiftCount { get; set; }
 
+    public void Init()
+    {
+        IUserMoneyData.UpdateTableData += OnUpdateMoneyData;
+        IUserMoneyOsSpecificData.UpdateTableData += OnUpdateMoneyData;
+        IUserStatusData.UpdateTableData += OnUpdateLifeData;
+    }
+
+    public void Term()
+    {
+        IUserMoneyData.UpdateTableData -= OnUpdateMoneyData;
+        IUserMoneyOsSpecificData.UpdateTableData -= OnUpdateMoneyData;
+        IUserStatusData.UpdateTableData -= OnUpdateLifeData;
+    }
+
     public static int GetUserId() => UserAuth.GetUserId();
     public string GetUserName() => UserInfo.GetUserName(GetUserId());
     public int GetCoin() => UserInfo.GetCoin(GetUserId());
+    public void GetGem(out int totalGem, out int paidGem, out int freeGem) => UserInfo.GetGem(GetUserId(), out totalGem, out paidGem, out freeGem);
+    public int GetFavoriteCharaId() => UserInfo.GetFavoriteCharaId(GetUserId());
+    public int GetSelectedCountryId() => UserInfo.GetCountryId(GetUserId());
 
     public dna.localdata.UserCharaData GetUserCharaData() => chara_.LoadData();
     public void SetUserCharaData(dna.localdata.UserCharaData info) => chara_.SaveData(info);
@@ -49,18 +70,13 @@ public class User
         Change(info_, data => (data.userAchievedMissionInfos ??= []).AddRange(infoList));
     public void ClearUserAchievedMissionInfos() => Change(info_, data => data.userAchievedMissionInfos = []);
 
+    void OnUpdateMoneyData() => UpdateMoneyData?.Invoke();
+    void OnUpdateLifeData() => UpdateLifeData?.Invoke();
+
     static void Change<T>(BaseData<T> save, Action<T> change) where T : class, new()
     {
         var data = save.LoadData();
         change(data);
         save.SaveData(data);
     }
-}
-
-/// <summary>Of any player whose rows this device has.</summary>
-public static class UserInfo
-{
-    public static dna.database.IUser? GetIUser(int userId) => IUserData.GetIUserData().GetDNAInfo(new(userId));
-    public static string GetUserName(int userId) => GetIUser(userId)?.name ?? "";
-    public static int GetCoin(int userId) => IUserMoneyData.GetIUserMoneyData().GetDNAInfo(new(userId))?.coin ?? 0;
 }

@@ -59,10 +59,12 @@ public abstract class ControlTrigger<TControl> : Behaviour, IButtonTrigger, IPoi
 
     protected override void OnDestroyed()
     {
+        if (Id != ButtonManager.kNoneId && !kernel.SceneManager.RemoveHUDButton(this)) UiLog.Error("Failed to register");
         IsInitialized = false;
     }
 
     void Register()
     {
+        if (_control != null) kernel.SceneManager.AddHUDButton(this);
     }
 }

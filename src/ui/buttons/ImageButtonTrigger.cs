@@ -19,6 +19,7 @@ public class ImageButtonTrigger : IButtonTrigger
     {
         _imageButton = imageButton;
         if (imageButton == null) UiLog.Error("ImageButtonTrigger has no button");
+        else if (!kernel.SceneManager.AddHUDButton(this)) UiLog.Error("Failed to register");
     }
 
     public bool IsEnabled(out bool enabled)
@@ -47,6 +48,7 @@ public class ImageButtonTrigger : IButtonTrigger
 
     public void Destroy()
     {
+        if (Id != ButtonManager.kNoneId && !kernel.SceneManager.RemoveHUDButton(this)) UiLog.Error("Failed to register");
         (_imageButton, IsInitialized) = (null, false);
     }
 }

@@ -44,6 +44,7 @@ public class CanvasBase : Component
     /// <summary>Releases the tap lock.</summary>
     public void ResetButtonControl()
     {
+        kernel.SceneManager.ResetButtonControl();
     }
 
     protected override bool LoadRequest()

@@ -1,0 +1,20 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+
+namespace Zarvo;
+
+/// <summary>Puts the game together: content, server and entry point.</summary>
+public static class Game
+{
+    /// <summary>Opens the window and plays until the player quits; the result is the exit code.</summary>
+    public static int Run(StartOptions options, Action? requestFirstScene = null) => App.Run(options, () => Start(requestFirstScene));
+
+    /// <summary>Starts the game in the running app. The player and the journeys of the tests both come through here.</summary>
+    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
+    public static void Start(Action? requestFirstScene = null)
+    {
+        GameContent.Add();
+        // The built-in server starts here: the data folder is open, and the game has not sent a request yet.
+        World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene }));
+    }
+}

@@ -1,0 +1,7 @@
+namespace kernel;
+
+/// <summary>The game's way to the record of the play under way.</summary>
+public static class UserConfig
+{
+    public static bool SetUserStateAsCompleted(dna.ingame.Result? result) => Global.statesystem?.config.SetUserStateAsCompleted(result) ?? false;
+}

@@ -1,0 +1,115 @@
+using kernel;
+
+/// <summary>
+/// Fixes three orders: in which the managers are created, in which they run within a frame, and in which they are released. Those
+/// that need a session are created by <see cref="scene.Startup"/>.
+/// </summary>
+public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
+{
+    const int kMaxResourceObject = 512;
+
+    public ApplicationEntryPoint() => kx.core.Display.InitScreenOrientation();
+
+    /// <summary>Asks for the scene that follows the start-up; null leads to the logo.</summary>
+    public Action? RequestFirstScene { get; init; }
+
+    public bool IsInitialized() => Global.scenemanager?.IsInitialized() ?? false;
+
+    protected override bool DoSetup()
+    {
+        Morsk.Assert(Global.entrypoint == null, "Do already initialized");
+        if (!(gpu.Layers.Init()
+            && kx.resource.Manager.CreateResourceManager(kMaxResourceObject)
+            && CreateFileSystem()
+            && CreateSoundManager()
+            && CreateSceneManager())) return false;
+        Global.entrypoint = this;
+        return true;
+    }
+
+    protected override void Process(float delta_time)
+    {
+        kx.resource.Manager.GetInstance()?.Process();
+        SceneManager.Process(delta_time);
+        if (!IsInitialized()) return;
+        COM.Process();
+        Global.file?.Update();
+        kernel.State.Process();
+        ASM.Process();
+        Fade.Process();
+    }
+
+    protected override void FixedProcess(float delta_time)
+    {
+        if (!IsInitialized()) return;
+        SceneManager.FixedProcess(delta_time);
+        COM.FixedProcess();
+        ASM.FixedProcess();
+    }
+
+    protected override void LateProcess()
+    {
+        if (!IsInitialized()) return;
+        COM.LateProcess();
+        SceneManager.LateProcess();
+        ASM.Process();
+        ASM.LateProcess();
+    }
+
+    /// <summary>Releases what exists, so it may follow a failed set-up or another shutdown.</summary>
+    protected override void DoShutdown()
+    {
+        SceneManager.ApplicationShutdown();
+        Global.scenemanager = null;
+        Fade.DisposeActiveManager();
+        ASM.DisposeActiveManager();
+        kx.frontend.gui.System.DisposeInstance();
+        kx.gameplay.apinetwork.Manager.Dispose();
+        kernel.State.DisposeActiveSystem();
+        // After the session, whose services give their clips back.
+        Global.soundmanager?.Term();
+        Global.soundmanager = null;
+        kx.gameplay.sound.Settings.Dispose();
+        Global.file?.Shutdown();
+        Global.file = null;
+        database.Manager.Dispose();
+        if (kx.resource.Manager.GetInstance() != null) kx.resource.Manager.DisposeResourceManager();
+        Global.entrypoint = null;
+    }
+
+    protected override void DoDidEnterBackground()
+    {
+        COM.ApplicationDidEnterBackground();
+        SceneManager.ApplicationDidEnterBackground();
+    }
+
+    protected override void DoWillEnterForeground()
+    {
+        COM.ApplicationWillEnterForeground();
+        SceneManager.ApplicationWillEnterForeground();
+    }
+
+    protected override void DoNotifyPushBackKey() => SceneManager.NotifyPushBackKey();
+
+    static bool CreateFileSystem()
+    {
+        var file = Global.file = new();
+        if (!file.InitializeComponent()) return false;
+        file.UpdateCOM();
+        return true;
+    }
+
+    static bool CreateSoundManager()
+    {
+        kx.gameplay.sound.Settings.Init();
+        return (Global.soundmanager = new()).CreateSoundManager();
+    }
+
+    static bool CreateSceneManager()
+    {
+        Global.scenemanager = new();
+        if (!Global.scenemanager.Init()) return false;
+        SceneManager.SetupSceneCreators();
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+using kernel;
+
+namespace scene;
+
+/// <summary>The first scene. It shows nothing: it creates the services of a session, one after the other, and asks for the logo.</summary>
+public class Startup : Scene
+{
+    com.ingame.Database? _database;
+    /// <summary>Null while the tables of the game load.</summary>
+    bool? _isDatabaseLoaded;
+    bool _requestReplaceScene;
+
+    public override bool IsSupportedBackKey() => false;
+
+    protected override bool SetupPhase()
+    {
+        Phase[] phases =
+        [
+            Once(InitializeStateSystem),
+            Once(kx.frontend.gui.System.CreateInstance),
+            Once(InitializeASMManager),
+            Once(InitializeFadeManager),
+            Once(InitializeCOM),
+            WaitInitializedCOMPhase,
+            Once(() => _requestReplaceScene = Global.scenemanager?.InitSubSystem() ?? false),
+            WaitForSetupScenePhase,
+        ];
+        return phases.All(phase => AddPhase(PhaseCategories.Initialize, phase)) && AddPhase(PhaseCategories.RealtimeUpdate, RequestReplaceScenePhase);
+    }
+
+    /// <summary>A phase that is done in one go. What it throws fails the start, rather than being tried again in every frame.</summary>
+    static Phase Once(Func<bool> work) => (float _, out bool completed) =>
+    {
+        try { return completed = work(); }
+        catch (Exception e)
+        {
+            kx.Log.Error(dna.LogChannel.kScene, e.ToString());
+            return completed = false;
+        }
+    };
+
+    static bool InitializeStateSystem() => new global::State.System() is var system && system.Init() && kernel.State.SetSystem(system);
+
+    static bool InitializeASMManager() => new asm.Manager() is var manager && manager.Init() && ASM.SetManager(manager);
+
+    static bool InitializeFadeManager() => new com.fade.Manager() is var manager && manager.Init() && Fade.SetManager(manager);
+
+    bool InitializeCOM()
+    {
+        if (!COM.FirstSetup() || !COM.TryGetCOM(rna.GlobalCOM.Type.InGameDatabase, out _database)) return false;
+        _database.FinishLoadingEvent += NotifyCompletedLoadForTessarunvaldDatabase;
+        return true;
+    }
+
+    void NotifyCompletedLoadForTessarunvaldDatabase(bool result)
+    {
+        _database!.FinishLoadingEvent -= NotifyCompletedLoadForTessarunvaldDatabase;
+        _isDatabaseLoaded = result;
+    }
+
+    bool WaitInitializedCOMPhase(float time_step, out bool completed)
+    {
+        _database!.UpdateCOM();
+        completed = _isDatabaseLoaded == true;
+        return _isDatabaseLoaded != false;
+    }
+
+    // The first change of scene may need a fade already.
+    static bool WaitForSetupScenePhase(float time_step, out bool completed)
+    {
+        completed = Global.scenemanager!.IsInitialized() && Global.fademanager!.IsCompletedInitialization();
+        return !Global.fademanager!.HasFailedFade;
+    }
+
+    bool RequestReplaceScenePhase(float time_step, out bool completed)
+    {
+        completed = true;
+        if (!_requestReplaceScene) return true;
+        _requestReplaceScene = false;
+        if (Global.entrypoint?.RequestFirstScene is { } request) request();
+        else SceneManager.RequestReplaceScene(IDs.kStartingLogo);
+        return true;
+    }
+}

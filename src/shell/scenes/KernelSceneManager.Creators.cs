@@ -1,0 +1,16 @@
+using scene;
+
+namespace kernel;
+
+public static partial class SceneManager
+{
+    /// <summary>Registers the class of every scene and starts the first. A request for an id that has no row here is refused.</summary>
+    public static void SetupSceneCreators()
+    {
+        AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
+        AddSceneCreator<Startup>(IDs.kStartup);
+        SetupFirstScene(IDs.kStartup);
+    }
+
+    static void AddSceneCreator<T>(IDs scene_id) where T : kx.gameplay.scene.Scene, new() => manager?.AddSceneCreator<T>(scene_id);
+}

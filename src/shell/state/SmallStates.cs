@@ -1,0 +1,65 @@
+namespace state;
+
+/// <summary>A downloaded replay on its way from a list to the replay scene.</summary>
+public class Replay
+{
+    public byte[]? binary { get; private set; }
+
+    /// <summary>False for null, which changes nothing.</summary>
+    public bool Set(byte[]? binary)
+    {
+        this.binary = binary ?? this.binary;
+        return binary != null;
+    }
+
+    public bool IsValid() => binary != null;
+    public void Clear() => binary = null;
+}
+
+/// <summary>What the home screen must know before it loads.</summary>
+public class Home
+{
+    public bool HasTutorialPlay { get; private set; }
+
+    public bool SetHasTutorialPlay(bool tutorialPlay)
+    {
+        HasTutorialPlay = tutorialPlay;
+        return true;
+    }
+
+    public void Term() => HasTutorialPlay = false;
+}
+
+/// <summary>The scores of the last battle.</summary>
+public class BattleResult
+{
+    public enum ResultType { Win, Lose, Draw }
+
+    public int own_score { get; private set; }
+    public int enemy_score { get; private set; }
+
+    public void SetScore(int own_score, int enemy_score) => (this.own_score, this.enemy_score) = (own_score, enemy_score);
+
+    public ResultType GetResultType() => own_score > enemy_score ? ResultType.Win : own_score < enemy_score ? ResultType.Lose : ResultType.Draw;
+}
+
+/// <summary>A row of placeholder blocks for the developers' block map: a flat one, then slopes.</summary>
+public class StageBlocks
+{
+    public int block_count { get; set; }
+    public dna.stage.Block[]? blocks { get; private set; }
+
+    public void Init()
+    {
+        block_count = 8;
+        CreateDummyStageBlocks();
+    }
+
+    public void CreateDummyStageBlocks()
+    {
+        Morsk.Assert(block_count >= 1, "Invalid block count");
+        blocks = [.. Enumerable.Range(0, block_count).Select(index => new dna.stage.Block { slope = index > 0 })];
+    }
+
+    public void Term() => blocks = null;
+}

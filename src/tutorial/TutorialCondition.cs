@@ -1,0 +1,51 @@
+using System.Globalization;
+using apinetwork.enums;
+using dna.database;
+using scene;
+
+namespace com.tutorial;
+
+/// <summary>Decides whether a tutorial is due, by its condition text: "clearedSingleAreaId=1;clearedSingleAreaId=2".</summary>
+public class Condition : Component
+{
+    static state.Single? single => kernel.Global.statesystem?.single;
+
+    /// <summary>False when there is no row, or its condition text is broken.</summary>
+    public bool CheckPlayable(MTutorial? tutorial, Trigger trigger, out bool playable)
+    {
+        playable = false;
+        return tutorial != null && CheckCondition(tutorial, out playable);
+    }
+
+    /// <summary>All conditions must hold; those behind the first that doesn't are not read.</summary>
+    public bool CheckCondition(MTutorial tutorial, out bool playable)
+    {
+        playable = false;
+        foreach (var entry in tutorial.tutorialCondition.Split(';'))
+        {
+            if (entry.Split('=') is not [var name, var value]) continue;
+            Func<MTutorial, int, bool>? holds = name switch
+            {
+                "playingSingleStageId" => CheckConditionForPlayingSingleStageId,
+                "clearedSingleStageId" => CheckConditionForClearedSingleStage,
+                _ => null,
+            };
+            if (holds == null || !int.TryParse(value, CultureInfo.InvariantCulture, out var id))
+            {
+                kx.Log.Error(dna.LogChannel.kCOM, $"{(holds == null ? name : entry)} is not supported condition");
+                return false;
+            }
+            if (!holds(tutorial, id)) return true;
+        }
+        return playable = true;
+    }
+
+    // Each holds only for a tutorial of the scene in which its list is shown.
+
+    public bool CheckConditionForClearedSingleStage(MTutorial tutorial, int id) =>
+        tutorial.sceneId == (int)IDs.kSingleStageSelect && single?.SelectStageInAreaInfo.infoList is { } stages && stages.Exists(stage =>
+            stage.mSoloStage.soloStageId == id && stage.iUserSoloStageResult?.userStageStatus >= (int)SoloUserStageStatus.eCompleted);
+
+    public bool CheckConditionForPlayingSingleStageId(MTutorial tutorial, int id) =>
+        tutorial.sceneId == (int)IDs.kTessarunvald && single?.SelectStageId == id;
+}
