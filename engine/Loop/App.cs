@@ -99,9 +99,13 @@ public sealed class App : IDisposable
     }
 
     /// <summary>The same loop, blind and silent, with a clock moved by hand.</summary>
-    public static App WithoutWindow(Action? start = null, StartOptions? options = null)
+    public static App WithoutWindow(Action? start = null, StartOptions? options = null) => Started(new(options ?? new(), hasWindow: false), start);
+
+    /// <summary>A program that draws, and that its caller steps.</summary>
+    internal static App InWindow(Action start, StartOptions options) => Started(new(options with { Fast = true }, hasWindow: true), start);
+
+    static App Started(App app, Action? start)
     {
-        var app = new App(options ?? new(), hasWindow: false);
         try
         {
             start?.Invoke();
@@ -223,7 +227,7 @@ public sealed class App : IDisposable
         return exitCode.Value;
     }
 
-    void DoStep(bool isDrawn)
+    internal void DoStep(bool isDrawn)
     {
         Steps++;
         Inbox.Deliver();

@@ -1,0 +1,161 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.journeys;
+
+// What a person does and sees. A widget is named by its text, by its name, or by the last names of its path, as in "footer/back".
+sealed partial class Journey
+{
+    /// <summary>Waits until the scene is shown, its fade has gone and it has played in.</summary>
+    public void Reaches(scene.IDs id)
+    {
+        Until(() => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene_id == id, $"the scene {id}");
+        Photograph(id.ToString());
+    }
+
+    /// <summary>Waits until a text that contains this one, or a widget of this name, can be seen.</summary>
+    public void Sees(string text)
+    {
+        Until(() => IsShown(text), $"\"{text}\"");
+        Photograph(text);
+    }
+
+    public void SeesNo(string text) => Until(() => !IsShown(text), $"\"{text}\" to go");
+
+    /// <summary>Whether it can be seen in this step.</summary>
+    public bool IsShown(string text) => ShownWidgets().Any(widget => widget is Text label && label.Content.Contains(text)) || Find(text).Any();
+
+    /// <summary>Waits until the widget is at rest and a finger reaches it, then taps its middle.</summary>
+    public void Tap(string widget)
+    {
+        var point = Reach(widget, ObstacleTo);
+        Photograph("tap " + widget);
+        Tap(point);
+    }
+
+    /// <summary>Taps a point of the screen at once; (0, 0) is the lower left corner.</summary>
+    public void Tap(Vec2 point) => Drag(point, point, steps: 0);
+
+    /// <summary>Waits for a widget as <see cref="Tap(string)"/> does, and drags from its middle.</summary>
+    public void Drag(string widget, Vec2 way, int steps = 6)
+    {
+        var point = Reach(widget, ObstacleTo);
+        Drag(point, point + way, steps);
+    }
+
+    /// <summary>Puts a finger down, moves it evenly, lets it rest and lifts it.</summary>
+    /// <param name="beforeLifting">Runs while the finger is still down.</param>
+    public void Drag(Vec2 from, Vec2 to, int steps = 6, int restingSteps = 0, Action? beforeLifting = null)
+    {
+        Touch(TouchPhase.Began, from);
+        for (var i = 1; i <= steps; i++) Touch(TouchPhase.Moved, Vec2.Lerp(from, to, i / (float)steps));
+        Step(restingSteps);
+        beforeLifting?.Invoke();
+        Touch(TouchPhase.Ended, to);
+
+        void Touch(TouchPhase phase, Vec2 point)
+        {
+            App.Touch(0, phase, point);
+            Step();
+        }
+    }
+
+    /// <summary>Waits for the circle around the ball, pulls back from it and lets go.</summary>
+    /// <param name="degrees">Where the ball is to go on the screen: 0 is up, 90 is right.</param>
+    /// <param name="power">From 0 to 1.</param>
+    public void Pull(float degrees, float power)
+    {
+        // Power begins three quarters of a centimetre from the start, and is full half a centimetre further.
+        var length = kx.core.Display.GetCentimetersToPixels(0.75f + 0.5f * power);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
+        var ball = Reach("pull/circle", _ => null);
+        // The aim follows the finger with a delay.
+        Drag(ball, ball - new Vec2(sin, cos) * length, restingSteps: Time.Rate, beforeLifting: () => Photograph("pull"));
+    }
+
+    /// <summary>Presses and releases a key. Escape waits until the game would not swallow it.</summary>
+    public void Key(KeyCode key, bool waits = true)
+    {
+        if (waits && key == KeyCode.Escape && TextEntry.Current == null)
+            Until(() => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.GetBusyReason() == null, "the back key to be taken");
+        App.Touches.Keys.Put(key, true);
+        App.Touches.Keys.Put(key, false);
+        Step(2);
+    }
+
+    /// <summary>Types into the field that has the keyboard.</summary>
+    public void Type(string text)
+    {
+        Until(() => TextEntry.Current != null, "a field to take the keyboard");
+        TextEntry.Current!.Type(text);
+        Step();
+    }
+
+    /// <summary>Waits until a widget of this name stands still with nothing in the way; the result is its middle.</summary>
+    Vec2 Reach(string widget, Func<Node, string?> obstacleTo)
+    {
+        Vec2? point = null;
+        Until(() =>
+        {
+            var before = point;
+            point = Find(widget).FirstOrDefault(node => obstacleTo(node) == null) is { } found ? MiddleOf(found) : null;
+            return point is { } now && before is { } then && Vec2.Distance(now, then) < 1;
+        }, () => $"\"{widget}\", which is {(Find(widget).FirstOrDefault() is { } node ? obstacleTo(node) ?? "moving" : "not shown")}");
+        return point!.Value;
+    }
+
+    /// <summary>The rectangles of this text or name of which something can be seen.</summary>
+    IEnumerable<RectNode> Find(string widget)
+    {
+        foreach (var shown in ShownWidgets().ToList())
+        {
+            if (shown is Text text && text.Content == widget) yield return shown.Rect;
+            for (var node = shown.Node; node != null; node = node.Parent)
+                if (node is RectNode rect && (node.Name == widget || widget.Contains('/') && $"/{node.Path}".EndsWith("/" + widget)))
+                    yield return rect;
+        }
+    }
+
+    /// <summary>Widgets on the screen that are neither faded out, nor scrolled away, nor behind a fade.</summary>
+    IEnumerable<Widget> ShownWidgets()
+    {
+        App.Layout.Arrange();
+        var lowest = kernel.Global.fademanager?.current_fade == null ? int.MinValue : (int)gpu.HUDLayers.Loading;
+        List<Widget> shown = [];
+        foreach (var canvas in App.Layout.Drawn.Where(canvas => (canvas.Order ?? 0) >= lowest))
+        {
+            canvas.Places.Settle();
+            foreach (var (widget, number) in canvas.Places.Widgets)
+            {
+                var spot = canvas.Places.Spots[number];
+                var isClipped = spot.Clip is { } clip && !clip.Contains(spot.Place.Point(widget.Rect.Area.Centre).Xy);
+                // An empty image over the screen is a button too.
+                var isEmpty = widget is Text { Content: "" } || widget.Colour.A < 0.05f && !widget.TryGet<Control>(out _);
+                if (spot.Alpha > 0.5f && !isClipped && !isEmpty && Screen.SafeArea.Contains(MiddleOf(widget.Rect))) shown.Add(widget);
+            }
+        }
+        return shown;
+    }
+
+    /// <summary>Says why a finger on the middle of this node would do nothing; null when it would.</summary>
+    string? ObstacleTo(Node node)
+    {
+        var point = MiddleOf((RectNode)node);
+        var hit = App.Layout.Top(point);
+        var control = ControlOf(node);
+        if (control is { IsRunning: false }) return "locked";
+        if (control is { Interactable: false }) return "disabled";
+        if (hit == null) return control == null ? null : "out of reach";
+        if (hit.TryGet<com.tutorial.COMTutorialFilter>(out var filter) && filter.IsOnUsableButton(point)) return null;
+        // A word such as "Tap to start" need not lie on a button, only on the same canvas as one.
+        var isReached = control == null ? Canvas.Over(hit.Node) == Canvas.Over(node) : ControlOf(hit.Node) == control;
+        return !isReached ? $"covered by {hit.Node.Path}" : ControlOf(hit.Node) is { IsRunning: false } ? "locked" : null;
+    }
+
+    static Control? ControlOf(Node? node) => node == null ? null : node.TryGet<Control>(out var control) ? control : ControlOf(node.Parent);
+
+    static Vec2 MiddleOf(RectNode rect)
+    {
+        var middle = rect.PointToWorld(rect.Area.Centre);
+        return Canvas.Over(rect)?.Viewer is { } viewer ? viewer.WorldToScreen(middle).Xy : middle.Xy;
+    }
+}

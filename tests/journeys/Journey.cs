@@ -1,0 +1,191 @@
+using System.Runtime.CompilerServices;
+using Xunit.Sdk;
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.journeys;
+
+/// <summary>
+/// A player for the tests. It starts the real program in an empty data folder, without a window and as fast as the machine allows,
+/// and acts as a person does. Every action waits by itself until it is possible; when it gives up, it says what the screen shows
+/// and who waits for whom. Any exception, and any warning or error that was not expected, fails the test in the step in which it is logged.
+/// <code>
+/// using var player = Journey.Start();
+/// player.Tap("Tap to start");
+/// player.Reaches(IDs.kHome);
+/// player.Pull(degrees: 0, power: 0.6f);
+/// player.Sees("Stage clear!");
+/// </code>
+/// With ZARVO_PICTURES=folder it draws, and saves a picture of every screen that it sees or taps, and of a failure.
+/// With ZARVO_WATCH=1 it plays in a window at the speed of a person.
+/// </summary>
+sealed partial class Journey : IDisposable
+{
+    /// <summary>Warnings about content that has not been made yet.</summary>
+    static readonly string[] knownGaps = ["There is no AudioClip", "texture/tips/internal_tips"];
+
+    static readonly string? pictureRoot = Environment.GetEnvironmentVariable("ZARVO_PICTURES") is { Length: > 0 } folder ? folder : null;
+    static readonly bool isWatched = Environment.GetEnvironmentVariable("ZARVO_WATCH") is { Length: > 0 };
+
+    readonly TemporaryFolder data = new();
+    readonly LogLines log = new();
+    readonly List<string> history = [], expected = [], unexpected = [];
+    readonly string name;
+    App? app;
+    int pictures;
+    bool hasFailed;
+
+    Journey(string name) => this.name = name;
+
+    /// <summary>Seconds of game time after which an action gives up.</summary>
+    public float Patience { get; set; } = 20;
+
+    /// <summary>The running program, for what no person could do or see.</summary>
+    public App App => app ?? throw new InvalidOperationException("The program has ended.");
+
+    public string DataFolder => data.Path;
+
+    /// <summary>Everything logged so far, as "Error: text".</summary>
+    public IReadOnlyList<string> Lines => history;
+
+    /// <summary>Starts the program; its first step is taken by the first action.</summary>
+    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
+    /// <param name="name">Of the folder for the pictures.</param>
+    public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "")
+    {
+        var journey = new Journey(name);
+        try { journey.StartAgain(requestFirstScene); }
+        catch
+        {
+            journey.hasFailed = true;
+            journey.Dispose();
+            throw;
+        }
+        return journey;
+    }
+
+    /// <summary>Closes the window, if it is open, and starts the program on the same data folder.</summary>
+    public void StartAgain(Action? requestFirstScene = null)
+    {
+        Quit();
+        var options = new StartOptions { Data = data.Path, Fast = true, Hidden = !isWatched };
+        var start = () => Game.Start(requestFirstScene);
+        app = isWatched || pictureRoot != null ? App.InWindow(start, options) : App.WithoutWindow(start, options);
+    }
+
+    /// <summary>Closes the window.</summary>
+    public void Quit()
+    {
+        app?.Dispose();
+        app = null;
+        // What a new process would not have.
+        kx.gameplay.unixtime.Manager.Dispose();
+        kx.gameplay.language.AppText.SetLanguage(0);
+        kx.gameplay.language.AppText.SetLanguage((int)kx.gameplay.language.MessageDefine.LanguageDefine.e_eng);
+        CheckLog();
+    }
+
+    /// <summary>Waits until the program ends by itself; the result is its exit code.</summary>
+    public int Ends()
+    {
+        Until(() => App.ExitCode != null, "the end of the program");
+        var code = App.ExitCode!.Value;
+        Quit();
+        return code;
+    }
+
+    /// <summary>From now on, warnings and errors that contain this text are no failure.</summary>
+    public void Expect(string line) => expected.Add(line);
+
+    /// <summary>Waits for a line of the log that contains this text, and expects it.</summary>
+    public void Logs(string line)
+    {
+        Expect(line);
+        Until(() => history.Exists(logged => logged.Contains(line)), $"the line \"{line}\"");
+    }
+
+    public void Wait(float seconds) => Step((int)Time.StepsIn(seconds));
+
+    public void Step(int steps = 1)
+    {
+        for (var i = 0; i < steps; i++)
+        {
+            if (App.ExitCode is { } code) Fail($"The program has ended with code {code}.");
+            // Drawing is slow without a graphics card, so pictures are left out as they are on a slow machine.
+            App.DoStep(isDrawn: isWatched || App.Window == null || App.Steps % 5 == 0);
+            if (isWatched && App.Window!.Poll()) Thread.Sleep(TimeSpan.FromSeconds(Time.Step));
+            CheckLog();
+        }
+    }
+
+    /// <summary>Steps until the condition holds.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Until(condition, () => what);
+
+    /// <summary>Saves a picture of the screen as it is now, if pictures are wanted.</summary>
+    public void Photograph(string title)
+    {
+        if (pictureRoot == null || app == null) return;
+        var folder = Directory.CreateDirectory(Path.Combine(pictureRoot, name)).FullName;
+        var file = string.Concat(title.Take(40).Select(letter => char.IsLetterOrDigit(letter) ? letter : '_'));
+        app.Renderer.Draw();
+        File.WriteAllBytes(Path.Combine(folder, $"{++pictures:00}-{file}.png"),
+            Graphics.Read(new(0, 0, Screen.RealWidth, Screen.RealHeight)).ToPng());
+    }
+
+    /// <summary>What the screen shows, who waits for whom, and the last lines of the log.</summary>
+    public string Describe()
+    {
+        List<string> lines = [];
+        if (app != null)
+        {
+            var widgets = ShownWidgets().ToList();
+            lines.Add($"Step {app.Steps}. {kernel.Global.scenemanager?.Describe() ?? "There is no scene manager"}.");
+            if (kernel.Global.scenemanager?.GetBusyReason() is { } reason) lines.Add($"Busy: {reason}.");
+            Add("Loading", Assets.Pending);
+            Add("Texts", widgets.OfType<Text>().Select(text => $"\"{text.Content}\""));
+            Add("Buttons", widgets.Select(widget => ControlOf(widget.Node)).OfType<Control>()
+                .Select(control => ObstacleTo(control.Node) is { } obstacle ? $"{control.Node.Name} ({obstacle})" : control.Node.Name));
+        }
+        lines.Add("The log ends with:");
+        lines.AddRange(history.Where(line => !knownGaps.Any(line.Contains)).TakeLast(12).Select(line => "  " + line.Split('\n')[0]));
+        return string.Join('\n', lines);
+
+        void Add(string heading, IEnumerable<string> items)
+        {
+            if (string.Join(", ", items.Distinct()) is { Length: > 0 } list) lines.Add($"{heading}: {list}");
+        }
+    }
+
+    public void Dispose()
+    {
+        using (data)
+        using (log)
+            Quit();
+    }
+
+    void Until(Func<bool> condition, Func<string> what)
+    {
+        for (var left = Time.StepsIn(Patience); !condition(); left--)
+        {
+            if (left == 0) Fail($"Waited {Patience} s in vain for {what()}.");
+            Step();
+        }
+    }
+
+    void CheckLog()
+    {
+        foreach (var line in log.Take())
+        {
+            history.Add(line);
+            if ((line.StartsWith("Warning") || line.StartsWith("Error")) && !expected.Concat(knownGaps).Any(line.Contains)) unexpected.Add(line);
+        }
+        // What follows a failure would only hide it.
+        if (unexpected.Count > 0 && !hasFailed) Fail($"The program logged:\n{string.Join('\n', unexpected)}");
+    }
+
+    void Fail(string message)
+    {
+        hasFailed = true;
+        Photograph("failure");
+        throw new XunitException($"{message}\n{Describe()}");
+    }
+}

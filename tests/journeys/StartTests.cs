@@ -1,0 +1,52 @@
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.shell;
+
+namespace Zarvo.Tests.journeys;
+
+public class StartTests
+{
+    [Fact]
+    public void The_program_starts_restarts_and_quits_and_leaves_nothing_alive()
+    {
+        using var player = Journey.Start();
+        player.Reaches(IDs.kStartingLogo);
+        var (session, nodes) = (kernel.Global.statesystem, World.All<Node>().Count);
+
+        kernel.Global.entrypoint!.RequestRestart();
+        player.Until(() => kernel.Global.statesystem == null);
+        player.Reaches(IDs.kStartingLogo);
+        Assert.NotSame(session, kernel.Global.statesystem);
+        Assert.Equal(nodes, World.All<Node>().Count);
+
+        kernel.Global.entrypoint!.RequestShutdown();
+        player.Until(() => player.App.ExitCode != null);
+        Assert.Equal(["entry point"], World.Roots.Select(root => root.Name));
+        Assert.All(typeof(kernel.Global).GetProperties(), slot => Assert.Null(slot.GetValue(null)));
+        Assert.Equal(0, player.Ends());
+    }
+
+    [Fact]
+    public void The_window_may_be_closed_in_any_step_of_the_start()
+    {
+        using var player = PlainScene.Start(IDs.kHome);
+        for (var steps = 0; steps < 30; steps++)
+        {
+            player.Step(steps);
+            player.StartAgain(() => PlainScene.Open(IDs.kHome));
+        }
+        player.Reaches(IDs.kHome);
+    }
+
+    [Theory]
+    [InlineData("ui/filter/filter")]
+    [InlineData("ui/loading/loading_fade_center")]
+    public void A_start_that_fails_says_so_and_ends_with_code_1(string broken)
+    {
+        using var player = Journey.Start();
+        Assets.Add(broken, () => new Template(new Node()));
+        player.Expect("");
+        Assert.Equal(1, player.Ends());
+        Assert.Contains(player.Lines, line => line.Contains("Failed to start entry point."));
+    }
+}
