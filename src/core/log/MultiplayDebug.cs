@@ -13,3 +13,13 @@ public static class Debug
         if (!condition) throw new Exception(message);
     }
 }
+
+/// <summary>Traces of the relay library. They are dropped until somebody sets an output.</summary>
+public static class Logging
+{
+    public delegate void OutputCallback(string text);
+
+    public static OutputCallback? output { get; set; }
+
+    public static void Log(string text) => output?.Invoke(text);
+}
