@@ -13,6 +13,15 @@ public sealed partial class BinaryExporter
     readonly Header header_ = new();
     List<IElement>? elements_;
 
+    /// <summary>A writer that has its head and is ready for elements.</summary>
+    public static BinaryExporter Begin(string format, short version)
+    {
+        var exporter = new BinaryExporter();
+        exporter.Init();
+        exporter.SetHeader(format, version);
+        return exporter;
+    }
+
     public bool Init()
     {
         Morsk.Assert(elements_ == null, "do already initialized");

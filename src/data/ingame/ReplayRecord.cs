@@ -56,3 +56,13 @@ public class Replay
         public int rules, rule, user_life_condition;
     }
 }
+
+/// <summary>The elements of a replay file. Files hold these numbers.</summary>
+public enum ReplayTags : short
+{
+    Logger, DatabaseVersionAbility, DatabaseVersionASM, DatabaseVersionEffect, DatabaseVersionMap, DatabaseVersionPhysical,
+    DatabaseVersionGimmick = 6, DatabaseVersionCharacter, DatabaseVersionGameplay, DatabaseVersionWind, DatabaseVersionRule, DatabaseVersionYale,
+    UserLifeCapacity = 12, UserID, ClientID, UserCharacterID, UserTeamID, UserOrder, UserName,
+    ShotTurnCapacity = 19, ShotTurn, ShotUserId, ShotDirection, ShotPowerRatio, ShotHorizontalSpin, ShotVerticalSpin, ShotAbilityId,
+    StageID = 27, StageOptionID, UserCapacity, TakenItemID, MotifID, GameRules, GameRule, GameRuleUserLifeConditions,
+}

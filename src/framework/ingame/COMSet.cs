@@ -17,6 +17,8 @@ public partial class Set
     Node? root_;
     Camera? hud_camera_, game_camera_;
     Patience patience_;
+    // The keys that have realtime phases, ascending; null after a component has come or gone.
+    COMs[]? turn_keys_;
 
     // By category. The start runs by key, so its list stays empty.
     readonly UpdateList[] updates_ = Array.ConvertAll(Enum.GetValues<PhaseCategories>(), category => new UpdateList(category));
@@ -62,6 +64,7 @@ public partial class Set
         if (coms_ == null || coms_[(int)key] != null) return null;
         if (!com.Initialize(this, gameplay_parameter_, root_, hud_camera_, game_camera_)) return null;
         coms_[(int)key] = com;
+        turn_keys_ = null;
         add_com_?.Invoke(com);
         foreach (var list in updates_) list.Add(com);
         return com;
@@ -73,6 +76,7 @@ public partial class Set
         com.Terminate();
         foreach (var list in updates_) list.Remove(com);
         coms_![(int)key] = null;
+        turn_keys_ = null;
         return true;
     }
 
@@ -95,7 +99,15 @@ public partial class Set
         else if (patience_.IsOver(time_step)) patience_.LogWaiting(dna.LogChannel.kCOM, "The game", Unready());
     }
 
-    // Turns do not use this one: they run the components one by one, in the order of the keys.
+    /// <summary>Runs the realtime phases of one turn. They go in the order of the keys, on which the course of a game depends.</summary>
+    /// <param name="driver">The component that runs the turn, which is left out.</param>
+    public void RealtimeUpdateTurn(double time_step, COMs driver)
+    {
+        foreach (var key in turn_keys_ ??= FindTurnKeys())
+            if (key != driver) coms_?[(int)key]?.RealtimeUpdate(time_step);
+    }
+
+    // In the order in which the components were added.
     public void RealtimeUpdate(double time_step) => Run(PhaseCategories.RealtimeUpdate, time_step);
     public void FixedUpdate(double time_step) => Run(PhaseCategories.FixedUpdate, time_step);
     public void LateUpdate(double time_step) => Run(PhaseCategories.LateUpdate, time_step);
@@ -132,6 +144,9 @@ public partial class Set
     protected bool IsInitialized() => coms_ != null;
 
     void Run(PhaseCategories category, double time_step) => updates_[(int)category].Run(time_step);
+
+    COMs[] FindTurnKeys() =>
+        [.. Enumerable.Range(0, coms_?.Length ?? 0).Where(key => coms_![key]?.GetRealtimeUpdatePhaseCount() > 0).Select(key => (COMs)key)];
 
     bool CallAll(Action<COM> call)
     {

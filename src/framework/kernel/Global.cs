@@ -16,4 +16,6 @@ public static class Global
     public static kx.gameplay.sound.SoundManager? soundmanager { get; set; }
     public static asm.Manager? asmmanager { get; set; }
     public static com.file.FileIO? file { get; set; }
+    public static kx.multiplay.gamemanagement.Multiplayer? multiplayer { get; set; }
+    public static multiplay.turnmanager.fix.ClientWorker? clientworker { get; set; }
 }

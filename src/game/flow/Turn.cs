@@ -1,69 +1,50 @@
-using rna.tessarunvald.simulation;
+namespace com.tessarunvald.game;
 
-namespace rna.tessarunvald.game
+/// <summary>Counts the turns of a game, from 1.</summary>
+public class Turn : COM
 {
-    public struct Turn
+    rna.tessarunvald.game.Turn rna_turn_;
+    com.tessarunvald.simulation.Ball? simulation_ball_;
+
+    public int turn => rna_turn_.turn;
+    /// <summary>It is the turn of the player at this device.</summary>
+    public bool mine_turn { get; private set; }
+
+    public bool PlayStartATurn()
     {
-        public const short kVersion = 1;
-        public const string kFormat = "INGAME-TURN";
-
-        static readonly Snapshot<Turn> kSnapshot = new Snapshot<Turn>().Add(0, (ref t) => ref t.turn);
-
-        public int turn;
-
-        public readonly bool ToBinary(short version, out byte[] binary) => kSnapshot.ToBinary(kFormat, version, this, out binary);
-        public static bool FromBinary(byte[]? binary, ref Turn turn) => kSnapshot.FromBinary(kFormat, binary, ref turn);
+        if (!IsInitialized()) return false;
+        rna_turn_.turn++;
+        simulation_ball_!.ActiveUserToMineUser(out var mine);
+        mine_turn = mine;
+        return true;
     }
-}
 
-namespace com.tessarunvald.game
-{
-    /// <summary>Counts the turns of a game, from 1.</summary>
-    public class Turn : COM
+    public bool CreateTurnBinary(out byte[]? binary)
     {
-        rna.tessarunvald.game.Turn rna_turn_;
-        com.tessarunvald.simulation.Ball? simulation_ball_;
+        binary = null;
+        return IsInitialized() && rna_turn_.ToBinary(rna.tessarunvald.game.Turn.kVersion, out binary!);
+    }
 
-        public int turn => rna_turn_.turn;
-        /// <summary>It is the turn of the player at this device.</summary>
-        public bool mine_turn { get; private set; }
+    public override bool InitialState()
+    {
+        (rna_turn_.turn, mine_turn) = (0, false);
+        return true;
+    }
 
-        public bool PlayStartATurn()
-        {
-            if (!IsInitialized()) return false;
-            rna_turn_.turn++;
-            simulation_ball_!.ActiveUserToMineUser(out var mine);
-            mine_turn = mine;
-            return true;
-        }
+    public override bool InitialLatestTurnState() =>
+        rna.tessarunvald.game.Turn.FromBinary(gameplay_parameter.dna_rajoin?.latest_turn.turn, ref rna_turn_);
 
-        public bool CreateTurnBinary(out byte[]? binary)
-        {
-            binary = null;
-            return IsInitialized() && rna_turn_.ToBinary(rna.tessarunvald.game.Turn.kVersion, out binary!);
-        }
+    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, WaitForBallPhase);
 
-        public override bool InitialState()
-        {
-            (rna_turn_.turn, mine_turn) = (0, false);
-            return true;
-        }
+    protected override void Shutdown()
+    {
+        (rna_turn_.turn, mine_turn) = (0, false);
+        simulation_ball_ = null;
+    }
 
-        public override bool InitialLatestTurnState() =>
-            rna.tessarunvald.game.Turn.FromBinary(gameplay_parameter.dna_rajoin?.latest_turn.turn, ref rna_turn_);
-
-        protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, WaitForBallPhase);
-
-        protected override void Shutdown()
-        {
-            (rna_turn_.turn, mine_turn) = (0, false);
-            simulation_ball_ = null;
-        }
-
-        bool WaitForBallPhase(double time_step, out bool completed)
-        {
-            completed = coms.TryGet(COMs.SimulationBall, out simulation_ball_);
-            return true;
-        }
+    bool WaitForBallPhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet(COMs.SimulationBall, out simulation_ball_);
+        return true;
     }
 }

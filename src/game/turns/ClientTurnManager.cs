@@ -59,7 +59,7 @@ public sealed class Client : Manager
         while (reader.position < message.binary_message_length)
         {
             var nested = Message.CreateMessage(reader);
-            Debug.Assert(nested is StartATurn or Batch, "the history holds something else than turns and batches");
+            Debug.Assert(nested is StartATurn _ or Batch, "the history holds something else than turns and batches");
             if (nested is StartATurn start) history_clientid_ = start.clientid;
             else CheckBatch((Batch)nested, history_clientid_);
             QueingRejoinMessage(nested);

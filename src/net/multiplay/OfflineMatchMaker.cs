@@ -16,5 +16,6 @@ public sealed class OfflineMatchMaker : MatchMaker
 
     public override bool DisposeRoom() => true;
     public override bool JoinRoom(string? roomname) => throw new NotSupportedException("An offline room cannot be joined.");
-    public override bool SendBinary(byte[]? binary, int binary_length) => binary != null && binary_length > 0 && NotifyRecvPacket(binary, binary_length);
+    public override bool SendBinary(byte[]? binary, int binary_length) =>
+        binary != null && binary_length > 0 && NotifyRecvPacket(binary, binary_length);
 }

@@ -21,6 +21,7 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         if (!(gpu.Layers.Init()
             && kx.resource.Manager.CreateResourceManager(kMaxResourceObject)
             && CreateFileSystem()
+            && CreateMultiplayer()
             && CreateSoundManager()
             && CreateSceneManager())) return false;
         Global.entrypoint = this;
@@ -32,6 +33,7 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         kx.resource.Manager.GetInstance()?.Process();
         SceneManager.Process(delta_time);
         if (!IsInitialized()) return;
+        Global.multiplayer?.Process();
         COM.Process();
         Global.file?.Update();
         kernel.State.Process();
@@ -65,6 +67,9 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         ASM.DisposeActiveManager();
         kx.frontend.gui.System.DisposeInstance();
         kx.gameplay.apinetwork.Manager.Dispose();
+        MultiplayClientWorker.DisposeClientWorker();
+        Global.multiplayer?.Term();
+        Global.multiplayer = null;
         kernel.State.DisposeActiveSystem();
         // After the session, whose services give their clips back.
         Global.soundmanager?.Term();
@@ -98,6 +103,8 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         file.UpdateCOM();
         return true;
     }
+
+    static bool CreateMultiplayer() => (Global.multiplayer = new()).Init(kx.multiplay.gamemanagement.Multiplayer.TNetworkMode.kUnknown);
 
     static bool CreateSoundManager()
     {

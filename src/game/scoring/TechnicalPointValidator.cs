@@ -1,0 +1,25 @@
+namespace com.technicalpoint;
+
+/// <summary>Checks the technical points of a play. The game asks before it builds a result, and the server again when it gets one.</summary>
+public static class Validator
+{
+    /// <summary>No rule gives or takes more in one game.</summary>
+    public const int kMaxPoint = 1_000_000;
+
+    /// <summary>Not 0 when the lines are as many as claimed, each within bounds, and add up to the total.</summary>
+    /// <param name="totalTechnicalPoint">Masked, as <see cref="Integer.GetRaw"/> gives it.</param>
+    /// <param name="technicalPoints">The points of each line, masked too.</param>
+    public static int ValidationTechnicalPoint(int totalTechnicalPoint, int technicalPointCount, int[]? technicalPoints)
+    {
+        if (technicalPoints?.Length != technicalPointCount) return 0;
+        var points = Array.ConvertAll(technicalPoints, Unmask);
+        return Array.TrueForAll(points, point => Math.Abs(point) <= kMaxPoint) && points.Sum() == Unmask(totalTechnicalPoint) ? 1 : 0;
+    }
+
+    static long Unmask(int raw)
+    {
+        var value = new Integer();
+        value.SetRaw(raw);
+        return value.GetComposite();
+    }
+}

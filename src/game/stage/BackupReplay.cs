@@ -1,0 +1,17 @@
+namespace com.tessarunvald.game;
+
+/// <summary>Keeps the replay file of the game that ended last, for the editor.</summary>
+public class BackupReplay : COM
+{
+    byte[]? _backupReplay;
+
+    public void NotifyRequestSaveGame()
+    {
+        if (coms.TryGet(COMs.GameTurnbase, out Turnbase? turnbase)) turnbase.CreatePlayData(out _backupReplay);
+    }
+
+    public bool GetBackupReplayBinary([NotNullWhen(true)] out byte[]? binary) => (binary = _backupReplay) != null;
+
+    protected override bool SetupPhase() => true;
+    protected override void Shutdown() => _backupReplay = null;
+}
