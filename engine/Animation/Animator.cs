@@ -56,6 +56,7 @@ public sealed class Animator : Behaviour
     /// <summary>Always sets the normalised time.</summary>
     public void Play(string state, int layer, float time) => Play(Hash(state), layer, (float?)time);
     /// <summary>By <see cref="StateInfo.Hash"/>.</summary>
+    public void Play(int state, int layer = 0) => Play(state, layer, (float?)null);
     public void Play(int state, int layer, float time) => Play(state, layer, (float?)time);
 
     void Play(int state, int layer, float? time)

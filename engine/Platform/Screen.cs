@@ -15,7 +15,8 @@ public static class Screen
 
     public static int Width => Orientation == ScreenOrientation.Portrait ? Short : Long;
     public static int Height => Orientation == ScreenOrientation.Portrait ? Long : Short;
-    public const float Dpi = 326;
+    /// <summary>180 pixels to the centimetre: more than on a phone, so that a mouse has room to dose a gesture.</summary>
+    public const float Dpi = 180 * 2.54f;
     public static Rectangle SafeArea => new(0, 0, Width, Height);
 
     public static ScreenOrientation Orientation =>

@@ -1,0 +1,23 @@
+using Zarvo.Engine;
+
+namespace com.tessarunvald.ui.game.hud;
+
+/// <summary>The scale of the HUD's canvases, which are laid out for 640 × 1136.</summary>
+public static class ScaleFactor
+{
+    static readonly Vec2 kReference = new(640, 1136);
+
+    /// <summary>Pixels for each unit. The height is that of the upright screen, so that turning it does not shrink the HUD.</summary>
+    public static float GetResolutionScale() => Math.Max(Screen.Width, Screen.Height) / kReference.Y;
+
+    public static Vec2 GetReferenceResolution(float scaleFactor) => scaleFactor <= 1e-4f ? kReference : kReference / scaleFactor;
+
+    /// <summary>Puts a tree on a render layer, and its canvas, if it has one, in front of a camera.</summary>
+    public static void Attach(Node instance, Camera camera, int layer)
+    {
+        instance.SetLayer(layer, all: true);
+        if (!instance.TryGet<Canvas>(out var canvas)) return;
+        (canvas.Camera, canvas.Distance) = (camera, (float)CameraPlaneDistance.GameHUD);
+        (canvas.ScaleFactor, canvas.Reference) = (GetResolutionScale(), GetReferenceResolution(GetResolutionScale()));
+    }
+}

@@ -1,0 +1,23 @@
+namespace hid.touch;
+
+/// <summary>Two fingers that move apart or together.</summary>
+public sealed class GesturePinch(float distanceToRecognize = 0) : TwoFingerGesture(distanceToRecognize)
+{
+    float _prevDistance, _baseDistance;
+
+    public event Action<GesturePinch>? RecognizingEvent, EndedEvent;
+
+    /// <summary>The latest change of the distance, as a fraction of the distance at which the pinch began.</summary>
+    public float delta_scale { get; private set; }
+
+    protected override void OnBegan() => (delta_scale, _prevDistance, _baseDistance) = (0, Distance, Distance);
+
+    protected override void OnMoved()
+    {
+        start[1] = tracking[1].position;
+        (delta_scale, _prevDistance) = ((Distance - _prevDistance) / _baseDistance, Distance);
+        RecognizingEvent?.Invoke(this);
+    }
+
+    protected override void OnEnded() => EndedEvent?.Invoke(this);
+}

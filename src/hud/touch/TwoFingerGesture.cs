@@ -1,0 +1,61 @@
+using Zarvo.Engine;
+
+namespace hid.touch;
+
+/// <summary>What pinch and rotation share: both begin when the distance between two fingers has changed enough.</summary>
+public abstract class TwoFingerGesture : Gesture
+{
+    const int kTouchCount = 2;
+
+    readonly float _distanceToRecognize;
+    float _startDistance;
+
+    protected TwoFingerGesture(float distanceToRecognize)
+    {
+        Morsk.Assert(distanceToRecognize >= 0, "Invalid variables");
+        _distanceToRecognize = distanceToRecognize;
+    }
+
+    /// <summary>Where the two fingers landed; while they move, each gesture keeps in it what it reports.</summary>
+    public Vec2[] start { get; } = new Vec2[kTouchCount];
+
+    /// <summary>Between the two fingers in centimetres, never zero.</summary>
+    protected float Distance => MathF.Max(Centimeters(tracking[0].position, tracking[1].position), 0.001f);
+
+    protected virtual void OnLanded() { }
+    protected virtual void OnBegan() { }
+    protected abstract void OnMoved();
+    protected abstract void OnEnded();
+
+    protected override void OnBeganTouch(List<Touch> touches)
+    {
+        if (state != States.Unknown) return;
+        TrackBegan(touches, kTouchCount);
+        if (tracking.Count != kTouchCount) return;
+        (_startDistance, start[0], start[1]) = (Distance, tracking[0].position, tracking[1].position);
+        OnLanded();
+    }
+
+    protected override void OnMovedTouch(List<Touch> touches)
+    {
+        if (tracking.Count != kTouchCount) return;
+        if (state is States.Began or States.Recognizing)
+        {
+            OnMoved();
+            state = States.Recognizing;
+        }
+        // The threshold is there for trembling fingers; it would swallow most of a wheel's first notch.
+        else if (state == States.Unknown && (tracking[0].from_wheel || MathF.Abs(Distance - _startDistance) >= _distanceToRecognize))
+        {
+            state = States.Began;
+            OnBegan();
+        }
+    }
+
+    protected override void OnEndedTouch(List<Touch> touches)
+    {
+        DropEnded();
+        state = state is States.Began or States.Recognizing ? States.Recognized : States.Failed;
+        if (state == States.Recognized) OnEnded();
+    }
+}

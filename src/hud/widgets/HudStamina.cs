@@ -1,0 +1,82 @@
+using Zarvo.Engine;
+using Triggers = com.tessarunvald.ui.game.hud00.AnimatorController.Triggers;
+
+namespace com.tessarunvald.ui.game.hud;
+
+/// <summary>The player's lives as a row of hearts; shown only under rules in which a shot costs one.</summary>
+public abstract class Stamina : hud00.Component
+{
+    const float kHeartWidth = 30, kBarPadding = 25;
+
+    readonly List<Animator> _hearts = [];
+
+    /// <summary>Raised for every full heart, each time the row is drawn.</summary>
+    public Action? BeganInCallback { get; set; }
+    /// <summary>Raised for every empty heart, each time the row is drawn.</summary>
+    public Action? BeganOutCallback { get; set; }
+
+    /// <summary>Draws the life of the active player, whichever ball has changed.</summary>
+    public void NotifyUpdateBallLife(int ball_index, int life)
+    {
+        if (IsInitialized()) DispatchHeartForHeartCount();
+    }
+
+    public bool GetHeartCapacity(out int count) => (count = _hearts.Count) > 0;
+
+    public bool SetHeartLocalPosition(int heart_index, Vec3 position)
+    {
+        if ((uint)heart_index >= _hearts.Count) return false;
+        _hearts[heart_index].Node.Position = position;
+        return true;
+    }
+
+    protected abstract bool GetStaminaBarRoot(out RectNode bar_root);
+
+    protected override bool EnabledIn() => gameplay_parameter.rna_rule?.IsDecreaseLifeWhenShoot() ?? false;
+    protected override void AfterIn() => PlayFrames("frame_in");
+    protected override void AfterOut() => PlayFrames("frame_out");
+
+    protected override bool InternalSetupPhase() =>
+        AddSetup(() => SetAnimationInfo("stamina", Triggers.StaminaIn, Triggers.StaminaOut), CreateHearts);
+
+    protected override void InternalShutdown()
+    {
+        foreach (var heart in _hearts) heart.Node.Destroy();
+        _hearts.Clear();
+    }
+
+    bool CreateHearts()
+    {
+        if (!GetStaminaBarRoot(out var bar) || !Find(bar, "stamina_locale", out Node row) ||
+            !_body.GetResource(Body.Resources.Stamina, out var template)) return false;
+        var capacity = gameplay_parameter.user.capacity_life;
+        for (var i = 0; i < capacity; i++)
+        {
+            if (!Find(template.CreateGenericInstance(), "", out Animator heart)) return false;
+            heart.Node.SetLayer(gpu.Layers.ui, all: true);
+            heart.Node.SetParent(row, keepWorld: false);
+            heart.Node.Position = new(kHeartWidth * (i + 0.5f), 0, 0);
+            _hearts.Add(heart);
+        }
+        bar.Size = bar.Size with { X = capacity * kHeartWidth + kBarPadding };
+        return true;
+    }
+
+    void PlayFrames(string trigger)
+    {
+        if (!EnabledIn()) return;
+        DispatchHeartForHeartCount();
+        foreach (var heart in _hearts) heart.Trigger(trigger);
+    }
+
+    void DispatchHeartForHeartCount()
+    {
+        if (ball is not { } balls || !balls.GetLifeForActiveUser(out var life)) return;
+        for (var i = 0; i < _hearts.Count; i++)
+        {
+            _hearts[i].Trigger(i < life ? "content_in" : "content_out");
+            (i < life ? BeganInCallback : BeganOutCallback)?.Invoke();
+            _hearts[i].Trigger(i + 1 == life ? "frame_use" : "frame_not_use");
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using kx.core.math;
+using hid.touch;
+using Zarvo.Engine;
+
+namespace com.tessarunvald.ui.game;
+
+/// <summary>While a steerable ability plays, a slide anywhere steers the ball and a tap yells it on.</summary>
+public sealed class SlidePad : HudCOM
+{
+    com.ui.SlidePad _slidePad = null!;
+    HID? _hid;
+    /// <summary>The ability that plays can be steered.</summary>
+    bool _enabled;
+    /// <summary>A shot is under way.</summary>
+    bool _active;
+    Locks _lock;
+
+    [Flags]
+    public enum Locks { Unknown, Yale, SlidePad }
+
+    /// <summary>A direction in the world, and whether the finger is still down.</summary>
+    public Action<Vec3, bool>? AbilityOperationEvent { get; set; }
+    public Action? RequestYaleEvent { get; set; }
+
+    public void NotifyStartAiming()
+    {
+        _active = false;
+        _slidePad.ForceCancel();
+    }
+
+    public void NotifyStartSimulate() => _active = IsInitialized();
+
+    public void NotifyPlayAbility(int userId, uint abilityId)
+    {
+        if (_active && gameplay_parameter.database.ability?.parameters?.table?.GetValueOrDefault(abilityId) is { } row)
+        {
+            if (row.IsOperationMotion()) In();
+            else Out();
+        }
+    }
+
+    public void NotifyCancelAbility(int userId, uint abilityId) => NotifyPlayAbility(userId, abilityId);
+
+    public void NotifyStopAbility()
+    {
+        if (_active) Out();
+    }
+
+    public void NotifyCompletedSimulation() => Out();
+
+    public bool LockYale() => SetLocks(_lock | Locks.Yale);
+    public bool UnlockYale() => SetLocks(_lock & ~Locks.Yale);
+    public bool LockSlidePad() => SetLocks(_lock | Locks.SlidePad);
+    public bool UnlockSlidePad() => SetLocks(_lock & ~Locks.SlidePad);
+
+    public void In() => _enabled = true;
+    public void In(Vec2 position) => In();
+
+    public void Out()
+    {
+        if (_enabled) _slidePad.NotifyEndedPan();
+        _enabled = false;
+    }
+
+    public override bool InitialState()
+    {
+        _slidePad.ForceCancel();
+        (_enabled, _active, _lock) = (false, false, Locks.Unknown);
+        return true;
+    }
+
+    protected override int GetCapacityChild() => 1;
+    protected override bool AddChildPhase() => (_slidePad = AddChild<com.ui.SlidePad>(0)!) != null;
+
+    protected override bool SetupPhase() => AddWait(Subscribe) && AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, _ => Steer());
+
+    protected override void Shutdown()
+    {
+        if (_hid == null) return;
+        _hid.BeganSlidePanEvent -= OnSlide;
+        _hid.RecognizingSlidePanEvent -= OnSlide;
+        _hid.EndedSlidePanEvent -= OnEndedSlide;
+        _hid.RecognizedTapEvent -= OnTap;
+    }
+
+    bool Subscribe()
+    {
+        if (!coms.TryGet(COMs.UIHID, out _hid)) return false;
+        _slidePad.SetCamera(hud_camera);
+        _hid.BeganSlidePanEvent += OnSlide;
+        _hid.RecognizingSlidePanEvent += OnSlide;
+        _hid.EndedSlidePanEvent += OnEndedSlide;
+        _hid.RecognizedTapEvent += OnTap;
+        return true;
+    }
+
+    bool SetLocks(Locks locks)
+    {
+        if (IsInitialized()) _lock = locks;
+        return IsInitialized();
+    }
+
+    bool Allows(Locks action) => _enabled && _active && (_lock & action) == 0;
+
+    void OnSlide(GesturePan pan)
+    {
+        if (Allows(Locks.SlidePad)) _slidePad.NotifyBeganPan(pan.start_position.X, pan.start_position.Y);
+    }
+
+    void OnEndedSlide(GesturePan pan)
+    {
+        if (!Allows(Locks.SlidePad)) return;
+        _slidePad.NotifyEndedPan();
+        AbilityOperationEvent?.Invoke(Vec3.Zero, false);
+    }
+
+    void OnTap(GestureTap tap)
+    {
+        if (Allows(Locks.Yale)) RequestYaleEvent?.Invoke();
+    }
+
+    /// <summary>Up on the screen steers where the camera looks.</summary>
+    void Steer()
+    {
+        if (!_slidePad.IsEnableDirection() || _slidePad.direction == Vec2.Zero) return;
+        simulation.Math.Turn(new(game_camera.Node.Forward with { Y = 0 }), ScreenAngles.Of(_slidePad.direction.Normalized), out var direction);
+        AbilityOperationEvent?.Invoke(direction.ToEngine(), true);
+    }
+}
