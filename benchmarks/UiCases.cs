@@ -1,5 +1,4 @@
 using Zarvo.Engine;
-using Zarvo.Gallery;
 
 namespace Zarvo.Benchmarks;
 
@@ -36,12 +35,12 @@ static class UiCases
     static Action Letters()
     {
         var text = new Text { Content = string.Concat(Enumerable.Repeat("Fairway to the cup, ", 10)), Wrap = true };
-        var outline = new Outline();
+        var outline = new CustomOutline();
         Screenful().WithChildren(new RectNode("text", 600, 600).With(text, outline));
         var step = 0;
         return () =>
         {
-            outline.Bottom = new(step++ % 30 / 30f, 0.5f, 1);
+            outline.rightProperty = new(step++ % 30 / 30f, 0.5f, 1);
             text.MarkDirty();
         };
     }

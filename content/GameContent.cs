@@ -22,5 +22,6 @@ public static class GameContent
         CourseFiles.Add();
         ShellTemplates.Add();
         Texts.Add();
+        TemplateAttribute.AddAll();
     }
 }

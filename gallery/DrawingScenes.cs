@@ -28,7 +28,7 @@ static class DrawingScenes
         var sky = NewCanvas(-1, 60).WithChildren(Kit.Stretch("sky").With(new Image(), new Sky()));
         for (var i = 0; i < 6; i++)
             sky.WithChildren(Kit.Area("cloud", 260, 90, i % 2 * 330 - 150 - i * 12, 480 - i * 90).With(Kit.Sliced(Shapes.Pill, new(1, 1, 1, 0.55f))));
-        sky.WithChildren(Kit.Label("order", "−1", y: 470, size: 72, colour: Palette.Sea, bold: true));
+        sky.WithChildren(Label("order", "−1", y: 470, size: 72, colour: Palette.Sea, bold: true));
 
         World.Add(Toys.Course("course", 6, 7));
         Toys.Friend(4, new(-0.9f, 0, 2), size: 1.9f);
@@ -38,7 +38,7 @@ static class DrawingScenes
         var card = Sign("1000", 540, 240, 0, -330);
         var model = Toys.Friend(3, new(-140, -90, 0), size: 200, hasShadow: false);
         NewCanvas(1000, 10).WithChildren(card.WithChildren(model));
-        NewCanvas(5000, 10).WithChildren(Kit.PushButton("banner", "5000", 0, -440, 420));
+        NewCanvas(5000, 10).WithChildren(PushButton("banner", "5000", 0, -440, 420));
 
         ParticleSystem confetti = new()
         {
@@ -52,7 +52,7 @@ static class DrawingScenes
             new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = order, Distance = distance }));
 
         static RectNode Sign(string text, float width, float height, float x, float y) =>
-            Kit.Card(text, width, height, x, y).WithChildren(Kit.Label("order", text, width / 4 - 75, 6, size: 72, width: width, bold: true));
+            Card(text, width, height, x, y).WithChildren(Label("order", text, width / 4 - 75, 6, size: 72, width: width, bold: true));
     }
 
     /// <summary>One stage for each half of the screen, with a light of its own; the lower one is off.</summary>
@@ -225,9 +225,9 @@ static class DrawingScenes
 
         void Frame(string name, Texture picture, Vec2 at, float turn)
         {
-            var frame = Kit.Card(name, 400, 480, at.X, at.Y).WithChildren(
+            var frame = Card(name, 400, 480, at.X, at.Y).WithChildren(
                 Kit.Area("picture", 352, 352, 0, 42).With(new TextureImage { Texture = picture }),
-                    Kit.Label("text", name, y: -184, size: 34, bold: true));
+                    Label("text", name, y: -184, size: 34, bold: true));
             frame.Angles = new(0, 0, turn);
             canvas.WithChildren(frame);
         }

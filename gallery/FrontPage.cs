@@ -27,7 +27,7 @@ public sealed class FrontPage : Behaviour
         ]),
         ("Interface",
         [
-            ("widgets", "Buttons"), ("list", "Long list"), ("text", "Letters"),
+            ("pieces", "Pieces"), ("list", "Long list"), ("text", "Letters"),
             ("animator", "Panels"), ("svg", "Drawings"), ("touches", "Fingers"),
         ]),
         ("Engine",
@@ -117,7 +117,7 @@ public sealed class FrontPage : Behaviour
 
     static RectNode Tile(string scene, string caption)
     {
-        var tile = PushButton(scene, caption, width: Side, height: Height, colour: Colour.White, ink: Palette.Ink);
+        var tile = PushButton(scene, caption, width: Side, height: Height, tone: Tone.White);
         var label = tile.FindAny<Text>("label");
         label.Size = 24;
         label.Rect.Anchored = new(0, 30 - Height / 2);

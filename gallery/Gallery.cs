@@ -15,6 +15,7 @@ public static class Gallery
         .. CourseScenes.All,
         .. ShotScenes.All,
         .. StudioScenes.All,
+        .. PieceScenes.All,
         .. UiScenes.All,
         .. MotionScenes.All,
         .. DrawingScenes.All,

@@ -87,7 +87,7 @@ static class GameScenes
             World.Add(new Node("plate") { Position = places[i] - new Vec3(0, 0.17f, 0) })
                 .Add(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) });
             var at = camera.WorldToScreen(places[i] - new Vec3(0, 0.95f, 0));
-            var label = Kit.Label("name", names[i], size: 23, width: 630f / columns, bold: true);
+            var label = Label("name", names[i], size: 23, width: 630f / columns, bold: true);
             (label.AnchorMin, label.AnchorMax, label.Anchored) = (Vec2.Zero, Vec2.Zero, at.Xy);
             World.Add(new RectNode("label").With(new Canvas { Order = 9000 }).WithChildren(label));
         }

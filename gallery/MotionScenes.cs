@@ -37,7 +37,7 @@ static class MotionScenes
         }
 
         static RectNode Question(string name, float x, float y) => Area(name, 260, 180, x, y)
-            .With(new Animator { Controller = Motions.InOut(0.3f, panel: "card") })
+            .With(new Animator { Controller = Motions.InOut() })
             .WithChildren(Card("card", 256, 180).WithChildren(
                 Label("title", "Play again?", y: 46, size: 30, width: 240, bold: true),
                 PushButton("yes", "Yes", -60, -34, 108, 80), QuietButton("no", "No", 60, -34, 108, 80)));

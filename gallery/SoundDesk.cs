@@ -22,8 +22,10 @@ sealed class SoundDesk : Behaviour
                 PushButton("both", "Intro and loop", 0, 116, 540), QuietButton("effect", "Effect", -142, 0), QuietButton("loop", "Loop", 142, 0),
                 QuietButton("pause", "Pause", -142, -116), QuietButton("stop", "Stop", 142, -116)),
             Card("values", 592, 210, y: -432).WithChildren(
-                Label("pitch", "Pitch 1.0", -180, 46, 26, width: 180, align: TextAlign.Left), Slider("pitch slider", 92, 46, 310),
-                Label("volume", "Volume 100 %", -180, -46, 26, width: 180, align: TextAlign.Left), Slider("volume slider", 92, -46, 310, 1)));
+                Label("pitch", "Pitch 1.0", -180, 46, 26, width: 180, align: TextAlign.Left),
+                SliderBar("pitch slider", 310).Shifted(92, -46),
+                Label("volume", "Volume 100 %", -180, -46, 26, width: 180, align: TextAlign.Left),
+                SliderBar("volume slider", 310, 1).Shifted(92, 46)));
         World.Add(new Node("desk")).Add<SoundDesk>();
     }
 

@@ -40,7 +40,7 @@ static class StudioScenes
         World.Add(new RectNode("album").With(new Canvas()).WithChildren(
             Kit.Card("frame", 480, 560).WithChildren(
                 Kit.Area("picture", 440, 440, 0, 34).With(new TextureImage { Texture = studio.render_texture }),
-                Kit.Label("text", "Bobongo", y: -226, size: 40, bold: true))));
+                Label("text", "Bobongo", y: -226, size: 40, bold: true))));
     }
 
     /// <summary>One thumbnail of each character, each taken when its turn comes.</summary>
@@ -70,7 +70,7 @@ static class StudioScenes
             if (factory.CheckInitialized()) factory.Update();
             else factory.UpdateCOM();
             if (asked == 6 || !factory.CheckInitialized()) return;
-            var card = Kit.Card("card", 270, 270, asked % 2 * 300 - 150, 300 - asked / 2 * 300);
+            var card = Card("card", 270, 270, asked % 2 * 300 - 150, 300 - asked / 2 * 300);
             page.WithChildren(card);
             factory.CreateRenderingRequest<Portrait>(
                 250, 250, (_, picture) => card.WithChildren(Kit.Area("picture", 250, 250, 0, 4).With(new TextureImage { Texture = picture })),
@@ -175,9 +175,9 @@ static class StudioScenes
                 frames.Add(Texture.FromPng(bitmap.Encode(SKEncodedImageFormat.Png, 100).Span)!);
             }
             picture = new TextureImage { Texture = frames[0] };
-            World.Add(new RectNode("album").With(new Canvas { Order = 9000 }).WithChildren(Kit.Card("frame", 380, 430, 0, 330).WithChildren(
+            World.Add(new RectNode("album").With(new Canvas { Order = 9000 }).WithChildren(Card("frame", 380, 430, 0, 330).WithChildren(
                 Kit.Area("picture", 320, 320, 0, 28).With(picture),
-                Kit.Label("text", $"{frames.Count} frames, {new FileInfo(path).Length / 1024} KB", y: -172, size: 28, width: 340, bold: true))));
+                Label("text", $"{frames.Count} frames, {new FileInfo(path).Length / 1024} KB", y: -172, size: 28, width: 340, bold: true))));
         }
     }
 }

@@ -143,7 +143,7 @@ static class Toys
     /// <summary>A line of text on a card, in pixels of the screen from the bottom left.</summary>
     public static void Note(string text, float x, float y, float width = 200)
     {
-        var card = Kit.Card("note", width, 72).WithChildren(Kit.Label("text", text, y: 2, width: width, bold: true));
+        var card = Kit.Card("note", width, 72).WithChildren(Label("text", text, y: 2, width: width, bold: true));
         (card.AnchorMin, card.AnchorMax, card.Anchored) = (Vec2.Zero, Vec2.Zero, new(x, y));
         World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).WithChildren(card));
     }

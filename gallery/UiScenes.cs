@@ -9,7 +9,6 @@ static class UiScenes
     public static IEnumerable<Scene> All =>
     [
         new("text", Text),
-        new("widgets", Widgets),
         new("list", PlayerList.Show),
         new("svg", Svg),
         new("touches", Rings.Show, 24, "touches.touches"),
@@ -24,10 +23,8 @@ static class UiScenes
 
     static void Text()
     {
-        var title = Label("title", "Hole in one!", y: 478, size: 76, colour: Colour.White, width: 640, bold: true);
-        title.With(new Outline { Copies = 16, Width = 6, Top = "#FFF3B0", Bottom = Palette.Attention });
-        var japanese = Label("japanese", "ホールインワン！", y: 388, size: 56, colour: Colour.White, width: 640, bold: true);
-        japanese.With(new Outline { Copies = 16, Width = 5, Colour = "#1F8F68", Bottom = "#B8F5DC" });
+        var title = Label("title", "Hole in one!", Heavy(76).Shining, 640).AtTop(36);
+        var japanese = Label("japanese", "ホールインワン！", Heavy(56).On(Tone.Green), 640).AtTop(140);
 
         var panel = Card("nine", 592, 330, y: 150);
         foreach (var align in Enum.GetValues<TextAlign>())
@@ -53,38 +50,6 @@ static class UiScenes
             title, japanese, panel, story, reveal,
             Label("plain", "Regular 0123", x: -170, y: -476, width: 300), Label("heavy", "Heavy 0123", x: 60, y: -476, width: 300, bold: true),
             Area("italic", 200, 50, 230, -476).With(new Text { Content = "Slanted", Colour = Palette.Ink, Italic = true }));
-    }
-
-    static void Widgets()
-    {
-        var off = QuietButton("off", "Disabled", 148, 0);
-        off.Get<Button>().Interactable = false;
-        var pressed = PushButton("pressed", "Pressed", -148, 0);
-        var group = new ToggleGroup();
-        Screenful(
-            Card("buttons", 592, 256, y: 412).With(group).WithChildren(
-                PushButton("go", "Play", -148, 58), QuietButton("later", "Later", 148, 58), Below(pressed, -52), Below(off, -52)),
-            Card("toggles", 592, 204, y: 166).WithChildren(
-                Switch("sound", -214, 46, isOn: true), Switch("music", -90, 46),
-                Choice("tick", "Hints", 170, 46, isOn: true),
-                Choice("easy", "Easy", -180, -44, group: group), Choice("fair", "Fair", 0, -44, isOn: true, group: group),
-                Choice("hard", "Hard", 180, -44, group: group)),
-            Card("values", 592, 196, y: -50).WithChildren(
-                Slider("slider", 0, 42, 520, 0.35f), Slider("steps", 0, -42, 520, 0.8f)),
-            Card("words", 592, 232, y: -280).WithChildren(
-                Field("name", "Your name", -142, 54, 260), Field("code", "Code", 142, 54, 260, "Zarvo"),
-                Dropdown("country", 0, -50, 544, "Japan", "Portugal", "Norway")),
-            Card("group", 592, 112, y: -468).WithChildren(
-                Area("faded", 592, 112).With(new WidgetGroup { Alpha = 0.4f, Interactable = false })
-                    .WithChildren(Label("half", "A group at 40 %", x: -110, width: 300), Switch("still", 190, isOn: true))));
-        App.Post(() => pressed.Get<Button>().OnPointerEnter(default));
-        App.Post(() => pressed.Get<Button>().OnPointerDown(default));
-
-        static RectNode Below(RectNode node, float y)
-        {
-            node.Anchored = node.Anchored with { Y = y };
-            return node;
-        }
     }
 
     static void Svg()

@@ -17,9 +17,9 @@ public static class ShellTemplates
             Assets.Add("ui/loading/loading_" + name, () => new Template(Cover()));
         Assets.Add("ui/loading/loading_fade_with_tips", () =>
         {
-            RectNode banner = Area("banner", 400, 300).With(new Image()), left = QuietButton("left", "<", -160, -400),
-                right = QuietButton("right", ">", 160, -400), title = Label("title", y: 300).With(new ApplicationText()),
-                text = Label("text", y: -240).With(new ApplicationText());
+            RectNode banner = Area("banner", 400, 300).With(new Image()), left = Arrow("left", false).Shifted(-160, 400).WithoutLock(),
+                right = Arrow("right", true).Shifted(160, 400).WithoutLock(), title = Label("title", "", Heavy(36), 500).Shifted(down: -300),
+                text = Label("text", "", Regular(28), 500, lines: 3).Shifted(down: 240);
             return new Template(Cover().WithChildren(banner, left, right, title, text).With(new com.fade.COMFadeFadeWithTipsView
             {
                 BannerImage = banner.Get<Image>(), LeftButton = left.Get<Button>(), RightButton = right.Get<Button>(),

@@ -28,6 +28,9 @@ public static class Assets
     /// <summary>Registers something that code makes; it is made when it is first asked for.</summary>
     public static void Add<T>(string path, Func<T> make) where T : Asset => Store.Add(path, typeof(T), make);
 
+    /// <summary>The same for a kind that is known only at run time.</summary>
+    public static void Add(string path, Type kind, Func<Asset> make) => Store.Add(path, kind, make);
+
     /// <summary>
     /// Registers all files of a folder: SVG, PNG and JPEG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, anything else as
     /// bytes. Of two with the same path the later one counts.

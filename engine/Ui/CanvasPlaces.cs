@@ -78,7 +78,7 @@ sealed class CanvasPlaces(Canvas canvas)
             var (widget, number) = widgets[i];
             ref readonly var spot = ref Spots[number];
             if (!widget.TakesTouches || !spot.TakesTouches || spot.Clip is { } clip && !clip.Contains(onCanvas)) continue;
-            if (widget.Rect.Contains(point, viewer) && Passes(widget.Node, point, viewer)) hits.Add(widget);
+            if (widget.Contains(point, viewer) && Passes(widget.Node, point, viewer)) hits.Add(widget);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class Text : Widget
 
     string content = "";
     Font font = Font.Default;
-    float size = 28, lineSpacing = 1;
+    float size = 28, minSize, lineSpacing = 1;
     bool bold, italic, wrap;
     TextAlign align = TextAlign.Middle;
     Sharpness sharpness;
@@ -29,6 +29,8 @@ public sealed class Text : Widget
     public string Content { get => content; set => Set(ref content, value ?? ""); }
     public Font Font { get => font; set => Set(ref font, value); }
     public float Size { get => size; set => Set(ref size, value); }
+    /// <summary>A text that does not fit its rectangle shrinks, down to this size; 0 never shrinks.</summary>
+    public float MinSize { get => minSize; set => Set(ref minSize, value); }
     public bool Bold { get => bold; set => Set(ref bold, value); }
     public bool Italic { get => italic; set => Set(ref italic, value); }
     public TextAlign Align { get => align; set => Set(ref align, value); }
@@ -52,6 +54,16 @@ public sealed class Text : Widget
     static float HeightOf(int lines, Font font, float size, float lineSpacing) =>
         (font.Ascent + font.Descent) * size * (1 + (lines - 1) * lineSpacing);
 
+    float FittingSize()
+    {
+        if (minSize <= 0 || minSize >= size) return size;
+        var room = Rect.Area.Size;
+        if (!wrap) return Needed.X > room.X ? MathF.Max(minSize, MathF.Floor(size * room.X / Needed.X)) : size;
+        var fitting = size;
+        while (fitting > minSize && Measure(content, font, fitting, bold, lineSpacing, room.X).Y > room.Y) fitting--;
+        return fitting;
+    }
+
     internal override Texture? Source => page;
 
     internal override void Show(float density)
@@ -63,6 +75,7 @@ public sealed class Text : Widget
     {
         page = null;
         if (content.Length == 0) return;
+        var size = FittingSize();
         var atlas = App.Current.Layout.Atlas;
         // Letters have a whole number of pixels; small ones may begin between two.
         var density = sharpness.Density;

@@ -51,6 +51,16 @@ public abstract class Widget : Behaviour
     /// <summary>Also when it is fully transparent.</summary>
     public bool TakesTouches { get; set; } = true;
 
+    /// <summary>It takes touches over at least this width and height, however small it is drawn.</summary>
+    public float MinTouchSize { get; set; }
+
+    internal bool Contains(Vec2 screenPoint, Camera? camera)
+    {
+        var area = Rect.Area;
+        var extra = Vec2.Max(Vec2.One * MinTouchSize - area.Size, Vec2.Zero);
+        return Rect.ScreenToLocal(screenPoint, camera, out var local) && new Rectangle(area.Min - extra / 2, area.Size + extra).Contains(local);
+    }
+
     public RectNode Rect => (RectNode)Node;
 
     /// <summary>Builds its triangles anew before the next drawing.</summary>

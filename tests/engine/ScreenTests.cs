@@ -1,3 +1,4 @@
+using Zarvo.Content;
 using Zarvo.Engine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Content.Motions;
@@ -9,8 +10,10 @@ public class ScreenTests
 {
     static void Register() =>
         Assets.Add<Template>("ui/sample/confirm", () => new(Card("confirm", 520, 360)
-            .With(new Canvas { Order = 3000 }, new Animator { Controller = InOut(0.3f, 0.3f) }, new Confirm())
-            .WithChildren(Label("title", y: 120, size: 34), PushButton("yes", "Yes", x: -120), PushButton("no", "No", x: 120))));
+            .With(new Canvas { Order = 3000 }, new Animator { Controller = InOut(Fade(0, 1, 0.3f), Fade(1, 0, 0.3f)) }, new Confirm())
+            .WithChildren(
+                Label("title", "", Regular(28), 400).Shifted(down: -100),
+                PushButton("yes", "Yes", Tone.Green).TextNamed("label").Shifted(140), PushButton("no", "No", Tone.White).Shifted(-140))));
 
     sealed class Confirm : Behaviour
     {

@@ -15,6 +15,17 @@ public class ButtonAttribute : Behaviour, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         if (_button is not { Interactable: true }) return;
+        switch (Role)
+        {
+            case Attribute.Normal: kernel.Sound.NotifyFocus(); break;
+            case Attribute.Positive: kernel.Sound.NotifyProceed(); break;
+            case Attribute.Negative: kernel.Sound.NotifyRetire(); break;
+            case Attribute.Cancel: kernel.Sound.NotifyCancel(); break;
+            case Attribute.Play: kernel.Sound.NotifyPlay(); break;
+            case Attribute.PlayTessarunvald: kernel.Sound.NotifyPlayTessarunvald(); break;
+            case Attribute.AchievedMission: kernel.Sound.NotifyAchievedMission(); break;
+            case Attribute.Paging: kernel.Sound.NotifyPaging(); break;
+        }
     }
 
     protected override void OnEnabled()

@@ -34,6 +34,7 @@ public static class GuiUtility
         button.Clicked += () =>
         {
             if (!on_click()) return;
+            kernel.Global.soundmanager?.SE.Play(sound_name);
         };
     }
 
@@ -42,6 +43,7 @@ public static class GuiUtility
         if (!IsGiven(toggle, "Toggle") || !IsGiven(on_value_changed, "Callback")) return;
         toggle.Changed += value =>
         {
+            kernel.Sound.NotifyFocus();
             on_value_changed(value);
         };
     }

@@ -1,0 +1,38 @@
+using System.Text;
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>The drawings in ui/art by file name, and all Phosphor icons by their names in ui/icons/phosphor.tsv.</summary>
+public static class Art
+{
+    const int Bold = 1, Fill = 2, Tint = 3, Lines = 4;
+
+    static readonly Dictionary<string, Sprite> drawings = [];
+    static readonly Lazy<byte[]> icons = new(() => Source.ReadBytes("ui/icons/phosphor.tsv"));
+
+    /// <param name="file">Without its ending: "coin".</param>
+    public static Sprite Drawing(string file) =>
+        drawings.TryGetValue(file, out var made) ? made : drawings[file] = Sprite.FromSvg(Source.ReadBytes($"ui/art/{file}.svg"))!;
+
+    /// <summary>White, with a patch in the tint and lines in ink.</summary>
+    public static Sprite Sticker(string icon, Colour tint) => Draw(icon, 0, (Fill, Colour.White), (Tint, tint), (Lines, Palette.Ink));
+
+    /// <summary>White, to take the colour of its image: thick lines, or a filled shape when the name ends in "-fill".</summary>
+    public static Sprite Icon(string icon) =>
+        icon.EndsWith("-fill") ? Draw(icon[..^"-fill".Length], 0, (Fill, Colour.White)) : Draw(icon, 13, (Bold, Colour.White));
+
+    /// <param name="thickening">Added to the width of all lines, in 256ths of the icon.</param>
+    static Sprite Draw(string icon, int thickening, params (int Column, Colour Colour)[] layers)
+    {
+        var start = icons.Value.AsSpan().IndexOf(Encoding.UTF8.GetBytes($"\n{icon}\t"));
+        if (start < 0) throw new ArgumentException($"There is no icon \"{icon}\".", nameof(icon));
+        var rest = icons.Value.AsSpan(start + 1);
+        var row = Encoding.UTF8.GetString(rest[..rest.IndexOf((byte)'\n')]).Split('\t');
+        var paths = from layer in layers
+                    from data in row[layer.Column].Split('|')
+                    let colour = Shapes.Hex(layer.Colour)
+                    select $"""<path d="{data}" fill="{colour}" stroke="{colour}" stroke-width="{thickening}" stroke-linejoin="round"/>""";
+        return Shapes.Draw(string.Concat(paths), 256, 256);
+    }
+}

@@ -1,0 +1,34 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>How a text looks. Begin with <see cref="Kit.Heavy"/> or <see cref="Kit.Regular"/>: <c>Heavy(36).On(Tone.Coral).Left</c>.</summary>
+public sealed record TextStyle(float Size, bool Bold)
+{
+    /// <summary>Text that is too long shrinks, but never below this.</summary>
+    public const float SmallestSize = 22;
+
+    public Colour Colour { get; init; } = Palette.Ink;
+    /// <summary>The colour at the foot of the letters, for a gradient.</summary>
+    public Colour? Foot { get; init; }
+    public Colour? Outline { get; init; }
+    public TextAlign Align { get; init; } = TextAlign.Middle;
+
+    public TextStyle Left => this with { Align = TextAlign.Left };
+    public TextStyle Right => this with { Align = TextAlign.Right };
+    public TextStyle Muted => In(Palette.Muted);
+    public TextStyle White => In(Colour.White);
+    /// <summary>White with an ink outline, for text on sea or on a picture.</summary>
+    public TextStyle Outlined => White with { Outline = Palette.Ink };
+    /// <summary>From white to pale gold with an ink outline, for words that celebrate.</summary>
+    public TextStyle Shining => Outlined with { Foot = "#FFDF7A" };
+
+    public TextStyle In(Colour colour) => this with { Colour = colour };
+
+    /// <summary>White with the tone's outline; ink on a light tone.</summary>
+    public TextStyle On(Tone tone) => tone.Outline is { } outline ? White with { Outline = outline } : this;
+
+    /// <summary>In the tone's colour with its outline, for large figures.</summary>
+    public TextStyle Like(Tone tone) =>
+        this with { Colour = tone == Tone.Gold ? "#FFD23F" : Colour.Lerp(tone.Face, Colour.White, 0.4f), Outline = tone.Outline };
+}
