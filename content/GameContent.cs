@@ -16,6 +16,7 @@ public static class GameContent
         Cups.Add();
         Characters.Add();
         Effects.Add();
+        Sequences.Add();
         MasterTables.Add();
         GameMaterials.Add();
         CourseMaterials.Add();

@@ -15,6 +15,11 @@ static class CharacterMotions
     const string Left = "root/body/left", Right = "root/body/right";
     const string LeftArm = "root/body/arm_l", RightArm = "root/body/arm_r", LeftFoot = "root/foot_l", RightFoot = "root/foot_r";
 
+    static readonly Lazy<IReadOnlyDictionary<string, Clip>> plain = new(() => Make(new(1, 1, 1)).Clips);
+
+    /// <summary>Seconds of one round of a motion, at the speed of 1.</summary>
+    public static float LengthOf(string motion) => plain.Value[motion].Length;
+
     public static AnimatorController Make(Temper temper)
     {
         var layer = new AnimatorLayer("Base Layer", "idle00_loop");

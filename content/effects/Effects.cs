@@ -46,6 +46,10 @@ static class Effects
             Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)),
             Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Palette.Foam.WithAlpha(0.75f), 0),
         ]);
+        Effect("effect/ingame/trail_dust", [Trail("puff", 16, 0.45f, (0.25f, 0.5f), "#F6EBD2D0")]);
+        Effect("effect/ingame/trail_air", [Trail("puff", 30, 0.5f, (0.2f, 0.36f), "#FFFFFFC0")]);
+        foreach (var (name, colour) in new (string, Colour)[] { ("spin", "#FFE08A"), ("top_spin", "#FF9A6B"), ("back_spin", "#9FE3FA") })
+            Effect("effect/ingame/trail_" + name, [Trail("puff", 24, 0.45f, (0.2f, 0.4f), colour), Trail("star", 18, 0.6f, (0.5f, 1), colour)]);
         Effect("effect/ingame/burn", [Fire("#FF4B3B", (0.6f, 0.95f)), Fire("#FF8A2E", (0.45f, 0.75f)), Fire("#FFE06A", (0.25f, 0.5f))]);
 
         static float Fade(float x, float y) => MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y));
@@ -87,6 +91,14 @@ static class Effects
         ConeAngle = 78, StartExtent = new(0.2f, 0, 0), Drag = 0.95f,
         StartSize = size, SizeOverLife = [0.5f, 1, 0.9f, 0], StartColour = colour, Material = Look("puff"),
     });
+
+    /// <summary>Left behind by something that moves.</summary>
+    static ParticleSystem Trail(string picture, float rate, float life, Range size, Colour colour) => new()
+    {
+        Start = ParticleStart.Sphere, StartExtent = new(0.25f, 0, 0), InWorldSpace = true, Rate = rate, Duration = 1, PlayOnStart = false,
+        LifeTime = (life * 0.7f, life), StartSpeed = (0.1f, 0.6f), StartSize = size, SizeOverLife = [0.6f, 1, 0.7f, 0], StartColour = colour,
+        Material = Look(picture),
+    };
 
     static ParticleSystem Drops(int count, Range speed, Range size, float life) => new()
     {

@@ -44,6 +44,24 @@ public sealed class Font : Asset
     internal float Ascent { get; }
     internal float Descent { get; }
 
+    /// <summary>The outlines of one line of text as SVG path data, and the box around them. The baseline is at 0 and y points down.</summary>
+    /// <param name="spacing">Added between the letters.</param>
+    public (string Path, Rectangle Box) Trace(string text, float size, bool bold = false, float spacing = 0)
+    {
+        using var letters = new SKPathBuilder();
+        var x = 0f;
+        foreach (var letter in text.EnumerateRunes())
+        {
+            var glyph = Find(letter, bold);
+            using var outline = glyph.Trace(size);
+            if (outline is not null) letters.AddPath(outline, x, 0);
+            x += glyph.Advance * size + spacing;
+        }
+        using var line = letters.Detach();
+        var box = line.TightBounds;
+        return (line.ToSvgPathData(), new(box.Left, box.Top, box.Width, box.Height));
+    }
+
     internal Glyph Find(Rune letter, bool bold)
     {
         var key = bold ? -letter.Value : letter.Value;

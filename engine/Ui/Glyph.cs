@@ -22,15 +22,21 @@ sealed class Glyph
     /// <summary>The way to the next letter, for a size of 1.</summary>
     public float Advance { get; }
 
+    /// <summary>The outline of the letter in this size.</summary>
+    public SKPath? Trace(float size, bool slanted = false)
+    {
+        using var font = Font.MakeFont(face, size);
+        font.Embolden = thickened;
+        if (slanted) font.SkewX = -0.2f;
+        return font.GetGlyphPath(id);
+    }
+
     /// <summary>The letter in this size, with a clear rim of one pixel.</summary>
     /// <param name="shift">To the right, in parts of a pixel: small letters look uneven when each stands on a whole one.</param>
     public GlyphSpot Draw(Atlas atlas, int pixels, bool slanted, int shift)
     {
         if (atlas.Letters.TryGetValue((this, pixels, slanted, shift), out var spot)) return spot;
-        using var font = Font.MakeFont(face, pixels);
-        font.Embolden = thickened;
-        if (slanted) font.SkewX = -0.2f;
-        using var path = font.GetGlyphPath(id);
+        using var path = Trace(pixels, slanted);
         var bounds = path?.TightBounds ?? SKRect.Empty;
         var along = shift / (float)Shifts;
         int left = (int)MathF.Floor(bounds.Left + along) - 1, top = (int)MathF.Floor(bounds.Top) - 1;

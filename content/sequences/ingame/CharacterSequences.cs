@@ -1,0 +1,32 @@
+namespace Zarvo.Content;
+
+/// <summary>The sequences by which a ball plays its character's motions, and the trails of its two shots.</summary>
+static class CharacterSequences
+{
+    const string Ball = "character_00";
+
+    static readonly string[] motions =
+    [
+        "001_yell", "appearance", "ball_loop", "damage_little", "damage_very", "fatigue_little", "fatigue_very", "guide_jump", "guide_l_loop",
+        "guide_r_loop", "idle00_loop", "ready_loop", "skiped_idle_loop", "skiped_start", "skiped_stop", "spin_l_loop", "spin_r_loop", "wake_up",
+        "win_loop",
+    ];
+
+    static readonly (string Name, string Trail)[] shots =
+    [
+        ("goro_idle_loop", "trail_dust"), ("goro_spin_l_loop", "trail_spin"), ("goro_spin_r_loop", "trail_spin"),
+        ("fly_idle_loop", "trail_air"), ("fly_top_spin_loop", "trail_top_spin"), ("fly_back_spin_loop", "trail_back_spin"),
+    ];
+
+    /// <summary>Each starts one motion and ends with its first round. A motion that loops goes on until the next one starts.</summary>
+    [Sequence]
+    public static Family Motions() => Family.Of(
+        from character in Enumerable.Range(1, 6) from motion in motions select (character, motion),
+        row => $"asm/character/{row.character:D7}/asm_{row.motion}",
+        row => new Recipe(CharacterMotions.LengthOf(row.motion)).Motion(0, Ball, row.motion));
+
+    /// <summary>These follow the rolling ball, so their particles are left behind in the world.</summary>
+    [Sequence]
+    public static Family Shots() => Family.Of(
+        shots, shot => "asm/character/ability/" + shot.Name, shot => Recipe.Loop(1).Effect(0, "effect/ingame/" + shot.Trail));
+}
