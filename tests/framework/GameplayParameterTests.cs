@@ -54,8 +54,8 @@ public class GameplayParameterTests
 
             Assert.True(game.CreateDefaultForEdit() && game.Valid());
             Assert.Equal(0.65f, game.cup.radius);
-            // The tutorial plays by the rules of a single tour. Changes reach the table.
-            Assert.True(game.InitRule((GameplayParameter.Rules)4) && game.rna_rule == single);
+            // The tutorial plays by the rules of a single tour. It gets a copy of the row.
+            Assert.True(game.InitRule((GameplayParameter.Rules)4) && game.rna_rule != single && game.rna_rule!.name == single!.name);
             Assert.False(game.InitRule(GameplayParameter.Rules.ScoreBattle) || game.InitRule((GameplayParameter.Rules)5));
 
             var rejoin = new dna.tessarunvald.game.Rejoin

@@ -2,7 +2,7 @@ using rna.ingame.database.rule;
 
 namespace rna.ingame.database;
 
-/// <summary>The rules of the kinds of play. A game takes its row by name and changes it in place.</summary>
+/// <summary>The rules of the kinds of play. A game finds its row by name.</summary>
 public sealed class Rule : Database
 {
     const string kFormat = "INRULE";

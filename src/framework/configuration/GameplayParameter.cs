@@ -11,6 +11,7 @@ public class GameplayParameter
 {
     public const int kInvalidUserIndex = -1;
     public const int kInvalidUserOrderIndex = -1;
+    public const int kBallCapacity = 6;
 
     // Sessions also ask for a fifth rule, the tutorial, which plays like a single tour.
     static readonly string[] kRuleNames = ["unknonw", "single tour", "event tour", "score battle by plan a", "single tour"];
@@ -103,7 +104,7 @@ public class GameplayParameter
         rule = Rules.Unknown;
         option = Options.Unknown;
         renderer = Renderer.CollisionRender | Renderer.LandMeshRender | Renderer.GameRender;
-        (capacity_ball, capacity_target, capacity_territory, capacity_obstacle) = (6, 128, 128, 160);
+        (capacity_ball, capacity_target, capacity_territory, capacity_obstacle) = (kBallCapacity, 128, 128, 160);
         if (!rna.tessarunvald.level.SystemParameter.SetupDefault(out level)) return false;
         ball.diameter = 1;
         user = new()
@@ -166,12 +167,12 @@ public class GameplayParameter
         return true;
     }
 
-    /// <summary>Takes the row of the table itself, so the game may change its own rules.</summary>
+    /// <summary>Takes a copy of the row, so the game may change its own rules.</summary>
     public bool InitRule(Rules rule)
     {
         if (kernel.Global.statesystem?.ingame_database?.GetDatabase<Rule>(DatabaseType.Rule) is not { } rules ||
-            (uint)rule >= kRuleNames.Length || !rules.GetParameterWithRulename(kRuleNames[(int)rule], out rna_rule)) return false;
-        this.rule = rule;
+            (uint)rule >= kRuleNames.Length || !rules.GetParameterWithRulename(kRuleNames[(int)rule], out var row)) return false;
+        (this.rule, rna_rule) = (rule, row.Copy());
         return true;
     }
 

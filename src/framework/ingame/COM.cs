@@ -229,7 +229,7 @@ public abstract class COM
     protected static void DisposeGameObject(Node? gameobject) => kx.resource.Api.BehaviourDestroy(gameobject);
 
     /// <summary>What holds up the start because the game has no such component.</summary>
-    internal COMs GetMissingCOM() =>
+    internal virtual COMs GetMissingCOM() =>
         initialized_ || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
     /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>

@@ -19,6 +19,8 @@ public partial class Set
     Patience patience_;
     // The keys that have realtime phases, ascending; null after a component has come or gone.
     COMs[]? turn_keys_;
+    /// <summary>Some component may not have finished its start.</summary>
+    bool is_starting_;
 
     // By category. The start runs by key, so its list stays empty.
     readonly UpdateList[] updates_ = Array.ConvertAll(Enum.GetValues<PhaseCategories>(), category => new UpdateList(category));
@@ -65,6 +67,7 @@ public partial class Set
         if (!com.Initialize(this, gameplay_parameter_, root_, hud_camera_, game_camera_)) return null;
         coms_[(int)key] = com;
         turn_keys_ = null;
+        is_starting_ = true;
         add_com_?.Invoke(com);
         foreach (var list in updates_) list.Add(com);
         return com;
@@ -88,15 +91,22 @@ public partial class Set
     /// <summary>Goes on with the start of every component.</summary>
     public void Process(double time_step)
     {
-        var ready = true;
+        if (!is_starting_) return;
+        is_starting_ = false;
         foreach (var com in coms_ ?? [])
         {
             if (com == null) continue;
             com.Process(time_step);
-            ready &= com.IsInitialized();
+            is_starting_ |= !com.IsInitialized();
         }
-        if (ready) patience_.Reset();
-        else if (patience_.IsOver(time_step)) patience_.LogWaiting(dna.LogChannel.kCOM, "The game", Unready());
+        if (is_starting_) NotifyWaiting(time_step);
+        else patience_.Reset();
+    }
+
+    /// <summary>Counts a step spent waiting for components, and after a while logs which ones.</summary>
+    public void NotifyWaiting(double time_step)
+    {
+        if (patience_.IsOver(time_step)) patience_.LogWaiting(dna.LogChannel.kCOM, "The game", Unready());
     }
 
     /// <summary>Runs the realtime phases of one turn. They go in the order of the keys, on which the course of a game depends.</summary>
@@ -115,9 +125,21 @@ public partial class Set
     public void TurnbaseIndependentLateUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
     public void TurnbaseIndependentFixedUpdate(double time_step) => Run(PhaseCategories.TurnbaseIndependentFixedUpdate, time_step);
 
+    /// <summary>False also when a component cannot take its state from the saved turn: such a game must not go on.</summary>
+    public bool InitialLatestTurnState()
+    {
+        var whole = coms_ != null;
+        CallAll(com =>
+        {
+            if (com.InitialLatestTurnState()) return;
+            kx.Log.Error(dna.LogChannel.kCOM, $"{com.GetType()} cannot restore its turn");
+            whole = false;
+        });
+        return whole;
+    }
+
     // Broadcasts: false only without a game; what the components answer does not count.
     public bool InitialState() => CallAll(static com => com.InitialState());
-    public bool InitialLatestTurnState() => CallAll(static com => com.InitialLatestTurnState());
     public bool ResetLatestTurnState() => CallAll(static com => com.ResetLatestTurnState());
     public bool Continue() => CallAll(static com => com.Continue());
     public bool Pause() => CallAll(static com => com.Pause());
@@ -129,14 +151,14 @@ public partial class Set
     public bool IsAllInitialized() => coms_ != null && !Array.Exists(coms_, com => com is { } c && !c.IsInitialized());
 
     /// <summary>
-    /// Whether the game can never be ready, and why: a component failed, or it needs one that is not there. Ask once all
-    /// components have been added.
+    /// Whether the game can never be ready, and why: a component failed, or it needs one that is not there.
     /// </summary>
-    public bool IsFailed([NotNullWhen(true)] out string? reason)
+    /// <param name="is_complete">False while more components are to be added.</param>
+    public bool IsFailed([NotNullWhen(true)] out string? reason, bool is_complete = true)
     {
         reason = null;
         for (var key = COMs.Unknown; key < COMs.Max && reason == null; key++)
-            if (TryGet(key, out var com) && (com.IsFailed() || com.GetMissingCOM() != COMs.Unknown))
+            if (TryGet(key, out var com) && (com.IsFailed() || is_complete && com.GetMissingCOM() != COMs.Unknown))
                 reason = $"{key} ({com.DescribeStart()})";
         return reason != null;
     }

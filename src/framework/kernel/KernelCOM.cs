@@ -28,6 +28,7 @@ public static class COM
     public static bool FirstSetup() =>
         Add<com.cache.Resource>(Type.CacheResource, true) != null
         && AddInGameDatabase()
+        && AddInGameSetup()
         && Start<com.config.Manager>(Type.ConfigManager)
         && Add<com.render.Material>(Type.RenderMaterial, false) != null
         && Start<com.thumbnail.Factory>(Type.ThumbnailFactory)
@@ -39,6 +40,8 @@ public static class COM
         Morsk.Assert(tables != null, "not initialized");
         return Add<com.ingame.Database>(Type.InGameDatabase, true) is { } loader && loader.Init(tables) && loader.RequestLoading();
     }
+
+    public static bool AddInGameSetup() => Add<com.ingame.Setup>(Type.InGameSetup, true) != null;
 
     public static bool Process()
     {

@@ -1,3 +1,5 @@
+using com.tessarunvald.renderer.level;
+
 namespace com.tessarunvald;
 
 // The steps in which the root of a game fills the registry. A component without a class, or one that cannot start, leaves its
@@ -26,18 +28,43 @@ public partial class Set
     {
         if (gameplay_parameter_ == null || !Composition.TryGetRows(gameplay_parameter_, out var rows, tables)) return false;
         foreach (var row in rows)
-            if (row.type is { } type && Add(row.key, (COM)Activator.CreateInstance(type)!) is renderer.level.WayRender way)
-                Link(way, row.key == COMs.RendererLevelWay ? COMs.Level : COMs.WorkspaceForLevel);
+            if (row.type is { } type) Link(row.key, Add(row.key, (COM)Activator.CreateInstance(type)!));
         return true;
     }
 
-    /// <summary>The editor's ways belong to the course or to the workspace, and lie on the ground of the course.</summary>
-    void Link(renderer.level.WayRender way, COMs key)
+    /// <summary>
+    /// In the editor a renderer belongs to the course or to the workspace, and asks for its level while it starts. Other games have
+    /// no level to give.
+    /// </summary>
+    void Link(COMs key, COM? com)
     {
-        way.RequestSetLevelEvent += () =>
+        var in_workspace = key is >= COMs.RendererWorkdspaceForLevelObstacle and <= COMs.RendererWorkdspaceForLevelWay;
+        Action Answer(Action<level.System> set_level) => () =>
         {
-            if (TryGet<level.System>(key, out var level)) way.SetLevel(level);
+            if (TryGet<level.System>(in_workspace ? COMs.WorkspaceForLevel : COMs.Level, out var level)) set_level(level);
         };
-        if (TryGet<level.System>(COMs.Level, out var course)) way.SetLandMeshCreator(course.land_mesh_creator);
+
+        switch (com)
+        {
+            case ObstacleRender obstacles:
+                if (in_workspace) obstacles.SetOption(ObstacleRender.Options.Unknown);
+                obstacles.RequestSetLevelEvent += Answer(level => obstacles.SetLevel(level, link: in_workspace));
+                break;
+            case TargetRender targets:
+                if (in_workspace) targets.SetOption(TargetRender.Options.Unknown);
+                targets.RequestSetLevelEvent += Answer(level => targets.SetLevel(level, link: in_workspace));
+                break;
+            case BumperRender bumpers:
+                bumpers.RequestSetLevelEvent += Answer(level => bumpers.SetLevel(level, link: in_workspace));
+                break;
+            case ConveyorRender conveyors:
+                conveyors.RequestSetLevelEvent += Answer(conveyors.SetLevel);
+                break;
+            case WayRender ways:
+                ways.RequestSetLevelEvent += Answer(ways.SetLevel);
+                // Also those of the workspace lie on the ground of the course.
+                if (TryGet<level.System>(COMs.Level, out var course)) ways.SetLandMeshCreator(course.land_mesh_creator);
+                break;
+        }
     }
 }

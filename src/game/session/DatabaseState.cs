@@ -21,7 +21,7 @@ public sealed class Database
         if (!Directory.Exists(folder)) return false;
         cache_path = folder;
 
-        var characters = new Character();
+        var characters = new rna.ingame.database.Character();
         database = new()
         {
             [DatabaseType.Ability] = new Ability(),

@@ -24,7 +24,7 @@ public class Transition : Component, scene.eventhandler.IPostLoadSceneEventHandl
     /// <summary>The path of a scene's music, or null. Right after a won play it is the result's.</summary>
     public static string? GetMusic(IDs scene_id, State.System session)
     {
-        var isWon = session.single.PlayResultInfo.ingameResult?.resultType == PlayResultType.eSuccess;
+        var isWon = session.ingame_result.GetData()?.resultType == PlayResultType.eSuccess;
         return GetRule(scene_id) switch
         {
             BGMType.Title => kTitleBGM,

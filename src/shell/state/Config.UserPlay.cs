@@ -58,6 +58,13 @@ public partial class Config
         return GetUserPlay().GameplayParameter is { } parameter && parameter.GetAsAPIResponse(out response);
     }
 
+    public bool GetGameRule(out ingame.GamePlay.Rules rule)
+    {
+        var parameter = GetUserPlay().GameplayParameter;
+        rule = (ingame.GamePlay.Rules)(parameter?.Rule ?? 0);
+        return parameter != null;
+    }
+
     public bool GetGameResult([NotNullWhen(true)] out Result? result)
     {
         result = null;

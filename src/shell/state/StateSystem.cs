@@ -22,6 +22,8 @@ public class System
     public state.BattleResult battleResult { get; } = new();
     /// <summary>The tables that games are made of.</summary>
     public state.ingame.Database ingame_database { get; } = new();
+    public state.ingame.GamePlay ingame_gameplay { get; } = new();
+    public state.ingame.Result ingame_result { get; } = new();
     public state.Config config { get; } = new();
     public state.Home home { get; } = new();
     /// <summary>The services that outlive a change of screen; see <see cref="kernel.COM"/>.</summary>
@@ -44,6 +46,7 @@ public class System
     {
         global_com_manager?.Term();
         global_com_manager = null;
+        ingame_gameplay.Term();
         ingame_database.Term();
         stageblocks.Term();
         user.Term();

@@ -55,6 +55,9 @@ public sealed class Parameter : UniqueObject
     /// <summary>Seconds, with UsingShootTimeLimit.</summary>
     public float user_shoot_time_limit = 20;
 
+    /// <summary>A game changes the rules that it plays by, so it takes a copy.</summary>
+    public Parameter Copy() => (Parameter)MemberwiseClone();
+
     public bool IsDecreaseLifeWhenShoot() => (user_life_condition & UserLifeConditions.PlayShootUserLosed) != 0;
     public void DeactivateDecreaseLifeWhenShoot() => user_life_condition &= ~UserLifeConditions.PlayShootUserLosed;
     /// <summary>A shot costs a life again; nothing else changes.</summary>

@@ -1,0 +1,36 @@
+using com.tessarunvald.command;
+using com.tessarunvald.command.level;
+using kx.core.math;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Keeps the obstacles of simulation and picture in step with the level.</summary>
+public sealed class LevelAddObstacle() : TableObserver(COMs.GameObstacle, COMs.SimulationObstacle)
+{
+    protected override void Subscribe()
+    {
+        On<command.LevelAddObstacle>(at => Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale));
+        On<LevelSystemAddObstacle>(at => Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, (int)at.stage_scale));
+        On<LevelSystemClearObstacle>(_ =>
+        {
+            obstacles?.Clear();
+            render_obstacles?.Clear();
+        });
+        On<LevelSystemRemoveObstacle>(at =>
+        {
+            obstacles?.RemoveObstacle(at.tile_point_index);
+            render_obstacles?.RemoveObstacle(at.tile_point_index);
+        });
+        On<LevelSystemSetStageScaleObstacle>(at => render_obstacles?.SetStageScale(at.tile_point_index, at.stage_scale));
+        On<LevelSystemSetFilterObstacle>(at => render_obstacles?.SetFilter(at.tile_point_index, at.filter));
+        On<LevelSystemSetTransformObstacle>(at =>
+            render_obstacles?.SetTransformObstacle(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale));
+    }
+
+    void Add(int tile_point, uint row, Vector3 position, Vector3 front, Vector3 up, int stage_scale)
+    {
+        game_obstacles?.AddObstacle(tile_point, row);
+        obstacles?.AddObstacle(tile_point, row, position, front, up, stage_scale);
+        render_obstacles?.AddObstacle(tile_point, row, position, front, up, stage_scale);
+    }
+}

@@ -1,0 +1,42 @@
+using com.tessarunvald.command;
+using com.tessarunvald.command.level;
+using kx.core.math;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Keeps the targets of simulation and picture in step with the level.</summary>
+public sealed class LevelAddTarget() : TableObserver(COMs.GameTarget, COMs.SimulationTarget)
+{
+    protected override void Subscribe()
+    {
+        On<command.LevelAddTarget>(at =>
+        {
+            Add(at.tile_point_index, at.target_id, at.attribute, at.world_position, at.front, at.up);
+            gimmick_points?.AddPoint(at.tile_point_index, at.world_position);
+        });
+        On<LevelSystemAddTarget>(at => Add(at.tile_point_index, at.target_id, at.attribute, at.world_position, at.front, at.up));
+        On<LevelSystemClearTarget>(_ =>
+        {
+            targets?.Clear();
+            render_targets?.Clear();
+        });
+        On<LevelSystemRemoveTarget>(at =>
+        {
+            targets?.RemoveTarget(at.tile_point_index);
+            render_targets?.RemoveTarget(at.tile_point_index);
+        });
+        On<LevelSystemSetFilterTarget>(at => render_targets?.SetFilter(at.tile_point_index, at.filter));
+        On<LevelSystemSetTransformTarget>(at =>
+        {
+            targets?.UpdateWorldPosition(at.tile_point_index, at.world_position);
+            render_targets?.SetTransformTarget(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale);
+        });
+    }
+
+    void Add(int tile_point, uint row, dna.tessarunvald.level.TargetAttributes attribute, Vector3 position, Vector3 front, Vector3 up)
+    {
+        game_targets?.AddTarget(tile_point, row);
+        targets?.AddTarget(tile_point, row, attribute, position);
+        render_targets?.AddTarget(tile_point, row, position, front, up);
+    }
+}

@@ -1,0 +1,20 @@
+using com.tessarunvald.command;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Ends a game that is lost or given up.</summary>
+public sealed class GameOver() : TableObserver(COMs.GameFSM)
+{
+    protected override void Subscribe()
+    {
+        On<GameRetire>(_ =>
+        {
+            fsm?.NotifyRetire();
+            simulator?.NotifyCompleteStopSimulate();
+            player?.NotifyRetire();
+        });
+        On<GamePlayGameOver>(_ => capture?.NotifyGameOver());
+        On<GamePlayRetire>(_ => capture?.NotifyRetire());
+        On<CompletedGameOver>(_ => fsm?.NotifyCompletedGameOver());
+    }
+}

@@ -1,0 +1,13 @@
+using com.tessarunvald.command;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Sets the pace of the game.</summary>
+public sealed class GamePlayer : TableObserver
+{
+    protected override void Subscribe()
+    {
+        Always<RequestAdvanceGameStep>(request => player?.AdvanceStep(request.step_count));
+        Always<command.game.tutorial.aiminghelper.Completed>(_ => player?.NotifyAimingHelperCompleted());
+    }
+}

@@ -1,0 +1,20 @@
+using com.tessarunvald.command;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Shows a ball that leaves the course, and lets the game go on after the banner.</summary>
+public sealed class OB() : TableObserver(COMs.GameOB, COMs.GameFSM)
+{
+    protected override void Subscribe()
+    {
+        On<GameRequestPlayOB>(lost =>
+        {
+            fsm?.NotifyOBBall(lost.ball_index);
+            camera?.PlayOB();
+            hud?.NotifyRequestOB();
+            score?.NotifyBallOB(lost.ball_index);
+        });
+        On<CompletedOB>(_ => fsm?.NotifyCompletedOB());
+        Always<SimulationBallOBReturn>(back => sounds?.NotifyBallReturnOB(back.ball_index));
+    }
+}

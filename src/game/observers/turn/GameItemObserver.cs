@@ -1,0 +1,44 @@
+using com.ingame.command;
+using com.tessarunvald.command;
+using TurnCommand = multiplay.matchmake.replication.network.simulation.Command;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Carries the chosen items through the turns, one after the other.</summary>
+public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTurnbase), IDispatchTurnbaseCommand
+{
+    protected override void Subscribe()
+    {
+        On<FinishedUseItem>(item => turnbase?.PushFinishedUseItem(item.item_id));
+        On<FinishedUseAllItem>(_ => hud?.NotifyFinishedUseAllItem());
+        On<SimulationItemPlay>(item => ball?.NotifyActiveItem(item.ball_index, item.item_id, item.turn));
+        Always<FinishedAppearItem>(item => ball?.NotifyUsedItem(item.user_index, item.item_id));
+        Always<CompletedGameHintGoalTarget>(_ => camera?.NotifyCompletedCheatGoalTarget());
+    }
+
+    public void OnDispatchCommands(TurnCommand command)
+    {
+        if (!IsReadyFor(command)) return;
+        switch ((Commands)command.type)
+        {
+            case Commands.StartUserShot:
+                break;
+            case Commands.PlaySelectedItems when command is PlaySelectedItemsCommand chosen && MayUse(chosen):
+                break;
+            case Commands.PlayItem:
+                score?.NotifyPlayItem((int)command.userid);
+                break;
+        }
+    }
+
+    /// <summary>A peer or a replay may name only items that its user has brought and not yet used.</summary>
+    bool MayUse(PlaySelectedItemsCommand chosen)
+    {
+        var user = IndexOfUser((int)chosen.userid);
+        List<int> left = [.. gameplay_parameter.user.taken_item_ids?.ElementAtOrDefault(user) ?? []];
+        if (ball!.CreateUsedItemIds(user, out var used)) Array.ForEach(used, id => left.Remove(id));
+        if (chosen.item_count <= chosen.item_ids.Length && chosen.item_ids.Take(chosen.item_count).All(id => id != 0 && left.Remove(id))) return true;
+        kx.Log.Error(dna.LogChannel.kCOM, $"User {chosen.userid} has not got the items of a turn command, which was refused");
+        return false;
+    }
+}

@@ -1,0 +1,103 @@
+using com.ingame.command;
+using com.tessarunvald.command;
+using TurnCommand = multiplay.matchmake.replication.network.simulation.Command;
+
+namespace com.tessarunvald.observer;
+
+/// <summary>Applies changes of the aim to the ball, shows and scores what happens to it, and gives it lives back after a continue.</summary>
+public sealed class SimulationBall() : TableObserver(
+    COMs.SimulationShootSimulator, COMs.SimulationBall, COMs.SimulationTarget, COMs.GameTurnbase, COMs.RenderBall), IDispatchTurnbaseCommand
+{
+    protected override void Subscribe()
+    {
+        On<SimulationBallRequestUpdateAimingDirection>(aim =>
+        {
+            turnbase?.PushUpdateAimingDirectionForActiveUser(aim.direction, aim.power);
+            ChangeAim(() => ball?.PlayUpdateAimingDirectionForActiveUser(aim.direction, aim.power));
+        });
+        On<SimulationBallUpdateSpinPower>(spin => ChangeAim(() => ball?.UpdateSpinPowerForActiveUser(spin.vertical_spin, spin.horizontal_spin)));
+        On<SimulationBallSelectedAimingAbility>(type =>
+        {
+            ChangeAim(() => ball?.SelectedAimingAbilityForActiveUser(type.ability));
+            hud_sliders?.NotifySelectedAimingAbility(type.ability);
+            hud_spin?.NotifySelectedAimingAbility(type.ability);
+            sounds?.NotifySelectedAbility();
+        });
+        On<SimulationBallUpdateAimingPoint>(_ => ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser()));
+        On<command.level.LevelSystemUpdateLevel>(_ => ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser()));
+        On<SimulationBallShootPowerRatio>(release =>
+        {
+            ball?.RequestPlayStartShootForActiveUser(release.power_ratio);
+            ClearPreview();
+            hud_spin?.NotifyRequestPlayStartShootForActiveUser();
+        });
+        On<SimulationBallEveryoneStoppedAiming>(_ => simulator?.NotifyEveryoneStopped());
+
+        On<SimulationUpdateTransformBall>(move => guideline?.Clear());
+        On<SimulationBallUpdateLife>(lives => hud_hearts?.NotifyUpdateBallLife(lives.ball_index, lives.life));
+        On<SimulationBallEveryoneStopped>(_ => hud?.NotifyEveryoneStoppedSimulate());
+
+        On<SimulationBallAddAbility>(added => hud_abilities?.NotifyAddAbility(added.ability_index, added.ability_id, added.ability_order));
+        On<SimulationBallAddCharacterAbility>(added => hud_abilities?.NotifyAddCharacterAbility(added.ability_id));
+        On<SimulationBallUpdateActiveAbility>(slot =>
+            hud_abilities?.NotifyUpdateActiveAbility(slot.ball_index, slot.ability_id, slot.ability_order, slot.active));
+
+        On<SimulationBallSampleContactObstacle>(contact => render_obstacles?.NotifySampleContactBall(contact.obstacle_index));
+        On<SimulationBallContactObstacle>(contact => render_obstacles?.NotifyContactBall(contact.obstacle_index));
+        On<SimulationBallContactEffectObstacle>(hit =>
+        {
+            obstacles?.NotifyDestroyEffect(hit.obstacle_index);
+            render_obstacles?.NotifyContactEffectObstacle(hit.impact_point, hit.impact_direction, hit.obstacle_tile_point_index);
+        });
+        On<SimulationBallContactBumper>(hit => score?.NotifyContactBumper(hit.ball_id));
+        On<SimulationBallBeganInWarp>(warp => sounds?.NotifyBallInWarp(warp.ball_id));
+        On<SimulationBallBeganInConveyor>(belt => sounds?.NotifyBallInConveyor(belt.ball_id));
+        On<SimulationBallBeganOutConveyor>(belt => sounds?.NotifyBallOutConveyor(belt.ball_id));
+        On<SimulationBallAfterSimulate>(step => score?.NotifyAfterSimulate(step.ball_id));
+        On<SimulationBallActivateObstacle>(used => score?.NotifyActivateObstacle(used.ball_id, used.obstacle_id));
+        On<SimulationBallDestroyObstacle>(broken => score?.NotifyDestroyObstacle(broken.ball_id));
+        On<SimulationBallAcquiredTarget>(taken =>
+        {
+            score?.NotifyAcquiredTarget(taken.ball_id, taken.target_index);
+            sounds?.NotifyBallAcquiredTarget(taken.ball_id);
+        });
+        On<SimulationBallCancelSpin>(spin =>
+        {
+            score?.NotifyCancelSpin(spin.ball_id);
+            sounds?.NotifyBallCancelSpin(spin.ball_id);
+        });
+        On<SimulationBallPlayedYale>(yell => score?.NotifyPlayYale(yell.ball_id, yell.physical_state));
+
+        On<ContinueRecoveryLife>(paid =>
+        {
+            ball?.NotifyRecoveryLife(paid.ball_index, paid.life, paid.continue_id, paid.continue_token);
+            turnbase?.PushContinue(paid.ball_index, paid.life);
+        });
+        On<AdvertisementContinueRecoveryLife>(video => turnbase?.PushAdvertisementContinue(video.ball_index, video.life));
+
+        On<RequestSaveFirstDefaultBallTransform>(_ => ball?.NotifyRequestSaveFirstDefaultBallTransformForActiveBall());
+        On<RequestSaveFirstShootBallTransform>(_ => ball?.NotifyRequestSaveFirstShootBallTransformForActiveBall());
+    }
+
+    public void OnDispatchCommands(TurnCommand command)
+    {
+        if (!IsReadyFor(command)) return;
+        if (command is PlayContinueCommand paid) PlayContinue((int)command.userid, paid.life);
+        else if (command is PlayAdvertisementContinueCommand video) PlayContinue((int)command.userid, video.life);
+    }
+
+    void PlayContinue(int user, int life)
+    {
+        ball?.NotifyPlayContinue(user, life);
+        fsm?.NotifyCompletedContinue();
+    }
+
+    /// <summary>Makes the change, and has the path ahead found and drawn anew.</summary>
+    void ChangeAim(Action change)
+    {
+        simulator?.ClearCalcSimulate();
+        change();
+        ClearPreview();
+        simulator?.PlayForceStep();
+    }
+}

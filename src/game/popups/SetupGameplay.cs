@@ -1,0 +1,32 @@
+namespace com.tessarunvald.ui.game.hud;
+
+/// <summary>Settles which items the player takes into a retry.</summary>
+public class SetupGameplay : RetryStep
+{
+    const int kItemCapacity = 3;
+
+    int[]? _bringItemIds;
+
+    /// <summary>The items, or null for none.</summary>
+    public Action<int[]?>? PlayRetryEvent { get; set; }
+
+    public void NotifyRequestOpenSetupGameplay() => Start();
+
+    protected override void Begin() => Bring(null);
+    protected override void ReportGo() => PlayRetryEvent?.Invoke(_bringItemIds);
+
+    protected override void Shutdown()
+    {
+        PlayRetryEvent = null;
+        base.Shutdown();
+    }
+
+    /// <summary>More items than there are slots count as none.</summary>
+    void Bring(List<int>? item_ids)
+    {
+        _bringItemIds = item_ids is { Count: >= 1 and <= kItemCapacity } ? [.. item_ids] : null;
+        var slots = gameplay_parameter.user.retry_taken_item_ids = new int[kItemCapacity];
+        _bringItemIds?.CopyTo(slots, 0);
+        SetRetryState(RetryStates.Go);
+    }
+}
