@@ -65,6 +65,7 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
         if (type.IsEnum) return Enum.Parse(type, text);
         if (type == typeof(uint)) return Id();
         if (type == typeof(int)) return text[0] == 's' ? (int)Id() : int.Parse(text, culture);
+        if (type == typeof(byte[])) return System.Text.Encoding.ASCII.GetBytes(text);
         return Convert.ChangeType(text, type, culture);
 
         double Number(int i) => double.Parse(parts[i], culture);

@@ -28,4 +28,7 @@ public static class Files
         }
         if (done != null) App.Post(() => done(isWritten));
     });
+
+    /// <summary>Waits until the disk has everything that was asked for so far. The answers still come in a later step.</summary>
+    public static void Finish() => Worker.Finish();
 }

@@ -92,3 +92,19 @@ public class Rejoin
         public byte[]? cup, score, result_play_collection, wind, item, turn;
     }
 }
+
+/// <summary>The elements of a rejoin file. Files hold these numbers; 18 holds the scores and 19 the text types, despite their names.</summary>
+public enum RejoinTags : short
+{
+    ClientID, DatabaseVersionAbility, DatabaseVersionASM, DatabaseVersionCharacter, DatabaseVersionEffect, DatabaseVersionGameplay,
+    DatabaseVersionGimmick, DatabaseVersionMap, DatabaseVersionPhysical, DatabaseVersionRule, DatabaseVersionWind = 10, DatabaseVersionYale,
+    Date, Logger, ResultPlayDateTime, ResultResult, ResultShotCount, ResultTechnicalPoint, ResultTechnicalPointDescriptionTextType,
+    ResultTechnicalPointScore, ResultTechnicalPointTextId = 20, Rule, ShotAbilityId, ShotDirection, ShotHorizontalSpin, ShotPowerRatio,
+    ShotTurn, ShotTurnCapacity, ShotUserId, ShotVerticalSpin, TakenItemID = 30, TourID, UsedItemID, UserCapacity, UserCharacterID,
+    UserContinueID, UserContinueToken, UserID, UserLifeCapacity, UserLifeCondition, UserName = 40, UserOrder, UserTeamID, WindID, Version,
+    LevelStageID, LevelStageOptionID, LevelMotifID, LevelPlacementAreaText, LevelPlacementSegmentText, LevelPlacementStageText = 50,
+    LevelPlacementPlacementID, LevelPlacementPlacementStageID, MineClientID, MineUserID, GameRule, CountOfAdsPlayed,
+    LatestTurnTurnbaseBinary, LatestTurnBallCount, LatestTurnBallBinary, LatestTurnTargetCount = 60, LatestTurnTargetBinary,
+    LatestTurnTargetInfoBinary, LatestTurnObstacleCount, LatestTurnObstacleBinary, LatestTurnCupBinary, LatestTurnScoreBinary,
+    LatestTurnWindBinary, LatestTurnItemBinary, LatestTurnTurnBinary, LatestTurnResultPlayCollectionBinary = 70, TessarunvaldVersion,
+}

@@ -172,6 +172,8 @@ public partial struct Ball
     public readonly bool ToBinary(short version, out byte[] binary)
     {
         var ball = this;
+        // Tokens are secrets of the session, and a snapshot ends up on the disk.
+        ball.game.continue_token = [];
         return Snapshot<Ball>.ToBinary(kFormat, version, out binary, file =>
         {
             kHead.Write(file, ball);
