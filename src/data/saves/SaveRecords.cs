@@ -71,8 +71,11 @@ public class SoloPlayData
     /// <summary>When positive, it counts instead of the server's value.</summary>
     public long maxLifeRecoveryTime;
     public List<SoloPlayDataInfo> playdataList = [];
+    /// <summary>The replay of the first play.</summary>
     public byte[]? replayData;
     public int usedAdditionalLife;
+    /// <summary>The replays of the plays after the first; empty for one that has none.</summary>
+    public List<byte[]> laterReplayList = [];
 }
 
 public class LatestStageData

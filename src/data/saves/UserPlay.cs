@@ -67,7 +67,7 @@ public class UserPlay : kx.core.ICheckedRecord
                 playDateTime = PlayDateTime,
                 charaId = CharacterId,
                 shotCount = ShotCount,
-                technicalPoint = FromRaw(TechnicalPoint),
+                technicalPoint = Integer.FromRaw(TechnicalPoint),
                 continueCount = ContinueCount,
                 continueWithAdCount = ContinueWithAdCount,
                 clearFlg = ClearFlag,
@@ -76,7 +76,7 @@ public class UserPlay : kx.core.ICheckedRecord
                 replayData = ReplayData?.ToArray(),
                 technicalPointInfos = TechnicalPointInfosScore?.Select((score, i) => new Result.TechnicalPointInfo
                 {
-                    score = FromRaw(score),
+                    score = Integer.FromRaw(score),
                     descriptionTextId = TechnicalPointInfosDescriptionTextId![i],
                     descriptionTextType = (kx.gameplay.language.MessageDefine.TypeDefine)TechnicalPointInfosDescriptionTextType![i],
                 }).ToArray(),
@@ -93,13 +93,6 @@ public class UserPlay : kx.core.ICheckedRecord
             ReplayData = null;
             TechnicalPointInfosScore = TechnicalPointInfosDescriptionTextId = TechnicalPointInfosDescriptionTextType = UsedItemIds = null;
             GameVersion = null;
-        }
-
-        static Integer FromRaw(int raw)
-        {
-            var value = new Integer();
-            value.SetRaw(raw);
-            return value;
         }
     }
 }

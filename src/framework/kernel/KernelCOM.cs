@@ -1,3 +1,4 @@
+using com.data.update;
 using kx.gameplay.com;
 using Type = rna.GlobalCOM.Type;
 
@@ -30,6 +31,11 @@ public static class COM
         && AddInGameDatabase()
         && AddInGameSetup()
         && Start<com.config.Manager>(Type.ConfigManager)
+        && Start<com.notification.PushNotificationManager>(Type.PushNotificationManager)
+        && Start<com.notification.LocalPushManager>(Type.LocalPushManager)
+        && AddVersionUpdateHandler()
+        && Start<com.baseurl.Manager>(Type.BaseUrl)
+        && Start<com.adtracking.TrackingAccessor>(Type.TrackingAccessor)
         && Add<com.render.Material>(Type.RenderMaterial, false) != null
         && Start<com.thumbnail.Factory>(Type.ThumbnailFactory)
         && Start<com.sound.Player>(Type.SoundPlayer);
@@ -42,6 +48,15 @@ public static class COM
     }
 
     public static bool AddInGameSetup() => Add<com.ingame.Setup>(Type.InGameSetup, true) != null;
+
+    /// <summary>Adds the service that tells the others of new master data, in this order.</summary>
+    public static bool AddVersionUpdateHandler() =>
+        Add<VersionUpdateHandler>(Type.VersionUpdateHandler, true) is { } updates && updates.Initialize()
+        && updates.AddMasterVersionUpdateHandler<IngameDatabaseHandler>(out _)
+        && updates.AddMasterVersionUpdateHandler<TutorialHandler>(out _)
+        && updates.AddMasterVersionUpdateHandler<ConfigManagerHandler>(out _)
+        && updates.AddMasterVersionUpdateHandler<BaseUrlManagerHandler>(out _)
+        && updates.AddMasterVersionUpdateHandler<LocalPushRuleHandler>(out _);
 
     public static bool Process()
     {

@@ -36,6 +36,7 @@ public static partial class SceneManager
 
     public static bool NotifyFinishRequestAPI(kx.gameplay.apinetwork.HttpParam? parameter) => manager?.NotifyFinishRequestAPI(parameter) ?? false;
     public static bool NotifyUpdateMasterData() => manager?.NotifyUpdateMasterData() ?? false;
+    public static bool NotifyUserLogin(Action onCompleted) => manager?.NotifyUserLogin(onCompleted) ?? false;
     public static bool RebuildTutorialStatus(int progress) => manager?.RebuildTutorialStatus(progress) ?? false;
 
     public static bool GetTutorialProgress(bool with_current_tutorial, out int progress)

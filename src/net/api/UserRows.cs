@@ -6,6 +6,10 @@ namespace apinetwork;
 /// <summary>Puts the user rows that an answer carries into their tables.</summary>
 public static class UserRows
 {
+    /// <summary>Writes what a received reward has changed.</summary>
+    public static void WriteReward(ReceivedIntervalRewardResultInfo? reward) =>
+        Write(reward?.iUserItemList, reward?.iUserCharacterList, reward?.iUserMoney, reward?.iUserMoneyOsSpecific, reward?.iUserStatus);
+
     /// <summary>Writes rows and lists of rows in the order given, each with one save of its table. Null and empty ones are skipped.</summary>
     public static void Write(params ReadOnlySpan<object?> members)
     {

@@ -9,7 +9,7 @@ namespace apinetwork;
 public sealed class APIUserRegister() : Endpoint<APIUserRegisterRequest, APIUserRegisterResponse>(
     Define.kAPIUserRegister, Refresh, Traits.NeedsNoSession, Fatal(USER_CREATE_ERROR))
 {
-    protected override void Apply(APIUserRegisterResponse response) => SavedLogin.Change(login =>
+    protected override void Apply(APIUserRegisterResponse response) => ActiveSession.ChangeLogin(login =>
     {
         (login.userId, login.userUuId, login.signature) = (response.userId, response.userUuid, response.signature);
         (login.sessionId, login.sessionExpireDateTime, login.deviceId) = (response.sessionId, response.sessionExpireDatetime, response.deviceId);
@@ -20,7 +20,7 @@ public sealed class APIUserRegister() : Endpoint<APIUserRegisterRequest, APIUser
 public sealed class APIUserAuth() : Endpoint<APIUserAuthRequest, APIUserAuthResponse>(
     Define.kAPIUserAuth, Refresh, Traits.NeedsNoSession, Fatal(AUTH_BAD_SIGNATURE), Fatal(AUTH_NO_SUCH_USER_AUTH))
 {
-    protected override void Apply(APIUserAuthResponse response) => SavedLogin.Change(login =>
+    protected override void Apply(APIUserAuthResponse response) => ActiveSession.ChangeLogin(login =>
         (login.sessionId, login.sessionExpireDateTime) = (response.sessionId, response.sessionExpireDatetime));
 }
 
@@ -28,7 +28,7 @@ public sealed class APIUserAuth() : Endpoint<APIUserAuthRequest, APIUserAuthResp
 public sealed class APIUserGameStart() : Endpoint<APIUserGameStartRequest, APIUserGameStartResponse>(
     Define.kAPIUserGameStart, Refresh, Traits.NeedsNoSession)
 {
-    protected override void Apply(APIUserGameStartResponse response) => SavedLogin.Change(login => login.deviceId = response.deviceId);
+    protected override void Apply(APIUserGameStartResponse response) => ActiveSession.ChangeLogin(login => login.deviceId = response.deviceId);
 }
 
 /// <summary>Reads what the home screen shows.</summary>

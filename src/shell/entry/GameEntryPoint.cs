@@ -86,12 +86,14 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
     {
         COM.ApplicationDidEnterBackground();
         SceneManager.ApplicationDidEnterBackground();
+        DataMining.Mark(com.datamining.MarkType.SuspendApplication);
     }
 
     protected override void DoWillEnterForeground()
     {
         COM.ApplicationWillEnterForeground();
         SceneManager.ApplicationWillEnterForeground();
+        DataMining.Mark(com.datamining.MarkType.ResumeApplication);
     }
 
     protected override void DoNotifyPushBackKey() => SceneManager.NotifyPushBackKey();

@@ -17,6 +17,7 @@ public class Startup : Scene
         Phase[] phases =
         [
             Once(InitializeStateSystem),
+            Once(InitializeApiNetwork),
             Once(kx.frontend.gui.System.CreateInstance),
             Once(InitializeASMManager),
             Once(InitializeFadeManager),
@@ -24,6 +25,7 @@ public class Startup : Scene
             WaitInitializedCOMPhase,
             Once(() => _requestReplaceScene = Global.scenemanager?.InitSubSystem() ?? false),
             WaitForSetupScenePhase,
+            Once(() => DataMining.Mark(com.datamining.MarkType.LaunchedApplication)),
         ];
         return phases.All(phase => AddPhase(PhaseCategories.Initialize, phase)) && AddPhase(PhaseCategories.RealtimeUpdate, RequestReplaceScenePhase);
     }
@@ -40,6 +42,15 @@ public class Startup : Scene
     };
 
     static bool InitializeStateSystem() => new global::State.System() is var system && system.Init() && kernel.State.SetSystem(system);
+
+    static bool InitializeApiNetwork()
+    {
+        if (!kernel.State.GetSystem(out var system)) return false;
+        var requests = kx.gameplay.apinetwork.Manager.GetInstance();
+        requests.SetCommonInterface(apinetwork.Common.Create(system));
+        requests.OfflineMode = apinetwork.Define.ServerAddress == null;
+        return true;
+    }
 
     static bool InitializeASMManager() => new asm.Manager() is var manager && manager.Init() && ASM.SetManager(manager);
 

@@ -53,6 +53,12 @@ public partial class Manager
         IsReady() && tutorial_manager_.NotifyFinishRequestAPI(parameter);
     public bool NotifyUpdateMasterData() => IsReady() && tutorial_manager_.NotifyUpdateMasterData();
 
+    /// <summary>Pings the server; the action runs when that has ended.</summary>
+    public bool NotifyUserLogin(Action onCompleted) => IsReady() && ping_sender_.NotifyLogin(onCompleted);
+
+    public bool MarkForDataMining(com.datamining.MarkType mark_type, int[] arguments, string[]? names, string[]? ids) =>
+        is_running_ && data_mining_.Mark(mark_type, arguments, names, ids);
+
     /// <summary>The tutorial of the active scene; true with null when there is none.</summary>
     public bool GetAvailableTutorial(out MTutorial? tutorial)
     {

@@ -32,6 +32,8 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
     com.hud.ButtonManager button_manager_ = null!;
     com.backkey.Manager backkey_manager_ = null!;
     eventhandler.Manager event_handler_manager_ = null!;
+    com.datamining.Manager data_mining_ = null!;
+    apinetwork.serverping.Sender ping_sender_ = null!;
     com.tutorial.RectangleFilter filter_ = null!;
 
     /// <summary>Core runs the start-up scene alone; in Subsystem the manager's own components run too.</summary>
@@ -76,6 +78,8 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         button_manager_ = Add<com.hud.ButtonManager>(COMTypes.ButtonManager);
         backkey_manager_ = Add<com.backkey.Manager>(COMTypes.BackkeyManager);
         event_handler_manager_ = Add<eventhandler.Manager>(COMTypes.EventHandlerManager);
+        data_mining_ = Add<com.datamining.Manager>(COMTypes.DataMiningManager);
+        ping_sender_ = Add<apinetwork.serverping.Sender>(COMTypes.ServerPing, process: false);
         filter_ = Add<com.tutorial.RectangleFilter>(COMTypes.Filter);
         return (scene_transition_.InitializeTransition(manager_) || Fail("failed to init transition"))
             && (fade_transition_.Init() || Fail("failed to init fade"));
@@ -182,10 +186,14 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         handlers.CompletedHandlingEvent = OnCompletedHandling;
         handlers.AddPreLoadEventHandler(ui_common_manager_);
         handlers.AddPreLoadEventHandler(fade_transition_);
+        handlers.AddPreLoadEventHandler(ping_sender_);
         handlers.AddPostLoadEventHandler(bgm_transition_);
         handlers.AddPostLoadEventHandler(fade_transition_);
         handlers.AddPostLoadEventHandler(ui_common_manager_);
         handlers.AddPostPlayTutorialEventHandler(tutorial_manager_);
+        var marks = new com.datamining.TutorialEventHandler();
+        handlers.AddPostPlayTutorialEventHandler(marks);
+        handlers.AddSamplingPointEventHandler(marks);
         is_running_ = true;
     }
 

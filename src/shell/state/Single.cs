@@ -52,16 +52,12 @@ public partial class Single
         soloStageId = result.placementStageId,
         shotCount = result.shotCount,
         technicalPoint = result.technicalPoint.GetRaw(),
-        technicalPointDetailList = result.technicalPointInfos?.Select(info => new TechnicalPointDetail
-        {
-            technicalPointId = info.technicalPointId, achieveNum = info.achieveNum, totalTechnicalPoint = info.score.GetRaw(),
-        }).ToList(),
+        technicalPointDetailList = PlayDetails.TechnicalPoints(result),
         charaId = result.charaId,
         playResultType = (int)result.resultType,
         usedItemIdList = result.usedItemIds?.ToList(),
         gemContinueIdList = result.continueIdList,
-        inGameDetaillList = result.inGamePlayInfos
-            ?.Select(info => new InGameDetail { inGameDetailId = info.inGameDetailId, achieveNum = info.achieveNum }).ToList(),
+        inGameDetaillList = PlayDetails.Counters(result),
         inGameVersion = result.gameVersion ?? "",
     };
 }

@@ -13,6 +13,7 @@ public class SystemSettings
     public void Save(dna.localdata.SystemSettings settings)
     {
         _systemSettings.SaveData(settings);
+        kernel.DataMining.Mark(com.datamining.MarkType.ChangeLanguage, settings.languageId);
     }
 
     /// <summary>Applies the saved settings. At the first start the language is that of the device.</summary>

@@ -34,6 +34,14 @@ public partial class User
     }
 
     public static int GetUserId() => UserAuth.GetUserId();
+
+    /// <summary>Tells the ad tracking who plays.</summary>
+    public static void Identify()
+    {
+        if (GetUserId() != 0 && kernel.COM.TryGetCOM<com.adtracking.TrackingAccessor>(rna.GlobalCOM.Type.TrackingAccessor, out var tracking))
+            tracking.SetUserInfo($"{GetUserId()}");
+    }
+
     public string GetUserName() => UserInfo.GetUserName(GetUserId());
     public int GetCoin() => UserInfo.GetCoin(GetUserId());
     public void GetGem(out int totalGem, out int paidGem, out int freeGem) => UserInfo.GetGem(GetUserId(), out totalGem, out paidGem, out freeGem);

@@ -1,0 +1,69 @@
+using com.data.update;
+using database.table;
+using kx.gameplay.apinetwork;
+using rna.zarvoserver;
+using Services = rna.GlobalCOM.Type;
+
+namespace apinetwork.serverstatus.v1;
+
+/// <summary>Asks the server for its status before the log-in, and applies the answer: update dialog, maintenance, storage addresses.</summary>
+public sealed class ServerStatus : com.Component
+{
+    Client? client_;
+    bool isRequesting_;
+
+    public enum COMType { Serializer, APIClient, Max }
+
+    /// <summary>Not raised while the dialog of a forced update stands.</summary>
+    public event Action<Status>? CompletedEvent;
+    public event Action? FailedEvent;
+
+    /// <summary>False before the component has started and while a request is under way.</summary>
+    public bool RequestGetStatus()
+    {
+        if (!IsInitialized() || client_ == null || isRequesting_) return false;
+        return isRequesting_ = client_.Request(new()
+        {
+            userAppVersion = Define.AppVersion,
+            userOsType = Define.kOsType,
+            userLanguage = kx.gameplay.language.AppText.GetLanguage(),
+            userId = state.User.GetUserId(),
+        });
+    }
+
+    protected override int GetCapacityChild() => (int)COMType.Max;
+
+    protected override bool AddChildPhase()
+    {
+        if (AddChild<Serializer>((int)COMType.Serializer) is not { } serializer || AddChild<Client>((int)COMType.APIClient) is not { } client)
+            return false;
+        client_ = client;
+        client.CompletedEvent += OnCompleted;
+        client.FailedEvent += OnFailed;
+        return client.Initialize(serializer);
+    }
+
+    protected override void Finish() => (CompletedEvent, FailedEvent, client_, isRequesting_) = (null, null, null, false);
+
+    void OnCompleted(Status status)
+    {
+        isRequesting_ = false;
+        // Only once: the review host may set the flag too.
+        if (status.ReviewFlag && !Manager.GetInstance().IsReview)
+        {
+            Manager.GetInstance().IsReview = true;
+            if (!RequestGetStatus()) OnFailed();
+            return;
+        }
+        MBaseUrlData.GetMBaseUrlData().WriteAllData(status.BaseUrlList);
+        var isTaken = kernel.COM.TryGetCOM<VersionUpdateHandler>(Services.VersionUpdateHandler, out var handler) &&
+            handler.NotifyUpdateMasterVersion(_ => CompletedEvent?.Invoke(status));
+        if (!isTaken) CompletedEvent?.Invoke(status);
+    }
+
+    void OnFailed()
+    {
+        isRequesting_ = false;
+        FailedEvent?.Invoke();
+    }
+}

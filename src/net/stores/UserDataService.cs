@@ -1,0 +1,97 @@
+using apinetwork.rules;
+using database.table;
+using dna.database;
+using Zarvo.Engine;
+
+namespace apinetwork.logic;
+
+/// <summary>Counts the player's lives from the time at which they are full again, and buys a refill.</summary>
+public sealed class UserDataService
+{
+    readonly SoloPlayDataUpdate singlePlayDateUpdate_ = new();
+    double _lastFrameTime;
+    /// <summary>The count of the latest recount, additional lives included.</summary>
+    int previousLife_;
+    float currentGainSeconds_;
+    /// <summary>Whether a recount is due when <see cref="currentGainSeconds_"/> has run out.</summary>
+    bool isCountingDown_ = true;
+
+    public delegate void FinishedDelegate(bool success);
+    public delegate void FinishedUserLife(int life, int seconds);
+
+    /// <summary>The count has changed; with the seconds to the next life.</summary>
+    public event FinishedUserLife? UserLifeEventListener;
+
+    static LifeRule Rule => new(ActiveSession.Config.GetUserMaxLife(), ActiveSession.Config.GetIntervalSecondForLifeRecovery());
+    static IUserStatus? Status => IUserStatusData.GetIUserStatusData().GetDNAInfo(new(state.User.GetUserId()));
+
+    /// <summary>Seconds until the lives are full; not above 0 when they are. Plays that the server has not heard of count.</summary>
+    public long GetMaxLifeRecoverySeconds()
+    {
+        var local = ActiveSession.SoloPlayData.GetData().maxLifeRecoveryTime;
+        return (local > 0 ? local : Status?.maxLifeRecoveryTime ?? 0) - ActiveSession.Now;
+    }
+
+    /// <summary>Lives without the additional ones.</summary>
+    public int GetLifeCount()
+    {
+        var seconds = GetMaxLifeRecoverySeconds();
+        var count = Rule.Count(seconds);
+        if (count >= 0) return count;
+        Log.Error($"GetLifeCount Error:count:{count}, seconds:{seconds}");
+        Log.Warning("ResetOfflineData");
+        ActiveSession.SoloPlayData.ResetMaxLifeRecoveryTime();
+        return 0;
+    }
+
+    public int GetGainSeconds() => Rule.SecondsToNext(GetMaxLifeRecoverySeconds());
+
+    public int GetAdditionalLife() => Math.Max(0, (Status?.additionalLife ?? 0) - ActiveSession.SoloPlayData.GetData().usedAdditionalLife);
+
+    /// <summary>The lives of the latest recount, and the seconds to the next one.</summary>
+    public void GetLifeInfoCache(out int life, out int seconds)
+    {
+        life = Math.Min(previousLife_, ActiveSession.Config.GetUserMaxLife() + ActiveSession.Config.GetUserMaxAdditionalLife());
+        seconds = (int)currentGainSeconds_;
+    }
+
+    public void UpdateLife()
+    {
+        var seconds = GetGainSeconds();
+        var life = GetLifeCount() + GetAdditionalLife();
+        (currentGainSeconds_, isCountingDown_) = (seconds, seconds > 0);
+        if (life == previousLife_) return;
+        previousLife_ = life;
+        UserLifeEventListener?.Invoke(life, seconds);
+    }
+
+    /// <summary>Once a frame. The countdown only decides when to recount; the count always comes from the server's clock.</summary>
+    public void Process()
+    {
+        var now = Time.SinceStart;
+        if (isCountingDown_ && (currentGainSeconds_ -= (float)(now - _lastFrameTime)) <= 0) UpdateLife();
+        _lastFrameTime = now;
+    }
+
+    /// <summary>Buys a refill for gems and reports once. Kept plays go to the server first, or it would take their lives from the refill.</summary>
+    public void FullrecoverLife(FinishedDelegate? onDone)
+    {
+        if (!singlePlayDateUpdate_.IsSyncPlayData()) Buy();
+        else singlePlayDateUpdate_.SyncPlayData(_ => Buy());
+
+        void Buy() => new APIUserLifeFullrecover().Send(new() { useGem = ActiveSession.Config.GetAmountOfGemForFullLifeRecovery() }, _ =>
+        {
+            // The device's own time of full lives would hide the refill.
+            ActiveSession.SoloPlayData.ResetMaxLifeRecoveryTime();
+            UpdateLife();
+            onDone?.Invoke(true);
+        }, _ => onDone?.Invoke(false));
+    }
+
+    /// <summary>Whether lives are unlimited now, and until when.</summary>
+    public bool IsLifeInfiniteMode(out long endTime)
+    {
+        endTime = Status?.infiniteExpirationDatetime ?? 0;
+        return ActiveSession.Now < endTime;
+    }
+}

@@ -1,0 +1,98 @@
+using apinetwork.datamining;
+using com.adtracking;
+using com.device;
+using com.notification;
+using scene.eventhandler;
+using Services = rna.GlobalCOM.Type;
+
+namespace com.datamining;
+
+/// <summary>Hands each analytics mark to the services that count it: collector, ad tracking, push tags and Facebook.</summary>
+public sealed class Manager : Component
+{
+    EngineAdvertisingIdentifier? _identifier;
+    Client? _analysisClient;
+    DeviceLocale? _deviceLocale;
+
+    public enum COMType { AdvertisingIdentifier, AnalysisClient, DeviceLocale, Max }
+
+    static TrackingAccessor? Tracking => Find<TrackingAccessor>(Services.TrackingAccessor, "tracking");
+    static PushNotificationManager? Push => Find<PushNotificationManager>(Services.PushNotificationManager, "push");
+
+    /// <summary>False before the component has started, and for a mark with the wrong number of arguments. A missing service is skipped.</summary>
+    public bool Mark(MarkType markType, int[] arguments, string[]? names = null, string[]? ids = null)
+    {
+        if (!IsInitialized() || _analysisClient == null) return false;
+        switch (markType, arguments)
+        {
+            case (MarkType.Registration, [var userId]):
+                SendToAnalysisServer();
+                Tracking?.TrackInstall();
+                Tracking?.TrackRegisterComplete();
+                Push?.SetUserId(userId);
+                Push?.TrackUserRegistration();
+                break;
+            case (MarkType.SuspendApplication or MarkType.ResumeApplication, []):
+                SendToAnalysisServer();
+                Tracking?.TrackSession();
+                //FB1
+                break;
+            case (MarkType.CompletedPlayTutorial, [var tutorialId]):
+                if (tutorialId == kernel.Global.statesystem?.config.GetTutorialBreakthroughID()) Tracking?.TrackTutorialComplete();
+                break;
+            case (MarkType.CompletedPlayTutorialInDetail, _): Tracking?.TrackTutorialCompleteParameter(null, names, ids); break;
+            case (MarkType.TermOfServiceAgree, []): Tracking?.TrackTermOfServiceAgree(); break;
+            case (MarkType.PrivacyPolicyAgree, []): Tracking?.TrackPrivacyPolicyAgree(); break;
+            case (MarkType.AccountLinkage, []): Tracking?.TrackAccountLinkage(); break;
+            case (MarkType.ChangeLanguage, [var languageId]): Push?.SetLanguageId(languageId); break;
+            case (MarkType.StartGame or MarkType.LaunchedApplication, []):
+                //FB2
+                Push?.SetCountryCode(_deviceLocale!.GetISOCountryCode());
+                if (kernel.Global.statesystem is { } session) Push?.SetLanguageId(session.systemSettings.Load().languageId);
+                break;
+            default: return false;
+        }
+        return true;
+    }
+
+    protected override int GetCapacityChild() => (int)COMType.Max;
+
+    protected override bool AddChildPhase() =>
+        (_identifier = AddChild<EngineAdvertisingIdentifier>((int)COMType.AdvertisingIdentifier)) != null &&
+        (_analysisClient = AddChild<Client>((int)COMType.AnalysisClient)) != null &&
+        (_deviceLocale = AddChild<DeviceLocale>((int)COMType.DeviceLocale)) != null;
+
+    protected override void Finish() => (_identifier, _analysisClient, _deviceLocale) = (null, null, null);
+
+    static T? Find<T>(Services key, string name) where T : Component
+    {
+        if (!kernel.COM.GetCOM<T>(key, out var service)) kx.Log.Error(dna.LogChannel.kCOM, $"can not get {name} component object");
+        return service;
+    }
+
+    /// <summary>Posts only for a registered player on a device that has both identifiers.</summary>
+    void SendToAnalysisServer()
+    {
+        if (state.User.GetUserId() is not 0 and var userId && _identifier!.Get(out var advertisingId) &&
+            Tracking?.GetTrackingId() is { Length: > 0 } deviceId)
+            _analysisClient!.Request(new(userId, advertisingId, apinetwork.Define.kOsType, deviceId));
+    }
+}
+
+/// <summary>Turns the ends of tutorials into marks. It always completes, since the scene manager waits for it.</summary>
+public sealed class TutorialEventHandler : IPostPlayTutorialEventHandler
+{
+    public bool NotifyPostPlayTutorialEventHandler(int tutorialId, Action? onCompleted)
+    {
+        kernel.DataMining.Mark(MarkType.CompletedPlayTutorial, tutorialId);
+        onCompleted?.Invoke();
+        return true;
+    }
+
+    public bool NotifySamplingPointEventHandler(int tutorialId, string[] values, string[] ids, Action? onCompleted)
+    {
+        kernel.DataMining.MarkParameter(MarkType.CompletedPlayTutorialInDetail, values, ids, tutorialId);
+        onCompleted?.Invoke();
+        return true;
+    }
+}

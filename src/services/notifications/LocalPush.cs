@@ -1,0 +1,89 @@
+using System.Collections;
+using Zarvo.Engine;
+
+namespace kx.notification;
+
+/// <summary>Sets and cancels the reminders that the device shows while the game is in the background.</summary>
+public abstract class LocalPush
+{
+    /// <summary>The ids that were set since the last <see cref="CancelAll"/>.</summary>
+    readonly List<int> _notificationIds = [];
+
+    public static LocalPush Instance { get; set; } = new LocalPushDesktop();
+
+    public void Initialize()
+    {
+        Setup();
+        CancelAll();
+    }
+
+    /// <summary>Replaces a reminder of the same id.</summary>
+    public void Set(int id, string? text, int atSeconds, string? title)
+    {
+        if (atSeconds < 1 || string.IsNullOrEmpty(text) || string.IsNullOrEmpty(title))
+        {
+            Log.Error(dna.LogChannel.kKernel, "[localpush] text, またはtitleが空です。また、秒数指定は0より多くする必要があります。");
+            return;
+        }
+        CancelById(id);
+        _notificationIds.Add(id);
+        DoNotification(id, atSeconds, text, title);
+    }
+
+    public void CancelById(int id)
+    {
+        DoCancelNotificationWithId(id);
+        _notificationIds.Remove(id);
+    }
+
+    public void CancelAll()
+    {
+        DoCancelNotificationWithIds([.. _notificationIds]);
+        _notificationIds.Clear();
+    }
+
+    /// <summary>Also cancels what an earlier run has left on the device, whose ids this run does not know.</summary>
+    protected virtual void Setup() { }
+    protected abstract bool DoNotification(int id, int seconds, string body, string title);
+    protected abstract void DoCancelNotificationWithId(int id);
+    protected virtual void DoCancelNotificationWithIds(int[] ids) => Array.ForEach(ids, DoCancelNotificationWithId);
+}
+
+/// <summary>Keeps the reminders while the program runs, and writes each to the log when it is due.</summary>
+public sealed class LocalPushDesktop : LocalPush
+{
+    readonly Dictionary<int, (double DueAt, string Line)> reminders = [];
+    Routine? watch;
+
+    protected override void Setup()
+    {
+        reminders.Clear();
+        watch = null;
+    }
+
+    protected override bool DoNotification(int id, int seconds, string body, string title)
+    {
+        reminders[id] = (Time.SinceStart + seconds, $"Reminder: {title}: {body}");
+        if (watch is not { Done: false }) watch = EngineContext.instance.GetBehaviour().Run(Watch());
+        return true;
+    }
+
+    protected override void DoCancelNotificationWithId(int id) => reminders.Remove(id);
+
+    IEnumerator Watch()
+    {
+        while (reminders.Count > 0)
+        {
+            yield return Wait.Seconds(1);
+            foreach (var (id, (dueAt, line)) in reminders)
+                if (dueAt <= Time.SinceStart && reminders.Remove(id)) Log.LogFile(dna.LogChannel.kKernel, line);
+        }
+    }
+}
+
+/// <summary>For platforms that show no reminders.</summary>
+public sealed class LocalPushUnknown : LocalPush
+{
+    protected override bool DoNotification(int id, int seconds, string body, string title) => true;
+    protected override void DoCancelNotificationWithId(int id) { }
+}

@@ -1,0 +1,90 @@
+using com.notification.rule;
+using database.table;
+using dna.database;
+using static kx.gameplay.language.MessageDefine;
+
+namespace com.notification;
+
+public enum ScheduleType { NotOpenedDailyBonus = 1, NotReceivedGift, RecommendationForRoulatte, Max }
+
+/// <summary>When a kind of reminder comes, and what it says.</summary>
+public sealed class Schedule
+{
+    public bool IsRepeatable;
+    /// <summary>In seconds.</summary>
+    public long Interval;
+    /// <summary>The time of the first one, in seconds since 1970.</summary>
+    public long Offset;
+    public TypeDefine TitleMessageType = TypeDefine.e_Common, BodyMessageType = TypeDefine.e_Common;
+    public int TitleMessageId, BodyMessageId;
+}
+
+/// <summary>One reminder: at a time in seconds since 1970, which is so many seconds from now.</summary>
+public sealed record Notification(
+    int Id, TypeDefine TitleMessageType, int TitleMessageId, TypeDefine BodyMessageType, int BodyMessageId, long PublishingTime,
+    int PublishingAfterSecond);
+
+/// <summary>Decides whether and when one kind of reminder comes.</summary>
+public abstract class Rule
+{
+    /// <summary>False when the rule does not apply now.</summary>
+    public abstract bool CreateSchedule([NotNullWhen(true)] out Schedule? schedule);
+
+    protected static long GetCurrentTime() => apinetwork.ActiveSession.Now;
+}
+
+/// <summary>One rule for each row of the master table. Without rows it has none, until a rebuild finds some.</summary>
+public sealed class RuleSet
+{
+    List<Rule> _rules = BuildRules();
+
+    public void RequestRebuildRules() => _rules = BuildRules();
+
+    public List<Schedule> CreateAllSchedule() =>
+        [.. _rules.Select(rule => rule.CreateSchedule(out var schedule) ? schedule : null).OfType<Schedule>()];
+
+    static List<Rule> BuildRules() =>
+        [.. MLocalNotificationSchedulesData.GetMLocalNotificationSchedulesData().GetDNAInfoDict().Values.Select(CreateRule).OfType<Rule>()];
+
+    static Rule? CreateRule(MLocalNotificationSchedules row)
+    {
+        Rule? rule = (ScheduleType)row.scheduleType switch
+        {
+            ScheduleType.NotOpenedDailyBonus => new NotOpenedDailyBonus(row),
+            ScheduleType.NotReceivedGift => new NotReceivedGift(row),
+            ScheduleType.RecommendationForRoulatte => new RecommendationForRoulatte(row),
+            _ => null,
+        };
+        if (rule == null) kx.Log.Fatal(dna.LogChannel.kCOM, $"Not impl: {row.notificationId}");
+        return rule;
+    }
+}
+
+/// <summary>Expands the schedules of the rules into single reminders.</summary>
+public sealed class Scheduler
+{
+    /// <summary>How many reminders a repeatable schedule sets.</summary>
+    const int kRepeats = 20;
+
+    readonly RuleSet _rules = new();
+
+    public void RequestRebuildRuleSet() => _rules.RequestRebuildRules();
+
+    /// <summary>Their ids follow those of the reminders about lives.</summary>
+    public List<Notification> CreateAllReservedNotification()
+    {
+        var now = apinetwork.ActiveSession.Now;
+        var notifications = new List<Notification>();
+        foreach (var schedule in _rules.CreateAllSchedule())
+        {
+            for (var i = 0; i < (schedule.IsRepeatable ? kRepeats : 1); i++)
+            {
+                var time = schedule.Offset + i * schedule.Interval;
+                notifications.Add(new(
+                    (int)LocalPushManager.LocalPushId.Max + notifications.Count, schedule.TitleMessageType, schedule.TitleMessageId,
+                    schedule.BodyMessageType, schedule.BodyMessageId, time, (int)(time - now)));
+            }
+        }
+        return notifications;
+    }
+}
