@@ -1,3 +1,4 @@
+using Vyl.Logger;
 using Zarvo.Content;
 using Zarvo.Engine;
 
@@ -13,6 +14,8 @@ public static class Game
     /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
     public static void Start(Action? requestFirstScene = null)
     {
+        // Before everything else, so that no line is lost.
+        World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
         GameContent.Add();
         // The built-in server starts here: the data folder is open, and the game has not sent a request yet.
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene }));

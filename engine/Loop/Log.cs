@@ -11,6 +11,9 @@ public static class Log
     /// <summary>Where lines go: standard error, unless replaced.</summary>
     public static Action<LogLevel, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine($"{level}: {text}");
 
+    /// <summary>Hears every line after the sink, on the thread that logs it.</summary>
+    public static event Action<LogLevel, string>? Written;
+
     // An interpolated text is only built when its level is on.
     public static void Debug(DebugLine line) => line.WriteTo(LogLevel.Debug);
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -19,7 +22,9 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        if (level >= Level) Sink(level, text);
+        if (level < Level) return;
+        Sink(level, text);
+        Written?.Invoke(level, text);
     }
 
     [InterpolatedStringHandler]
