@@ -50,9 +50,11 @@ public static unsafe class Platform
     }
 
     /// <summary>https and mailto only; false for anything else.</summary>
-    public static bool OpenAddress(string address)
+    /// <param name="allowsThisMachine">Whether plain http to this very machine is opened too.</param>
+    public static bool OpenAddress(string address, bool allowsThisMachine = false)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "mailto")) return false;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)) return false;
+        if (uri.Scheme is not ("https" or "mailto") && !(allowsThisMachine && uri is { Scheme: "http", IsLoopback: true })) return false;
         Log.Debug($"Opens {uri.AbsoluteUri}");
         return !HasWindow || SDL_OpenURL(uri.AbsoluteUri);
     }

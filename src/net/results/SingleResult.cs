@@ -25,7 +25,7 @@ public sealed class SingleResult : Result
             kx.Log.Error(dna.LogChannel.kCOM, _result == null ? "The single result not set" : "Failed to play end");
             return false;
         }
-        SoloResultStore.SavePlayData(new() { playData = single.PlayInfoFromIngameResult(_result), replayData = _result.replayData }, false);
+        SoloResultStore.SavePlayData(new() { playData = single.GetPlayInfo()!, replayData = _result.replayData }, false);
         SyncSingleResultData();
         return true;
     }

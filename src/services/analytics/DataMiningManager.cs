@@ -10,6 +10,7 @@ namespace com.datamining;
 /// <summary>Hands each analytics mark to the services that count it: collector, ad tracking, push tags and Facebook.</summary>
 public sealed class Manager : Component
 {
+    readonly Qon.Library.Platform.Service.Facebook _facebookService = new();
     EngineAdvertisingIdentifier? _identifier;
     Client? _analysisClient;
     DeviceLocale? _deviceLocale;
@@ -35,7 +36,7 @@ public sealed class Manager : Component
             case (MarkType.SuspendApplication or MarkType.ResumeApplication, []):
                 SendToAnalysisServer();
                 Tracking?.TrackSession();
-                //FB1
+                if (markType == MarkType.ResumeApplication) _facebookService.ActivateApp();
                 break;
             case (MarkType.CompletedPlayTutorial, [var tutorialId]):
                 if (tutorialId == kernel.Global.statesystem?.config.GetTutorialBreakthroughID()) Tracking?.TrackTutorialComplete();
@@ -46,7 +47,7 @@ public sealed class Manager : Component
             case (MarkType.AccountLinkage, []): Tracking?.TrackAccountLinkage(); break;
             case (MarkType.ChangeLanguage, [var languageId]): Push?.SetLanguageId(languageId); break;
             case (MarkType.StartGame or MarkType.LaunchedApplication, []):
-                //FB2
+                if (markType == MarkType.LaunchedApplication) _facebookService.ActivateApp();
                 Push?.SetCountryCode(_deviceLocale!.GetISOCountryCode());
                 if (kernel.Global.statesystem is { } session) Push?.SetLanguageId(session.systemSettings.Load().languageId);
                 break;
