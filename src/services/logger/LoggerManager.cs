@@ -95,7 +95,8 @@ public sealed class LoggerManager : Behaviour
 
     void CopyToFile(LogLevel level, string line)
     {
-        if (!isDispatching) FileLogger!.Log(level switch { LogLevel.Error => LogType.Error, LogLevel.Warning => LogType.Warning, _ => LogType.Log }, line);
+        if (!isDispatching)
+            FileLogger!.Log(level switch { LogLevel.Error => LogType.Error, LogLevel.Warning => LogType.Warning, _ => LogType.Log }, line);
     }
 
     static string DescribeSystem() => $"""

@@ -7,7 +7,9 @@ using SocialSession = Qon.Library.Platform.Session.Session;
 
 namespace Qon.Library.Platform.Service;
 
-/// <summary>Signs in at Facebook and posts pictures and videos there. A new object is not connected, and posts do not connect: connect first.</summary>
+/// <summary>
+/// Signs in at Facebook and posts pictures and videos there. A new object is not connected, and posts do not connect: connect first.
+/// </summary>
 public sealed class Facebook : ServiceBase
 {
     Session.Facebook? _session;

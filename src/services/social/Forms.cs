@@ -44,7 +44,8 @@ static class Forms
     {
         yield return request;
         var text = System.Text.Encoding.UTF8.GetString(request.Bytes);
-        if (request.Failed || request.Status is < 200 or > 299) observer.OnError(new HttpErrorException(request.Error ?? $"HTTP {request.Status}", text));
+        if (request.Failed || request.Status is < 200 or > 299)
+            observer.OnError(new HttpErrorException(request.Error ?? $"HTTP {request.Status}", text));
         else
         {
             observer.OnNext(text);

@@ -25,7 +25,8 @@ public static class Oauth1
         "oauth_verifier",
     ];
 
-    public static string UnixTimestampString() => Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+    public static string UnixTimestampString() =>
+        Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
 
     public static string GenerateNonce() => RandomNumberGenerator.GetInt32(123400, int.MaxValue).ToString("X");
 

@@ -7,7 +7,8 @@ namespace Qon.Library.Platform.Api.Response.Twitter
 
     public sealed record MediaUploadInit(long media_id, string? media_id_string, int expires_after_secs);
 
-    public sealed record MediaUploadFinalize(long media_id, string? media_id_string, int size, int expires_after_secs, ImageData? image, VideoData? video);
+    public sealed record MediaUploadFinalize(long media_id, string? media_id_string, int size,
+        int expires_after_secs, ImageData? image, VideoData? video);
 
     public sealed record ImageData(string? image_type, int w, int h);
 

@@ -63,10 +63,12 @@ public sealed class DesktopTwitter(TwitterSettings settings) : ITwitterSdk
     {
         var url = settings.ApiAddress + path;
         var field = new Dictionary<string, string> { [name] = value };
-        var header = new Header(settings.ConsumerKey, settings.ConsumerSecret, session?.Token ?? "", session?.Secret ?? "").Generate("POST", url, field);
+        var header = new Header(settings.ConsumerKey, settings.ConsumerSecret, session?.Token ?? "", session?.Secret ?? "")
+            .Generate("POST", url, field);
         // What the header carries is not sent a second time.
         var form = new FormUrlEncodedContent(field.Where(pair => !Util.Oauth1.OAuathAuthorizationHeaderParameters.Contains(pair.Key)));
         return Forms.Post(url, form, header).Select(HttpUtility.ParseQueryString).Select(answer => new TwitterSession(
-            answer["user_id"] ?? "", answer["oauth_token"] ?? throw new FormatException("The answer has no token."), answer["oauth_token_secret"] ?? ""));
+            answer["user_id"] ?? "", answer["oauth_token"]
+                ?? throw new FormatException("The answer has no token."), answer["oauth_token_secret"] ?? ""));
     }
 }

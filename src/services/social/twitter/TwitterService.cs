@@ -39,7 +39,8 @@ public sealed class Twitter : ServiceBase
 
     public override IObservable<Unit> Disconnect() => Observable.Return(Unit.Default).Do(_ => Sdk.LogOut());
 
-    public override IObservable<IResult> PostMessage(string message) => ToResult(Post<StatusesUpdate>(StatusesUpdateUri, new() { ["status"] = message }));
+    public override IObservable<IResult> PostMessage(string message) =>
+        ToResult(Post<StatusesUpdate>(StatusesUpdateUri, new() { ["status"] = message }));
 
     public override IObservable<IResult> PostData(PostDataType type, string message, byte[] bytes) => !Enum.IsDefined(type)
         ? Observable.Empty<IResult>()
