@@ -5,8 +5,11 @@ public static class PlayDetails
 {
     /// <summary>The points stay masked.</summary>
     public static List<TechnicalPointDetail>? TechnicalPoints(dna.ingame.Result result) => result.technicalPointInfos?.Select(info =>
-        new TechnicalPointDetail { technicalPointId = info.technicalPointId,
-            achieveNum = info.achieveNum, totalTechnicalPoint = info.score.GetRaw() })
+        new TechnicalPointDetail
+        {
+            technicalPointId = info.technicalPointId,
+            achieveNum = info.achieveNum, totalTechnicalPoint = info.score.GetRaw()
+        })
         .ToList();
 
     public static List<InGameDetail>? Counters(dna.ingame.Result result) =>
