@@ -13,7 +13,7 @@ namespace com.tessarunvald.ui.game;
 public class Hint : renderer.AssetRender<Hint.Resources>
 {
     const string kFrameCloseButtonName = "close_btn";
-    const float kDesignHeight = 1136, kWindowSide = 512;
+    const float kDesignHeight = 1136, kWindowSide = 512, kFrameDistance = 1.2f;
 
     readonly Dictionary<(Hints, uint), Model> _renderers = [];
     HID? _hid;
@@ -140,7 +140,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>
             _frame.TryFindAny(kFrameCloseButtonName, out _close_button);
         if (!completed) return Error("failed to create the frame of the hints");
         _close_button!.ClickEvent += OnClickCloseButton;
-        _frame_canvas!.Enabled = false;
+        // Through the camera of the HUD: a canvas without one would cover the picture of the hint.
+        (_frame_canvas!.Camera, _frame_canvas.Distance, _frame_canvas.Enabled) = (hud_camera, kFrameDistance, false);
         return true;
     }
 
