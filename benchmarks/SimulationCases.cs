@@ -1,7 +1,7 @@
 using com.tessarunvald.level.collision;
 using kx.core.math;
 using Zarvo.Engine;
-using Zarvo.Gallery;
+using Zarvo.Fixtures;
 using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 using World = kx.physics.highlevel.World;
 
@@ -43,7 +43,7 @@ static class SimulationCases
 
     static void Turn(DrivingRange range)
     {
-        for (var step = 0; step < 50; step++) range.Turn();
+        for (var step = 0; step < 50; step++) range.StepTurn();
     }
 
     static double OnFirstHole(Func<DrivingRange, double> measure) => Measure.InGame(() =>

@@ -13,7 +13,6 @@ public static class Gallery
     [
         .. GameScenes.All,
         .. CourseScenes.All,
-        .. ShotScenes.All,
         .. StudioScenes.All,
         .. PieceScenes.All,
         .. UiScenes.All,

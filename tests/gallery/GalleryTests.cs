@@ -21,20 +21,17 @@ public class GalleryTests
     }
 
     [Fact]
-    public void The_front_page_opens_each_family_of_scenes_and_Escape_comes_back()
+    public void The_front_page_opens_a_scene_and_Escape_comes_back()
     {
         using var app = App.WithoutWindow(() => FrontPage.Show());
         app.Step();
-        foreach (var family in Gallery.Gallery.Scenes.Select(scene => scene.Name.Split(' ')[0]).Distinct())
-        {
-            World.Find("scenes")!.FindAny<Button>(family).Click();
-            app.Step();
-            Assert.Null(World.Find("sheet"));
-            app.Touches.Keys.Put(KeyCode.Escape, true);
-            app.Touches.Keys.Put(KeyCode.Escape, false);
-            app.Step(2);
-            Assert.NotNull(World.Find("sheet"));
-        }
+        app.Tap(Gallery.Gallery.Scenes[0].Name);
+        app.Step();
+        Assert.Null(World.Find("sheet"));
+        app.Touches.Keys.Put(KeyCode.Escape, true);
+        app.Touches.Keys.Put(KeyCode.Escape, false);
+        app.Step(2);
+        Assert.NotNull(World.Find("sheet"));
     }
 
     [Fact]

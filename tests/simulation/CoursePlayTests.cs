@@ -1,6 +1,6 @@
 using Zarvo.Content;
 using Zarvo.Engine;
-using Zarvo.Gallery;
+using Zarvo.Fixtures;
 using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 using States = rna.tessarunvald.simulation.Ball.States;
 
@@ -65,7 +65,7 @@ public class CoursePlayTests
             for (var step = 0; !range.IsOver; step++)
             {
                 Assert.True(step < 2000, $"The ball never rests after {string.Join(", ", strokes)}");
-                range.Turn();
+                range.StepTurn();
             }
             if (range.Is(States.CupIn)) return new(strokes, -1, 0);
             if (range.Is(States.OB)) return null;

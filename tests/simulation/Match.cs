@@ -1,11 +1,7 @@
-using com.tessarunvald;
-using com.tessarunvald.renderer.game;
 using com.tessarunvald.simulation;
 using kx.core.math;
 using rna.ingame.database.ability;
-using rna.tessarunvald;
 using Zarvo.Engine;
-using Wind = com.tessarunvald.simulation.Wind;
 using Row = rna.ingame.database.gimmick.Target;
 using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
 using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
@@ -16,25 +12,13 @@ namespace Zarvo.Tests.simulation;
 /// All that computes a shot, on a course of one's own, without pictures and without the flow of the game. The users have the ids
 /// 100, 101 and so on. Their character rolls with ability 1, flies with 2 and rolls out with 3.
 /// </summary>
-class Match : IDisposable
+class Match : Fixtures.SimulationRig, IDisposable
 {
     public const double Step = 0.033333335f;
     public const uint Roll = 1, Fly = 2, Cancel = 3;
 
     readonly App app = App.WithoutWindow();
     readonly Loading loading = Loading.Start();
-    public readonly GameplayParameter Game = new();
-    public readonly Set Set = new();
-    public readonly Ball Ball;
-    public readonly ShootSimulator Simulator;
-    public readonly PhysicsWorld Physics;
-    public readonly Level Level;
-    public readonly Obstacle Obstacle;
-    public readonly Target Target;
-    public readonly Wind Wind;
-    public readonly Cup Cup;
-    public readonly RenderCup RenderCup;
-    public readonly com.tessarunvald.game.Turn Turn;
     public int Stops;
 
     /// <param name="build">Makes the course; without it, the ground is flat and at height 0.</param>
@@ -73,19 +57,7 @@ class Match : IDisposable
         AddCharacter();
         prepare?.Invoke(this);
 
-        Set.Initialize(Game, null, null, null, null);
-        Physics = Add<PhysicsWorld>(COMs.SimulationPhysicsWorld);
-        Simulator = Add<ShootSimulator>(COMs.SimulationShootSimulator);
-        Ball = Add<Ball>(COMs.SimulationBall);
-        Add<Bumper>(COMs.SimulationBumper);
-        Add<Conveyor>(COMs.SimulationConveyor);
-        Cup = Add<Cup>(COMs.SimulationCup);
-        Level = Add<Level>(COMs.SimulationLevel);
-        Obstacle = Add<Obstacle>(COMs.SimulationObstacle);
-        Target = Add<Target>(COMs.SimulationTarget);
-        Wind = Add<Wind>(COMs.SimulationWind);
-        Turn = Add<com.tessarunvald.game.Turn>(COMs.GameTurn);
-        RenderCup = Add<RenderCup>(COMs.RenderCup);
+        Compose();
         // The cup stands where it is drawn, so its model is loaded.
         Zarvo.Content.GameContent.Add();
         for (var i = 0; i < 10 && !Set.IsAllInitialized(); i++)
@@ -98,10 +70,7 @@ class Match : IDisposable
 
         if (build != null) Assert.True(Level.NotifyUpdateLandCollisionWithBinary(Ground.Collision(build)));
         else SetGround((_, _) => 0);
-        Ball.BeganImpactCallback += _ => { };
         Ball.EveryoneStoppedEvent += () => Stops++;
-
-        T Add<T>(COMs key) where T : COM, new() => Set.Add<T>(key)!;
     }
 
     public void SetGround(Func<double, double, double> height)

@@ -18,13 +18,15 @@ static class OutOfBoundsBanner
             Label("words", (e_Ingame, 1002201), Heavy(74).Outlined, 600).Shifted(down: -8)))
         .WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.1f, length: 0.9f)
-                .Move("band", Animated.AnchoredY, (0, 640), (0.2f, Rest - 26, Ease.In), (0.38f, Rest + 16), (0.56f, Rest - 10), (0.74f, Rest + 5), (0.9f, Rest)),
+                .Move("band", Animated.AnchoredY, (0, 640), (0.2f, Rest - 26, Ease.In),
+                    (0.38f, Rest + 16), (0.56f, Rest - 10), (0.74f, Rest + 5), (0.9f, Rest)),
             Motions.Fade(1, 0, 0.2f).Move("band", Animated.AnchoredY, (0, Rest), (0.2f, Rest - 90, Ease.In))))
         .With(new kx.frontend.gui.RootCanvasBase());
 
     static Sprite Band()
     {
         var waves = string.Concat(Enumerable.Repeat($"q{-Wave / 4} 22 {-Wave / 2} 0t{-Wave / 2} 0", Width / Wave));
-        return Shapes.Draw($"""<path d="M0 4H{Width}V142{waves}Z" fill="{Shapes.Hex(Palette.Stop)}" stroke="#FFFFFF" stroke-width="7"/>""", Width, 160);
+        return Shapes.Draw($"""<path d="M0 4H{Width}V142{waves}Z" fill="{Shapes.Hex(Palette.Stop)}" stroke="#FFFFFF" stroke-width="7"/>""",
+            Width, 160);
     }
 }

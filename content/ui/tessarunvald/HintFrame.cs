@@ -16,7 +16,8 @@ static class HintFrame
             .WithChildren(Icon("", "x", Colour.White, 42).Shifted(down: -4));
         var root = CanvasRoot(Dimmer("dimmer", 0.7f), Panel("panel", Side + 2 * Rim, Side + 2 * Rim + 16).Shifted(down: 8), close.Shifted(down: 370));
         // Scaled by the height alone, as the square is.
-        (root.Get<Canvas>().Order, root.Get<Canvas>().Scaling) = ((int)rna.OutGame.Priority.PopupBase, CanvasScale.Height);
+        var canvas = root.Get<Canvas>();
+        (canvas.Scaling, canvas.Match, canvas.Order) = (CanvasScale.Match, 1, (int)rna.OutGame.Priority.PopupBase);
         return root.WithAnimator(Motions.InOut(Motions.Fade(0, 1, 0.1f), Motions.Fade(1, 0, Motions.OutSeconds)));
     }
 }

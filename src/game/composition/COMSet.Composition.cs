@@ -6,29 +6,35 @@ namespace com.tessarunvald;
 // key empty. All answer false only when the game asks for an unknown HUD, and then the start has failed.
 public partial class Set
 {
-    public bool AddCOMRendererFramework() => Add(Composition.RendererFramework);
-    public bool AddCOMForGame() => Add(Composition.Game, Composition.Items, Composition.AimingCamera);
-    public bool AddCOMRendererForGame() => Add(Composition.RendererGame);
-    public bool AddCOMSound() => Add(Composition.Sound);
-    public bool AddAfterSettingCamera() => Add(Composition.AfterSettingCamera);
-    public bool AddCOMForEdit() => gameplay_parameter_?.IsEditMode() != true || Add(Composition.Edit);
-    public bool AddCOMRendererForEdit() => gameplay_parameter_?.IsEditMode() != true || Add(Composition.RendererEdit);
-    public bool AddCOMForReplay() => Add(Composition.Replay);
-    public bool AddCOMForTutorial() => Add(Composition.Tutorial);
-    public bool AddCOMForTutorialFreePlay() => Add(Composition.TutorialFreePlay);
+    public bool AddCOMRendererFramework() => AddTables(Composition.RendererFramework);
+    public bool AddCOMForGame() => AddTables(Composition.Game, Composition.Items, Composition.AimingCamera);
+    public bool AddCOMRendererForGame() => AddTables(Composition.RendererGame);
+    public bool AddCOMSound() => AddTables(Composition.Sound);
+    public bool AddAfterSettingCamera() => AddTables(Composition.AfterSettingCamera);
+    public bool AddCOMForEdit() => gameplay_parameter_?.IsEditMode() != true || AddTables(Composition.Edit);
+    public bool AddCOMRendererForEdit() => gameplay_parameter_?.IsEditMode() != true || AddTables(Composition.RendererEdit);
+    public bool AddCOMForReplay() => AddTables(Composition.Replay);
+    public bool AddCOMForTutorial() => AddTables(Composition.Tutorial);
+    public bool AddCOMForTutorialFreePlay() => AddTables(Composition.TutorialFreePlay);
 
     /// <summary>A retried play starts with fresh items.</summary>
     public bool RecreateItems()
     {
         foreach (var row in Composition.Items) Delete(row.key);
-        return Add(Composition.Items);
+        return AddTables(Composition.Items);
     }
 
-    bool Add(params ReadOnlySpan<Composition.Row[]> tables)
+    /// <summary>Adds a component for each row, in this order.</summary>
+    public void Add(IEnumerable<Composition.Row> rows)
     {
-        if (gameplay_parameter_ == null || !Composition.TryGetRows(gameplay_parameter_, out var rows, tables)) return false;
         foreach (var row in rows)
             if (row.type is { } type) Link(row.key, Add(row.key, (COM)Activator.CreateInstance(type)!));
+    }
+
+    bool AddTables(params ReadOnlySpan<Composition.Row[]> tables)
+    {
+        if (gameplay_parameter_ == null || !Composition.TryGetRows(gameplay_parameter_, out var rows, tables)) return false;
+        Add(rows);
         return true;
     }
 
