@@ -20,11 +20,14 @@ public abstract partial class TableObserver
     protected game.Player? player => Find<game.Player>(COMs.GamePlayer);
     protected game.Score? score => Find<game.Score>(COMs.GameScore);
     protected game.Shoot? shot_log => Find<game.Shoot>(COMs.GameShoot);
+    protected game.Result? result => Find<game.Result>(COMs.GameResult);
     protected game.Target? game_targets => Find<game.Target>(COMs.GameTarget);
     protected game.Obstacle? game_obstacles => Find<game.Obstacle>(COMs.GameObstacle);
     protected game.target.AcquiredTargetChecker? target_checker => Find<game.target.AcquiredTargetChecker>(COMs.GameTargetAcquiredTargetChecker);
     protected game.AppearCup? cup_appearance => Find<game.AppearCup>(COMs.GameAppearCup);
     protected game.cup.AppearCupChecker? cup_checker => Find<game.cup.AppearCupChecker>(COMs.GameCupAppearCupChecker);
+    protected game.Item? items => Find<game.Item>(COMs.GameItem);
+    protected game.ItemExecutor? item_executor => Find<game.ItemExecutor>(COMs.GameItemExecutor);
     protected game.Hint? recorded_shots => Find<game.Hint>(COMs.GameHint);
     protected game.Capture? capture => Find<game.Capture>(COMs.GameCapture);
     protected game.BackupReplay? backup_replay => Find<game.BackupReplay>(COMs.GameBackupReplay);

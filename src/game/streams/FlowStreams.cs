@@ -54,6 +54,20 @@ public sealed class GamePlayer() : TableStream<Player>(COMs.GamePlayer)
     protected override void Subscribe(Player player) => player.ChangedPlayRateCallback += rate => Push(new GameChangedPlayRate(rate));
 }
 
+/// <summary>Reports the end of saving the result. The game ends whether that worked or not.</summary>
+public sealed class GameResult() : TableStream<Result>(COMs.GameResult)
+{
+    protected override void Subscribe(Result result)
+    {
+        result.CompletedSaveGameEvent += Push<CompletedGame>;
+        result.FailedToSaveGameEvent += () =>
+        {
+            kx.Log.Error(dna.LogChannel.kCOM, "The result of the game could not be saved");
+            Push<CompletedGame>();
+        };
+    }
+}
+
 /// <summary>Reports technical points as they are earned.</summary>
 public sealed class GameScore() : TableStream<Score>(COMs.GameScore)
 {

@@ -2,6 +2,36 @@ namespace com.tessarunvald.command.stream;
 
 // The way of an item: chosen, shown on the ball, applied, done.
 
+/// <summary>Reports the effect of each kind of item.</summary>
+public sealed class GameItemExecutor() : TableStream<tessarunvald.game.ItemExecutor>(COMs.GameItemExecutor)
+{
+    protected override void Subscribe(tessarunvald.game.ItemExecutor executor)
+    {
+        executor.UseItemGimmickGuideEvent += Push<GameGimmickGuide>;
+        executor.UseItemLongGuideEvent += Push<GameLongGuide>;
+        executor.UseItemBigCupEvent += Push<GameBigCup>;
+        executor.UseItemTeachShoot += (user, turn) => Push(new GameTeachShoot(user, turn));
+        executor.UseItemTeachAbilityTiming += Push<GameTeachAbilityTiming>;
+        executor.UseItemTeachGoalTargetEvent += Push<GameTeachGoalTarget>;
+        executor.UseItemPowerShootEvent += user => Push(new GamePowerShoot(user));
+        executor.ItemUseRecoveryCharacterAbilityEvent += user => Push(new GameRecoveryCharacterAbility(user));
+        executor.UseItemVacuumCupEvent += Push<GameVacuumCup>;
+    }
+}
+
+/// <summary>Reports that an item has done its work.</summary>
+public sealed class FinishedUseItem() : TableStream<tessarunvald.game.ItemExecutor>(COMs.GameItemExecutor)
+{
+    protected override void Subscribe(tessarunvald.game.ItemExecutor executor) =>
+        executor.FinishedUseItemEvent += id => Push(new command.FinishedUseItem(id));
+}
+
+/// <summary>Reports that the last of the chosen items has done its work.</summary>
+public sealed class FinishedUseAllItem() : TableStream<tessarunvald.game.Item>(COMs.GameItem)
+{
+    protected override void Subscribe(tessarunvald.game.Item items) => items.FinishedUseAllItemEvent += Push<command.FinishedUseAllItem>;
+}
+
 /// <summary>Reports an ability that an item gives.</summary>
 public sealed class ObserverGameCheat() : TableStream<observer.GameCheat>(COMs.ObserverGameCheat)
 {

@@ -14,7 +14,11 @@ public sealed class GameOver() : TableObserver(COMs.GameFSM)
             player?.NotifyRetire();
         });
         On<GamePlayGameOver>(_ => capture?.NotifyGameOver());
-        On<GamePlayRetire>(_ => capture?.NotifyRetire());
+        On<GamePlayRetire>(_ =>
+        {
+            result?.NotifyRetire();
+            capture?.NotifyRetire();
+        });
         On<CompletedGameOver>(_ => fsm?.NotifyCompletedGameOver());
     }
 }

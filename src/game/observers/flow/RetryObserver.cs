@@ -8,6 +8,7 @@ public sealed class Retry : TableObserver
     protected override void Subscribe()
     {
         On<RequestNotRetry>(_ => fsm?.NotifyRequestNotRetry());
+        On<RequestTryRetry>(_ => result?.NotifyTryRetry());
         On<GameRequestRetry>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
         On<RequestOpenSetupGameplay>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
         On<RecoveredEnergy>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());

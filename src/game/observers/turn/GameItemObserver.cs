@@ -11,8 +11,18 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
     {
         On<FinishedUseItem>(item => turnbase?.PushFinishedUseItem(item.item_id));
         On<FinishedUseAllItem>(_ => hud?.NotifyFinishedUseAllItem());
-        On<SimulationItemPlay>(item => ball?.NotifyActiveItem(item.ball_index, item.item_id, item.turn));
-        Always<FinishedAppearItem>(item => ball?.NotifyUsedItem(item.user_index, item.item_id));
+        On<SimulationItemPlay>(item =>
+        {
+            ball?.NotifyActiveItem(item.ball_index, item.item_id, item.turn);
+            turnbase?.NotifyPlayItem();
+        });
+        Always<FinishedAppearItem>(item =>
+        {
+            item_executor?.InvokeItem(item.user_index, item.item_id);
+            ball?.NotifyUsedItem(item.user_index, item.item_id);
+        });
+        Always<FinishedPlayBigCup>(_ => item_executor?.NotifyFinishedPlayBigCup());
+        Always<FinishedPlayVacuumCup>(_ => item_executor?.NotifyFinishedPlayVacuumCup());
         Always<CompletedGameHintGoalTarget>(_ => camera?.NotifyCompletedCheatGoalTarget());
     }
 
@@ -26,6 +36,7 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
             case Commands.PlaySelectedItems when command is PlaySelectedItemsCommand chosen && MayUse(chosen):
                 break;
             case Commands.PlayItem:
+                items?.NotifyFinishedUseItem();
                 score?.NotifyPlayItem((int)command.userid);
                 break;
         }

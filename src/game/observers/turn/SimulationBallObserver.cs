@@ -90,6 +90,7 @@ public sealed class SimulationBall() : TableObserver(
     {
         ball?.NotifyPlayContinue(user, life);
         fsm?.NotifyCompletedContinue();
+        turnbase?.NotifyCompletedContinue();
     }
 
     /// <summary>Makes the change, and has the path ahead found and drawn anew.</summary>

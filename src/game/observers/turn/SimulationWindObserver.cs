@@ -24,5 +24,6 @@ public sealed class SimulationWind() : TableObserver(COMs.GameTurnbase, COMs.Sim
     {
         if (command is not ChangeWindCommand change || !IsReadyFor(command)) return;
         wind?.PlayWind(change.direction, change.power, change.max_power);
+        turnbase?.NotifyPlayWind();
     }
 }
