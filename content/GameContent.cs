@@ -14,6 +14,11 @@ public static class GameContent
             kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
         IngameTables.Add();
         Cups.Add();
+        Obstacles.Add();
+        Scenery.Add();
+        Targets.Add();
+        Breezes.Add();
+        ItemModels.Add();
         Characters.Add();
         Effects.Add();
         Sequences.Add();

@@ -19,6 +19,10 @@ static class Source
     /// <param name="name">Without its ending: "course/sea".</param>
     public static Shader Shader(string name) => new(shades + Read($"{name}.glsl"));
 
+    /// <summary>Such a shader also knows the colours of a <see cref="Motif"/>, as values of its material: "_Turf" and so on.</summary>
+    public static Shader MotifShader(string name) =>
+        new(string.Concat(Motif.Colours.Select(colour => $"uniform vec4 _{colour.Name}; ")) + shades + Read($"{name}.glsl"));
+
     // In one line, so that messages name the right one.
     static readonly string shades = string.Concat(typeof(Palette).GetFields().Select(field =>
     {

@@ -13,6 +13,7 @@ public static class Gallery
     [
         .. GameScenes.All,
         .. CourseScenes.All,
+        .. GimmickScenes.All,
         .. StudioScenes.All,
         .. PieceScenes.All,
         .. UiScenes.All,

@@ -23,7 +23,7 @@ static class Surroundings
         var eye = camera.Node;
         var sky = Sky(eye.Position, eye.Layer);
         sky.Angles = new(0, eye.WorldAngles.Y + 20, 0);
-        sky.Get<MeshDrawer>().OwnMaterial!.Colour = air;
+        sky.Children[0].Get<MeshDrawer>().OwnMaterial!.Colour = air;
 
         const int rows = 64;
         var positions = new Vec3[rows * 2];

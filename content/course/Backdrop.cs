@@ -1,3 +1,4 @@
+using com.tessarunvald.renderer.game;
 using Zarvo.Engine;
 
 namespace Zarvo.Content;
@@ -12,11 +13,13 @@ static class Backdrop
 
     public static void Add()
     {
-        Assets.Add("Material/tessarunvald/fix/background", () => new Material(Source.Shader("course/background")) { Cull = Cull.None });
-        Assets.Add("model/tessarunvald/background", () => new Template(new Node("").With(new MeshDrawer
-        {
-            Mesh = Sky(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/background"),
-        })));
+        Assets.Add("Material/tessarunvald/fix/background", () =>
+            Motif.SunnyIsle.Paint(new(Source.MotifShader("course/background")) { Cull = Cull.None }));
+        Assets.Add("model/tessarunvald/background", () => new Template(new Node("").WithChildren([.. Motif.All.Select(motif =>
+            new Node(MotifLook.NodeName(motif.Id)) { Active = motif == Motif.SunnyIsle }.With(new MeshDrawer
+            {
+                Mesh = Sky(motif), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/background"),
+            }))])));
         Assets.Add("model/tessarunvald/sea_plane", () => new Template(new Node("").With(new MeshDrawer
         {
             Mesh = Sea(), Material = Assets.LoadNow<Material>("Material/tessarunvald/fix/waterhazard"),
@@ -30,45 +33,63 @@ static class Backdrop
         return sea;
     }
 
-    /// <summary>A dome, banks of clouds and low islands on the horizon. Below it there is mist, for a sea that ends.</summary>
-    static Mesh Sky()
+    /// <summary>A dome, which the shader paints, with clouds and a skyline. Below the horizon there is mist, for a sea that ends.</summary>
+    static Mesh Sky(Motif motif)
     {
-        var world = new Shaper();
-        world.Ball(Vec3.Zero, new(Far, Far * 0.9f, Far), 48, (at, _) => at.Y > 0
-            ? Colour.Lerp(Palette.SkyLow, Palette.SkyTop, MathF.Sqrt(MathF.Min(1, at.Y / Far * 1.9f)))
-            : Colour.Lerp(Palette.SkyLow, "#7FD0F2", MathF.Min(1, -at.Y / Far * 1.5f)));
-        var random = new Random(7);
-        for (var bank = 0; bank < 11; bank++)
-            Cloud(bank * MathF.Tau / 11 + Next(-0.15f, 0.15f), Next(2.4f, 3.2f), Next(0.14f, 0.26f), Next(0.30f, 0.85f));
-        for (var island = 0; island < 7; island++)
+        var world = new Shaper().Rows(33, 13, (row, i) =>
         {
-            var turn = island * MathF.Tau / 7 + Next(0.1f, 0.7f);
-            var away = Next(1.9f, 3f);
-            var size = Next(0.10f, 0.22f);
-            Vec3 middle = new(MathF.Sin(turn) * away, 0, MathF.Cos(turn) * away);
-            for (var hill = 0; hill < 3; hill++)
-            {
-                var radius = size * Next(0.5f, 1);
-                world.Ball(middle + new Vec3(Next(-1, 1), 0, Next(-1, 1)) * size, new(radius, radius * Next(0.35f, 0.7f), radius), 14,
-                    (at, normal) => at.Y < 0.012f ? "#F6E7BF" : Colour.Lerp("#7FC9A0", "#A9DF9A", Math.Clamp(normal.Y, 0, 1)), lowest: 0);
-            }
-        }
-        for (var bank = 0; bank < 13; bank++)
-            Cloud(bank * MathF.Tau / 13 + Next(-0.2f, 0.2f), Next(1.6f, 2.8f), Next(0.12f, 0.24f), Next(-1.5f, -0.4f));
+            // The rows lie close at the horizon, where the colour changes fastest.
+            float rise = (row - 16) * MathF.Abs(row - 16) / 256f * MathF.PI / 2, turn = i * MathF.Tau / 12;
+            return (new Vec3(MathF.Cos(rise) * MathF.Sin(turn), MathF.Sin(rise), MathF.Cos(rise) * MathF.Cos(turn)) * Far, Colour.White);
+        });
+        var random = new Random(7);
+        if (motif == Motif.AuroraPeaks) Night();
+        else Ring(11, 2.4f, 3.2f, shape => Cloud(shape, Next(0.14f, 0.26f), Next(0.3f, 0.85f)));
+        if (motif == Motif.ClockworkHarbour) world.At(0.9f, 0.22f, 3.3f).Ball(0.26f, "#FFF3C410", 20);
+        Ring(motif == Motif.AuroraPeaks ? 16 : 9, 1.9f, 3, shape => Skyline(shape, Next(0.1f, 0.22f)));
+        Ring(9, 1.6f, 2.8f, shape => Cloud(shape, Next(0.12f, 0.24f), Next(-1.5f, -0.4f)));
         return world.Build();
 
-        void Cloud(float turn, float away, float size, float height)
-        {
-            Vec3 middle = new(MathF.Sin(turn) * away, height, MathF.Cos(turn) * away), along = new(MathF.Cos(turn), 0, -MathF.Sin(turn));
-            for (var puff = -3; puff <= 3; puff++)
-            {
-                var radius = size * (1 - MathF.Abs(puff) * 0.22f) * Next(0.8f, 1.1f);
-                // Clouds are flat below.
-                world.Ball(middle + along * (puff * size * 0.72f) + Vec3.Up * (radius * 0.5f), new(radius, radius * 0.8f, radius), 14,
-                    (_, normal) => Colour.Lerp("#D3ECF9", Colour.White, Math.Clamp(normal.Y * 0.8f + 0.55f, 0, 1)), lowest: height);
-            }
-        }
-
         float Next(float from, float to) => from + (to - from) * random.NextSingle();
+
+        // Things stand all around, each with its z pointing away.
+        void Ring(int count, float near, float far, Action<Shaper> thing) => world.At(0, 0, 0).Around(count, (shape, _) => shape
+            .At(0, 0, 0, turn: Next(-12, 12)).With(turned => turned.At(0, 0, Next(near, far)).With(thing)));
+
+        void Cloud(Shaper shape, float size, float height) => shape.Repeat(5, (cloud, i) =>
+        {
+            var radius = size * (1 - MathF.Abs(i - 2) * 0.28f) * Next(0.8f, 1.1f);
+            // Clouds are flat below.
+            cloud.Ball(new((i - 2) * size * 0.8f, height + radius * 0.5f, 0), new(radius, radius * 0.8f, radius), 10,
+                (_, normal) =>
+                    Colour.Lerp(Colour.Lerp(motif.SkyLow, motif.SkyTop, 0.3f), Colour.White, Math.Clamp(normal.Y * 0.8f + 0.55f, 0, 1)), height);
+        });
+
+        void Skyline(Shaper shape, float size) => shape.Repeat(motif == Motif.ClockworkHarbour ? 6 : 3, (land, i) =>
+        {
+            var radius = size * Next(0.5f, 1);
+            land.At(Next(-1.4f, 1.4f) * size, 0, Next(-1, 1) * size);
+            if (motif == Motif.AuroraPeaks) land.Cone(radius * 1.7f, 0, radius * 2.2f, "#3A4A9A", Colour.White, 5);
+            else if (motif == Motif.ClockworkHarbour)
+                land.Box(size * 0.5f, radius * (1 + i % 3 * 0.4f), size * 0.5f, "#8A5FA8", 0.002f)
+                    .Cone(size * 0.38f, radius * (1 + i % 3 * 0.4f), radius * (1.6f + i % 3 * 0.4f), "#5A4A9A", around: 4);
+            else
+                land.Ball(default, new(radius, radius * Next(0.35f, 0.7f), radius), 10,
+                    (at, normal) => at.Y < 0.012f ? "#F6E7BF" : Colour.Lerp(motif.TurfStripe, motif.Slope, Math.Clamp(normal.Y, 0, 1)), lowest: 0);
+        });
+
+        // Stars, a moon and curtains of light.
+        void Night()
+        {
+            Ring(90, 2.9f, 3.1f, shape => shape.At(0, Next(0.35f, 2.2f), 0, tilt: -90)
+                .Face(Contour.Star(Next(0.008f, 0.022f), 4, 0.4f), 0, "#FFFFFF10"));
+            world.At(-0.7f, 0.75f, 2.9f).Ball(0.11f, "#FFF8DC08", 16).At(0, 0, 0).Rows(4, 97, (row, i) =>
+            {
+                var turn = i * MathF.Tau / 96;
+                var height = 0.5f + 0.16f * MathF.Sin(turn * 5) + 0.07f * MathF.Sin(turn * 13) + row * row * (0.07f + 0.025f * MathF.Sin(turn * 31));
+                Colour[] glow = ["#5FF0B0FE", "#5FF0B050", "#8F6BFFA0", "#8F6BFFFE"];
+                return (new(MathF.Sin(turn) * 3.4f, height, MathF.Cos(turn) * 3.4f), glow[row]);
+            });
+        }
     }
 }

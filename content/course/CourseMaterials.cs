@@ -10,26 +10,32 @@ public static class CourseMaterials
 
     public static void Add()
     {
-        // Play and sea share the shade of the course that is played.
+        // Open sea everywhere. A course bakes a picture of this size for itself.
         Assets.Add("Material/tessarunvald/shade", () => new Texture(384, 384));
         Assets.Add("Material/tessarunvald/patterns", Patterns.Paint);
-        Surface("Material/tessarunvald/block00000001", "ground");
-        Surface("Material/tessarunvald/wall00000001", "wall");
-        Surface("Material/tessarunvald/fix/waterhazard", "sea");
-        Assets.Add("Material/tessarunvald/block00000001_for_edit", () => Plain(Palette.Turf));
-        Assets.Add("Material/tessarunvald/wall00000001_for_edit", () => Plain(Palette.WallBand));
-        Assets.Add("Material/tessarunvald/way00000001", () => new Material(Shader.Flat)
+        Assets.Add("Material/tessarunvald/way", WayPicture.Paint);
+        foreach (var motif in Motif.All)
         {
-            Texture = WayPicture.Paint(), Group = MaterialGroup.Decal, Blend = Blend.Alpha, DepthWrite = false, DepthBias = -1,
-        });
+            Surface($"Material/tessarunvald/block{motif.Id:D8}", "ground", motif);
+            Surface($"Material/tessarunvald/wall{motif.Id:D8}", "wall", motif);
+            Assets.Add($"Material/tessarunvald/block{motif.Id:D8}_for_edit", () => Plain(motif.Turf));
+            Assets.Add($"Material/tessarunvald/wall{motif.Id:D8}_for_edit", () => Plain(motif.WallBand));
+            Assets.Add($"Material/tessarunvald/way{motif.Id:D8}", () => new Material(Shader.Flat)
+            {
+                Texture = Assets.LoadNow<Texture>("Material/tessarunvald/way"), Group = MaterialGroup.Decal, Blend = Blend.Alpha,
+                DepthWrite = false, DepthBias = -1,
+            });
+        }
+        Surface("Material/tessarunvald/fix/waterhazard", "sea", Motif.SunnyIsle);
+        Stands.Add();
         Backdrop.Add();
         Waterfall.Add();
         Assets.Add("Material/gimmick/gimmick", () => new Material(Shader.Lit));
     }
 
-    static void Surface(string path, string shader) => Assets.Add(path, () =>
+    static void Surface(string path, string shader, Motif motif) => Assets.Add(path, () =>
     {
-        var material = new Material(Source.Shader("course/" + shader));
+        var material = motif.Paint(new(Source.MotifShader("course/" + shader)));
         material.Set("_Shade", Assets.LoadNow<Texture>("Material/tessarunvald/shade"));
         material.Set("_Patterns", Assets.LoadNow<Texture>("Material/tessarunvald/patterns"));
         // The first tile lies around zero.
@@ -38,5 +44,5 @@ public static class CourseMaterials
         return material;
     });
 
-    static Material Plain(Colour colour) => new(Shader.Lit) { Colour = colour };
+    static Material Plain(Colour colour) => new(Shader.Lit) { Colour = colour, Blend = Blend.Alpha };
 }

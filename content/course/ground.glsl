@@ -29,8 +29,8 @@ void main()
     float soft = fwidth(stripe) + 0.004;
     float wave = abs(fract(stripe) - 0.5) * 2.0;   // 0 in the middle of a period, 1 at its ends
     float isLight = smoothstep(0.5 - soft, 0.5 + soft, wave);
-    vec3 turf = mix(TurfStripe, Turf, isLight);
-    turf = mix(turf, mix(turf, Slope, 0.8), smoothstep(0.1, 0.45, shade.a));
+    vec3 turf = mix(_TurfStripe.rgb, _Turf.rgb, isLight);
+    turf = mix(turf, mix(turf, _Slope.rgb, 0.8), smoothstep(0.1, 0.45, shade.a));
 
     // Blades, as long as they are large enough to be seen.
     float near = 1.0 - smoothstep(0.01, 0.06, fwidth(place.x) + fwidth(place.z));
@@ -44,7 +44,7 @@ void main()
     float blossom = away / (0.085 + 0.02 * turned * (5.0 + square * (16.0 * square - 20.0)));
     float isThere = step(0.86, luck.x) * step(0.5, Luck(floor(bed / 6.0) + 40.0).x);
     float softness = fwidth(blossom) + 0.05;
-    vec3 flower = mix(vec3(1.0, 0.80, 0.25), vec3(1.0, 1.0, 0.97), smoothstep(0.35, 0.5, blossom));
+    vec3 flower = mix(vec3(1.0, 0.80, 0.25), _Blossom.rgb, smoothstep(0.35, 0.5, blossom));
     turf = mix(turf, flower, isThere * (1.0 - smoothstep(1.0 - softness, 1.0 + softness, blossom)));
 
     // All edges run along x or z, so four corners find them.
@@ -52,9 +52,9 @@ void main()
     float lowest = min(min(Shade(place.xz + tuft.xx).r, Shade(place.xz + tuft.xy).r), min(Shade(place.xz + tuft.yx).r, Shade(place.xz + tuft.yy).r));
     float drop = max(place.y - lowest * 16.0, 0.0);
     float kerb = clamp((drop - 0.35) / max(fwidth(drop), 0.02) + 0.5, 0.0, 1.0);
-    vec3 colour = mix(turf, WallLip, kerb);
+    vec3 colour = mix(turf, _WallLip.rgb, kerb);
 
     float light = shade.g * 1.5;
-    Pixel = vec4(colour * mix(vec3(0.30, 0.50, 0.50), vec3(1.0), min(light, 1.0)) * mix(1.0, max(light, 1.0), 0.65) * tint.rgb, tint.a);
+    Pixel = vec4(colour * mix(_Shadow.rgb, vec3(1.0), min(light, 1.0)) * mix(1.0, max(light, 1.0), 0.65) * tint.rgb, tint.a);
 }
 #endif

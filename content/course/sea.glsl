@@ -39,12 +39,12 @@ void main()
     float shore = (1.0 - shade.b) * 4.0;
     float away = length(_CameraPosition - place);
 
-    vec3 colour = mix(mix(Shallows, Foam, 0.22), mix(Sea, Shallows, 0.30), smoothstep(0.0, 3.9, shore));
+    vec3 colour = mix(mix(_Shallows.rgb, _Foam.rgb, 0.22), mix(_Sea.rgb, _Shallows.rgb, 0.30), smoothstep(0.0, 3.9, shore));
     float shallow = 1.0 - smoothstep(1.0, 4.0, shore);
     // Two nets through each other look like water, one alone like a fence.
     float net = Net(place.xz * 0.62, _WaveTime) + Net(place.zx * 0.47 + 9.0, -_WaveTime);
-    colour = mix(colour, Foam, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
-    colour = mix(colour, Foam, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
+    colour = mix(colour, _Foam.rgb, net * mix(0.03, 0.26, shallow) * (1.0 - smoothstep(30.0, 110.0, away)));
+    colour = mix(colour, _Foam.rgb, Glint(place.xz * vec2(0.2, 0.5), _WaveTime) * 0.7 * smoothstep(2.5, 4.0, shore) * (1.0 - smoothstep(90.0, 220.0, away)));
 
     // The course throws its shadow on the water.
     colour *= mix(vec3(1.0), vec3(0.62, 0.78, 0.86), shade.a);
@@ -55,10 +55,10 @@ void main()
     float ring = 1.0 - smoothstep(-soft, soft, shore + wobble - 0.42);
     float second = abs(shore + wobble - 1.05 - 0.15 * sin(_WaveTime)) - 0.045;
     ring = max(ring, 0.6 * (1.0 - smoothstep(-soft, soft, second)));
-    colour = mix(colour, Foam, ring);
+    colour = mix(colour, _Foam.rgb, ring);
 
-    colour = mix(colour, vec3(0.80, 0.94, 0.985), smoothstep(60.0, 420.0, away));
-    colour = mix(colour, SkyLow, smoothstep(300.0, 700.0, away));
+    colour = mix(colour, mix(_SkyLow.rgb, _Shallows.rgb, 0.22), smoothstep(60.0, 420.0, away));
+    colour = mix(colour, _SkyLow.rgb, smoothstep(300.0, 700.0, away));
     Pixel = vec4(colour, 1.0);
 }
 #endif

@@ -34,10 +34,10 @@ void main()
     vec3 colour;
     float row = 0.5;   // 0 at the bottom of a band, 1 at its top
     bool isLip = uv.y > 0.90625 + edge;
-    if (isLip) colour = WallLip * mix(1.04, 0.86, smoothstep(0.25, 1.0, (1.0 - uv.y) / 0.09375));
-    else if (uv.y > 0.65625 - edge) { colour = WallBand; row = (uv.y - 0.65625) / 0.25; }
-    else if (uv.y > 0.40625 - edge) { colour = WallShade; row = (uv.y - 0.40625) / 0.25; }
-    else { colour = WallFoot; row = (uv.y - 0.25) / 0.15625; }
+    if (isLip) colour = _WallLip.rgb * mix(1.04, 0.86, smoothstep(0.25, 1.0, (1.0 - uv.y) / 0.09375));
+    else if (uv.y > 0.65625 - edge) { colour = _WallBand.rgb; row = (uv.y - 0.65625) / 0.25; }
+    else if (uv.y > 0.40625 - edge) { colour = _WallShade.rgb; row = (uv.y - 0.40625) / 0.25; }
+    else { colour = _WallFoot.rgb; row = (uv.y - 0.25) / 0.15625; }
     // A groove between bands, and light on the edge below it.
     float width = edge * 5.0 + 0.03;
     colour *= 1.0 - 0.16 * (1.0 - smoothstep(0.0, width, row)) + 0.08 * smoothstep(1.0 - width * 1.5, 1.0, row);

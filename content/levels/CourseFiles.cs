@@ -1,11 +1,5 @@
-using com.tessarunvald.level.file;
-using com.tessarunvald.renderer.level;
 using kx.resource;
-using rna.ingame.database.gimmick;
-using rna.tessarunvald;
-using rna.tessarunvald.level;
 using Zarvo.Engine;
-using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Content;
 
@@ -35,33 +29,13 @@ public static class CourseFiles
         Manager.CreateResourceManager(64);
         try
         {
-            var game = new GameplayParameter();
-            SystemParameter.SetupDefault(out game.level);
-            game.database.target = new();
-            game.database.target.Init();
-            foreach (var kind in Sheet.Read("target")) game.database.target.AddObject(kind.Fill(new Target(), _ => 0));
-
-            var level = new Level();
-            var ways = new WayRender();
-            level.Initialize(null, game, null, null, null);
-            ways.Initialize(null, game, null, null, null);
-            ways.SetLandMeshCreator(level.land_mesh_creator);
-            ways.SetLevel(level);
-            while (!level.IsInitialized() || !ways.IsInitialized())
+            var builder = new CourseBuilder();
+            while (!builder.Prepare())
             {
                 Manager.GetInstance()!.Process();
-                level.Process(0);
-                ways.Process(0);
                 app.Step();
             }
-            build(new(level));
-            level.Update();
-            if (!level.CreateDocument(out var document) || !ways.ExportBinary(out document!.mesh.way_mesh)
-                || !new Exporter().DocumentToBinary(document, out var file))
-                throw new InvalidOperationException("The course can't be saved.");
-            ways.Terminate();
-            level.Terminate();
-            return file!;
+            return builder.Build(build);
         }
         finally
         {

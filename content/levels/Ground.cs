@@ -56,18 +56,39 @@ public sealed class Ground(Level level)
         return this;
     }
 
-    /// <summary>Paints a way from tile to tile, straight on between the corners given.</summary>
-    public Ground Way(params (int X, int Z)[] corners)
+    /// <param name="kind">The name of its row in tables/obstacle.txt.</param>
+    /// <param name="size">From 1 to 3. Solid obstacles grow towards the west and the south.</param>
+    public Ground Obstacle(string kind, int x, int z, Directions front = Directions.North, int size = 1)
     {
+        level.Update();
+        var row = level.gameplay_parameter.database.obstacle!.table!.Values.First(row => row.name == kind);
+        Check(level.AddObstacle(new(x, com.tessarunvald.level.Obstacle.kDefaultLocalHeight, z), front, -1, 0, size, row.id), kind, x, z);
+        return this;
+    }
+
+    // These three go from tile to tile, straight on between the corners given.
+
+    public Ground Way(params (int X, int Z)[] corners) =>
+        Chain("way", corners, points => level.AddWay(TilePoint.zero, points.Length, points, new Segment[points.Length], out _));
+
+    public Ground Conveyor(params (int X, int Z)[] corners) =>
+        Chain("conveyor", corners, points => level.AddConveyor(TilePoint.zero, points.Length, points, new Segment[points.Length], out _));
+
+    public Ground Bumper(params (int X, int Z)[] corners) =>
+        Chain("bumper", corners, points => level.AddBumper(TilePoint.zero, points.Length - 1, points[..^1], new Segment[points.Length - 1], out _));
+
+    Ground Chain(string what, (int X, int Z)[] corners, Func<Vector3[], bool> add)
+    {
+        level.Update();
         // It goes on by half a tile at a time, and half a tile beyond the last one.
         List<Vector3> points = [new(2 * corners[0].X, 0, 2 * corners[0].Z)];
         foreach (var (from, to) in corners.Zip(corners[1..]))
         {
             Vector3 ahead = new(Math.Sign(to.X - from.X), 0, Math.Sign(to.Z - from.Z));
-            for (var steps = 2 * Math.Abs(to.X - from.X + to.Z - from.Z); steps > 0; steps--) points.Add(points[^1] + ahead);
+            for (var steps = 2 * Math.Max(Math.Abs(to.X - from.X), Math.Abs(to.Z - from.Z)); steps > 0; steps--) points.Add(points[^1] + ahead);
         }
         points.Add(points[^1] + points[^1] - points[^2]);
-        Check(level.AddWay(TilePoint.zero, points.Count, [.. points], new Segment[points.Count], out _), "way", corners[0].X, corners[0].Z);
+        Check(add([.. points]), what, corners[0].X, corners[0].Z);
         return this;
     }
 

@@ -10,7 +10,7 @@ static class GameMaterials
         Ball("Material/character/fix/ball_skin", shine: 0.22f, sharpness: 24, mirror: 0);
         Ball("Material/character/fix/ball_iron", shine: 0.45f, sharpness: 60, mirror: 0.14f);
         Ball("Material/character/fix/ball_metal", shine: 0.9f, sharpness: 160, mirror: 0.42f);
-        Ball("Material/audience/character", shine: 0.1f, sharpness: 16, mirror: 0);
+        Assets.Add("Material/audience/character", () => Motif.SunnyIsle.Paint(new(Source.MotifShader("materials/crowd"))));
         // Drawn before the balls, and only where something hides them.
         Assets.Add("Material/character/silhouette", () => new Material(ShaderOf("silhouette"))
         {
@@ -19,7 +19,16 @@ static class GameMaterials
 
         Gimmick("Material/tessarunvald/fix/gimmick_high", shine: 1);
         Gimmick("Material/tessarunvald/fix/gimmick_nonhigh", shine: 0);
-        Gimmick("Material/tessarunvald/gimmick_tile", shine: 0.25f);
+        Gimmick("Material/tessarunvald/gimmick", shine: 0.25f);
+        Gimmick("Material/tessarunvald/gimmick_tile", shine: 0);
+        Gimmick("Material/tessarunvald/gimmick_for_edit", shine: 0, canDim: true);
+        Gimmick("Material/tessarunvald/gimmick_tile_for_edit", shine: 0, canDim: true);
+        Gimmick("Material/item/item_vc", shine: 0.8f, group: MaterialGroup.Character);
+        Assets.Add("Material/tessarunvald/gimmick_burn", () => new Material(ShaderOf("burn")) { Cull = Cull.None });
+        Assets.Add("Material/tessarunvald/gui/guideline_for_simulate_ball", () => new Material(Shader.Flat)
+        {
+            Texture = Chevrons(), Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
+        });
         Gimmick("Material/tessarunvald/fix/gimmick_transparent", shine: 1, alpha: 0.55f);
         Assets.Add("Material/tessarunvald/fix/gimmick_nonlight", () => new Material(Shader.Flat));
 
@@ -33,6 +42,7 @@ static class GameMaterials
         Water("Material/tessarunvald/fix/waterfall", "fall", Blend.None);
         Water("Material/tessarunvald/fix/watersplash", "splash", Blend.Alpha);
 
+        Assets.Add("zarvo/shadowmap", () => ShaderOf("shadowmap"));
         Assets.Add("tessarunvald/combine", () => ShaderOf("combine"));
         Assets.Add("tessarunvald/combine_record", () => ShaderOf("combine"));
     }
@@ -48,11 +58,12 @@ static class GameMaterials
         return material;
     });
 
-    static void Gimmick(string path, float shine, float alpha = 1) => Assets.Add(path, () =>
+    static void Gimmick(string path, float shine, float alpha = 1, bool canDim = false, MaterialGroup group = MaterialGroup.Solid) =>
+        Assets.Add(path, () =>
     {
-        var material = new Material(ShaderOf("gimmick")) { Colour = Colour.White.WithAlpha(alpha) };
+        var material = new Material(ShaderOf("gimmick")) { Colour = Colour.White.WithAlpha(alpha), Group = group };
         material.Set("_Shine", shine);
-        if (alpha < 1) (material.Group, material.Blend, material.DepthWrite) = (MaterialGroup.SeeThrough, Blend.Alpha, false);
+        if (alpha < 1 || canDim) (material.Group, material.Blend, material.DepthWrite) = (MaterialGroup.SeeThrough, Blend.Alpha, canDim);
         return material;
     });
 
@@ -64,11 +75,26 @@ static class GameMaterials
             DepthTest = pass == 2 ? Compare.Always : Compare.LessOrEqual, Writes = pass == 2 ? ColourMask.All : ColourMask.None,
         });
 
-    static void Water(string path, string shader, Blend blend) => Assets.Add(path, () => new Material(ShaderOf(shader))
+    static void Water(string path, string shader, Blend blend) =>
+        Assets.Add(path, () => Motif.SunnyIsle.Paint(new(Source.MotifShader("materials/" + shader))
     {
         Texture = Assets.LoadNow<Texture>("Material/tessarunvald/drops"), Blend = blend, DepthWrite = blend == Blend.None, Cull = Cull.None,
         Group = blend == Blend.None ? MaterialGroup.Solid : MaterialGroup.SeeThrough,
-    });
+    }));
+
+    /// <summary>The guide line: white chevrons on blue that point along v, with a light border.</summary>
+    static Texture Chevrons()
+    {
+        const int width = 32, height = 128, chevrons = 2;
+        Texture texture = new(width, height) { Wrap = TextureWrap.Repeat, HasMipMaps = true };
+        for (var i = 0; i < width * height; i++)
+        {
+            float side = MathF.Abs((i % width + 0.5f) / width * 2 - 1), along = ((i / width + 0.5f) / height * chevrons + side * 0.36f) % 1;
+            var white = Math.Clamp((0.19f - MathF.Abs(along - 0.5f)) * 40, 0, 1) * Math.Clamp((0.86f - side) * 16, 0, 1);
+            texture[i] = Colour.Lerp("#0E86D4", Colour.White, white).WithAlpha(Math.Clamp((1 - side) * 12, 0, 1));
+        }
+        return texture;
+    }
 
     /// <summary>Soft lumps in the alpha, longer than wide, that go on at all sides.</summary>
     static Texture Drops()

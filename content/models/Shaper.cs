@@ -3,7 +3,7 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>Collects painted surfaces into one mesh. Normals come from the shape itself, so that round things look round.</summary>
-sealed class Shaper
+sealed partial class Shaper
 {
     readonly List<Vec3> points = [], normals = [];
     readonly List<Vec2> uvs = [];
@@ -21,7 +21,7 @@ sealed class Shaper
             for (var i = 0; i < length; i++)
             {
                 var (point, colour) = at(row, i);
-                points.Add(point);
+                points.Add(Placed(point));
                 normals.Add(default);
                 uvs.Add(new(i / (length - 1f), row / (rows - 1f)));
                 colours.Add(colour);

@@ -35,8 +35,8 @@ public static class IngameTables
         DatabaseType.Yale => New<Yale>(table => table.Init(), table => Fill(table.parameters!, "yale")),
         DatabaseType.Wind => New<Wind>(table => table.Init(), FillWinds),
         DatabaseType.Gimmick => New<Gimmick>(table => table.Init(), FillGimmicks),
+        DatabaseType.ASM => New<ASM>(table => table.Init(), FillSequences),
         // Nothing needs rows of these yet; a game needs the tables.
-        DatabaseType.ASM => New<ASM>(table => table.Init()),
         DatabaseType.Effect => New<Effect>(table => table.Init()),
         DatabaseType.Map => New<Map>(table => table.Init()),
         _ => throw new ArgumentException($"{type} has no file."),
@@ -48,6 +48,13 @@ public static class IngameTables
         init(table);
         fill?.Invoke(table);
         return table;
+    }
+
+    /// <summary>Sequences have no text of their own: those that the other tables name by their files are listed.</summary>
+    static void FillSequences(ASM sequences)
+    {
+        foreach (var (_, value) in new[] { "ability", "obstacle", "target" }.SelectMany(Sheet.Read).SelectMany(sheet => sheet.Values))
+            if (Sheet.IsSequence(value)) sequences.Add(Sheet.SequenceId(value), value, out _);
     }
 
     static void FillWinds(Wind winds)
@@ -73,21 +80,21 @@ public static class IngameTables
             return made.id;
         });
 
-        // One look for all motifs.
-        var looks = new Dictionary<string, uint>();
         foreach (var sheet in Sheet.Read("obstacle"))
         {
-            var file = sheet.Take("model");
-            if (!looks.TryGetValue(file, out var look))
-            {
-                gimmicks.AddObstacleModel(out var made);
-                made.name = made.filename = file;
-                looks[file] = look = made.id;
-            }
             var row = new Obstacle { name = sheet.Name };
             row.Init();
-            row.model_for_motif_id = [1, .. Enumerable.Repeat(UniqueObject.kInvalidID, 7)];
-            row.model_for_motif[0] = look;
+            var file = sheet.Take("model");
+            var effect = sheet.Values.Exists(value => value.Field == "effect") ? Enum.Parse<ObstacleEffects>(sheet.Take("effect")) : default;
+            Array.Fill(row.effects, (uint)effect);
+            Array.Fill(row.model_for_motif_id, UniqueObject.kInvalidID);
+            // The first motif stands for all, unless each has a model of its own.
+            foreach (var (slot, motif) in Motif.All.Take(file.Contains("{area}") ? Motif.All.Count : 1).Index())
+            {
+                gimmicks.AddObstacleModel(out var look);
+                look.name = look.filename = file.Replace("{area}", motif.Area);
+                (row.model_for_motif_id[slot], row.model_for_motif[slot]) = ((uint)motif.Id, look.id);
+            }
             gimmicks.obstacle!.AddObject(sheet.Fill(row));
         }
     }

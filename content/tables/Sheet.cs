@@ -9,6 +9,7 @@ namespace Zarvo.Content;
 /// Rows as a person writes them. "[name]" begins a row and "field = value" fills it; what stands before the first row holds for
 /// all, and what is left out stays as in a new row. "#" begins a comment. Flags are named, with commas between; vectors and lists
 /// have spaces. "scrambled 3" is how rows store the server's id 3, and "none" stands for no row.
+/// The file of a sequence, "asm/…", stands for its row.
 /// </summary>
 sealed record Sheet(string Name, List<(string Field, string Value)> Values)
 {
@@ -55,6 +56,11 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
         return value.Value;
     }
 
+    public static bool IsSequence(string value) => value.StartsWith("asm/", StringComparison.Ordinal);
+
+    /// <summary>The id of a sequence's row follows from its file, so that each table can be made on its own.</summary>
+    public static uint SequenceId(string file) => (uint)Zarvo.Engine.Animator.Hash(file);
+
     static object Parse(string text, Type type, Func<string, uint>? find)
     {
         var culture = CultureInfo.InvariantCulture;
@@ -72,6 +78,7 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
 
         uint Id() => parts switch
         {
+            _ when IsSequence(text) => SequenceId(text),
             ["none"] => UniqueObject.kInvalidID,
             ["scrambled", "none"] => ID.ScrambleID(UniqueObject.kInvalidID),
             ["scrambled", var number] => ID.ScrambleID(uint.Parse(number, culture)),

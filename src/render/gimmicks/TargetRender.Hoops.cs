@@ -9,7 +9,7 @@ public sealed partial class TargetRender
     const string kHoopDisappear = "asm/gimmick/hoop/get_hoop", kHoopGet = "asm/ingame/effect/get_hoop";
     const float kHoopLift = 0.3f;
     /// <summary>Seconds: the spark arrives after the first, and ends after the second.</summary>
-    const double kGetLifeTime = 1.1;
+    const double kGetFlightTime = 1, kGetLifeTime = 1.1;
 
     /// <summary>The effects of one taken hoop. A slot serves once in each attempt.</summary>
     sealed class ASMTerritory(Sequence disappear, asm.Player disappear_player, Sequence get, asm.Player get_player)
@@ -91,6 +91,8 @@ public sealed partial class TargetRender
         if (!slot.used) return;
         slot.disappear_player.Stop();
         slot.get_player.Stop();
+        slot.disappear.SetActive(false);
+        slot.get.SetActive(false);
         slot.used = slot.get_enabled = false;
     }
 
@@ -106,7 +108,21 @@ public sealed partial class TargetRender
                 continue;
             }
             slot.get_time += time_step;
+            if (TryGetCounterPoint(slot.get_start_point, out var counter))
+                slot.get.root.WorldPosition = Vec3.Lerp(slot.get_start_point, counter, (float)Math.Min(slot.get_time / kGetFlightTime, 1));
         }
         return completed = true;
+    }
+
+    /// <summary>The point that the game's camera sees behind the ring counter of the HUD, as far away as a given one.</summary>
+    bool TryGetCounterPoint(Vec3 start, out Vec3 point)
+    {
+        point = start;
+        if (coms == null || hud_camera == null || !coms.TryGet<Framework>(COMs.RenderFramework, out var framework)
+            || !framework.GetCamera(out var camera)
+            || !coms.TryGet<ui.game.hud00.Target>(COMs.UIGameHUD00Target, out var counter)
+                || !counter.GetArrowWorldPoint(out var arrow)) return false;
+        point = camera.ScreenToWorld(hud_camera.WorldToScreen(arrow) with { Z = camera.WorldToScreen(start).Z });
+        return true;
     }
 }

@@ -27,9 +27,10 @@ public sealed class Background : AssetRender<Background.Resources>
 
     bool CreateModelPhase(double time_step, out bool completed)
     {
-        completed = (_model = CreateModel(Resources.Background, root)) != null;
-        if (_model == null) return false;
-        if (coms.TryGet<Material>(COMs.RenderMaterial, out var materials) && materials.GetMaterial(Materials.Background, out var sky))
+        completed = !coms.TryGet<Material>(COMs.RenderMaterial, out var materials) || materials.IsInitialized();
+        if (!completed) return true;
+        if ((_model = CreateModel(Resources.Background, root)) == null) return false;
+        if (materials != null && materials.GetMaterial(Materials.Background, out var sky))
         {
             if (GetAsset<EngineMaterial>(Resources.GroundMaterial) is { } ground) sky.SetValuesOf(ground);
             _model.SetMaterial(sky);

@@ -1,0 +1,134 @@
+using Zarvo.Engine;
+using static Zarvo.Engine.Animated;
+using Colour = Zarvo.Engine.Colour;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// The targets, with their hoop and the marks that help to aim. A target's zero is half a unit above the ground; its hoop turns around
+/// a point 0.3 above its node "trans".
+/// </summary>
+static class Targets
+{
+    public const string Folder = "model/gimmick/target/";
+
+    static readonly Colour White = Colour.White;
+
+    public static void Add()
+    {
+        Target("start_point", () => Point(Palette.WallLip, Contour.Star(0.4f)));
+        Target("return_point", () => Point("#9ADCFA", Contour.Arrow(0.6f, 0.8f)));
+        Target("free_target_large", () => Prize(new Shaper().Ball(0.36f, "#5CD0F5").At(0, 0, 0, tilt: 20).Ring(0.38f, 0.05f, White)));
+        Target("free_target_middle", () => Prize(Upright().Slab(Contour.Star(0.42f), -0.1f, 0.1f, "#FFF3B0", "#FFD24A", 0.06f)));
+        Target("free_target_small", () => Prize(new Shaper()
+            .Lathe(6, (0, -0.26f, "#D84FD0"), (0.24f, 0.05f, "#FF7AD8"), (0.24f, 0.05f, "#FFC2F0"), (0.14f, 0.19f, "#FFC2F0"), (0, 0.19f, White))));
+        Target("spare_target", () => Badge(Palette.Heart, Upright().Slab(Contour.Heart(0.4f), -0.1f, 0.1f, Palette.Heart, bevel: 0.05f), default));
+        Target("ability_rocket", () => Badge(Palette.Stop, Rocket(), new(0, 0.55f, -0.15f), new(90, 0, 0)));
+        Target("ability_parasol", () => Badge("#2AA9EA", Parasol(), new(0, 1.15f, 0), size: 2.2f));
+        Target("ability_hammer", () => Badge("#FF8A2E", Hammer(), new(0, 0.6f, 0.55f), new(50, 90, 0), 1.7f));
+        Target("ability_twist", () => Badge(Palette.Gem, Twister(), new(0, 0.1f, 0), size: 2.1f));
+
+        Assets.Add("model/gimmick/hoop/hoop", () => new Template(new Toy().Part("ring", Hoop()).Root));
+        Assets.Add("model/gimmick/hoop/controller", () => new AnimatorController
+        {
+            Layers = { new() { Pulse("idle_loop", 1.8f, 1, 1.04f), Pulse("pre_contact_loop", 0.4f, 1.12f, 1.28f) } },
+        });
+        Assets.Add("model/ingame/guide", () => new Template(new Toy().Part("dot", new Shaper().Ball(0.25f, Palette.WallLip, 8)).Root));
+        Assets.Add("model/tessarunvald/contact_obstacle",
+            () => new Template(new Toy().Part("corners", new Shaper().Around(4, (shape, _) => shape.Slab(
+            Contour.Of(0.4f, 1.18f, 1.18f, 1.18f, 1.18f, 0.4f, 0.96f, 0.4f, 0.96f, 0.96f, 0.4f, 0.96f), 0, 0.12f, "#FFE433", "#E0921A"))).Root));
+        AddPointer();
+
+        static AnimatorState Pulse(string name, float period, float from, float to) =>
+            new(name, new Clip(period).Move("ring", Scale, (0, from), (period / 2, to), (period, from))) { Loop = true };
+    }
+
+    /// <summary>The golden ring, upright.</summary>
+    public static Shaper Hoop() => Upright().Ring(0.75f, 0.16f, "#FFC93A", 36, 10);
+
+    static Shaper Upright() => new Shaper().At(0, 0, 0, tilt: -90);
+
+    /// <summary>The tutorial's arrow above a target. It starts hidden.</summary>
+    static void AddPointer()
+    {
+        Assets.Add("model/tessarunvald/gimmick_point", () => new Template(new Toy().Part("show/arrow", new Shaper()
+            .Lathe(16, (0, 0, "#E03C48"), (0.45f, 0.55f, Palette.Stop), (0.45f, 0.55f, White), (0.2f, 0.6f, White), (0.2f, 0.6f, "#E03C48"),
+                (0.2f, 1.05f, Palette.Stop), (0.2f, 1.05f, White), (0, 1.05f, White))).Root));
+        Assets.Add("motion/tessarunvald/gimmick_point/controller", () => new AnimatorController
+        {
+            Layers =
+            {
+                new()
+                {
+                    new("hidden", new Clip().Hold("show", Scale, 0)),
+                    new("in", new Clip(0.3f).Move("show", Scale, (0, 0), (0.3f, 1, Ease.Back))),
+                    new("out", new Clip(0.15f).Move("show", Scale, (0, 1), (0.15f, 0, Ease.In))),
+                },
+                new("Bob") { new("bob", new Clip(0.8f).Move("show/arrow", Y, (0, 0), (0.4f, 0.3f, Ease.Out), (0.8f, 0, Ease.In))) { Loop = true } },
+            },
+        });
+    }
+
+    static void Target(string name, Func<Toy> make) => Toy.Add(Folder + name, make, Controller);
+
+    /// <summary>Layer 0 keeps the icon moving; layer 1 tells whether the target waits in its ring or is worn by a ball.</summary>
+    static AnimatorController Controller(Toy toy)
+    {
+        var controller = new AnimatorController { Layers = { new() { new("target_idle_loop", toy.Idle) { Loop = true } } } };
+        if (toy.Root.Find("worn") is not { } worn) return controller;
+        controller.Layers.Add(new("Ability")
+        {
+            new("target_idle_loop", new Clip().Hold("trans", Scale, 1).Hold("worn", Scale, 0)),
+            new("ability_action", Wear((0, 0), (0.25f, 1, Ease.Back))) { Triggers = ["ability_idle_loop"] },
+            new("ability_disappear", Wear((0, 1), (0.25f, 0, Ease.In))),
+        });
+        return controller;
+
+        Clip Wear(params Key[] size) => new Clip(0.25f).Hold("trans", Scale, 0).Move(worn.Name, Scale, size);
+    }
+
+    /// <summary>A mat on the ground.</summary>
+    static Toy Point(Colour colour, Vec2[] sign) => new Toy().Part("trans", new Shaper().At(0, -0.5f, 0)
+        .Lathe(28, (0.8f, 0, Shaper.Dim(colour)), (0.76f, 0.025f, colour), (0.68f, 0.025f, colour), (0.64f, 0, Shaper.Dim(colour)))
+            .Face(sign, 0.012f, colour));
+
+    /// <summary>What turns inside a hoop.</summary>
+    static Toy Prize(Shaper icon) => new Toy(2.4f).Part("trans/icon", icon, new(0, 0.3f, 0)).Wave("trans", Y, 0.18f, 0.3f).Spin("trans/icon", -360);
+
+    /// <summary>A target without a hoop has a thin ring of its own. While a ball uses its ability, the ball wears the icon.</summary>
+    static Toy Badge(Colour colour, Shaper icon, Vec3 wornAt, Vec3 wornAngles = default, float size = 1.5f)
+    {
+        var toy = Prize(icon)
+            .Part("trans/ring", Upright().Tube(t => new Vec3(MathF.Sin(t * MathF.Tau), 0, MathF.Cos(t * MathF.Tau)) * 0.72f, _ => 0.075f,
+            t => (int)(t * 12) % 3 == 0 ? White : colour, 48), new(0, 0.3f, 0)).Spin("trans/ring", 360);
+        if (wornAt == default) return toy;
+        toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
+        (toy.Root.Find("worn/place")!.Scale, toy.Root.Find("worn")!.Scale) = (Vec3.One * size, Vec3.Zero);
+        return toy;
+    }
+
+    static Shaper Rocket() => new Shaper()
+        .Lathe(14, (0, -0.3f, "#5B6B88"), (0.13f, -0.3f, "#5B6B88"), (0.13f, -0.3f, White), (0.21f, -0.05f, White), (0.19f, 0.2f, White),
+            (0.19f, 0.2f, Palette.Stop), (0.11f, 0.38f, Palette.Stop), (0, 0.5f, Palette.Stop))
+        .Around(3, (shape, _) => shape.At(0, 0, 0, tilt: -90)
+            .Slab(Contour.Of(0.14f, 0, 0.36f, -0.22f, 0.36f, -0.38f, 0.1f, -0.25f), -0.03f, 0.03f, Palette.Stop)
+            .At(0, 0.05f, 0.18f).Ball(0.07f, "#2AA9EA", 8))
+        .At(0, -0.3f, 0, tilt: 180).Cone(0.11f, 0, 0.26f, Palette.Attention, "#FF7A2B");
+
+    static Shaper Parasol() => new Shaper()
+        .Repeat(8, (shape, piece) => shape.Repeat(2, (face, side) => face.Rows(5, 3, (row, i) =>
+        {
+            float turn = (piece + (side == 0 ? i : 2 - i) / 2f) * MathF.Tau / 8, down = (4 - row) / 4f * 1.3f;
+            return (new(MathF.Sin(turn) * MathF.Sin(down) * 0.5f, 0.38f * MathF.Cos(down) + 0.02f, MathF.Cos(turn) * MathF.Sin(down) * 0.5f),
+                piece % 2 == 0 ? "#2AA9EA" : White);
+        })))
+        .Rod(new(0, -0.4f, 0), new(0, 0.48f, 0), 0.025f, "#9A6A3C").At(0, -0.4f, 0).Ball(0.06f, Palette.Attention, 8);
+
+    static Shaper Hammer() => new Shaper().At(0, 0, 0, roll: -20).With(shape => shape
+        .Rod(new(0, -0.45f, 0), new(0, 0.2f, 0), 0.055f, "#D9A05B").At(0, 0.22f, 0, roll: 90).Disc(0.19f, -0.24f, 0.24f, "#FF8A2E", 14)
+        .Disc(0.22f, 0.22f, 0.34f, "#FFE08A", 14).Disc(0.22f, -0.34f, -0.22f, "#FFE08A", 14));
+
+    static Shaper Twister() => new Shaper().Tube(
+        t => new Vec3(MathF.Sin(t * 21) * (0.08f + 0.32f * t), t * 0.75f - 0.38f, MathF.Cos(t * 21) * (0.08f + 0.32f * t)),
+        t => 0.01f + 0.05f * MathF.Sin(MathF.PI * MathF.Pow(Math.Clamp(t, 0, 1), 1.4f)), t => Colour.Lerp(Palette.Gem, "#E6DCFF", t), 64, 6);
+}

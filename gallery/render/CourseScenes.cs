@@ -1,0 +1,56 @@
+using Zarvo.Content;
+using Zarvo.Engine;
+
+namespace Zarvo.Gallery;
+
+/// <summary>The courses as their files bring them into play: as a whole, and from the tee.</summary>
+static class CourseScenes
+{
+    public static IEnumerable<Scene> All =>
+    [
+        .. Courses.All.Select(course => new Scene("course " + course.Name, () => Circle(course.Name), PictureStep: 60)),
+        .. Courses.All.Select(course => new Scene("tee " + course.Name, () => FromTee(course.Name), PictureStep: 60)),
+    ];
+
+    static void FromTee(string course)
+    {
+        var ground = Showground.Open(CourseFiles.Read(course));
+        ground.Play = step =>
+        {
+            if (step > 0) return;
+            var (tee, way) = (ground.TargetPlaces[0], ground.TargetPlaces[1] - ground.TargetPlaces[0]);
+            var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+            World.Add(Toys.Friend(0, tee - Vec3.Up * 0.5f, yaw)).SetLayer(gpu.Layers.game, all: true);
+            ground.Look(tee, 25, yaw);
+        };
+    }
+
+    static void Circle(string course)
+    {
+        var ground = Showground.Open(CourseFiles.Read(course));
+        Vec3[]? land = null;
+        ground.Play = step => Frame(ground.Camera, step,
+            land ??= [.. World.Find("land")!.All<MeshDrawer>().SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()]);
+    }
+
+    /// <summary>Goes around the land, as near as the whole of it allows.</summary>
+    static void Frame(Camera camera, int step, Vec3[] ground)
+    {
+        var node = camera.Node;
+        node.Angles = new(35, step * 0.15f + 16, 0);
+        Vec3 right = node.Right, up = node.Up, ahead = node.Forward;
+        float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * 0.94f, wide = high * camera.Aspect;
+        // The planes of the view that touch the course from each side cross where the camera has to stand.
+        float west = float.MinValue, east = west, north = west, south = west;
+        foreach (var point in ground)
+        {
+            float x = Vec3.Dot(point, right), y = Vec3.Dot(point, up), z = Vec3.Dot(point, ahead);
+            west = MathF.Max(west, -x - z * wide);
+            east = MathF.Max(east, x - z * wide);
+            north = MathF.Max(north, y - z * high);
+            south = MathF.Max(south, -y - z * high);
+        }
+        var depth = -MathF.Max((west + east) / (2 * wide), (north + south) / (2 * high));
+        node.Position = right * ((east - west) / 2) + up * ((north - south) / 2) + ahead * depth;
+    }
+}
