@@ -30,8 +30,17 @@ public sealed record Motif(
     /// <summary>Sunny Isle in the colours of cherry blossom.</summary>
     public static readonly Motif BlossomIsle = SunnyIsle with
     {
-        Id = 20001, Turf = "#F7B2C8", TurfStripe = "#F1A0BC", Slope = "#FBCADA", Shadow = "#9466A3",
-        WallBand = "#D9C7F2", WallShade = "#B39BE0", WallFoot = "#7A62B0", Sea = "#1FA6B8", Shallows = "#5FDBD3", SkyLow = "#FFF0F6",
+        Id = 20001,
+        Turf = "#F7B2C8",
+        TurfStripe = "#F1A0BC",
+        Slope = "#FBCADA",
+        Shadow = "#9466A3",
+        WallBand = "#D9C7F2",
+        WallShade = "#B39BE0",
+        WallFoot = "#7A62B0",
+        Sea = "#1FA6B8",
+        Shallows = "#5FDBD3",
+        SkyLow = "#FFF0F6",
     };
 
     public static readonly IReadOnlyList<Motif> All = [SunnyIsle, ClockworkHarbour, AuroraPeaks, BlossomIsle];

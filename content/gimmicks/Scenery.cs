@@ -44,7 +44,10 @@ static class Scenery
     {
         (Colour wall, Colour roof) = motif.Id switch
         {
-            2 => ("#FFE3BC", "#4A5FA8"), 3 => ("#B0764A", Snow), 20001 => (Palette.WallLip, Palette.Gem), _ => (Palette.WallLip, Palette.Stop),
+            2 => ("#FFE3BC", "#4A5FA8"),
+            3 => ("#B0764A", Snow),
+            20001 => (Palette.WallLip, Palette.Gem),
+            _ => (Palette.WallLip, Palette.Stop),
         };
         shape.At(0, 0, 0, tilt: -90).Slab(Contour.Of(-0.95f, 0, -0.95f, 0.98f, 0, 1.68f, 0.95f, 0.98f, 0.95f, 0), -0.93f, 0.93f, wall)
             .Slab(Contour.Of(-1.1f, 0.84f, -1.1f, 0.99f, 0, 1.82f, 1.1f, 0.99f, 1.1f, 0.84f, 0, 1.66f), -1.04f, 1.04f, Shaper.Dim(roof), roof, 0.03f)

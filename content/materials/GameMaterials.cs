@@ -77,10 +77,10 @@ static class GameMaterials
 
     static void Water(string path, string shader, Blend blend) =>
         Assets.Add(path, () => Motif.SunnyIsle.Paint(new(Source.MotifShader("materials/" + shader))
-    {
-        Texture = Assets.LoadNow<Texture>("Material/tessarunvald/drops"), Blend = blend, DepthWrite = blend == Blend.None, Cull = Cull.None,
-        Group = blend == Blend.None ? MaterialGroup.Solid : MaterialGroup.SeeThrough,
-    }));
+        {
+            Texture = Assets.LoadNow<Texture>("Material/tessarunvald/drops"), Blend = blend, DepthWrite = blend == Blend.None, Cull = Cull.None,
+            Group = blend == Blend.None ? MaterialGroup.Solid : MaterialGroup.SeeThrough,
+        }));
 
     /// <summary>The guide line: white chevrons on blue that point along v, with a light border.</summary>
     static Texture Chevrons()
