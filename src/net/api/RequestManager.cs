@@ -109,6 +109,12 @@ public sealed class Manager
 
     void StartJobs()
     {
+        // The requests of a log-in keep the serial slot busy, so the others join it from their places in the queue.
+        if (commonInterface_?.IsSettingOnline() == true)
+        {
+            foreach (var id in serialRequestIdQueue_.ToList())
+                if (requestJobTable_.TryGetValue(id, out var job) && WaitsForLogin(job)) serialRequestIdQueue_.Remove(id);
+        }
         while (currentWorkingSerialJob_ == null && Head(serialRequestIdQueue_) is { } job)
         {
             if (unanswered_ != null && job.TokenControlType == TokenControlType.Validate) break;
