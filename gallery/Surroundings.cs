@@ -6,16 +6,6 @@ namespace Zarvo.Gallery;
 /// <summary>Sky and sea.</summary>
 static class Surroundings
 {
-    /// <summary>As a game has them, for courses that are looked at alone.</summary>
-    public static void Place()
-    {
-        Sky(new(25, 0, 25), gpu.Layers.game);
-        var sea = Assets.LoadNow<Template>("model/tessarunvald/sea_plane").Create();
-        (sea.Position, sea.Scale) = (new(48, 0, 48), new(65, 65, 65));
-        sea.SetLayer(gpu.Layers.game, all: true);
-        sea.Add(new Waves());
-    }
-
     /// <summary>Far below a camera, a sea that fades into the sky. Both turn with it, so that all scenes have the same view.</summary>
     /// <param name="air">What tints both; white by day.</param>
     public static void PlaceBehind(Camera camera, Colour air)
@@ -54,16 +44,5 @@ static class Surroundings
         (sky.Position, sky.Scale) = (at, new(200, 200, 200));
         sky.SetLayer(layer, all: true);
         return sky;
-    }
-
-    sealed class Waves : Behaviour
-    {
-        float time;
-
-        protected override void Update()
-        {
-            time = (time + Time.Step) % MathF.Tau;
-            Get<MeshDrawer>().Material!.Set("_WaveTime", time);
-        }
     }
 }

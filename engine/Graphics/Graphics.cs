@@ -21,6 +21,9 @@ public static class Graphics
     /// <summary>False without a window. Every call is still accepted.</summary>
     public static bool CanDraw => Device.CanDraw;
 
+    /// <summary>The draw calls of the last picture.</summary>
+    public static int Calls => Device.Calls;
+
     // The same without a window, so that a program takes the same way everywhere.
     public static bool Supports(PixelFormat format) => format is PixelFormat.Colour or PixelFormat.Depth;
 
