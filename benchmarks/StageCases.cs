@@ -63,7 +63,8 @@ static class StageCases
         {
             guide.NotifyAiming();
             for (var i = 0; i < GuidePoints; i++)
-                if (!guide.AddPoint(new(i * 0.1, 3, i * 0.2), Vector3.zero, false, false, 0)) throw new InvalidOperationException("The line is full.");
+                if (!guide.AddPoint(new(i * 0.1, 3, i * 0.2), Vector3.zero, false, false, 0))
+                    throw new InvalidOperationException("The line is full.");
             guide.TurnbaseIndependentLateUpdate(Time.Step);
         });
         range.Close();

@@ -44,9 +44,9 @@ static class Backdrop
         });
         var random = new Random(7);
         if (motif == Motif.AuroraPeaks) Night();
-        else Ring(11, 2.4f, 3.2f, shape => Cloud(shape, Next(0.14f, 0.26f), Next(0.3f, 0.85f)));
-        if (motif == Motif.ClockworkHarbour) world.At(0.9f, 0.22f, 3.3f).Ball(0.26f, "#FFF3C410", 20);
-        Ring(motif == Motif.AuroraPeaks ? 16 : 9, 1.9f, 3, shape => Skyline(shape, Next(0.1f, 0.22f)));
+        else Ring(24, 2.6f, 3.3f, shape => Cloud(shape, Next(0.05f, 0.11f), Next(0.1f, 0.6f)));
+        if (motif == Motif.ClockworkHarbour) world.At(0.9f, 0.12f, 3.4f).Ball(0.17f, "#FFF3C410", 20);
+        Ring(20, 2.2f, 3, shape => Skyline(shape, Next(0.05f, 0.1f)));
         Ring(9, 1.6f, 2.8f, shape => Cloud(shape, Next(0.12f, 0.24f), Next(-1.5f, -0.4f)));
         return world.Build();
 

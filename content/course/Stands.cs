@@ -68,7 +68,7 @@ static class Stands
             .Face(Shore(-0.6f), Deck, isQuay ? Plank : motif.Turf);
 
         Vec2[] Shore(float more) => isQuay ? Contour.Rounded(2 * (halfWidth + more) - 1, 2 * (halfDepth + more) - 1, 1 + MathF.Max(more, 0), 2)
-            : [.. Contour.Blob(1, 0.035f).Where((_, i) => i % 2 == 0)
+            : [.. Contour.Blob(1, 0.035f)
                 .Select(point => new Vec2(point.X * (halfWidth + more), point.Y * (halfDepth + more)))];
     }
 
@@ -90,7 +90,7 @@ static class Stands
     static void Plant(Shaper shape, Motif motif, int kind)
     {
         if (motif == Motif.SunnyIsle) Palm(shape);
-        else if (motif != Motif.ClockworkHarbour) Scenery.Tree(shape, motif, 6);
+        else if (motif != Motif.ClockworkHarbour) Scenery.Tree(shape, motif, 10);
         else if (kind == 0)
             shape.Disc(0.09f, 0, 2.8f, "#2E3A55", 5).At(0, 3, 0).Ball(0.38f, Glow, 8).Cone(0.45f, 0.25f, 0.6f, "#2E3A55", around: 6)
                 .At(0.2f, 0, 1.2f).Disc(0.45f, 0, 0.9f, "#9A5A2C", 8);
@@ -142,10 +142,10 @@ static class Stands
                 var lean = (Noise.Luck(seat, row, pose) - 0.5f) * 26;
                 shape.At((seat - (seats - 1) / 2f) * SeatWidth, Deck + row * RowRise + (leaps ? 0.85f : 0.44f),
                     1.4f - row * RowDepth, -12, lean, lean / 2)
-                    .With(fan => fan.Ball(leaps ? new Vec3(0.47f, 0.53f, 0.47f) : new(0.53f, 0.45f, 0.53f), colour, 8).Repeat(2, (half, side) => half
-                        .At(side * 0.34f - 0.17f, 0.12f, 0.48f, tilt: 80).Face(Contour.Circle(0.075f, 6), 0, Palette.Ink)
-                        .At(side * 1.16f - 0.58f, leaps ? 0.42f : -0.1f, 0.1f).Ball(0.14f, colour, 4))
-                        .At(0, -0.1f, 0.52f, tilt: 95).Face(Contour.Circle(leaps ? 0.12f : 0.06f, 6), 0, "#9C2433"));
+                    .With(fan => fan.Ball(leaps ? new Vec3(0.47f, 0.53f, 0.47f) : new(0.53f, 0.45f, 0.53f), colour, 16).Repeat(2, (half, side) => half
+                        .At(side * 0.34f - 0.17f, 0.12f, 0.48f, tilt: 80).Face(Contour.Circle(0.075f, 8), 0, Palette.Ink)
+                        .At(side * 1.16f - 0.58f, leaps ? 0.42f : -0.1f, 0.1f).Ball(0.14f, colour, 6))
+                        .At(0, -0.1f, 0.52f, tilt: 95).Face(Contour.Circle(leaps ? 0.12f : 0.06f, 8), 0, "#9C2433"));
             }
     }
 }

@@ -1,4 +1,7 @@
+using com.tessarunvald;
+using com.tessarunvald.level;
 using com.tessarunvald.renderer;
+using com.tessarunvald.renderer.level;
 using rna.tessarunvald;
 using Zarvo.Content;
 using Zarvo.Engine;
@@ -15,10 +18,12 @@ public class CourseContentTests : OnShowground
         IngameTables.ReferGimmicks(ref game.database);
         var tables = game.database;
         Assert.All(tables.obstacle!.table!.Values, row => Assert.NotNull(AssetPath.OfSequence(game, row.asm_hint)));
-        foreach (var file in tables.obstacle_model!.table!.Values.Select(row => row.filename).Concat(tables.target_model!.table!.Values.Select(row => row.filename)))
+        foreach (var file in tables.obstacle_model!.table!.Values.Select(row => row.filename)
+            .Concat(tables.target_model!.table!.Values.Select(row => row.filename)))
         {
             var path = AssetPath.FromFilename(file)!;
-            var animator = Assets.LoadNow<Template>(path).Create().Add(new Animator { Controller = Assets.LoadNow<AnimatorController>(path + "/controller") });
+            var animator = Assets.LoadNow<Template>(path).Create()
+                .Add(new Animator { Controller = Assets.LoadNow<AnimatorController>(path + "/controller") });
             animator.Trigger("action");
             animator.Trigger("ability_action");
         }
@@ -34,6 +39,29 @@ public class CourseContentTests : OnShowground
         using var log = new LogLines();
         Open(Gallery.GimmickScenes.Fair, motif: motif);
         Assert.DoesNotContain(log, IsComplaint);
+    }
+
+    [Theory]
+    [InlineData("ramp", Directions.North, 1), InlineData("ramp", Directions.East, 2), InlineData("ramp", Directions.South, 3)]
+    [InlineData("hut", Directions.West, 2), InlineData("mound", Directions.North, 1)]
+    public void A_solid_obstacle_is_drawn_where_the_ball_meets_it(string name, Directions front, int size)
+    {
+        Open(ground => Lawn(ground).Obstacle(name, 24, 24, front, size));
+        Assert.True(Get<ObstacleRender>(COMs.RendererLevelObstacle).GetSceneObject(0, out var model));
+        var land = Get<com.tessarunvald.simulation.Level>(COMs.SimulationLevel);
+        // A little inside of the edges, along the middle lines of the model's own tiles.
+        (float X, float Z, float Height)[] points = name switch
+        {
+            "ramp" => [(-1, -0.2f, 0.1f), (-0.1f, -1.8f, 0.9f), (-1.9f, -1, 0.5f)],
+            "hut" => [(-0.2f, -0.2f, 1.15f), (-0.9f, -1.8f, 1.675f), (-1.8f, -1, 1.15f)],
+            _ => [(0.1f, 0.1f, 1.5f), (2, 0.1f, 0.75f), (0.1f, -2.6f, 0.3f)],
+        };
+        foreach (var (x, z, height) in points)
+        {
+            var drawn = model.PointToWorld(new(x, height, z));
+            Assert.True(land.IntersectRayToLand(new(drawn.X, 20, drawn.Z), new(0, -1, 0), out _, out var met, out _));
+            Assert.Equal(drawn.Y, met.y, 0.02);
+        }
     }
 
     [Fact]

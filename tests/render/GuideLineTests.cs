@@ -30,7 +30,8 @@ public sealed class GuideLineTests : IDisposable
     Mesh[] Shown(string name = "guide_draw_mesh")
     {
         guide.TurnbaseIndependentLateUpdate(Match.Step);
-        return [.. World.Find("guide_root")!.All<MeshDrawer>(activeOnly: true).Where(drawer => drawer.Node.Name == name).Select(drawer => drawer.Mesh!)];
+        return [.. World.Find("guide_root")!.All<MeshDrawer>(activeOnly: true)
+            .Where(drawer => drawer.Node.Name == name).Select(drawer => drawer.Mesh!)];
     }
 
     void Add(bool warped, params double[] places)

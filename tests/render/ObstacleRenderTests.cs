@@ -143,7 +143,8 @@ public class ObstacleRenderTests : OnShowground
         Assert.Equal((2, 2), (Copies("obstacle_dash").Count, Copies("hoop").Count));
         Assert.True(preview.TestHintConveyors(new(42, 9, 42), -Vector3.up, out var met) && met);
         var shade = Shader.Id("_Shade");
-        Assert.NotSame(Get<com.tessarunvald.level.Preview>(COMs.LevelPreview).ground_material!.TextureOf(shade), preview.ground_material!.TextureOf(shade));
+        Assert.NotSame(Get<com.tessarunvald.level.Preview>(COMs.LevelPreview).ground_material!.TextureOf(shade),
+            preview.ground_material!.TextureOf(shade));
 
         Stage.Game.level.start_points = [];
         Stage.Set.Add<com.tessarunvald.renderer.level.Preview>(COMs.WorkspaceForLevel)!.RequestCreateLevelWithBinary(Stage.File, -1);

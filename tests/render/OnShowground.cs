@@ -48,5 +48,6 @@ public abstract class OnShowground : IDisposable
     protected static bool IsDrawn(Node node) => node.ActiveInTree && node.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer.Enabled);
 
     /// <summary>The copies of a template that are in the world, active or not.</summary>
-    protected static List<Node> Copies(string name) => [.. World.Roots.SelectMany(root => root.All<Node>()).Where(node => node.Name == name + "(Clone)")];
+    protected static List<Node> Copies(string name) =>
+        [.. World.Roots.SelectMany(root => root.All<Node>()).Where(node => node.Name == name + "(Clone)")];
 }

@@ -19,7 +19,8 @@ public class SurroundingsTests : OnShowground
         locator.GetTileSize(out var across, out var along);
         Assert.Equal((columns, rows), (across, along));
         var types = Enumerable.Range(0, across * along).Select(tile => locator.GetTileType(tile, out var type) ? type : default).ToList();
-        Assert.Equal((4, (columns - 2) * (rows - 2)), (types.Count(type => type == TileTypes.Corner), types.Count(type => type == TileTypes.Unknown)));
+        Assert.Equal((4, (columns - 2) * (rows - 2)),
+            (types.Count(type => type == TileTypes.Corner), types.Count(type => type == TileTypes.Unknown)));
         locator.GetWorldTileAABB(out var first, out var last);
         Assert.Equal(new((float)width / 2, 0, (float)depth / 2), (first + last) / 2);
     }

@@ -77,7 +77,8 @@ public class TargetRenderTests : OnShowground
         Step(15);
         Assert.Empty(Shown());
 
-        static Vec3[] Shown() => [.. Copies("gimmick_point").Where(arrow => arrow.Child("show")!.Scale.X > 0.9f).Select(arrow => arrow.WorldPosition)];
+        static Vec3[] Shown() =>
+            [.. Copies("gimmick_point").Where(arrow => arrow.Child("show")!.Scale.X > 0.9f).Select(arrow => arrow.WorldPosition)];
     }
 
     [Fact]
