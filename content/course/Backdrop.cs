@@ -44,9 +44,9 @@ static class Backdrop
         });
         var random = new Random(7);
         if (motif == Motif.AuroraPeaks) Night();
-        else Ring(24, 2.6f, 3.3f, shape => Cloud(shape, Next(0.05f, 0.11f), Next(0.1f, 0.6f)));
+        else Ring(24, 2.6f, 3.3f, shape => Cloud(shape, Next(0.05f, 0.11f), Next(0.12f, 0.45f)));
         if (motif == Motif.ClockworkHarbour) world.At(0.9f, 0.12f, 3.4f).Ball(0.17f, "#FFF3C410", 20);
-        Ring(20, 2.2f, 3, shape => Skyline(shape, Next(0.05f, 0.1f)));
+        Ring(30, 2.2f, 3, shape => Skyline(shape, Next(0.05f, 0.1f)));
         Ring(9, 1.6f, 2.8f, shape => Cloud(shape, Next(0.12f, 0.24f), Next(-1.5f, -0.4f)));
         return world.Build();
 
@@ -54,7 +54,7 @@ static class Backdrop
 
         // Things stand all around, each with its z pointing away.
         void Ring(int count, float near, float far, Action<Shaper> thing) => world.At(0, 0, 0).Around(count, (shape, _) => shape
-            .At(0, 0, 0, turn: Next(-12, 12)).With(turned => turned.At(0, 0, Next(near, far)).With(thing)));
+            .At(0, 0, 0, turn: Next(-120, 120) / count).With(turned => turned.At(0, 0, Next(near, far)).With(thing)));
 
         void Cloud(Shaper shape, float size, float height) => shape.Repeat(5, (cloud, i) =>
         {
@@ -81,12 +81,12 @@ static class Backdrop
         // Stars, a moon and curtains of light.
         void Night()
         {
-            Ring(90, 2.9f, 3.1f, shape => shape.At(0, Next(0.35f, 2.2f), 0, tilt: -90)
-                .Face(Contour.Star(Next(0.008f, 0.022f), 4, 0.4f), 0, "#FFFFFF10"));
-            world.At(-0.7f, 0.75f, 2.9f).Ball(0.11f, "#FFF8DC08", 16).At(0, 0, 0).Rows(4, 97, (row, i) =>
+            Ring(300, 2.9f, 3.1f, shape => shape.At(0, Next(0.15f, 1.1f), 0, tilt: -90)
+                .Face(Contour.Star(Next(0.005f, 0.013f), 4, 0.4f), 0, "#FFFFFF10"));
+            world.At(-0.7f, 0.4f, 2.9f).Ball(0.07f, "#FFF8DC08", 16).At(0, 0, 0).Rows(4, 193, (row, i) =>
             {
-                var turn = i * MathF.Tau / 96;
-                var height = 0.5f + 0.16f * MathF.Sin(turn * 5) + 0.07f * MathF.Sin(turn * 13) + row * row * (0.07f + 0.025f * MathF.Sin(turn * 31));
+                var turn = i * MathF.Tau / 192;
+                var height = 0.26f + 0.07f * MathF.Sin(turn * 9) + 0.03f * MathF.Sin(turn * 23) + row * row * (0.03f + 0.01f * MathF.Sin(turn * 61));
                 Colour[] glow = ["#5FF0B0FE", "#5FF0B050", "#8F6BFFA0", "#8F6BFFFE"];
                 return (new(MathF.Sin(turn) * 3.4f, height, MathF.Cos(turn) * 3.4f), glow[row]);
             });

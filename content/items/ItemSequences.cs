@@ -84,5 +84,5 @@ static class ItemSequences
     static Recipe Dive(string name, float length) => Pop(name, length, ItemCoordinates.Equipment)
         .Move("item", Scale, (0, 0), (0.3f, 1.7f, Ease.Back), (0.55f, 1.7f), (0.8f, 0, Ease.In))
         .Move("item", Y, (0, 2), (0.5f, 3.2f, Ease.Out), (0.8f, 0, Ease.In))
-            .Effect(0.76f, "effect/ingame/bound_bumper", new(0, 0.3f, 0), scale: 1.4f);
+            .Effect(0.76f, "effect/ingame/bound_bumper", new(0, 1, 0), scale: 0.9f);
 }
