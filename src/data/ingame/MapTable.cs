@@ -8,9 +8,6 @@ namespace rna.ingame.database
         public const string kFilename = "map.bytes";
         public const int kVersion = 0;
 
-        const string kFormat = "INMAP";
-        const short kCount = 0, kBound = 1, kGround = 2;
-
         // In the order of the file.
         static readonly Attributes[] kAttributes = Enum.GetValues<Attributes>();
 
@@ -28,36 +25,15 @@ namespace rna.ingame.database
         public override bool Init(byte[]? binary)
         {
             Morsk.Assert(!Valid(), "do already initialized");
-            (short count, uint[]? bound, uint[]? ground) = (0, null, null);
-            var isWhole = Read(kFormat, binary, (tag, stream) =>
-            {
-                // Tags have one byte here.
-                switch (tag & 0xFF)
-                {
-                    case kCount: count = stream.TakeInt16(); return true;
-                    case kBound: bound = stream.TakeUInt32Array(); return true;
-                    case kGround: ground = stream.TakeUInt32Array(); return true;
-                    default: return Refuse("no supported tags!");
-                }
-            });
-            if (!isWhole || bound?.Length != count || ground?.Length != count) return false;
-            Morsk.Assert(count >= kAttributes.Length, "invalid binary");
-            (bound_effect_id, ground_effect_id) = (ByAttribute(bound), ByAttribute(ground));
+            if (!new com.ingame.map.Importer().CreateDNA(binary, out var map)) return false;
+            Morsk.Assert(map.attribute_count >= kAttributes.Length, "invalid binary");
+            (bound_effect_id, ground_effect_id) = (ByAttribute(map.bound_effect_id!), ByAttribute(map.ground_effect_id!));
             return true;
         }
 
         public void Term() => (bound_effect_id, ground_effect_id) = (null, null);
 
-        public override bool ToBinary(out byte[] binary)
-        {
-            Morsk.Assert(Valid(), "invalid variables");
-            return Write(kFormat, out binary, file =>
-            {
-                file.AddS16(kCount, (short)kAttributes.Length);
-                file.AddU32Array(kBound, [.. bound_effect_id!.Values]);
-                file.AddU32Array(kGround, [.. ground_effect_id!.Values]);
-            });
-        }
+        public override bool ToBinary(out byte[] binary) => new com.ingame.map.Exporter().ToBinary(this, kVersion, out binary);
 
         public override bool Valid() => bound_effect_id != null && ground_effect_id != null;
 

@@ -8,7 +8,7 @@ using Shot = dna.ingame.Replay.Shot;
 namespace com.ingame.replay;
 
 /// <summary>Writes the replay file of a game: its command log, and what is needed to set the same game up again.</summary>
-public sealed partial class Exporter
+public sealed class Exporter
 {
     internal const string kFormat = "INGAME-REPLAY";
 
@@ -30,6 +30,24 @@ public sealed partial class Exporter
         file.AddS32((short)GameRules, (int)gameplay_parameter.rule);
         file.AddS32((short)GameRule, (int)(gameplay_parameter.rna_rule?.game_rule ?? 0));
         file.AddS32((short)GameRuleUserLifeConditions, (int)(gameplay_parameter.rna_rule?.user_life_condition ?? 0));
+        return file.CreateBinary(out binary);
+    }
+
+    /// <summary>The short form, from a session instead of a running game. It has neither items nor rules.</summary>
+    public bool ToBinary(Logger logger, state.ingame.GamePlay state_gameplay, ShotInfo com_shot_info, short version, out byte[]? binary)
+    {
+        binary = null;
+        var (game, file) = (state_gameplay, BinaryExporter.Begin(kFormat, version));
+        if (!game.IsInitialized() || !com_shot_info.ToDNA(out var shots) || !AddDatabase(file) || !AddLogger(logger, file)) return false;
+        AddUsers(new()
+        {
+            capacity_life = game.user_life_capacity, user_ids = game.user_id, client_ids = game.client_id, names = game.user_name,
+            character_ids = Array.ConvertAll(game.user_character_id!, id => (uint)id), team_ids = game.user_team_id, orders = game.user_order,
+        }, file);
+        file.AddS32((short)StageID, game.stage_map);
+        file.AddS32((short)StageOptionID, game.stage_map_option_id);
+        file.AddS32((short)MotifID, game.stage_motif);
+        AddShotInfo(shots, file);
         return file.CreateBinary(out binary);
     }
 
