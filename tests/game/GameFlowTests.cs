@@ -19,6 +19,10 @@ public sealed class GameFlowTests : IDisposable
 
     public GameFlowTests()
     {
+        match.Game.level.start_points = [new(11, 0, 5)];
+        match.AddTarget(1, 0);
+        for (var i = 0; i < 2; i++) Assert.True(match.Target.AddTarget(i, 1, 0, new(5 + 2 * i, 1, 45)));
+        match.Set.InitialState();
         kernel.Global.multiplayer = new();
         match.Game.matchmake.mode = GameplayParameter.MatchmakeModes.Local;
         match.Game.user.mine_user_id = 100;

@@ -4,7 +4,7 @@ namespace rna.ingame.replay;
 
 public struct ActSet
 {
-    public asm.ASM? hud_controls;
+    public global::kx.frontend.asm.ASM? hud_controls;
 
     public void Term() => this = default;
 }
