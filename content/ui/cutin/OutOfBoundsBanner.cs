@@ -21,7 +21,7 @@ static class OutOfBoundsBanner
                 .Move("band", Animated.AnchoredY, (0, 640), (0.2f, Rest - 26, Ease.In),
                     (0.38f, Rest + 16), (0.56f, Rest - 10), (0.74f, Rest + 5), (0.9f, Rest)),
             Motions.Fade(1, 0, 0.2f).Move("band", Animated.AnchoredY, (0, Rest), (0.2f, Rest - 90, Ease.In))))
-        .With(new kx.frontend.gui.RootCanvasBase());
+        .With(new kx.frontend.gui.RootCanvasBase(), new kx.frontend.asm.ASM());
 
     static Sprite Band()
     {

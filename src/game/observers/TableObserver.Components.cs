@@ -46,6 +46,8 @@ public abstract partial class TableObserver
     protected renderer.level.ConveyorRender? render_conveyors => Find<renderer.level.ConveyorRender>(COMs.RendererLevelConveyor);
     protected renderer.level.WayRender? render_ways => Find<renderer.level.WayRender>(COMs.RendererLevelWay);
     protected renderer.level.Grid? render_grid => Find<renderer.level.Grid>(COMs.RendererLevelGrid);
+    protected renderer.ItemAppearance? item_appearance => Find<renderer.ItemAppearance>(COMs.RendererItemAppearance);
+    protected renderer.ItemEquipment? equipment => Find<renderer.ItemEquipment>(COMs.RendererItemEquipment);
     protected renderer.Bigcup? big_cup => Find<renderer.Bigcup>(COMs.RendererBigcup);
     protected renderer.VacuumCup? vacuum_cup => Find<renderer.VacuumCup>(COMs.RendererVacuumCup);
     protected renderer.HintAbility? ability_hints => Find<renderer.HintAbility>(COMs.RendererHintAbility);

@@ -19,6 +19,13 @@ public sealed class GameItemExecutor() : TableStream<tessarunvald.game.ItemExecu
     }
 }
 
+/// <summary>Reports that an item has been shown on the ball.</summary>
+public sealed class FinishedAppearItem() : TableStream<renderer.ItemAppearance>(COMs.RendererItemAppearance)
+{
+    protected override void Subscribe(renderer.ItemAppearance appearance) =>
+        appearance.FinishedPlayEvent += (user, id) => Push(new command.FinishedAppearItem(user, id));
+}
+
 /// <summary>Reports that an item has done its work.</summary>
 public sealed class FinishedUseItem() : TableStream<tessarunvald.game.ItemExecutor>(COMs.GameItemExecutor)
 {

@@ -13,14 +13,17 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
         On<FinishedUseAllItem>(_ => hud?.NotifyFinishedUseAllItem());
         On<SimulationItemPlay>(item =>
         {
+            item_appearance?.Play(item.ball_index, item.item_id);
             ball?.NotifyActiveItem(item.ball_index, item.item_id, item.turn);
             turnbase?.NotifyPlayItem();
         });
         Always<FinishedAppearItem>(item =>
         {
+            equipment?.Arm(item.user_index, item.item_id);
             item_executor?.InvokeItem(item.user_index, item.item_id);
             ball?.NotifyUsedItem(item.user_index, item.item_id);
         });
+        Always<StartAppearCup>(_ => equipment?.NotifyStartAppearCup());
         Always<FinishedPlayBigCup>(_ => item_executor?.NotifyFinishedPlayBigCup());
         Always<FinishedPlayVacuumCup>(_ => item_executor?.NotifyFinishedPlayVacuumCup());
         Always<CompletedGameHintGoalTarget>(_ => camera?.NotifyCompletedCheatGoalTarget());
@@ -32,6 +35,7 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
         switch ((Commands)command.type)
         {
             case Commands.StartUserShot:
+                equipment?.NotifyStartUserShot();
                 break;
             case Commands.PlaySelectedItems when command is PlaySelectedItemsCommand chosen && MayUse(chosen):
                 break;
@@ -42,13 +46,12 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
         }
     }
 
-    /// <summary>A peer or a replay may name only items that its user has brought and not yet used.</summary>
+    /// <summary>A peer or a replay may name only slots whose items its user has brought and not yet used.</summary>
     bool MayUse(PlaySelectedItemsCommand chosen)
     {
         var user = IndexOfUser((int)chosen.userid);
-        List<int> left = [.. gameplay_parameter.user.taken_item_ids?.ElementAtOrDefault(user) ?? []];
-        if (ball!.CreateUsedItemIds(user, out var used)) Array.ForEach(used, id => left.Remove(id));
-        if (chosen.item_count <= chosen.item_ids.Length && chosen.item_ids.Take(chosen.item_count).All(id => id != 0 && left.Remove(id))) return true;
+        var slots = chosen.item_ids.Take(chosen.item_count).ToHashSet();
+        if (slots.Count == chosen.item_count && slots.All(slot => items?.CanUse(user, slot, turn?.turn ?? 0) == true)) return true;
         kx.Log.Error(dna.LogChannel.kCOM, $"User {chosen.userid} has not got the items of a turn command, which was refused");
         return false;
     }

@@ -33,7 +33,11 @@ public sealed class SimulationBall() : TableObserver(
         });
         On<SimulationBallEveryoneStoppedAiming>(_ => simulator?.NotifyEveryoneStopped());
 
-        On<SimulationUpdateTransformBall>(move => guideline?.Clear());
+        On<SimulationUpdateTransformBall>(move =>
+        {
+            guideline?.Clear();
+            equipment?.SetBallTransform(move.ball_index, move.position, move.orientation, move.horizontal_orientation);
+        });
         On<SimulationBallUpdateLife>(lives => hud_hearts?.NotifyUpdateBallLife(lives.ball_index, lives.life));
         On<SimulationBallEveryoneStopped>(_ => hud?.NotifyEveryoneStoppedSimulate());
 
