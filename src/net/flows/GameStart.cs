@@ -97,6 +97,7 @@ public sealed class GameStart
     void ServerUserSyncCheck() => new UserDataUpdate().RequestNewUserData(success =>
     {
         var status = success ? GameStartStatus.eSuccess : GameStartStatus.eFailServerSync;
+        ActiveSession.User.RequestLifeUpdate();
         if (!kernel.SceneManager.NotifyUserLogin(() => CallBack(status))) CallBack(status);
     });
 

@@ -33,6 +33,8 @@ public sealed class SoloPlayDataUpdate
                 if (isRefusal && response.syncNgInfo is { } refusal) UpdateNgSoloPlayData(sent, refusal);
                 kx.Log.Error(dna.LogChannel.kAPINetwork, $"PlayDataSyncResultType : {response.syncResultType}");
             }
+            ActiveSession.System.single.ClearLists();
+            ActiveSession.User.RequestLifeUpdate();
 
             if (type == PlayDataSyncResultType.eSuccess && IsSyncPlayData()) SyncPlayData(onDone);
             else onDone?.Invoke(response);

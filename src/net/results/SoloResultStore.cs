@@ -55,6 +55,7 @@ public sealed class SoloResultStore
     public static void ResetData()
     {
         ActiveSession.SoloPlayData.ResetData();
+        ActiveSession.User.RequestLifeUpdate();
     }
 
     /// <summary>Whether a result that failed with this status may succeed later.</summary>
@@ -110,6 +111,7 @@ public sealed class SoloResultStore
                     return;
                 }
                 // The lists were built without this play. For a fresh one the result screens clear them when they are done.
+                ActiveSession.System.single.ClearLists();
                 SendOldest(fresh, toHome, response);
             }, status => OnError(play, status));
             api.RequestAPI(new() { savePlayDataInfo = play }, toHome, isErrorRecoveryRequest: false);

@@ -66,9 +66,12 @@ public sealed class HomeStore
         (session.user.TodaysEndDateTime, session.user.HavingNotReceivedGiftCount) = (home.todaysEndDateTime, home.unopenedGiftCount);
         if (home.latestTourBasicInfo is { } tour)
         {
+            session.single.SetTourStageIdList(tour.soloStageIdList);
             (LatestTourBasicInfo, session.tour.LatestTourId) = (tour, tour.tourId);
         }
+        session.single.SetWorldRecordInfo(home.courseBestShotMap, home.soloStageInfoList);
         // Lists built before the log-in lack its tables, and these records and tour badges.
+        session.single.ClearLists();
         state.User.Identify();
     }
 }

@@ -1,3 +1,4 @@
+using apinetwork.enums;
 using kx.core;
 
 namespace com.notification;
@@ -27,6 +28,14 @@ public sealed class PushNotificationManager : Component
     public void SetCountryCode(string countryCode) => SetTag(TAG_COUNTRY_CODE, countryCode);
     public void SetGiftLeftTag(int left) => SetTag(TAG_GIFT_LEFT, $"{left}");
     public void SetGemTag(int left) => SetTag(TAG_STONE, $"{left}");
+
+    /// <summary>Reports how many normal areas are cleared.</summary>
+    public void SetAreaClearTag()
+    {
+        var cleared = apinetwork.ActiveSession.System.single.GetAreaInfo()
+            .Count(area => area.mSoloArea.areaType == (int)SoloAreaType.eNormalArea && area.state >= state.Single.AreaState.eClear);
+        SetTag(TAG_AREA_CLEAR, $"{cleared}");
+    }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializePushService);
 

@@ -6,6 +6,8 @@ namespace state;
 /// <summary>Single play across changes of scene: what is selected, and the play under way with its result.</summary>
 public partial class Single
 {
+    bool _needLoadData = true;
+
     public StageInAreaInfo SelectStageInAreaInfo { get; } = new();
     public SingleStageInfo? SelectStageInfo { get; private set; }
     public int SelectAreaId => SelectStageInAreaInfo.areaId;
@@ -26,6 +28,32 @@ public partial class Single
     public ResultInfo PlayResultInfo { get; } = new();
     public SoloPlayDataInfo? GetPlayInfo() => PlayResultInfo.networkInfo;
 
+    /// <summary>Once a session: selects the area that was selected last.</summary>
+    public void LoadLocalData()
+    {
+        if (_needLoadData) SetSelectAreaInfo(_areaStore.GetSelectAreaInfo(), skipSelect: true);
+        _needLoadData = false;
+    }
+
+    /// <param name="skipSelect">Whether the choice is not saved, so that a new area stays new.</param>
+    public void SetSelectAreaInfo(SingleAreaInfo? selectAreaInfo, bool skipSelect)
+    {
+        if (selectAreaInfo is { mSoloArea: null }) LogError("selectAreaInfo.mSoloArea is null");
+        if (selectAreaInfo?.mSoloArea is not { soloAreaId: var id }) return;
+        var selection = SelectStageInAreaInfo;
+        (selection.areaId, selection.areaInfo, selection.isEventArea) = (id, selectAreaInfo, IsEventArea(selectAreaInfo));
+        if (!skipSelect) SetAreaSelected(id);
+    }
+
+    public void SetAreaSelected(int areaId) => _areaStore.Selected(areaId);
+
+    public void SetSelectCourseInfo(SingleCourseInfo? info)
+    {
+        if (info == null) return;
+        (SelectStageInAreaInfo.courseId, SelectStageInAreaInfo.courseInfo) = (info.mSoloCourse.soloCourseId, info);
+        _courseStore.Selected(SelectCourseId);
+    }
+
     public void SetStageListInSelectCourse(List<SingleStageInfo>? list) => SelectStageInAreaInfo.infoList = list ?? SelectStageInAreaInfo.infoList;
     public void SetSelectStageInfo(SingleStageInfo? info) => SelectStageInfo = info ?? SelectStageInfo;
 
@@ -35,6 +63,32 @@ public partial class Single
         (selection.areaId, selection.isEventArea, selection.areaInfo) = (0, false, null);
         (selection.courseId, selection.courseInfo, selection.infoList) = (0, null, null);
         SelectStageInfo = null;
+    }
+
+    /// <summary>Selects an area, if it has begun and is of the kind that the map shows.</summary>
+    public bool InitCourse(int areaId)
+    {
+        var info = GetAreaInfo().Find(info => info.mSoloArea.soloAreaId == areaId);
+        if (info?.mSoloArea is { } area && area.areaType == (int)AreaSelectCurrentAreaType && area.areaStartDatetime <= ActiveSession.Now)
+            SetSelectAreaInfo(info, skipSelect: false);
+        return true;
+    }
+
+    /// <summary>Selects a stage with its course and area. False for an unknown one.</summary>
+    public bool InitSingleStage(int soloStageId)
+    {
+        var course = GetStageInfo(soloStageId);
+        if (FindStage(course, soloStageId) == null) return false;
+        Select(course!, soloStageId);
+        return true;
+    }
+
+    /// <summary>Selects the same area, course and stage from the current lists.</summary>
+    public void UpdateSelectData()
+    {
+        var (course, stageId) = (GetStageInfo(SelectAreaId, SelectCourseId), SelectStageId);
+        ClearSelectData();
+        Select(course, stageId);
     }
 
     /// <summary>Takes up an interrupted play, whose lives were paid when it first started.</summary>
@@ -60,4 +114,12 @@ public partial class Single
         inGameDetaillList = PlayDetails.Counters(result),
         inGameVersion = result.gameVersion ?? "",
     };
+
+    void Select(StageInAreaInfo course, int stageId)
+    {
+        SetSelectAreaInfo(course.areaInfo, skipSelect: false);
+        SetSelectCourseInfo(course.courseInfo);
+        SetStageListInSelectCourse(course.infoList);
+        SetSelectStageInfo(FindStage(course, stageId));
+    }
 }

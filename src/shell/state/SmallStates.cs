@@ -1,3 +1,5 @@
+using apinetwork.enums;
+
 namespace state;
 
 /// <summary>A downloaded replay on its way from a list to the replay scene.</summary>
@@ -14,6 +16,19 @@ public class Replay
 
     public bool IsValid() => binary != null;
     public void Clear() => binary = null;
+}
+
+/// <summary>The addresses of the server's storage; null while they are not known.</summary>
+public class BaseUrl
+{
+    /// <summary>Where replays and other things of players are read.</summary>
+    public string? GetUserBaseUrl() => Get(BaseUrlType.eGcsUser);
+    public string? GetResourceBaseUrl() => Get(BaseUrlType.eGcsResource);
+
+    public bool TryGetBaseUrlManager([NotNullWhen(true)] out com.baseurl.Manager? manager) =>
+        kernel.COM.TryGetCOM(rna.GlobalCOM.Type.BaseUrl, out manager);
+
+    string? Get(BaseUrlType type) => TryGetBaseUrlManager(out var manager) && manager.TryGetBaseUrl(type, out var url) ? url : null;
 }
 
 /// <summary>What the home screen must know before it loads.</summary>

@@ -25,6 +25,7 @@ public class System
     public state.ingame.GamePlay ingame_gameplay { get; } = new();
     public state.ingame.Result ingame_result { get; } = new();
     public state.Config config { get; } = new();
+    public state.BaseUrl baseUrl { get; } = new();
     public state.Home home { get; } = new();
     /// <summary>The services that outlive a change of screen; see <see cref="kernel.COM"/>.</summary>
     public Set<rna.GlobalCOM.Type>? global_com_manager { get; private set; }
@@ -40,7 +41,7 @@ public class System
         return global_com_manager.Init((int)rna.GlobalCOM.Type.Max);
     }
 
-    public void Process() { }
+    public void Process() => user.Process();
 
     public void Term()
     {

@@ -1,0 +1,159 @@
+using apinetwork;
+using apinetwork.enums;
+using apinetwork.rules;
+using com.data;
+using database.table;
+using kx.gameplay.database;
+
+namespace state;
+
+// A play runs: PlayStart (or SetPlayData), PlayEnd, RequestSyncResultData, the result screens, ResultEnd.
+public partial class Single
+{
+    /// <summary>The replay whose upload was tried last.</summary>
+    public byte[]? ReplayBinary { get; private set; }
+
+    /// <summary>Whether a stage is selected and the player has the lives for it.</summary>
+    public bool CanPlayStart()
+    {
+        ActiveSession.User.GetLifeInfo(out var life, out _);
+        return SelectStageInfo is { } stage && (life >= stage.mSoloStage.useLife || ActiveSession.User.IsLifeInfiniteMode());
+    }
+
+    /// <summary>Selects the stage and takes its lives. Refused until the play before has had its <see cref="ResultEnd"/>.</summary>
+    public void PlayStart(SingleStageInfo? stageInfo)
+    {
+        if (PlayResultInfo.state != ResultState.eNoPlay) LogError("already start play : " + PlayResultInfo.state);
+        else if (stageInfo == null) LogError("stageInfo is null");
+        else
+        {
+            SelectStageInfo = stageInfo;
+            SetPlayData(SelectStageId, ActiveSession.SoloPlayData.OfflinePlayStart(stageInfo.mSoloStage.useLife));
+        }
+    }
+
+    /// <summary>Records the end of the play, the results before it, and what it opens. False without a result.</summary>
+    public bool PlayEnd(dna.ingame.Result? result)
+    {
+        if (result == null) return false;
+        var isSelected = SelectCourseInfo != null && SelectStageId == result.placementStageId;
+        var course = isSelected ? SelectStageInAreaInfo : GetStageInfo(result.placementStageId);
+        var stage = isSelected ? SelectStageInfo : FindStage(course, result.placementStageId);
+
+        var play = PlayResultInfo;
+        (play.state, play.networkInfo, play.ingameResult) = (ResultState.ePlayEnd, PlayInfoFromIngameResult(result), result);
+        (play.replayData, play.technicalPointInfos) = (result.replayData, result.technicalPointInfos?.ToList());
+        play.recordInfo = new() { prevStageResult = stage?.iUserSoloStageResult, prevCourseResult = course?.courseInfo?.iUserSoloCourseResult };
+        play.clearDefaultShotCount = result.shotCount <= stage?.mSoloStage.defaultStageBestShot;
+        if (isSelected && stage?.state == StageState.eNext && play.networkInfo.playResultType == (int)PlayResultType.eSuccess) SetOpenInfo(stage);
+        return true;
+    }
+
+    /// <summary>Sends the ended play, and first its replay if it beats the stage's best points. A maintenance calls neither action.</summary>
+    public void RequestSyncResultData(Action<ResultInfo>? onDone, Action? onFailed)
+    {
+        if (PlayResultInfo is not { state: ResultState.ePlayEnd, networkInfo: { } data, ingameResult: { } result, recordInfo: { } record } play)
+        {
+            LogError("RequestSyncPlayData Error : " + PlayResultInfo.state);
+            Report(onFailed);
+            return;
+        }
+        var kept = new SoloResultStore.PlayInfo { playData = data, replayData = play.replayData };
+        if (kept.replayData == null || result.technicalPoint.GetComposite() <= (record.prevStageResult?.stageTechnicalPoint ?? 0)) Save();
+        else
+        {
+            // The play must outlive a crash during the upload.
+            SoloResultStore.SavePlayData(kept, forceSave: false);
+            new ReplayStore().RequestSingleReplayUpload(data, kept.replayData, isUploaded =>
+            {
+                (data.replayUploadFlag, ReplayBinary) = (isUploaded, kept.replayData);
+                Save();
+            });
+        }
+
+        void Save() => new SoloResultStore { OnDone = OnSaved }.Request(kept, maintenanceFunctionToHome: true);
+
+        void OnSaved(SoloResultStore.ResultInfo saved)
+        {
+            play.response = saved.response;
+            if (saved.resultType == SoloResultStore.ResultType.Success)
+            {
+                SetRecordFromResponse(data.soloStageId, record);
+                Report(onDone == null ? null : () => onDone(play));
+            }
+            else if (saved.resultType == SoloResultStore.ResultType.Error)
+            {
+                // A play refused for lack of lives is kept under a new time.
+                play.networkInfo = SoloOutbox.Load().FindLast(info => info.playData.soloStageId == data.soloStageId)?.playData ?? data;
+                Report(onFailed);
+            }
+        }
+    }
+
+    /// <summary>Forgets the play; the selection then shows the new results.</summary>
+    public void ResultEnd()
+    {
+        ClearData();
+        UpdateSelectData();
+    }
+
+    /// <summary>Forgets the lists and the play, except for the game's own result.</summary>
+    public void ClearData()
+    {
+        ClearLists();
+        var play = PlayResultInfo;
+        (play.state, play.networkInfo, play.response, play.recordInfo) = (ResultState.eNoPlay, null, null, null);
+        (play.openStageInfo, play.openCouseInfo, play.openAreaInfoList) = (null, null, null);
+        (play.technicalPointInfos, play.replayData, play.courseClear, play.clearDefaultShotCount) = (null, null, false, false);
+    }
+
+    /// <summary>Leaves for the example play of a stage, which returns to the given scene.</summary>
+    public void ExecuteModelPlay(int currentStageId, scene.IDs sceneId)
+    {
+        var game = ActiveSession.System.ingame_gameplay;
+        if (!game.InitExampleWithSingle(currentStageId))
+        {
+            kx.Log.Fatal(dna.LogChannel.kCOM, "InitExampleWithSingle is failed");
+            return;
+        }
+        game.InitResultSceneId(sceneId);
+        kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvaldForExample);
+    }
+
+    static void Report(Action? action)
+    {
+        if (action == null) LogError("ActionUtil Error");
+        action?.Invoke();
+    }
+
+    static void LogError(string message) => kx.Log.Error(dna.LogChannel.kState, message);
+
+    void SetOpenInfo(SingleStageInfo cleared)
+    {
+        var play = PlayResultInfo;
+        play.openStageInfo = SelectStageInAreaInfo.infoList?.Find(stage => stage.mSoloStage.orderNo == cleared.mSoloStage.orderNo + 1);
+        if (play.openStageInfo != null) return;
+        play.openCouseInfo = GetCourseInfo(SelectAreaId)
+            .infoList.Find(course => course.mSoloCourse.orderNo == SelectCourseInfo!.mSoloCourse.orderNo + 1);
+        if (play.openCouseInfo != null) return;
+        play.openAreaInfoList =
+            [.. GetAreaInfo().Concat(_areaStore.GetHiddenInfoList()).Where(area => area.mSoloArea.precedenceAreaId == SelectAreaId)];
+    }
+
+    /// <summary>Compares the results before the play with the rows that the server has just sent.</summary>
+    void SetRecordFromResponse(int stageId, RecordInfo record)
+    {
+        var courseId = MSoloStageData.GetMSoloStageData().GetDNAInfo(new(stageId))?.soloCourseId ?? 0;
+        var course = record.newCourseResult =
+            _courseStore.GetMergedOfflineData(courseId, IUserSoloCourseResultData.GetIUserSoloCourseResultData().GetDNAInfo(courseId));
+        var stage = record.newStageResult =
+            _stageStore.GetMergedOfflineData(stageId, IUserSoloStageResultData.GetIUserSoloStageResultData().GetDNAInfo(stageId));
+
+        PlayResultInfo.courseClear = SoloRules.IsCleared(course) && !SoloRules.IsCleared(record.prevCourseResult);
+        record.updateCourseRecourd = SoloRules.IsCleared(course)
+            && course!.courseTechnicalPoint > (record.prevCourseResult?.courseTechnicalPoint ?? 0);
+        record.updateStageRecourd = SoloRules.IsCleared(stage) && stage!.stageTechnicalPoint > (record.prevStageResult?.stageTechnicalPoint ?? 0);
+        if (record.updateStageRecourd) _stageStore.Clear();
+        if (record.updateStageRecourd || record.updateCourseRecourd) _courseStore.Clear();
+    }
+}
