@@ -11,7 +11,7 @@ public sealed partial class Pull
     public const int kCapacityLine = 5;
 
     static readonly int kBodyColor = Shader.Id("_BodyColor"), kGradientColor = Shader.Id("_GradientColor"), kScroll = Shader.Id("_Scroll");
-    static readonly int kFade = Shader.Id("_Fade"), kPower = Shader.Id("_Power");
+    static readonly int kFade = Shader.Id("_Fade"), kPower = Shader.Id("_Power"), kFill = Shader.Id("_Fill");
     static readonly int kAppearance = EngineAnimator.Hash("appearance"), kDisappear = EngineAnimator.Hash("disappear");
     static readonly string[] kCircleStates = ["ui_in", "ui_out", "ui_spread", "ui_return", "ui_decision"];
 
@@ -103,7 +103,9 @@ public sealed partial class Pull
     {
         _arrow.Active = _arrow_head.Active = visible;
         _arrow_head_animator.Play(visible ? kAppearance : kDisappear);
-        var rest = MathF.Max(1 - (visible ? (float)_drag.power : 0), 0.1f);
+        var power = visible ? (float)_drag.power : 0;
+        var rest = MathF.Max(1 - power, 0.1f);
+        _image_pull_image.OwnMaterial.Set(kFill, power);
         _image_pull_image.OwnMaterial.Set(kPower, rest);
         _image_pull_image.OwnMaterial.Set(kFade, MathF.Max(rest, 0.5f));
     }

@@ -215,8 +215,6 @@ public sealed partial class Pull : hud00.Component
     {
         var shoots = !force_cancel && _drag.really && !_pull_cancel && !_cancel_operate;
         ForgetPull();
-        PlayCircle(CircleAnimations.Return);
-        PlayHint(CircleAnimations.OutForHint);
         if (!shoots) PreCancelShootEvent?.Invoke();
         else if (_hint.state.HasFlag(HintStates.ForceSelect))
         {
@@ -234,6 +232,9 @@ public sealed partial class Pull : hud00.Component
 
     void ForgetPull()
     {
+        if (!IsPulling) return;
+        PlayCircle(CircleAnimations.Return);
+        PlayHint(CircleAnimations.OutForHint);
         _drag.Reset();
         (_pull_state, _cancel_operate, _announced_ready) = (CalculatePullStates.Unknown, false, false);
         (_follow_ball.Enabled, _image_cancel.Active) = (true, false);

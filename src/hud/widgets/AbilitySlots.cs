@@ -71,6 +71,7 @@ public sealed class Ability : Component
     public override bool InitialState()
     {
         if (IsInitialized()) Array.ForEach(_slots, Empty);
+        NotifyCompletedSimulate();
         return true;
     }
 

@@ -13,7 +13,7 @@ namespace com.tessarunvald.simulation;
 
 public partial class Ball
 {
-    const float kHUDBallRange = 0.7f;
+    public const float kHUDBallRange = 0.7f;
 
     static readonly Record kNobody = new()
     {
