@@ -79,11 +79,20 @@ public sealed partial class Render : Component
     public bool PlayMotions(Motions[]? motions)
     {
         if (motions == null || asm_ == null || asmmanager_ == null) return false;
-        StopPlayer();
+        StopMotions();
         var sequences = Array.ConvertAll(motions, motion => asm_.GetValueOrDefault(motion));
-        if (!asmmanager_.RequestPlayASM(sequences, null, out player_)) return false;
+        if (!asmmanager_.CreatePlayASM(sequences, null, out player_)) return false;
+        // Whichever character a motion sequence names, it means this one.
+        for (var index = 0; index < asm.Defines.kCharacterCount; index++) player_.BindCharacter(index, this);
         player_.SettingVisibleCharacterEvent = (ball_index, visible) => VisibleCallback?.Invoke(ball_index, visible);
-        return true;
+        return asmmanager_.PlayASM(player_);
+    }
+
+    /// <summary>Ends the list of motions. The one that plays goes on.</summary>
+    public void StopMotions()
+    {
+        if (player_ != null) asmmanager_?.RequestStopASM(player_.id);
+        player_ = null;
     }
 
     public bool SetMotionNormalizedTime(string state, string layer, float normalized_time)
@@ -120,7 +129,7 @@ public sealed partial class Render : Component
         _createdMaterials.Clear();
         DisposeModel();
         resource_.set?.Term();
-        StopPlayer();
+        StopMotions();
         foreach (var (_, sequence) in asm_ ?? []) asmmanager_?.DestroyASM(sequence);
         (VisibleCallback, EndMotionEvent, resource_, parent_, state_) = (null, null, default, null, States.Unknown);
         (asm_, asmmanager_, phase_, next_phase_) = (null, null, null, null);
@@ -166,12 +175,6 @@ public sealed partial class Render : Component
         motion_?.Term();
         model_?.DisposeModel();
         (motion_, model_) = (null, null);
-    }
-
-    void StopPlayer()
-    {
-        if (player_ != null) asmmanager_?.RequestStopASM(player_.id);
-        player_ = null;
     }
 
     void SetupCharacterMaterial(Node node, Material? submaterial, MaterialModes material_mode)

@@ -148,6 +148,10 @@ public sealed class Player : com.Component
         return added.Init(render) && characters.TryAdd(character_index, added);
     }
 
+    /// <summary>Binds a character for this player alone, in place of the one that the manager has under the index.</summary>
+    public bool BindCharacter(int character_index, com.character.Render? render) =>
+        NotifyRemoveCharacter(character_index) && NotifyAddCharacter(character_index, render);
+
     public bool NotifyRemoveCharacter(int character_index)
     {
         if (parameter_?.characters is not { } characters) return false;

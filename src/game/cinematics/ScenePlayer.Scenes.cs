@@ -1,0 +1,123 @@
+using kx.core.math;
+using Zarvo.Engine;
+using Model = kx.lowlevelrender.Model;
+
+namespace com.tessarunvald.renderer.scene;
+
+// Where each scene is placed and what takes part in it. A scene that cannot start answers false and reports no end.
+public sealed partial class Player
+{
+    const string kStartPointName = "start_point";
+
+    static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
+
+    Vec3 start_point_, aim_point_, active_ball_point_;
+
+    public bool PlayGameStart() => PlayAtStartPoint(Scenes.GameStart);
+    public bool PlayFirstAppearForCharacter() => PlayAtStartPoint(Scenes.FirstAppearCharacter);
+
+    public bool PlayAim() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Aim, aim_point_, kDefaultOrientation);
+    public bool PlayShoot() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Shoot, active_ball_point_, kDefaultOrientation);
+
+    public bool PlayGameover() =>
+        Balls is { } balls && balls.GetGameoverPositionForActive(out var position)
+            && PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+
+    /// <summary>Holds the camera after its end, until <see cref="NotifyCompletedAppearedCup"/>.</summary>
+    public bool PlayAppearCup()
+    {
+        if (!IsInitialized() || !game_appear_cup_!.GetAppearCupPosition(out Vector3 position) || FacingCamera is not { } orientation) return false;
+        undetach_camera_player_ = true;
+        return request_attach_camera_transform_ = PlayScene(Scenes.AppearCup, position.ToEngine(), orientation);
+    }
+
+    /// <summary>Plays the hole-in-one or the plain cup-in.</summary>
+    public bool PlayCupIn() =>
+        Balls is { } balls && balls.IsHoleInOneForActiveUser(out var hole_in_one) && render_game_cup_!.GetCupPosition(out var position) &&
+        PlayScene(hole_in_one ? Scenes.HoleInOne : Scenes.CupIn, position.ToEngine(), kDefaultOrientation, attach_ball: true);
+
+    /// <summary>Holds the camera until <see cref="NotifyCompletedTargetIntroductionMessage"/>. If it cannot start, it ends at once.</summary>
+    public void NotifyRequestTargetIntroduction(int targetIndex)
+    {
+        if (IsInitialized())
+        {
+            var position = Vec3.Zero;
+            if (coms.TryGet<simulation.Target>(COMs.SimulationTarget, out var targets) && targets.GetTargetTilePointIndex(targetIndex, out var tile))
+                targets.GetPosition(tile, out position);
+            undetach_camera_player_ = true;
+            if (PlayScene(Scenes.TargetIntroduction, position, FacingCamera ?? Quaternion.Identity)) return;
+        }
+        DoCompletedTargetIntroductionEvent();
+    }
+
+    public bool InitStartPoint(Vec3 point) => Store(point, out start_point_);
+    public bool SetAimWithActive(Vec3 point) => Store(point, out aim_point_);
+    public bool SetBallPointWithActive(Vec3 point) => Store(point, out active_ball_point_);
+    public bool GetAimForActive(out Vec3 point) => Store(aim_point_, out point);
+    public bool GetBallPointForActive(out Vec3 point) => Store(active_ball_point_, out point);
+
+    public bool SetAimTranslation(Vec3 translation) => RootOf(Scenes.Aim) is { } node && Move(node, node.Position + translation);
+    public bool SetShootPosition(Vec3 position) => RootOf(Scenes.Shoot) is { } node && Move(node, position);
+
+    simulation.Ball? Balls => IsInitialized() && coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var balls) ? balls : null;
+
+    /// <summary>Upright and turned towards the camera; null when that looks straight up or down.</summary>
+    Quaternion? FacingCamera =>
+        camera_ != null && -(camera_.Node.Forward with { Y = 0 }) is { Length: >= 1e-4f } forward ? Quaternion.Look(forward) : null;
+
+    Node? RootOf(Scenes scene) => scene_players_[(int)scene]?.asms[0].root;
+
+    static bool Store(Vec3 point, out Vec3 stored)
+    {
+        stored = point;
+        return true;
+    }
+
+    static bool Move(Node node, Vec3 position)
+    {
+        node.Position = position;
+        return true;
+    }
+
+    bool PlayAtStartPoint(Scenes scene)
+    {
+        if (!IsInitialized() || !render_level_target_render_!.GetStartPointModel(out var model)) return false;
+        var point = gameplay_parameter.level.start_points is [var first, ..] ? first.ToEngine() : start_point_;
+        return PlayScene(scene, point, kDefaultOrientation, model, kNoneInterpolationTime);
+    }
+
+    bool PlayScene(
+        Scenes scene, Vec3 point, Quaternion orientation, Model? start_point = null, float blend = kInterpolationTime, bool attach_ball = false)
+    {
+        FinishActiveScene();
+        if (!render_ball_!.IsInitialized() || scene_players_[(int)scene] is not { } player) return false;
+        if (start_point != null)
+        {
+            player.parameter!.models?.Remove(kStartPointName);
+            player.AttachModel(kStartPointName, start_point);
+        }
+        if (!asmmanager_!.PlayASM(player) || !camera_player_.AttachPlayer(player, blend)) return false;
+        CastBalls(player, attach_ball);
+        Place(player.asms[0], point, orientation);
+        if (!player.asms[0].GetPlayTimeLength(out calc_time_)) return false;
+        calc_active_scene_ = scene;
+        return true;
+    }
+
+    /// <summary>A scene is about its first character, so the active ball changes places with ball 0.</summary>
+    void CastBalls(asm.Player player, bool attach)
+    {
+        if (Balls is not { } balls) return;
+        var count = gameplay_parameter.user.user_count;
+        var active = balls.GetActiveBallIndex(out var found) && (uint)found < (uint)count ? found : 0;
+        for (var role = 0; role < count; role++)
+        {
+            var index = role == 0 ? active : role == active ? 0 : role;
+            if (!render_ball_!.GetRenderBall(index, out var render) || render == null) continue;
+            player.BindCharacter(role, render);
+            if (!attach || !player.AttachCharacter(role, render.model)) continue;
+            render_ball_.ReleaseToScene(index);
+            if (balls.GetRadius(index, out var radius)) player.SetCharacterRadius(role, (float)radius);
+        }
+    }
+}
