@@ -1,0 +1,78 @@
+using Zarvo.Engine;
+using static Zarvo.Engine.Animated;
+
+namespace Zarvo.Content;
+
+/// <summary>The scenes of a game that take the camera. Their lengths are part of the game's timing: replays count on them.</summary>
+static class CinematicSequences
+{
+    const string Ball = "character_00", Carrier = "character_00/trans";
+
+    /// <summary>Degrees downwards at which the player aims: the aiming camera keeps the angle at which the first appearance ends.</summary>
+    const float AimingPitch = 28;
+
+    /// <summary>The game turns most scenes towards −x; turned back by this, their axes are the world's, in which courses lead along +z.</summary>
+    const float WorldAxes = 90;
+
+    /// <summary>The other scenes face the camera, so in them this yaw looks the way the player did.</summary>
+    const float AsBefore = 180;
+
+    static readonly CameraKey closeUp = new(0, new(0, 0.9f, 0), Yaw: 152, Pitch: 19, Distance: 12);
+
+    /// <summary>Swoops from high over the course down to the front of the tee.</summary>
+    [Sequence("asm/ingame/asm_game_start")]
+    public static Recipe GameStart() => new Recipe(3, WorldAxes)
+        .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f });
+
+    /// <summary>The character drops onto the tee, and the camera swings behind it.</summary>
+    [Sequence("asm/character/mayo/asm_first_appear_for_character")]
+    public static Recipe FirstAppearance() => new Recipe(2.4f, WorldAxes)
+        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 160, Distance = 11.4f }, new(2.3f, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 27))
+        .Motion(0, Ball, "appearance").Visible(0.04f, Ball, true).Motion(1.1f, Ball, "idle00_loop")
+        .Effect(0.3f, "effect/ingame/dust", new(0, 0.1f, 0), scale: 1.5f).Sound(0.3f, "sound/se/ingame/bound_landing")
+        .StartWords(0.2f, "Tee off!").Sound(0.2f, "sound/se/ingame/game_start");
+
+    [Sequence("asm/ingame/asm_aim")]
+    public static Recipe Aim() => new Recipe(0.6f, WorldAxes).Camera(new CameraKey(0, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 35));
+
+    [Sequence("asm/ingame/asm_shoot")]
+    public static Recipe Shoot() => new Recipe(0.6f, WorldAxes).Camera(new CameraKey(0, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 25));
+
+    [Sequence("asm/ingame/asm_game_over")]
+    public static Recipe GameOver() => new Recipe(2.8f, WorldAxes)
+        .Camera(new(0, new(0, 1, 0), Yaw: 0, Pitch: 34, Distance: 17), new(2.8f, new(0, 1, 0), Yaw: 24, Pitch: 42, Distance: 22, Ease.Out))
+        .Motion(0, Ball, "lose_loop")
+        .GameOverWords(0.3f, "Game over").Jingle(0.1f, "sound/jingle/game_over");
+
+    /// <summary>The game raises the cup after one second.</summary>
+    [Sequence("asm/ingame/asm_appear_for_cup")]
+    public static Recipe CupAppears() => new Recipe(3)
+        .Camera(
+            new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 26), new(1, new(0, 0.8f, 0), AsBefore, 24, Distance: 17),
+            new(2, new(0, 0.8f, 0), AsBefore, 24, Distance: 16), new(2.9f, Vec3.Zero, AsBefore, AimingPitch, Distance: 25))
+        .Effect(0.95f, "effect/outgame/flash", new(0, 0.8f, 0)).Effect(1, "effect/ingame/get_hoop", new(0, 1.2f, 0))
+        .Effect(1, "effect/ingame/dust", scale: 2.2f).Sound(0.95f, "sound/se/ingame/cup_appear");
+
+    [Sequence("asm/ingame/asm_cup_in")]
+    public static Recipe CupIn() => JumpOut(2.9f).CupInWords(0.6f, "Cup in!").Jingle(0.5f, "sound/jingle/cup_in");
+
+    [Sequence("asm/ingame/asm_hole_in_one")]
+    public static Recipe HoleInOne() => JumpOut(4).HoleInOneWords(0.6f, "Hole in", "one!").Jingle(0.5f, "sound/jingle/hole_in_one")
+        .Effect(1.3f, "effect/outgame/alp_paper_firework", new(-1.6f, 0, 1)).Effect(1.5f, "effect/outgame/alp_paper_firework", new(1.2f, 0, 1));
+
+    [Sequence("asm/ingame/asm_target_introduction")]
+    public static Recipe TargetIntroduction() => new Recipe(1.4f)
+        .Camera(new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 24), new(1.3f, new(0, -0.6f, 0), AsBefore, 22, Distance: 16))
+        .Effect(0.8f, "effect/ingame/bound_pole", scale: 1.6f);
+
+    /// <summary>The character leaps out of the cup, lands beside it and cheers towards the camera.</summary>
+    static Recipe JumpOut(float seconds) => new Recipe(seconds, WorldAxes)
+        .Camera(new(0, new(-0.4f, 1.1f, 0), Yaw: -6, Pitch: 27, Distance: 16), new(seconds, new(-0.5f, 1.3f, 0), Yaw: 5, Pitch: 21, 13.5f, Ease.Out))
+        .Visible(0, Ball, false).Visible(0.5f, Ball, true).Motion(0, Ball, "ball_loop").Motion(0.55f, Ball, "001_yell").Motion(1.2f, Ball, "win_loop")
+        .Move(Carrier, X, (0.5f, 0), (1.2f, -1.25f, Ease.Linear))
+        .Move(Carrier, Z, (0.5f, 0), (1.2f, -0.8f, Ease.Linear))
+        .Move(Carrier, Y, (0.5f, -0.4f), (0.85f, 1.9f, Ease.Out), (1.2f, 0, Ease.In))
+        .Move(Carrier, AngleY, (0.5f, -190), (1.15f, 170, Ease.Out))
+        .Effect(0.5f, "effect/ingame/get_hoop", new(0, 0.4f, 0)).Effect(1.2f, "effect/ingame/dust", new(-1.25f, 0.1f, -0.8f))
+        .Event(seconds - 0.5f, "cup=leave");
+}
