@@ -56,6 +56,13 @@ public static class Placement
         return node;
     }
 
+    /// <summary>Renames nodes below, for code that expects other names than the pieces give.</summary>
+    public static RectNode Renamed(this RectNode root, params (string From, string To)[] names)
+    {
+        foreach (var (from, to) in names) root.FindAny<Node>(from).Name = to;
+        return root;
+    }
+
     static RectNode Anchor(this RectNode node, float x, float y, float right, float up)
     {
         node.AnchorMin = node.AnchorMax = new(x, y);

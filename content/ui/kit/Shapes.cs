@@ -38,9 +38,14 @@ public static class Shapes
         """, 48, 48);
 
     /// <summary>The cream body of a popup, with its two lower edges.</summary>
-    public static Sprite Panel => Sliced(
-        Box(0, 0, 80, 96, 36, Palette.WallShade) + Box(0, 0, 80, 88, 36, Palette.WallBand) + Box(0, 0, 80, 80, 36, Palette.WallLip),
-        80, 96, new(37, 53, 37, 37));
+    public static Sprite Panel => Sliced(PanelFrom(0), 80, 96, new(37, 53, 37, 37));
+
+    /// <summary>The upper 40 or the lower 56 units of a <see cref="Panel"/>.</summary>
+    public static Sprite PanelEnd(bool isTop) => Sliced(PanelFrom(isTop ? 0 : -40), 80, isTop ? 40 : 56, new(37, 0, 37, 0));
+
+    /// <summary>The sand-coloured foot of a popup, on which its actions lie.</summary>
+    public static Sprite FooterBand =>
+        Sliced(Box(0, -40, 80, 88, 36, "#F6E6C3") + Box(0, 0, 80, 3, 0, "#EBD3A0"), 80, 48, new(37, 37, 37, 6));
 
     public static Sprite Rounded(float corner) => Square(corner, side => Box(0, 0, side, side, corner, Colour.White));
 
@@ -119,6 +124,9 @@ public static class Shapes
 
     /// <summary>"#RRGGBB", for drawings.</summary>
     public static string Hex(Colour colour) => $"#{Byte(colour.R):X2}{Byte(colour.G):X2}{Byte(colour.B):X2}";
+
+    static string PanelFrom(float top) =>
+        Box(0, top, 80, 96, 36, Palette.WallShade) + Box(0, top, 80, 88, 36, Palette.WallBand) + Box(0, top, 80, 80, 36, Palette.WallLip);
 
     static int Byte(float part) => (int)MathF.Round(part * 255);
 

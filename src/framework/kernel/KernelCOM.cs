@@ -37,8 +37,12 @@ public static class COM
         && Start<com.baseurl.Manager>(Type.BaseUrl)
         && Start<com.adtracking.TrackingAccessor>(Type.TrackingAccessor)
         && Add<com.render.Material>(Type.RenderMaterial, false) != null
+        && Start<com.hud.popup.Manager>(Type.PopupManager)
         && Start<com.thumbnail.Factory>(Type.ThumbnailFactory)
-        && Start<com.sound.Player>(Type.SoundPlayer);
+        && Start<com.sound.Player>(Type.SoundPlayer)
+        && AddTapEffect();
+
+    public static bool AddTapEffect() => Start<com.hud.TapEffect>(Type.TapEffect);
 
     public static bool AddInGameDatabase()
     {

@@ -31,6 +31,7 @@ public partial class Manager
         if (kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting) return "a request is under way";
         if (kernel.Global.file is { } file && file.IsWriting(out var isWriting) && isWriting) return "files are being written";
         if (kernel.Global.fademanager?.current_fade != null) return "a fade is shown";
+        if (kernel.Popup.IsWaiting(out var isWaiting) && !isWaiting) return "a popup opens or closes";
         return null;
     }
 

@@ -184,6 +184,7 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         // Handlers are told in the order in which they stand here.
         var handlers = event_handler_manager_;
         handlers.CompletedHandlingEvent = OnCompletedHandling;
+        handlers.AddPreLoadEventHandler(new com.hud.popup.ClosePopupWhenPreLoadScene());
         handlers.AddPreLoadEventHandler(ui_common_manager_);
         handlers.AddPreLoadEventHandler(fade_transition_);
         handlers.AddPreLoadEventHandler(ping_sender_);

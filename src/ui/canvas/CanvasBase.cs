@@ -42,10 +42,7 @@ public class CanvasBase : Component
         (camera_, sorting_order_, set_render_mode_screen_space_camera_) = (null, sortingOrder, false);
 
     /// <summary>Releases the tap lock.</summary>
-    public void ResetButtonControl()
-    {
-        kernel.SceneManager.ResetButtonControl();
-    }
+    public void ResetButtonControl() => kernel.SceneManager.ResetButtonControl();
 
     protected override bool LoadRequest()
     {
@@ -80,6 +77,14 @@ public class CanvasBase : Component
     protected virtual bool CanvasWaitLoading() => true;
     protected virtual void CanvasProcess() { }
     protected virtual void CanvasTerm() { }
+
+    /// <summary>Clears the action and then runs it, so that it may set a new one.</summary>
+    private protected static void RunOnce(ref Action? action)
+    {
+        var taken = action;
+        action = null;
+        taken?.Invoke();
+    }
 
     void SetupCanvas(Node instance)
     {

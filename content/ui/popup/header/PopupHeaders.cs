@@ -1,0 +1,37 @@
+using com.hud.popup;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>The title bars of popups. The height of a root is the room that it takes in the frame; its drawings reach beyond that.</summary>
+static class PopupHeaders
+{
+    const string Title = "TitleText";
+
+    [Template("ui/popup/header/header_simple")]
+    public static Node Waves() => Area("", SimpleWidth, 104).WithChildren(
+        Drawing("", "header_waves", SimpleWidth).AtTop(0),
+        Label(Title, "", Heavy(36).On(Tone.Blue), 440).AtTop(20))
+        .WithView<PopupHeader>();
+
+    [Template("ui/popup/header/header_cute")]
+    public static Node Cute() => MayoRibbon(Title).WithView<PopupHeader>();
+
+    [Template("ui/popup/header/header_separate")]
+    public static Node Separate() => Area("", SimpleWidth, 52).WithChildren(
+        Ribbon("", "", 400, size: 36).TextNamed(Title).AtTop(-60).Enters(Entrance.None))
+        .WithView<PopupHeader>();
+
+    [Template("ui/popup/header/header_pause")]
+    [Template("ui/popup/header/header_continue")]
+    public static Node Turf() => Area("", InGameWidth, 124).WithChildren(
+        Drawing("", "header_turf", 568).AtTop(-16),
+        Label(Title, "", Heavy(56).Shining, 400).AtTop(4))
+        .WithView<PopupHeader>();
+
+    /// <summary>A blue ribbon over which Mayo peeks.</summary>
+    public static RectNode MayoRibbon(string title) => Area("", CuteWidth, 52).WithChildren(
+        Drawing("", "mayo", 200).AtTop(-244),
+        Ribbon("", "", 496, Tone.Blue, size: 34).TextNamed(title).AtTop(-60).Enters(Entrance.None));
+}

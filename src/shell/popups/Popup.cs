@@ -1,0 +1,110 @@
+using com.gui;
+using Zarvo.Engine;
+using static kx.gameplay.com.Component;
+
+namespace com.hud.popup;
+
+/// <summary>One showing of a content, with the frame and header that the manager lends it while it is open.</summary>
+public class Popup
+{
+    int _sortingOrder;
+    Camera? _camera;
+    float _distanceToPlane;
+
+    /// <summary>Whether the manager deletes the content when the popup has played out.</summary>
+    public bool MarkDeletingAfterPlayOut { get; set; }
+
+    public Action<Popup>? BeforePlayInEvent { get; set; }
+    public Action<Popup>? CompletedPlayInEvent { get; set; }
+    public Action<Popup>? CompletedPlayOutEvent { get; set; }
+    public Action<Popup>? ClickPositiveButtonEvent { get; set; }
+    public Action<Popup>? ClickNegativeButtonEvent { get; set; }
+    public Action<Popup>? ClickCancelButtonEvent { get; set; }
+
+    public Content? Content { get; private set; }
+    /// <summary>Like the header, there from the callback for the loaded content on.</summary>
+    public Frame? Frame { get; private set; }
+    public Header? Header { get; private set; }
+    public Footer? Footer { get; private set; }
+
+    internal int SortingOrder => _sortingOrder;
+
+    /// <summary>The lowest order at which it still lies above the popup that was open before it.</summary>
+    internal int MinSortingOrder { get; set; }
+
+    public bool Initialize(Content? content) => Content == null && (Content = content) != null;
+
+    [MemberNotNullWhen(true, nameof(Content))]
+    public bool IsInitialized() => Content != null;
+    public bool CheckInitialized() => IsInitialized();
+
+    public bool SetFrame(Frame? frame) => IsInitialized() && frame != null && (Frame = frame) != null;
+    public bool SetHeader(Header? header) => IsInitialized() && header != null && (Header = header) != null;
+
+    public bool IsPlayable(out bool isPlayable)
+    {
+        isPlayable = Content?.condition == Conditions.Process && Frame?.condition == Conditions.Process && Header?.condition == Conditions.Process;
+        return IsInitialized();
+    }
+
+    /// <summary>Puts the pieces together and starts the frame's entrance.</summary>
+    public bool PlayIn()
+    {
+        if (!IsPlayable(out var isPlayable) || !isPlayable) return false;
+        if (!Header!.ConnectFrame(Frame)) return UiLog.Fail("failed to connect to the header");
+        if (!Content!.ConnectPopup(this)) UiLog.Error("failed to connect to the content");
+        if (Frame!.GetFooterLocale(out _) && Content.GetFooter(out var footer)) Footer = footer;
+        if (Footer?.ConnectFrame(Frame) == false) return UiLog.Fail("failed to attach the footer");
+
+        (Frame.CompletedPlayInEvent, Frame.CompletedPlayOutEvent) = (OnCompletedPlayIn, OnCompletedPlayOut);
+        (Frame.ClickPositiveButtonEvent, Frame.ClickNegativeButtonEvent) = (OnClickPositiveButton, OnClickNegativeButton);
+        Frame.ClickCancelButtonEvent = OnClickCancelButton;
+        BeforePlayInEvent?.Invoke(this);
+        return Frame.PlayIn() || UiLog.Fail("failed to play in the frame");
+    }
+
+    public bool PlayOut() => IsInitialized() && Frame != null && (Frame.PlayOut() || UiLog.Fail("failed to play out the frame"));
+
+    /// <summary>It never goes below the popups that were open before it.</summary>
+    public bool SetSortingOrder(int sortingOrder) => HasFrame() && Frame.SetSortingOrder(_sortingOrder = Math.Max(sortingOrder, MinSortingOrder));
+
+    public bool SetRenderAsScreenSpaceOverlay()
+    {
+        _camera = null;
+        return HasFrame() && Frame.SetRenderAsScreenSpaceOverlay();
+    }
+
+    /// <summary>For contents that show models in front of the frame.</summary>
+    public bool SetRenderModeAsCameraSpace(Camera camera, float distanceToPlane) =>
+        HasFrame() && Frame.SetRenderModeAsCameraSpace(_camera = camera, _distanceToPlane = distanceToPlane);
+
+    /// <summary>Applies order and mode again, so that the filter comes back to it.</summary>
+    public bool ApplyCurrentRenderMode() => SetSortingOrder(_sortingOrder)
+        && (_camera == null ? SetRenderAsScreenSpaceOverlay() : SetRenderModeAsCameraSpace(_camera, _distanceToPlane));
+
+    public bool NotifyUpdateScreenOrientation(ScreenOrientation orientation) =>
+        IsInitialized() && Frame != null && Frame.SetOrientation(orientation) && Content.SetOrientation(orientation);
+
+    public void OnCompletedPlayIn() => CompletedPlayInEvent?.Invoke(this);
+    public void OnCompletedPlayOut() => CompletedPlayOutEvent?.Invoke(this);
+    public void OnClickPositiveButton() => ClickPositiveButtonEvent?.Invoke(this);
+    public void OnClickNegativeButton() => ClickNegativeButtonEvent?.Invoke(this);
+    public void OnClickCancelButton() => ClickCancelButtonEvent?.Invoke(this);
+
+    public void Term()
+    {
+        BeforePlayInEvent = CompletedPlayInEvent = CompletedPlayOutEvent = null;
+        ClickPositiveButtonEvent = ClickNegativeButtonEvent = ClickCancelButtonEvent = null;
+        (Header, Footer, Content) = (null, null, null);
+    }
+
+    /// <summary>Lets go of frame and header, which the next popup may get.</summary>
+    internal void ForgetPieces() => (Frame, Header, Footer) = (null, null, null);
+
+    [MemberNotNullWhen(true, nameof(Frame))]
+    bool HasFrame()
+    {
+        if (IsInitialized() && Frame == null) UiLog.Error("Frame have not set yet");
+        return IsInitialized() && Frame != null;
+    }
+}

@@ -1,0 +1,15 @@
+namespace com.popup;
+
+/// <summary>The canvas popup with a shorter background.</summary>
+public class Small : Base
+{
+    public const int RepeatNum = 23;
+    public const float OffsetY = -43;
+
+    protected override bool CanvasWaitLoading()
+    {
+        if (!base.CanvasWaitLoading()) return false;
+        (repeat_!.repeat_num, repeat_.offset_y) = (RepeatNum, OffsetY);
+        return true;
+    }
+}
