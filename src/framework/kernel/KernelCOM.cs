@@ -36,6 +36,7 @@ public static class COM
         && AddVersionUpdateHandler()
         && Start<com.baseurl.Manager>(Type.BaseUrl)
         && Start<com.adtracking.TrackingAccessor>(Type.TrackingAccessor)
+        && AddErrorHandler()
         && Add<com.render.Material>(Type.RenderMaterial, false) != null
         && Start<com.hud.popup.Manager>(Type.PopupManager)
         && Start<com.thumbnail.Factory>(Type.ThumbnailFactory)
@@ -43,6 +44,8 @@ public static class COM
         && AddTapEffect();
 
     public static bool AddTapEffect() => Start<com.hud.TapEffect>(Type.TapEffect);
+
+    public static bool AddErrorHandler() => Start<com.error.Handler>(Type.ErrorHandler);
 
     public static bool AddInGameDatabase()
     {

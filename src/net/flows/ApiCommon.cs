@@ -83,12 +83,14 @@ public sealed class Common(State.System stateSystem_) : CommonBase
 
     public override void OnFatalError(HttpParam httpParam, Action onFatalError)
     {
+        if (com.error.Handler.Current?.NotifyAPIFatalError(httpParam, onFatalError) == true) return;
         kx.Log.Fatal(dna.LogChannel.kAPINetwork, "error handler not initialized");
         onFatalError();
     }
 
     public override void OnError(HttpParam httpParam, Action onError)
     {
+        if (com.error.Handler.Current?.NotifyAPIError(httpParam, onError) == true) return;
         kx.Log.Error(dna.LogChannel.kAPINetwork, "error handler not initialized");
         onError();
     }

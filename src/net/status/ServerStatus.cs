@@ -55,6 +55,7 @@ public sealed class ServerStatus : com.Component
             if (!RequestGetStatus()) OnFailed();
             return;
         }
+        com.error.Handler.Current?.NotifyRefreshServerStatus(status);
         MBaseUrlData.GetMBaseUrlData().WriteAllData(status.BaseUrlList);
         var isTaken = kernel.COM.TryGetCOM<VersionUpdateHandler>(Services.VersionUpdateHandler, out var handler) &&
             handler.NotifyUpdateMasterVersion(_ => CompletedEvent?.Invoke(status));

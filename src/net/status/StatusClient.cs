@@ -85,7 +85,9 @@ public sealed class Client : com.Component
             Fail($"Request error: {transfer.GetError() ?? $"HTTP {transfer.GetResponseCode()}"}");
         else if (!serializer_!.Deserialize<Response>(transfer.GetReceivedData(), out var response)) Fail("Failed to deserialize response");
         else if (!status.Initialize(response)) Fail($"Request error: status {response.statusCodeType}");
-        else CompletedEvent?.Invoke(status);
+        else if (com.error.Handler.Current?.NotifyCheckUpdate(status.AppVersion, Complete) != true) Complete();
+
+        void Complete() => CompletedEvent?.Invoke(status);
     }
 
     void Fail(string reason)

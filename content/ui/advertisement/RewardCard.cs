@@ -1,0 +1,21 @@
+using Korvexal.Library.Advertisement;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>What a desktop shows in place of a reward video. It is square, so that it fits a screen held either way.</summary>
+static class RewardCard
+{
+    [Template(VideoCard.kTemplate)]
+    public static Node Make() => ScreenRoot(
+        Dimmer("", 1),
+        Panel("", 560, 560).Enters(Entrance.Grow, 0).WithChildren(
+            Label("", (e_Etc, 911), Heavy(36), 440).AtTop(32),
+            Island("", 400).AtTop(100),
+            Label("", (e_Etc, 912), Regular(26), 500).AtBottom(104),
+            Progress("Progress", 440).AtBottom(52),
+            CloseButton("CloseBtn").WithoutLock()))
+        .WithView<VideoCardView>();
+}

@@ -1,0 +1,25 @@
+using view.system;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>What the player reads while a function, or the whole server, is closed.</summary>
+static class MaintenanceContents
+{
+    [Template(com.error.PartialMaintenancePopup.PrefabName)]
+    public static Node LongText() => PopupBody(SimpleWidth, 360,
+        ScrollArea("window", SimpleWidth, 300, 0, Paragraph("content_text", "", Regular(28), 512)))
+        .Renamed(("window_bar", "scrollbar"))
+        .WithView<MaintenancePopupView>();
+
+    [Template(com.error.TotalMaintenanceBoard.PrefabName)]
+    public static Node Board() => PopupStack(SimpleWidth, 24,
+        Area("root_animator", 140, 140).WithChildren(Sticker("", "traffic-cone", Palette.Attention, 140).Idles(Idle.Bob))
+            .WithAnimator(Motions.InOut()),
+        Paragraph("content_text", "", Regular(28), 512),
+        PushButton("refresh_button", (e_Etc, 921), Tone.Green, 360, icon: "arrows-clockwise").WithoutLock())
+        .Padded(28, 36)
+        .WithView<MaintenanceBoardView>();
+}

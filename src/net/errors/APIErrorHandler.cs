@@ -1,0 +1,80 @@
+using kx.gameplay.apinetwork;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.error;
+
+/// <summary>Acts on a failed request as its status mapping says: popup, another send, gem popup, maintenance or restart.</summary>
+public sealed class APIErrorHandler : Component
+{
+    /// <summary>The messages to show, the open one first. Failures of the same status share one.</summary>
+    readonly List<Message> messages_ = [];
+    Handler error_handler_ = null!;
+    PartialMaintenanceHandler partial_maintenance_handler_ = null!;
+    TotalMaintenanceHandler total_maintenance_handler_ = null!;
+
+    sealed record Message(int TitleTextId, int MessageTextId, int StatusCode, List<Action> AfterClosed);
+
+    /// <summary>False the second time.</summary>
+    public bool Initialize(Handler handler, PartialMaintenanceHandler partial, TotalMaintenanceHandler total)
+    {
+        if (error_handler_ != null) return false;
+        (error_handler_, partial_maintenance_handler_, total_maintenance_handler_) = (handler, partial, total);
+        return true;
+    }
+
+    /// <summary>False without an answer, and when no popup can be shown; the continuation then has not run.</summary>
+    public bool Handle(HttpParam parameter, bool is_fatal, Action after_handled)
+    {
+        if (parameter.responseParam?.common is not { } answer) return false;
+        var entry = parameter.statusCodeMapping?.GetValueOrDefault(answer.status) ?? new(is_fatal);
+        var options = entry.options_;
+        if (is_fatal) return Tell(options.HasFlag(Options.SuppressAPIFatalErrorPopup), after_handled + Handler.Restart);
+
+        // A maintenance that cannot be shown as one is an ordinary error.
+        if (options.HasFlag(Options.MaintenanceAll))
+            return total_maintenance_handler_.Handle(parameter) || Tell(isQuiet: false, after_handled);
+        if (options.HasFlag(Options.MaintenanceFunction))
+            return partial_maintenance_handler_.Handle(parameter, entry, after_handled) || Tell(isQuiet: false, after_handled);
+
+        var isQuiet = options.HasFlag(Options.SuppressAPIErrorPopup);
+        if (!isQuiet && options.HasFlag(Options.RetryAfterErrorPop))
+            return Tell(isQuiet, () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!));
+        return Tell(isQuiet, () =>
+        {
+            after_handled();
+            if (options.HasFlag(Options.OpenGemPopup)) error_handler_.NotifyGemShortageError(null);
+        });
+
+        bool Tell(bool isQuiet, Action then)
+        {
+            if (isQuiet) then();
+            return isQuiet || OpenSystemPopup(answer.titleTextId, answer.messageTextId, answer.status, then);
+        }
+    }
+
+    /// <summary>Shows one message at a time. The action runs when a message of its status has closed.</summary>
+    public bool OpenSystemPopup(int title_text_id, int message_text_id, int status_code, Action after_closed)
+    {
+        if (!kernel.Popup.IsWaiting(out _)) return false;
+        if (messages_.Find(message => message.StatusCode == status_code) is { } same) same.AfterClosed.Add(after_closed);
+        else
+        {
+            messages_.Add(new(title_text_id, message_text_id, status_code, [after_closed]));
+            if (messages_.Count == 1) ShowFirst();
+        }
+        return true;
+    }
+
+    protected override void Finish() => messages_.Clear();
+
+    void ShowFirst()
+    {
+        var message = messages_[0];
+        gui.PopupMessage.Open(new(e_Error, message.TitleTextId), new(e_Error, message.MessageTextId, message.StatusCode), () =>
+        {
+            messages_.Remove(message);
+            if (messages_.Count > 0) ShowFirst();
+            message.AfterClosed.ForEach(action => action());
+        });
+    }
+}

@@ -1,0 +1,33 @@
+using apinetwork.enums;
+using rna.zarvoserver;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeMaintenance;
+
+namespace com.error;
+
+/// <summary>Offers or demands an update of the program.</summary>
+public sealed class ApplicationUpdateHandler : Component
+{
+    /// <summary>The action runs at once without an update, after "continue" for an optional one, and never for a forced one.</summary>
+    public bool OpenDialog(Status.ApplicationVersion appVersion, Action? afterHandled)
+    {
+        var update = new ErrorDialog.Choice(Handler.Common(TypeCommon.e_CommonUpdateBtn), () => RedirectToStoreForUpdate(), Closes: false);
+        switch ((AppVersionStatusType)appVersion.Type)
+        {
+            case AppVersionStatusType.ForceUpdate:
+                return ErrorDialog.Open(Text(e_ForceUpdateTitle), Text(e_ForceUpdateText), update);
+            case AppVersionStatusType.OptionalUpdate:
+                return ErrorDialog.Open(
+                    Text(e_OptionalUpdateTitle), Text(e_OptionalUpdateText), update, new(Handler.Common(TypeCommon.e_CommonContinue), afterHandled));
+            default:
+                afterHandled?.Invoke();
+                return true;
+        }
+    }
+
+    /// <summary>False for a store address that is not https.</summary>
+    public bool RedirectToStoreForUpdate() => Qon.Library.Review.Requestor.OpenStorePage();
+
+    static TextMessage Text(TypeMaintenance id) => new(TypeDefine.e_Maintenance, (int)id);
+}

@@ -1,0 +1,34 @@
+using com.hud.popup;
+using kx.gameplay.apinetwork;
+using static kx.gameplay.language.MessageDefine;
+
+namespace com.error;
+
+/// <summary>Tells the player that one function is closed: at once, or after leading home.</summary>
+public sealed class PartialMaintenanceHandler : Component
+{
+    /// <summary>The announcement that waits for the home screen.</summary>
+    MaintenanceInfo? waiting_;
+
+    /// <summary>False without the announcement; the continuation then has not run.</summary>
+    public bool Handle(HttpParam parameter, ErrorStatus errorStatus, Action after_handled)
+    {
+        if (parameter.responseParam?.common?.maintenanceInfo is not { } info) return false;
+        if (!errorStatus.options_.HasFlag(Options.MaintenanceFunctionAfterTransitionHandling)) return Open(info, after_handled);
+        after_handled();
+        if (kernel.SceneManager.RequestReplaceScene(scene.IDs.kHome)) waiting_ = info;
+        else Open(info, null);
+        return true;
+    }
+
+    /// <summary>False when nothing waits.</summary>
+    public bool ProcessAfterTransition() => Interlocked.Exchange(ref waiting_, null) is { } info && Open(info, null);
+
+    static bool Open(MaintenanceInfo info, Action? after_closed) =>
+        kernel.Popup.RequestPlayIn<PartialMaintenancePopup>(FrameType.Simple, HeaderType.Simple, (opened, content) =>
+        {
+            opened.Header!.SetTitle(new(TypeDefine.e_Maintenance, (int)TypeMaintenance.e_MaintenanceTitle01));
+            opened.SetSortingOrder(ErrorDialog.kSortingOrder);
+            content.SetText(info);
+        }, null, after_closed);
+}

@@ -1,0 +1,127 @@
+using apinetwork.enums;
+using com.error;
+using com.hud.popup;
+using kx.gameplay.apinetwork;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.shell;
+
+namespace Zarvo.Tests.net;
+
+public sealed class ErrorPopupTests
+{
+    const string Oops = "Something went wrong";
+
+    static Handler Errors => Handler.Current!;
+
+    [Fact]
+    public void FailuresOfOneStatusShareAPopupAndOthersWait()
+    {
+        using var player = Start();
+        List<int> handled = [];
+        foreach (var status in new[] { 20001, 20002, 20001 })
+            Assert.True(Errors.NotifyAPIError(Failure(status, messageId: status == 20001 ? 102 : 105), () => handled.Add(status)));
+
+        player.Sees(Oops);
+        Assert.Empty(handled);
+        player.Key(KeyCode.Escape);
+        player.Sees("check your connection");
+        Assert.Equal([20001, 20001], handled);
+        player.Key(KeyCode.Escape);
+        player.Until(() => handled.Count == 3);
+    }
+
+    [Fact]
+    public void AFatalErrorRestartsAfterItsPopup()
+    {
+        using var player = Start();
+        var (session, isHandled) = (kernel.Global.statesystem, false);
+        Errors.NotifyAPIFatalError(Failure(10002), () => isHandled = true);
+        player.Sees(Oops);
+        Assert.Same(session, kernel.Global.statesystem);
+        player.Key(KeyCode.Escape);
+        player.Until(() => isHandled && kernel.Global.statesystem is { } next && next != session);
+    }
+
+    [Fact]
+    public void APlayerWhomTheServerDoesNotKnowMayBeginAnew()
+    {
+        using var player = Start();
+        var session = kernel.Global.statesystem!;
+        session.userAuth.SetData(new() { userId = 77 });
+        Errors.NotifyAPIFatalError(Failure((int)StatusDefines.StatusCodeType.AUTH_NO_SUCH_USER_AUTH), () => { });
+        player.Sees("start anew");
+        player.Tap("Yes");
+        player.Until(() => kernel.Global.statesystem is { } next && next != session);
+        Assert.NotEqual(77, state.User.GetUserId());
+    }
+
+    [Fact]
+    public void AClosedFunctionLeadsHomeAndIsExplainedThere()
+    {
+        using var player = Start();
+        var failure = Failure(HttpParam.MAINTENANCE_FUNCTION_ERROR);
+        failure.statusCodeMapping![failure.Status] = new(false, Options.MaintenanceFunction | Options.MaintenanceFunctionAfterTransitionHandling);
+        Errors.NotifyAPIError(failure, () => { });
+        player.Reaches(IDs.kHome);
+        Assert.True(Errors.NotifyTransitionToHome());
+        player.Sees("We'll be back at about");
+        Assert.False(Errors.NotifyTransitionToHome());
+    }
+
+    [Fact]
+    public void ATotalMaintenanceIsRememberedUntilItIsCleared()
+    {
+        using var player = Start();
+        Errors.NotifyAPIError(Failure(HttpParam.MAINTENANCE_ALL_ERROR), () => Assert.Fail("No request reports any more."));
+        player.Reaches(IDs.kMaintenance);
+
+        player.StartAgain(() => PlainScene.Open(IDs.kMaintenance));
+        player.Reaches(IDs.kMaintenance);
+        Assert.True(Errors.GetMaintenanceInformation(out var info));
+        kernel.Popup.RequestPlayIn<TotalMaintenanceBoard>(FrameType.Separate, HeaderType.Separate, (_, board) =>
+        {
+            board.SetMaintenance(info);
+            board.ClickRefreshButtonEvent = () => Errors.NotifyOpenMaintenance();
+        });
+        player.Tap("Look again");
+        player.Reaches(IDs.kStartingLogo);
+        Assert.False(Errors.CheckTotalMaintenance());
+    }
+
+    [Theory]
+    [InlineData(AppVersionStatusType.OptionalUpdate)]
+    [InlineData(AppVersionStatusType.ForceUpdate)]
+    public void OnlyAnOptionalUpdateCanBePutOff(AppVersionStatusType type)
+    {
+        using var player = Start();
+        var goesOn = false;
+        Errors.NotifyCheckUpdate(new((int)type, ""), () => goesOn = true);
+        player.Tap("Update");
+        player.Key(KeyCode.Escape);
+        player.Sees("A new version is here");
+        Assert.Equal(type == AppVersionStatusType.OptionalUpdate, player.IsShown("Continue"));
+        if (type == AppVersionStatusType.OptionalUpdate) player.Tap("Continue");
+        Assert.Equal(type == AppVersionStatusType.OptionalUpdate, goesOn);
+    }
+
+    static Journey Start([System.Runtime.CompilerServices.CallerMemberName] string name = "")
+    {
+        var player = PlainScene.Start(IDs.kTitle, name);
+        player.Reaches(IDs.kTitle);
+        return player;
+    }
+
+    static HttpParam Failure(int status, int messageId = 102) => new()
+    {
+        responseParam = new()
+        {
+            common = new()
+            {
+                status = status, titleTextId = 101, messageTextId = messageId,
+                maintenanceInfo = new() { outlineTextId = 101, descriptionTextId = 104, endDatetime = 1_800_000_000 },
+            },
+        },
+    };
+}

@@ -1,0 +1,32 @@
+using com.review;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.shell;
+
+namespace Zarvo.Tests.services;
+
+public sealed class ReviewTests
+{
+    [Fact]
+    public void TheInvitationReturnsUntilItIsAccepted()
+    {
+        using var player = PlainScene.Start(IDs.kHome);
+        player.Reaches(IDs.kHome);
+        var review = kernel.COM.Add<Review>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        player.Until(review.IsInitialized);
+
+        review.Request();
+        player.Sees("Thank you for playing");
+        player.Wait(1);
+        player.Key(KeyCode.Escape);
+        player.SeesNo("Thank you for playing");
+        Assert.False(new ReviewStore().HasReviewed());
+
+        review.Request();
+        player.Tap("Write a review");
+        player.SeesNo("Thank you for playing");
+        review.Request();
+        player.Wait(1);
+        Assert.False(player.IsShown("Thank you for playing"));
+    }
+}
