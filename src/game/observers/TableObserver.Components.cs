@@ -35,7 +35,11 @@ public abstract partial class TableObserver
     protected game.CameraChanger? camera_changer => Find<game.CameraChanger>(COMs.GameCameraChanger);
     protected game.CameraWorkAim? camera => Find<game.CameraWorkAim>(COMs.GameCameraWorkAim);
 
+    protected renderer.scene.Player? scenes => Find<renderer.scene.Player>(COMs.RenderScenePlayer);
     protected renderer.ASM? render_sequences => Find<renderer.ASM>(COMs.RenderASM);
+    protected renderer.RenderBall? render_ball => Find<renderer.RenderBall>(COMs.RenderBall);
+    protected renderer.RenderBallImpact? render_impact => Find<renderer.RenderBallImpact>(COMs.RenderBallImpact);
+    protected renderer.game.Ability? render_ability => Find<renderer.game.Ability>(COMs.RendererGameAbility);
     protected renderer.game.RenderCup? render_cup => Find<renderer.game.RenderCup>(COMs.RenderCup);
     protected renderer.game.Wind? render_wind => Find<renderer.game.Wind>(COMs.RendererGameWind);
     protected renderer.game.RenderGuidelineForSimulateBall? guideline =>
@@ -75,6 +79,7 @@ public abstract partial class TableObserver
     protected ui.game.Hint? hint_window => Find<ui.game.Hint>(COMs.UIGameHint);
     protected ui.game.hud.Telop? telop => Find<ui.game.hud.Telop>(COMs.UIGameHUDTelop);
     protected ui.game.hud.SetupGameplay? retry_setup => Find<ui.game.hud.SetupGameplay>(COMs.UIGameHUDSetupGameplay);
+    protected ui.replay.Player? replay_controls => Find<ui.replay.Player>(COMs.UIReplayPlayer);
     protected renderer.game.SupportGadgetGimmickPoint? gimmick_points =>
         Find<renderer.game.SupportGadgetGimmickPoint>(COMs.RendererGameSupportGadgetGimmickPoint);
 }

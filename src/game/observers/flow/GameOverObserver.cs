@@ -13,9 +13,14 @@ public sealed class GameOver() : TableObserver(COMs.GameFSM)
             simulator?.NotifyCompleteStopSimulate();
             player?.NotifyRetire();
         });
-        On<GamePlayGameOver>(_ => capture?.NotifyGameOver());
+        On<GamePlayGameOver>(_ =>
+        {
+            scenes?.PlayGameover();
+            capture?.NotifyGameOver();
+        });
         On<GamePlayRetire>(_ =>
         {
+            scenes?.PlayGameover();
             result?.NotifyRetire();
             capture?.NotifyRetire();
         });

@@ -7,6 +7,7 @@ public sealed class GamePlayer : TableObserver
 {
     protected override void Subscribe()
     {
+        On<GameChangedPlayRate>(pace => scenes?.NotifyChangedPlayRate(pace.play_rate));
         Always<RequestAdvanceGameStep>(request => player?.AdvanceStep(request.step_count));
         Always<command.game.tutorial.aiminghelper.Completed>(_ => player?.NotifyAimingHelperCompleted());
     }

@@ -11,6 +11,7 @@ public sealed class OB() : TableObserver(COMs.GameOB, COMs.GameFSM)
         {
             fsm?.NotifyOBBall(lost.ball_index);
             camera?.PlayOB();
+            render_impact?.NotifyBallOB(lost.ball_index);
             hud?.NotifyRequestOB();
             score?.NotifyBallOB(lost.ball_index);
         });

@@ -33,11 +33,16 @@ public sealed class SimulationBall() : TableObserver(
         });
         On<SimulationBallEveryoneStoppedAiming>(_ => simulator?.NotifyEveryoneStopped());
 
+        On<SimulationAddBall>(added => render_ball?.AddBall(added.ball_index));
+        On<SimulationAppearBall>(shown => render_ball?.AppearBall(shown.ball_index));
+        On<SimulationDeleteBall>(deleted => render_ball?.DeleteBall(deleted.ball_index));
         On<SimulationUpdateTransformBall>(move =>
         {
+            if (render_ball?.UpdateTransformBall(move.ball_index, move.position, move.orientation, move.scale) != true) return;
             guideline?.Clear();
             equipment?.SetBallTransform(move.ball_index, move.position, move.orientation, move.horizontal_orientation);
         });
+        On<SimulationGuideTurnBall>(guide => render_ball?.GuideTurnBall(guide.ball_index, guide.orientation, guide.jump, guide.left, guide.life));
         On<SimulationBallUpdateLife>(lives => hud_hearts?.NotifyUpdateBallLife(lives.ball_index, lives.life));
         On<SimulationBallEveryoneStopped>(_ => hud?.NotifyEveryoneStoppedSimulate());
 
@@ -53,7 +58,17 @@ public sealed class SimulationBall() : TableObserver(
             obstacles?.NotifyDestroyEffect(hit.obstacle_index);
             render_obstacles?.NotifyContactEffectObstacle(hit.impact_point, hit.impact_direction, hit.obstacle_tile_point_index);
         });
-        On<SimulationBallContactBumper>(hit => score?.NotifyContactBumper(hit.ball_id));
+        On<SimulationBallContactBumper>(hit =>
+        {
+            score?.NotifyContactBumper(hit.ball_id);
+            render_impact?.NotifyBallImpactBumper(hit.ball_id);
+        });
+        On<SimulationBallBeganImpact>(hit =>
+        {
+            render_ball?.NotifyBallImpact(hit.ball_id);
+            render_impact?.NotifyBallImpact(hit.ball_id);
+        });
+        On<SimulationBallContactAttribute>(ground => render_impact?.NotifyBallContactAttribute(ground.ball_id, ground.attribute));
         On<SimulationBallBeganInWarp>(warp => sounds?.NotifyBallInWarp(warp.ball_id));
         On<SimulationBallBeganInConveyor>(belt => sounds?.NotifyBallInConveyor(belt.ball_id));
         On<SimulationBallBeganOutConveyor>(belt => sounds?.NotifyBallOutConveyor(belt.ball_id));
@@ -93,6 +108,7 @@ public sealed class SimulationBall() : TableObserver(
     void PlayContinue(int user, int life)
     {
         ball?.NotifyPlayContinue(user, life);
+        render_ball?.NotifyPlayContinue(user, life);
         fsm?.NotifyCompletedContinue();
         turnbase?.NotifyCompletedContinue();
     }

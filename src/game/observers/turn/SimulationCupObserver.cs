@@ -12,10 +12,15 @@ public sealed class SimulationCup() : TableObserver(COMs.GameAppearCup, COMs.Sim
             simulator?.NotifyStopSimulate();
             cup_appearance?.NotifyRequestAppearCup(place.position, place.normal);
             cup?.NotifyRequestAppearCup(place.position, place.normal);
+            scenes?.PlayAppearCup();
             hud_target?.NotifyRequestAppearCup(place.position, place.normal);
         });
         On<SimulationCompletedAppearCup>(_ => cup_checker?.NotifyAppearedCup());
-        On<command.game.cup.CompletedAppearedCup>(_ => simulator?.NotifyResumeSimulate());
+        On<command.game.cup.CompletedAppearedCup>(_ =>
+        {
+            simulator?.NotifyResumeSimulate();
+            scenes?.NotifyCompletedAppearedCup();
+        });
         On<GameCupCompletedAppear>(_ =>
         {
             cup_appearance?.NotifyCompletedAppearCup();

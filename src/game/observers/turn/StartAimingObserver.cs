@@ -62,6 +62,7 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud_abilities?.NotifyStartAiming();
         render_cup?.NotifyStartAiming();
         hud_shot_menu?.NotifyStartAiming();
+        replay_controls?.NotifyStartAiming();
         finger?.NotifyStartAiming();
         if (gimmick_points?.IsInitialized() == true) gimmick_points.PlayInAll();
     }
@@ -73,6 +74,7 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud_camera_area?.NotifyReadyShoot();
         sounds?.NotifyPreShoot();
         finger?.NotifyReadyShoot();
+        render_ball?.NotifyPreStartShoot();
     }
 
     void CancelPull()
@@ -82,5 +84,6 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud_camera_area?.NotifyCancelShoot();
         sounds?.NotifyPreCancelShoot();
         finger?.NotifyCancelShoot();
+        render_ball?.NotifyCancelPreStartShoot();
     }
 }

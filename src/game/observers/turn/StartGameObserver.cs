@@ -10,6 +10,8 @@ public sealed class StartGame() : TableObserver(COMs.GameFSM, COMs.GameTurnbase)
         On<GameStart>(_ =>
         {
             player?.NotifyStartGame();
+            scenes?.PlayGameStart();
+            replay_controls?.In();
             capture?.NotifyStartGame();
         });
         On<CompletedGameStart>(_ => fsm?.NotifyCompletedStartGame());

@@ -56,6 +56,7 @@ public sealed class StartSimulate() : TableObserver(
         On<SimulationBallPlayYale>(_ => turnbase?.PushBallPlayYale(ball_index: 0));
         On<GameRequestPlayCupin>(_ =>
         {
+            scenes?.PlayCupIn();
             camera?.PlayCupin();
             hud?.NotifyRequestPlayCupin();
         });
@@ -125,6 +126,7 @@ public sealed class StartSimulate() : TableObserver(
 
     void Yell(int user)
     {
+        if (ball?.PlayYale(user) == true) render_ball?.Yale(IndexOfUser(user));
         sounds?.NotifyBallPlayYell(user);
     }
 

@@ -7,5 +7,7 @@ public sealed class GameAbility() : TableObserver(COMs.RendererGameAbility)
 {
     protected override void Subscribe()
     {
+        On<SimulationBallPlayAbility>(ability => render_ability?.PlayAbility(ability.ball_index, ability.ability_id));
+        On<SimulationBallBound>(bounce => render_ability?.NotifyBound(bounce.ball_index, bounce.ability_id));
     }
 }

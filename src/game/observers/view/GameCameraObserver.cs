@@ -33,8 +33,18 @@ public sealed class GameCamera() : TableObserver(COMs.GameCameraWorkAim)
         Always<UIEndedRotateCamera>(_ => finger?.NotifyEndedRotateCamera());
         Always<SimulationBallOBReturn>(back => camera?.PlayOBReturn(back.ball_index));
         Always<SimulationBallOccurredStrongVelocity>(fast => camera?.NotifyOccurredStrongVelocityBall(fast.ball_id));
-        Always<GameRequestPlayReplayCamera>(_ => camera_changer?.NotifyRequestPlayReplayCamera());
-        Always<GameReplayResetCamera>(_ => camera_changer?.NotifyRequestResetReplayCamera());
+        Always<GameRequestPlayReplayCamera>(_ =>
+        {
+            camera_changer?.NotifyRequestPlayReplayCamera();
+            scenes?.NotifyRequestPlayReplayCamera();
+            replay_controls?.NotifyRequestPlayReplayCamera();
+        });
+        Always<GameReplayResetCamera>(_ =>
+        {
+            camera_changer?.NotifyRequestResetReplayCamera();
+            scenes?.NotifyRequestResetReplayCamera();
+            replay_controls?.NotifyRequestResetReplayCamera();
+        });
         Always<RequestTranslateCamera>(move => camera?.NotifyTranslateCamera(move.direction));
     }
 }

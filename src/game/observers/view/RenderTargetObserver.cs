@@ -23,7 +23,12 @@ public sealed class RenderTarget() : TableObserver(COMs.RendererLevelTarget)
         {
             // First: a scene that cannot play ends at once, and that resumes the shot.
             simulator?.NotifyStopSimulate();
+            scenes?.NotifyRequestTargetIntroduction(first.TargetTilePointIndex);
         });
-        Always<command.game.target.CompletedAcquireTargetIntroduction>(_ => simulator?.NotifyResumeSimulate());
+        Always<command.game.target.CompletedAcquireTargetIntroduction>(_ =>
+        {
+            scenes?.NotifyCompletedTargetIntroductionMessage();
+            simulator?.NotifyResumeSimulate();
+        });
     }
 }
