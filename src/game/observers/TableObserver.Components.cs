@@ -78,6 +78,8 @@ public abstract partial class TableObserver
         Find<ui.game.hud01.SupportGadgetsFingerInduction>(COMs.UIGameHUD01SupportGadgetsFingerInduction);
     protected ui.game.Hint? hint_window => Find<ui.game.Hint>(COMs.UIGameHint);
     protected ui.game.hud.Telop? telop => Find<ui.game.hud.Telop>(COMs.UIGameHUDTelop);
+    protected ui.game.hud.ConfirmRetry? retry_question => Find<ui.game.hud.ConfirmRetry>(COMs.UIGameHUDConfirmRetry);
+    protected ui.game.hud.ConfirmRecoverEnergy? energy_question => Find<ui.game.hud.ConfirmRecoverEnergy>(COMs.UIGameHUDConfirmRecoverEnergy);
     protected ui.game.hud.SetupGameplay? retry_setup => Find<ui.game.hud.SetupGameplay>(COMs.UIGameHUDSetupGameplay);
     protected ui.replay.Player? replay_controls => Find<ui.replay.Player>(COMs.UIReplayPlayer);
     protected renderer.game.SupportGadgetGimmickPoint? gimmick_points =>

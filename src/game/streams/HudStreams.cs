@@ -89,6 +89,26 @@ public sealed class UIGameHint() : TableStream<ui.game.Hint>(COMs.UIGameHint)
     }
 }
 
+/// <summary>Reports the answer to the question whether to try again.</summary>
+public sealed class UIGameHUDConfirmRetry() : TableStream<ui.game.hud.ConfirmRetry>(COMs.UIGameHUDConfirmRetry)
+{
+    protected override void Subscribe(ui.game.hud.ConfirmRetry question)
+    {
+        question.NotRetryEvent = Push<RequestNotRetry>;
+        question.RequestRetryEvent = Push<command.GameRetry>;
+    }
+}
+
+/// <summary>Reports whether the player has recovered the lives for a retry.</summary>
+public sealed class UIGameHUDConfirmRecoverEnergy() : TableStream<ui.game.hud.ConfirmRecoverEnergy>(COMs.UIGameHUDConfirmRecoverEnergy)
+{
+    protected override void Subscribe(ui.game.hud.ConfirmRecoverEnergy question)
+    {
+        question.CanceledEvent = Push<CanceledRecoverEnergy>;
+        question.RecoveredEnergyEvent = Push<RecoveredEnergy>;
+    }
+}
+
 /// <summary>Reports the items that the player takes into a retry.</summary>
 public sealed class UIGameHUDSetupGameplay() : TableStream<ui.game.hud.SetupGameplay>(COMs.UIGameHUDSetupGameplay)
 {

@@ -7,8 +7,10 @@ public sealed class Retry : TableObserver
 {
     protected override void Subscribe()
     {
+        On<RequestConfirmRetry>(_ => retry_question?.NotifyConfirmRetry());
         On<RequestNotRetry>(_ => fsm?.NotifyRequestNotRetry());
         On<RequestTryRetry>(_ => result?.NotifyTryRetry());
+        On<GameEnergyIsNotEnough>(_ => energy_question?.NotifyEnergyIsNotEnough());
         On<GameRequestRetry>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
         On<RequestOpenSetupGameplay>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
         On<RecoveredEnergy>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());

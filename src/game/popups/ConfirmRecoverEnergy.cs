@@ -1,0 +1,25 @@
+namespace com.tessarunvald.ui.game.hud;
+
+/// <summary>Lets a player who lacks the lives for a retry recover them.</summary>
+public class ConfirmRecoverEnergy : RetryStep
+{
+    public Action? RecoveredEnergyEvent { get; set; }
+
+    public void NotifyEnergyIsNotEnough() => Start();
+
+    protected override void Begin() => Decide();
+    protected override void ReportGo() => RecoveredEnergyEvent?.Invoke();
+
+    protected override void Shutdown()
+    {
+        RecoveredEnergyEvent = null;
+        base.Shutdown();
+    }
+
+    /// <summary>The lives tell whether the player has recovered; the popup reports every closing alike.</summary>
+    void Decide()
+    {
+        kernel.Tessarunvald.CheckEnergyToRetry(out var enough);
+        SetRetryState(enough ? RetryStates.Go : RetryStates.Canceled);
+    }
+}

@@ -1,0 +1,74 @@
+using Zarvo.Engine;
+
+namespace com.ingame.hud.popup;
+
+/// <summary>A question with yes and no, above the other popups of the game. It does not close itself.</summary>
+public class Dialog : gui.PopupBase
+{
+    const string kTitleTextName = "popup_common_title_txt", kContentTextName = "content_root_txt";
+    const string kPositiveButtonName = "popup_common_btn_yes", kPositiveButtonTextName = "popup_common_btn_yes_txt";
+    const string kNegativeButtonName = "popup_common_btn_no", kNegativeButtonTextName = "popup_common_btn_no_txt";
+
+    Text? title_text_, content_text_, positive_button_text_, negative_button_text_;
+    Button? positive_button_, negative_button_;
+
+    public event Action? ClickPositiveButtonEvent, ClickNegativeButtonEvent;
+
+    public bool SetTitle(string? text) => Write(title_text_, text);
+    public bool SetContent(string? text) => Write(content_text_, text);
+    public bool SetPositiveButtonContent(string? text) => Write(positive_button_text_, text);
+    public bool SetNegativeButtonContent(string? text) => Write(negative_button_text_, text);
+
+    public bool AttachEvent()
+    {
+        if (!DetachEvent()) return false;
+        positive_button_!.Clicked += OnClickPositive;
+        negative_button_!.Clicked += OnClickNegative;
+        return true;
+    }
+
+    public bool DetachEvent()
+    {
+        if (positive_button_ == null || negative_button_ == null) return false;
+        positive_button_.Clicked -= OnClickPositive;
+        negative_button_.Clicked -= OnClickNegative;
+        return true;
+    }
+
+    protected override string GetPrefabName() => "ui/popup/tessarunvald/item/ingame_popup_dialog";
+
+    /// <summary>Like "no", so that the owner hears of it.</summary>
+    protected override bool HandleBackKeyForPopup(out bool handled)
+    {
+        OnClickNegative();
+        return handled = true;
+    }
+
+    protected override bool InitializeUI()
+    {
+        var canvas = canvas_base_canvas_!;
+        canvas.SetCanvasSortOrder((int)rna.OutGame.Priority.OverPopup);
+        (title_text_, content_text_) = (canvas.GetText(kTitleTextName), canvas.GetText(kContentTextName));
+        (positive_button_, positive_button_text_) = (canvas.GetButton(kPositiveButtonName), canvas.GetText(kPositiveButtonTextName));
+        (negative_button_, negative_button_text_) = (canvas.GetButton(kNegativeButtonName), canvas.GetText(kNegativeButtonTextName));
+        return !((object?[])[title_text_, content_text_, positive_button_, positive_button_text_, negative_button_, negative_button_text_])
+            .Contains(null);
+    }
+
+    protected override void PopupBaseTerm()
+    {
+        DetachEvent();
+        title_text_ = content_text_ = positive_button_text_ = negative_button_text_ = null;
+        positive_button_ = negative_button_ = null;
+    }
+
+    static bool Write(Text? label, string? text)
+    {
+        if (label == null || text == null) return false;
+        label.Content = text;
+        return true;
+    }
+
+    void OnClickPositive() => ClickPositiveButtonEvent?.Invoke();
+    void OnClickNegative() => ClickNegativeButtonEvent?.Invoke();
+}
