@@ -26,7 +26,6 @@ public static class GameContent
         GameMaterials.Add();
         CourseMaterials.Add();
         CourseFiles.Add();
-        ShellTemplates.Add();
         Texts.Add();
         TemplateAttribute.AddAll();
     }

@@ -17,6 +17,7 @@ public static class Game
         // Before everything else, so that no line is lost.
         World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
         GameContent.Add();
+        Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
         // The built-in server starts here: the data folder is open, and the game has not sent a request yet.
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene }));
     }

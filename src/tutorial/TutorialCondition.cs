@@ -28,6 +28,8 @@ public class Condition : Component
             {
                 "playingSingleStageId" => CheckConditionForPlayingSingleStageId,
                 "clearedSingleStageId" => CheckConditionForClearedSingleStage,
+                "clearedSingleCourseId" => CheckConditionForClearedSingleCourse,
+                "clearedSingleAreaId" => CheckConditionForClearedSingleArea,
                 _ => null,
             };
             if (holds == null || !int.TryParse(value, CultureInfo.InvariantCulture, out var id))
@@ -41,6 +43,14 @@ public class Condition : Component
     }
 
     // Each holds only for a tutorial of the scene in which its list is shown.
+
+    public bool CheckConditionForClearedSingleArea(MTutorial tutorial, int id) =>
+        tutorial.sceneId == (int)IDs.kSingleAreaSelect && single != null && single.GetAreaInfo().Exists(area =>
+            area.mSoloArea.soloAreaId == id && area.iUserSoloAreaResult?.userAreaStatus >= (int)SoloUserAreaStatus.eCompleted);
+
+    public bool CheckConditionForClearedSingleCourse(MTutorial tutorial, int id) =>
+        tutorial.sceneId == (int)IDs.kSingleCourseSelect && single != null && single.GetCourseInfo(single.SelectAreaId).infoList.Exists(course =>
+            course.mSoloCourse.soloCourseId == id && course.iUserSoloCourseResult?.userCourseStatus >= (int)SoloUserCourseStatus.eCompleted);
 
     public bool CheckConditionForClearedSingleStage(MTutorial tutorial, int id) =>
         tutorial.sceneId == (int)IDs.kSingleStageSelect && single?.SelectStageInAreaInfo.infoList is { } stages && stages.Exists(stage =>

@@ -64,8 +64,8 @@ sealed partial class Journey
     /// <param name="power">From 0 to 1.</param>
     public void Pull(float degrees, float power)
     {
-        // Power begins three quarters of a centimetre from the start, and is full half a centimetre further.
-        var length = kx.core.Display.GetCentimetersToPixels(0.75f + 0.5f * power);
+        var ranges = com.tessarunvald.ui.game.hud01.Pull.Ranges;
+        var length = ranges.cancel + ranges.pre_power + ranges.power * power;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         var ball = Reach("pull/circle", _ => null);
         // The aim follows the finger with a delay.

@@ -21,7 +21,7 @@ namespace Zarvo.Tests.journeys;
 sealed partial class Journey : IDisposable
 {
     /// <summary>Warnings about content that has not been made yet.</summary>
-    static readonly string[] knownGaps = ["There is no AudioClip", "texture/tips/internal_tips"];
+    static readonly string[] knownGaps = ["There is no AudioClip"];
 
     static readonly string? pictureRoot = Environment.GetEnvironmentVariable("ZARVO_PICTURES") is { Length: > 0 } folder ? folder : null;
     static readonly bool isWatched = Environment.GetEnvironmentVariable("ZARVO_WATCH") is { Length: > 0 };

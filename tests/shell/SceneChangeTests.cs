@@ -113,13 +113,15 @@ public class SceneChangeTests
         player.Wait(1);
         string[] titles = ["Pull back, let go", "Roll or fly?", "Rings first"];
         List<string> seen = [];
-        foreach (var button in (string[])["right", "right", "right", "left", "left"])
+        foreach (var button in (string[])["RightButton", "RightButton", "RightButton", "LeftButton", "LeftButton"])
         {
             seen.Add(titles.Single(player.IsShown));
             player.Tap(button);
         }
         Assert.Equal(titles.Order(), seen[..3].Order());
         Assert.Equal([seen[0], seen[2]], seen[3..]);
+        player.Drag(new Vec2(150, 700), new Vec2(490, 700), steps: 4);
+        player.Sees(seen[2]);
         player.Tap(new Vec2(320, 368));
         player.Wait(2);
         Assert.Equal([kTitle], PlainScene.Visited);

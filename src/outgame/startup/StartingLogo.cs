@@ -1,3 +1,4 @@
+using indicator;
 using kx.gameplay.movie;
 using kx.resource;
 using Zarvo.Engine;
@@ -25,6 +26,7 @@ public class StartingLogo : kx.gameplay.scene.Scene
 
     protected override void Term()
     {
+        OSIndicator.Stop();
         Api.DisposeInstance(logo_);
         logo_ = null;
         base.Term();
@@ -36,11 +38,13 @@ public class StartingLogo : kx.gameplay.scene.Scene
     void PlayMovie(string file, int mode, Action next)
     {
         MoviePlay.SetMode(mode);
+        OSIndicator.Set();
+        OSIndicator.Start();
         MoviePlay.PlayMovie(file, download: false, () =>
         {
             // The movie outlives a scene that somebody else has replaced.
             if (logo_ != null) next();
-        }, null);
+        }, OSIndicator.Stop);
     }
 
     static void RequestNextScene() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);

@@ -1,4 +1,5 @@
 using database.table;
+using hid.touch;
 using kx.resource;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -24,6 +25,7 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
     /// <summary>The pictures of this showing, and those that are fetched ahead.</summary>
     readonly resource.Set<string> _resources = new(), _abResources = new();
     COMFadeFadeWithTipsView? _view;
+    readonly hid.touch.Manager _manager = new();
     /// <summary>The tips of the table, a list for each type.</summary>
     List<TipsInfo[]> _tipsByType = [];
     bool _abImagesLoaded;
@@ -32,6 +34,14 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
 
     public void NextTips() => Page(1);
     public void PrevTips() => Page(-1);
+
+    protected override bool Setup()
+    {
+        var swipe = new GestureSwipe(touchCount: 1, distanceToRecognize: 1, permissibleRange: 1, swipeTime: 0.3f);
+        swipe.RecognizedEvent += OnRecognizedSwipe;
+        // The fade itself is a widget under every finger.
+        return _manager.Init(1) && _manager.SetGUIOver(false) && _manager.AddGesture(swipe);
+    }
 
     protected override bool VirtualAfterLoad()
     {
@@ -43,6 +53,7 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
 
     protected override void VirtualProcess()
     {
+        _manager.Process();
         if (HasJustLoaded(_resources)) ShowBanner();
         if (!HasJustLoaded(_abResources)) return;
         _abResources.Term();
@@ -81,6 +92,7 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
     {
         _resources.Term();
         _abResources.Term();
+        _manager.Term();
         _view = null;
     }
 
@@ -96,6 +108,12 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
         if (!pictures.IsInitialized() || !pictures.IsLoading()) return false;
         pictures.Process();
         return !pictures.IsLoading();
+    }
+
+    void OnRecognizedSwipe(GestureSwipe swipe)
+    {
+        if (swipe.recognized_direction == GestureSwipe.Directions.Left) PrevTips();
+        else if (swipe.recognized_direction == GestureSwipe.Directions.Right) NextTips();
     }
 
     void Page(int step)

@@ -6,9 +6,9 @@ namespace com.fade;
 /// <summary>The widgets of the loading screen with tips.</summary>
 public class COMFadeFadeWithTipsView : Behaviour
 {
-    public required Image BannerImage { get; set; }
-    public required Button LeftButton { get; set; }
-    public required Button RightButton { get; set; }
-    public required ApplicationText Title { get; set; }
-    public required ApplicationText Desc { get; set; }
+    public Image BannerImage { get; set; } = null!;
+    public Button LeftButton { get; set; } = null!;
+    public Button RightButton { get; set; } = null!;
+    public ApplicationText Title { get; set; } = null!;
+    public ApplicationText Desc { get; set; } = null!;
 }

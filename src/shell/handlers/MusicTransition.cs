@@ -30,6 +30,7 @@ public class Transition : Component, scene.eventhandler.IPostLoadSceneEventHandl
             BGMType.Title => kTitleBGM,
             BGMType.Home => kHomeBGM,
             BGMType.Single when isWon && session.single.PlayResultInfo.state == state.Single.ResultState.ePlayEnd => kResultBGM,
+            BGMType.Single => data.SoloAreaStore.GetBGM(session.single.SelectAreaId),
             BGMType.Tour => isWon && session.tour.HasGameResult ? kResultBGM : kTourBGM,
             _ => null,
         };

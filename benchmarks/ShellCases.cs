@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Zarvo.Engine;
+
+namespace Zarvo.Benchmarks;
+
+public static class ShellCases
+{
+    public static IEnumerable<Case> All =>
+    [
+        new("shell", "an idle step of the whole program", 0.2, "ms", () => Idle(Measure.Milliseconds)),
+        new("shell", "an idle step of the whole program, garbage", 0, "bytes", () => Idle(Measure.Garbage)),
+        new("shell", "from the start of the process to the first picture (needs a display)", 1, "s", FirstPicture),
+    ];
+
+    static double Idle(Func<Action, double> measure)
+    {
+        using var app = App.WithoutWindow(() => Game.Start(() =>
+        {
+            kernel.Global.scenemanager!.AddSceneCreator<EmptyScene>(scene.IDs.kReserve0);
+            kernel.SceneManager.RequestReplaceScene(scene.IDs.kReserve0);
+        }));
+        app.Step(5 * Time.Rate);
+        if (kernel.Global.scenemanager is not { IsIdle: true, active_scene: EmptyScene })
+            throw new InvalidOperationException("The program did not start.");
+        return measure(() => app.Step());
+    }
+
+    // The script quits after the first step, which is drawn; the figure includes the shutdown.
+    static double FirstPicture()
+    {
+        var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;
+        try
+        {
+            var touches = Path.Combine(folder, "touches");
+            File.WriteAllText(touches, "1 quit");
+            var watch = Stopwatch.StartNew();
+            using var program = Process.Start("dotnet", [typeof(Game).Assembly.Location, "--hidden", "--data", folder, "--touches", touches]);
+            program.WaitForExit();
+            return program.ExitCode == 0 ? watch.Elapsed.TotalSeconds : double.PositiveInfinity;
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    sealed class EmptyScene : scene.outgame.Base;
+}

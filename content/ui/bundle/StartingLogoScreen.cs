@@ -1,0 +1,15 @@
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>What lies behind the two movies of the start.</summary>
+static class StartingLogoScreen
+{
+    [Template("ui/bundle/starting_logo")]
+    public static Node Make() => CanvasRoot(
+        Stretch("").With(new Image { Colour = Palette.SkyTop }),
+        Rays("", 1400),
+        Drawing("", "monkey", 260).Shifted(down: -90),
+        Label("name", "Zarvo", Heavy(88).Outlined, 500).Shifted(down: 110));
+}
