@@ -15,9 +15,15 @@ public partial class Turnbase
     public void NotifyPlayTutorial() => valid_save_rejoin_ = false;
 
     public void NotifyCompletedStartATurn() => SaveRejoinData();
-    public void NotifyPlayItem() => SaveRejoinData();
     public void NotifyPlayWind() => SaveRejoinData();
     public void NotifyCompletedContinue() => SaveRejoinData();
+
+    /// <summary>An item has started.</summary>
+    public void NotifyPlayItem()
+    {
+        item_wait_ = 0;
+        SaveRejoinData();
+    }
 
     /// <summary>Whether the counter is still inside the log that a resumed game has taken over.</summary>
     public bool IsRejoin(out bool rejoin)

@@ -15,10 +15,13 @@ public partial class Turnbase : COM
     /// <summary>Milliseconds. Only the relay looks at it: a turn is always one step of the game.</summary>
     const uint kDefaultTurnLength = 200;
     const int kCapacityLocalCommandBuffer = 10240;
+    /// <summary>Updates for which the turns wait for items at most: a refused choice of items never starts.</summary>
+    const int kItemPatience = 450;
 
     DispatchCommandsDelegate? dispatch_commands_;
     UpdateProcessDelegate? update_process_;
     PostRequests post_;
+    int item_wait_;
     Shoot? game_shoot_;
     simulation.Ball? simulation_ball_;
     Record rna_turnbase_;
@@ -81,14 +84,16 @@ public partial class Turnbase : COM
         if (manager == null) return false;
         if (TakePostRequest(PostRequests.SetGame)) manager.PostSetGameMessage();
         if (TakePostRequest(PostRequests.EndATurn)) manager.PostEndATurnMessage();
-        return step_time != 0 && manager.Update((float)step_time, 1);
+        if (item_wait_ == 0) return step_time != 0 && manager.Update((float)step_time, 1);
+        item_wait_--;
+        return true;
     }
 
     public override bool InitialState() => Retry();
 
     public override bool Retry()
     {
-        post_ = PostRequests.Unknown;
+        (post_, item_wait_) = (PostRequests.Unknown, 0);
         manager?.Retry();
         manager?.ResetState(0, 1);
         return true;
@@ -169,7 +174,13 @@ public partial class Turnbase : COM
 
     void DoUpdateNextStep(List<Header>? commands)
     {
-        for (var i = 0; i < commands?.Count; i++) dispatch_commands_?.Invoke(commands[i]);
+        for (var i = 0; i < commands?.Count; i++)
+        {
+            // Chosen items start after a show that runs in real time. The turns stand still until then, so that the items
+            // start in the same turn in a replay, whatever its play rate.
+            if (commands[i] is PlaySelectedItemsCommand { item_count: > 0 }) item_wait_ = kItemPatience;
+            dispatch_commands_?.Invoke(commands[i]);
+        }
         update_process_?.Invoke(gameplay_parameter.process.time_step);
     }
 
