@@ -205,5 +205,9 @@ public partial class FSM
         game_turnbase_?.NotifyCompletedGame();
     }
 
-    bool IsValidRetry() => gameplay_parameter.ShouldRetry();
+    bool IsValidRetry()
+    {
+        kernel.Tessarunvald.CheckEnergyToRetry(out var enough);
+        return enough && gameplay_parameter.ShouldRetry();
+    }
 }

@@ -1,0 +1,177 @@
+using apinetwork;
+using apinetwork.enums;
+using com.advertisement;
+using com.fade;
+using com.hud.popup;
+using kx.gameplay.apinetwork;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using Text = com.applicationtext.ApplicationText.TextMessage;
+
+namespace com.tessarunvald.game;
+
+/// <summary>Asks a player who has run out of lives how to go on: for gems, for a reward video, from the start, or not at all.</summary>
+public class Continue : COM
+{
+    const int kGemLife = 4, kAdvertisementLife = 1;
+    const int kConfirmTitle = 1002019, kConfirmText = 1002020, kNoVideoText = 1002022;
+    const int kShortageTitle = 21, kShortageText = 22, kNoticeTitle = 31, kVideoFailedText = 87;
+
+    ingame.hud.popup.Continue? com_popup_continue_;
+    Movie? ingame_ads_movie_;
+    int ball_index_ = -1;
+    bool valid_continue_, open_, request_close_, canceled_;
+    /// <summary>The token of a payment whose answer was lost. It may have gone through, so the server is asked before another.</summary>
+    string? unanswered_token_;
+
+    /// <summary>The player goes on; true for gems, false for a video.</summary>
+    public event Action<bool>? ChooseContinueGameEvent;
+    /// <summary>The player has given up, and the popup has closed.</summary>
+    public event Action? ChooseCancelGameEvent;
+    /// <summary>The index of the ball, its lives, the id of the payment and the token that it was made with.</summary>
+    public event Action<int, int, string, string>? SuccessContinueEvent;
+    /// <summary>The index of the ball and its lives.</summary>
+    public event Action<int, int>? SuccessAdvertisementContinueEvent;
+
+    public Action? RequestRetryEvent { get; set; }
+
+    static State.System session => kernel.Global.statesystem!;
+    static fade.Manager fades => kernel.Global.fademanager!;
+    static int price => session.config.GetAmountOfGemForIngameContinue();
+
+    public void NotifyEnableUserPlay() => valid_continue_ = true;
+
+    /// <summary>Opens the popup; false before the player may play.</summary>
+    public bool PlayAppear(int ball_index)
+    {
+        if (!IsInitialized() || !valid_continue_) return false;
+        (ball_index_, canceled_) = (ball_index, false);
+        return open_ = kernel.Popup.RequestPlayIn(FrameType.Tessarunvald, HeaderType.Continue, com_popup_continue_, Fill, null, OnClosed, out _);
+    }
+
+    /// <summary>Closes the popup, if it is open, for a game that starts again.</summary>
+    public void NotifyRequestPlayRetry() => request_close_ = open_;
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) && AddPhase(PhaseCategories.Initialize, CreatePopupContinuePhase) &&
+        AddPhase(PhaseCategories.Initialize, CreateAdvertisementPhase) && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, ClosePhase);
+
+    protected override void Shutdown()
+    {
+        (ChooseContinueGameEvent, ChooseCancelGameEvent, SuccessContinueEvent, SuccessAdvertisementContinueEvent) = (null, null, null, null);
+        if (com_popup_continue_ != null) kernel.Popup.DeleteContent(com_popup_continue_);
+        ingame_ads_movie_?.Term();
+        (RequestRetryEvent, com_popup_continue_, ingame_ads_movie_, ball_index_) = (null, null, null, -1);
+    }
+
+    bool WaitForInitializationPhase(double time_step, out bool completed)
+    {
+        completed = kernel.Global.fademanager != null && kernel.Global.statesystem != null;
+        return true;
+    }
+
+    bool CreatePopupContinuePhase(double time_step, out bool completed)
+    {
+        if (!(completed = kernel.Popup.AddContent(out com_popup_continue_))) return false;
+        com_popup_continue_!.ClickContinueEvent += with_gems => Choose(with_gems ? ConfirmGems : () => ingame_ads_movie_!.PlayAdMovie());
+        com_popup_continue_.ClickRetryEvent += () => Choose(RequestRetryEvent);
+        com_popup_continue_.ClickCancelEvent += () => Choose(() => canceled_ = request_close_ = true);
+        return true;
+    }
+
+    bool CreateAdvertisementPhase(double time_step, out bool completed)
+    {
+        var movie = ingame_ads_movie_ = new();
+        completed = movie.InitializeAdsMovie();
+        movie.AddLimits(
+        [
+            new(new data.NumberLimitRewardStore(NumberLimitRewardType.eVideoAdsRemainingShotRecovery), LimitType.NumberLimit),
+            new(new ingame.PlayLimitCount(gameplay_parameter), LimitType.PlayCount),
+        ]);
+        movie.OnReceivedSuccess = _ => OnVideoWatched();
+        movie.OnNotAvailable = () => ShowMessage(new(e_Ingame, kNoVideoText));
+        movie.OnReceivedFail = () => ShowMessage(new(e_Common, kVideoFailedText));
+        return completed;
+    }
+
+    /// <summary>Waits for a dialog above the popup to have gone.</summary>
+    bool ClosePhase(double time_step, out bool completed)
+    {
+        if (request_close_ && kernel.Popup.IsClosable(out var closable) && closable && kernel.Popup.RequestPlayOut())
+            (request_close_, open_) = (false, false);
+        return completed = true;
+    }
+
+    void Fill()
+    {
+        com_popup_continue_!.SetPrice(price);
+        kernel.Tessarunvald.CheckEnergyToRetry(out var enough);
+        if (!enough || !gameplay_parameter.ShouldRetry()) com_popup_continue_.DisableRetry();
+    }
+
+    /// <summary>Once the player has decided, the buttons do nothing more.</summary>
+    void Choose(Action? choice)
+    {
+        if (open_ && !request_close_) choice?.Invoke();
+    }
+
+    void OnClosed()
+    {
+        (open_, request_close_) = (false, false);
+        if (canceled_) ChooseCancelGameEvent?.Invoke();
+    }
+
+    void OnVideoWatched()
+    {
+        gameplay_parameter.user.ads_continue_count?[ball_index_] += 1;
+        SuccessAdvertisementContinueEvent?.Invoke(ball_index_, kAdvertisementLife);
+        ChooseContinueGameEvent?.Invoke(false);
+        request_close_ = true;
+    }
+
+    void ConfirmGems() =>
+        kernel.Popup.RequestPlayInDialog(new(e_Ingame, kConfirmTitle), new(e_Ingame, kConfirmText), default, OnClickPositiveButton, null);
+
+    void OnClickPositiveButton()
+    {
+        if (unanswered_token_ != null) fades.RequestPlayOut(FadeTypes.LoadingCenter, CheckLostPayment);
+        else if (CheckBalance()) fades.RequestPlayOut(FadeTypes.LoadingCenter, RequestContinue);
+    }
+
+    /// <summary>Tells the player when the gems are too few.</summary>
+    static bool CheckBalance()
+    {
+        session.user.GetGem(out var gems, out _, out _);
+        if (gems < price) kernel.Popup.RequestPlayInDialog(new(e_Common, kShortageTitle), new(e_Common, kShortageText), default, null, null);
+        return gems >= price;
+    }
+
+    void RequestContinue()
+    {
+        var request = new APISoloIngameContinueRequest { soloStageId = gameplay_parameter.level.level_id, useGemCount = price };
+        new APISoloIngameContinue().Send(request, response => OnPaid(response.gemContinueId, request.common?.token), status =>
+        {
+            if (status == HttpParam.NETWORK_ERROR) unanswered_token_ = request.common?.token;
+            Uncover();
+        });
+    }
+
+    void CheckLostPayment() => new APISoloIngameContinueCheck().Send(new() { token = unanswered_token_! }, response =>
+    {
+        (var token, unanswered_token_) = (unanswered_token_, null);
+        if (response.continuedFlag) OnPaid(response.gemContinueId, token);
+        else if (CheckBalance()) RequestContinue();
+        else Uncover();
+    }, _ => Uncover());
+
+    void OnPaid(string continue_id, string? token)
+    {
+        SuccessContinueEvent?.Invoke(ball_index_, kGemLife, continue_id, token ?? "");
+        ChooseContinueGameEvent?.Invoke(true);
+        request_close_ = true;
+        Uncover();
+    }
+
+    static void Uncover() => fades.RequestPlayIn(FadeTypes.LoadingCenter, null);
+
+    static void ShowMessage(Text text) => gui.PopupMessage.Open(new(e_Common, kNoticeTitle), text, null, null, null);
+}

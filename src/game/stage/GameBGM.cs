@@ -1,0 +1,24 @@
+using rna.tessarunvald;
+
+namespace com.tessarunvald.game;
+
+/// <summary>Starts the music of the stage when a game starts; the editor stays silent.</summary>
+public class BGM : COM
+{
+    const string kTourMusic = "sound/bgm/bgm_tour_ingame";
+
+    public bool PlayMode(GameplayParameter.Modes mode) =>
+        IsInitialized() && (!mode.HasFlag(GameplayParameter.Modes.Game) || mode.HasFlag(GameplayParameter.Modes.Edit) || PlayBGM());
+
+    public bool PlayBGM()
+    {
+        if (!IsInitialized()) return false;
+        var path = gameplay_parameter.rule == GameplayParameter.Rules.SingleTour
+            ? data.SoloStageStore.GetBGM(kernel.Global.statesystem?.single.SelectStageId ?? 0)
+            : kTourMusic;
+        kernel.Global.soundmanager?.BGM.Play(path, stopOther: true);
+        return true;
+    }
+
+    protected override bool SetupPhase() => true;
+}
