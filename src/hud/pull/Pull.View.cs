@@ -83,6 +83,14 @@ public sealed partial class Pull
         return Find(model, "", out animator);
     }
 
+    bool FollowFirstBall()
+    {
+        if (!coms.TryGet<renderer.RenderBall>(COMs.RenderBall, out var balls)) return true;
+        if (!balls.GetRenderBall(0, out var render) || render?.model?.model is not { } model) return false;
+        _follow_ball.SetRenderBall(model);
+        return true;
+    }
+
     void SetPullEnable(bool enabled)
     {
         _image_pull.SetInteractable(enabled);

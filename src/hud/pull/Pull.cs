@@ -130,7 +130,7 @@ public sealed partial class Pull : hud00.Component
 
     protected override bool InternalSetupPhase() =>
         AddLoad(_resources, RequestModels) && AddSetup(() => SetAnimationInfo("pull", Triggers.ItemIn, Triggers.ItemOut), FindNodes, CreateArrow) &&
-        AddWait(Subscribe) &&
+        AddWait(FollowFirstBall) && AddWait(Subscribe) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => RotateProcessPhase()) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => PollingActiveUserPhase()) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, ArrowModelProcess);

@@ -1,0 +1,43 @@
+using com.tessarunvald;
+using com.tessarunvald.ui.game.hud00;
+using rna.ingame.database.rule;
+using Zarvo.Engine;
+using Zarvo.Fixtures;
+using Zarvo.Tests.simulation;
+
+namespace Zarvo.Tests.hud;
+
+/// <summary>A player who is about to aim, with three lives, under one version of the HUD.</summary>
+public abstract class OnHud : IDisposable
+{
+    private protected readonly Match match;
+    protected readonly HudRig hud;
+    protected readonly List<string> heard = [];
+
+    protected OnHud(int version)
+    {
+        match = new(prepare: match =>
+        {
+            match.Game.user.capacity_life = 3;
+            match.Game.level.start_points = [new(11, 0, 5)];
+            match.Game.rna_rule!.user_life_condition = Parameter.UserLifeConditions.PlayShootUserLosed;
+        });
+        match.Set.InitialState();
+        match.StartTurn();
+        // The figure in the dial looks its character up in the session.
+        (kernel.Global.statesystem = new()).Init();
+        hud = new(App.Current, match, version);
+        hud.Get<Controller>(COMs.UIGameHUD00Controller).NotifyStartAiming();
+        hud.Step(10);
+    }
+
+    public void Dispose()
+    {
+        match.Dispose();
+        kernel.State.DisposeActiveSystem();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Where the middle of a node of the HUD is on the screen.</summary>
+    protected Vec2 PlaceOf(string path) => hud.Find<Canvas>("").Camera!.WorldToScreen(hud.Find<Node>(path).WorldPosition).Xy;
+}

@@ -1,0 +1,104 @@
+using com.tessarunvald;
+using com.tessarunvald.ui.game.hud01;
+using Zarvo.Engine;
+using static Zarvo.Fixtures.HudRig;
+
+namespace Zarvo.Tests.hud;
+
+public sealed class PullTests : OnHud
+{
+    readonly Pull pull;
+    double? degrees, power;
+
+    public PullTests() : base(version: 1)
+    {
+        pull = hud.Get<Pull>(COMs.UIGameHUD01Pull);
+        pull.NotifyPlayMode(rna.tessarunvald.GameplayParameter.Modes.Game);
+        pull.NotifyStartAiming();
+        pull.UpdateDirectionEvent = (direction, ratio) => (degrees, power) = (double.RadiansToDegrees(Math.Atan2(direction.x, direction.z)), ratio);
+        pull.DecisionEvent = ratio => heard.Add($"shot {ratio:0.00}");
+        pull.ReadyShootEvent = () => heard.Add("ready");
+        pull.CancelShootEvent = () => heard.Add("unready");
+        pull.PreCancelShootEvent = () => heard.Add("cancel");
+        pull.SelectedPullEvent = () => heard.Add("selected");
+    }
+
+    [Theory]
+    [InlineData("cancel", 0.2f)]
+    [InlineData("cancel", 0.6f)]
+    [InlineData("ready, shot 0.10", 0.8f)]
+    [InlineData("ready, shot 0.50", 0.8f, 1f)]
+    [InlineData("ready, shot 1.00", 1.25f)]
+    [InlineData("ready, shot 1.00", 0.3f, 2f)]
+    [InlineData("ready, unready, cancel", 1f, 0.5f)]
+    [InlineData("ready, cancel", 1f, 3.05f)]
+    public void The_length_of_a_straight_pull_is_its_power(string events, params float[] lengths)
+    {
+        Play([.. lengths.Select(length => Centimetres(0, -length))]);
+        Assert.Equal(events, string.Join(", ", heard));
+        Assert.Equal(events.Contains("shot") ? 0 : null, degrees);
+    }
+
+    [Fact]
+    public void A_pull_down_left_aims_to_the_right_and_the_next_takes_nothing_from_it()
+    {
+        Play(Centimetres(0, -1), Centimetres(-1, -1));
+        Assert.Equal(45, degrees!.Value, 0.01);
+        Play(Centimetres(1, 0));
+        Assert.Equal(-90, degrees.Value, 0.01);
+        Assert.Equal(0.5, power!.Value, 0.001);
+    }
+
+    [Fact]
+    public void The_aim_follows_a_turn_smoothly_and_a_jump_to_the_opposite_at_once()
+    {
+        hud.BeginPull(Middle);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -1), steps: 5);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(-1, 0), steps: 2);
+        Assert.Equal(63, degrees!.Value, 0.01);
+        hud.Step(10);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(1, 0), steps: 2);
+        Assert.Equal(-90, degrees.Value, 0.01);
+    }
+
+    [Fact]
+    public void A_pull_that_the_tutorial_asked_for_is_its_shot_wherever_the_finger_goes()
+    {
+        pull.NotifyRequestSelectPull(30, 12);
+        Play(Centimetres(1, 0));
+        pull.NotifyRequestStartSimulateForStopped();
+        Assert.Equal(["ready", "selected", "shot 0.80"], heard);
+        Assert.Equal(30, degrees!.Value, 0.01);
+    }
+
+    [Fact]
+    public void Neither_a_single_touch_beside_the_ball_nor_a_pull_that_was_called_off_shoots()
+    {
+        hud.Touch(TouchPhase.Began, Middle);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -1), steps: 10);
+        hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -1));
+        Assert.Empty(heard);
+
+        hud.BeginPull(Middle);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -1), steps: 5);
+        pull.NotifyRequestCancelHID();
+        hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -1));
+        Assert.Equal(["ready", "cancel"], heard);
+    }
+
+    [Fact]
+    public void The_colour_of_a_power_lies_between_those_of_its_levels()
+    {
+        Assert.True(PullPower.GetColor(0.5, out var body, out _));
+        Assert.Equal(Colour.Lerp("#00FE2A", "#FFF400", 0.5f), body);
+        Assert.False(PullPower.GetColor(1.2, out body, out _));
+        Assert.Equal(Colour.White, body);
+    }
+
+    void Play(params Vec2[] stops)
+    {
+        hud.BeginPull(Middle);
+        foreach (var stop in stops) hud.Touch(TouchPhase.Moved, Middle + stop, steps: 10);
+        hud.Touch(TouchPhase.Ended, Middle + stops[^1]);
+    }
+}
