@@ -52,6 +52,7 @@ public sealed class ErrorPopupTests
         session.userAuth.SetData(new() { userId = 77 });
         Errors.NotifyAPIFatalError(Failure((int)StatusDefines.StatusCodeType.AUTH_NO_SUCH_USER_AUTH), () => { });
         player.Sees("start anew");
+        player.Wait(1);
         player.Tap("Yes");
         player.Until(() => kernel.Global.statesystem is { } next && next != session);
         Assert.NotEqual(77, state.User.GetUserId());
@@ -98,6 +99,7 @@ public sealed class ErrorPopupTests
         using var player = Start();
         var goesOn = false;
         Errors.NotifyCheckUpdate(new((int)type, ""), () => goesOn = true);
+        player.Wait(1);
         player.Tap("Update");
         player.Key(KeyCode.Escape);
         player.Sees("A new version is here");

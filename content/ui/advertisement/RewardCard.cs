@@ -13,7 +13,8 @@ static class RewardCard
         Dimmer("", 1),
         Panel("", 560, 560).Enters(Entrance.Grow, 0).WithChildren(
             Label("", (e_Etc, 911), Heavy(36), 440).AtTop(32),
-            Island("", 400).AtTop(100),
+            Island("", 480).AtTop(220).WithChildren(
+                Drawing("", "palm", 150).At(50, -100), Drawing("", "flag", 80).AtTopRight(110, -60), Drawing("", "mayo", 130).AtTop(-50)),
             Label("", (e_Etc, 912), Regular(26), 500).AtBottom(104),
             Progress("Progress", 440).AtBottom(52),
             CloseButton("CloseBtn").WithoutLock()))

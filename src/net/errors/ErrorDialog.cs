@@ -34,6 +34,8 @@ static class ErrorDialog
 
     static void Choose(Choice? choice)
     {
+        // The dialog lies above the touch filter, but cannot close while it opens.
+        if (!kernel.Popup.IsClosable(out var isClosable) || !isClosable) choice = null;
         if (choice is { Closes: true }) kernel.Popup.RequestPlayOut();
         else kernel.SceneManager.ResetButtonControl();
         choice?.Action?.Invoke();

@@ -58,6 +58,7 @@ public sealed class TotalMaintenanceBoard : hud.popup.Content
             kx.Log.Error(dna.LogChannel.kCOM, view_ == null ? "MaintenanceBoardViewが取得できませんでした" : "view component is invalid");
             return false;
         }
+        view_.root_animator!.Trigger(gui.PopupBase.OpenTriggerName);
         view_.refresh_button!.Clicked += () => ClickRefreshButtonEvent?.Invoke();
         return true;
     }

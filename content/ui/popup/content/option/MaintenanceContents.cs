@@ -9,8 +9,8 @@ namespace Zarvo.Content;
 static class MaintenanceContents
 {
     [Template(com.error.PartialMaintenancePopup.PrefabName)]
-    public static Node LongText() => PopupBody(SimpleWidth, 360,
-        ScrollArea("window", SimpleWidth, 300, 0, Paragraph("content_text", "", Regular(28), 512)))
+    public static Node LongText() => PopupBody(SimpleWidth, 280,
+        ScrollArea("window", SimpleWidth, 220, 0, Paragraph("content_text", "", Regular(28), 512)))
         .Renamed(("window_bar", "scrollbar"))
         .WithView<MaintenancePopupView>();
 
