@@ -8,7 +8,7 @@ public class ButtonAttribute : Behaviour, IPointerClick
 {
     public enum Attribute { Normal, Positive, Negative, Cancel, Play, PlayTessarunvald, AchievedMission, Buy, Paging }
 
-    Button? _button;
+    Control? _button;
 
     public Attribute Role { get; set; }
 
