@@ -6,6 +6,8 @@ using Zarvo.Gallery;
 (string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
 [
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
+    ("stage", "[ID [ITEM ...]]", "Plays one stage of the single play, again and again.", (options, words) => Game.Run(options,
+        () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
     ("gallery", "[NAME | all]", "Shows every visible thing by itself; \"all\" writes a picture of each.",
         (options, words) => Gallery.Run(options, string.Join(' ', words))),
 ];

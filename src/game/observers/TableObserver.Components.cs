@@ -20,17 +20,23 @@ public abstract partial class TableObserver
     protected game.Player? player => Find<game.Player>(COMs.GamePlayer);
     protected game.Score? score => Find<game.Score>(COMs.GameScore);
     protected game.Shoot? shot_log => Find<game.Shoot>(COMs.GameShoot);
+    protected game.Status? status => Find<game.Status>(COMs.GameStatus);
     protected game.Result? result => Find<game.Result>(COMs.GameResult);
     protected game.Target? game_targets => Find<game.Target>(COMs.GameTarget);
     protected game.Obstacle? game_obstacles => Find<game.Obstacle>(COMs.GameObstacle);
     protected game.target.AcquiredTargetChecker? target_checker => Find<game.target.AcquiredTargetChecker>(COMs.GameTargetAcquiredTargetChecker);
     protected game.AppearCup? cup_appearance => Find<game.AppearCup>(COMs.GameAppearCup);
     protected game.cup.AppearCupChecker? cup_checker => Find<game.cup.AppearCupChecker>(COMs.GameCupAppearCupChecker);
+    protected game.OB? ob => Find<game.OB>(COMs.GameOB);
+    protected game.Continue? continue_offer => Find<game.Continue>(COMs.GameContinue);
+    protected game.Retry? retry => Find<game.Retry>(COMs.GameRetry);
+    protected game.retry.SaveResult? retry_saver => Find<game.retry.SaveResult>(COMs.GameRetrySaveResult);
     protected game.Item? items => Find<game.Item>(COMs.GameItem);
     protected game.ItemExecutor? item_executor => Find<game.ItemExecutor>(COMs.GameItemExecutor);
     protected game.Hint? recorded_shots => Find<game.Hint>(COMs.GameHint);
     protected game.Capture? capture => Find<game.Capture>(COMs.GameCapture);
     protected game.BackupReplay? backup_replay => Find<game.BackupReplay>(COMs.GameBackupReplay);
+    protected game.BGM? music => Find<game.BGM>(COMs.GameBGM);
     protected sound.ClipPlayer? sounds => Find<sound.ClipPlayer>(COMs.SoundClipPlayer);
     protected game.CameraChanger? camera_changer => Find<game.CameraChanger>(COMs.GameCameraChanger);
     protected game.CameraWorkAim? camera => Find<game.CameraWorkAim>(COMs.GameCameraWorkAim);
@@ -66,6 +72,8 @@ public abstract partial class TableObserver
     protected ui.game.hud.Stamina? hud_hearts => Find<ui.game.hud.Stamina>(COMs.UIGameHUDStamina);
     protected ui.game.hud00.Ability? hud_abilities => Find<ui.game.hud00.Ability>(COMs.UIGameHUD00Ability);
     protected ui.game.hud00.Camera? hud_camera_area => Find<ui.game.hud00.Camera>(COMs.UIGameHUD00Camera);
+    protected ui.game.hud00.Item? hud_items => Find<ui.game.hud00.Item>(COMs.UIGameHUD00Item);
+    protected ui.game.hud00.Pause? hud_pause => Find<ui.game.hud00.Pause>(COMs.UIGameHUD00Pause);
     protected ui.game.hud00.Target? hud_target => Find<ui.game.hud00.Target>(COMs.UIGameHUD00Target);
     protected ui.game.hud00.Wind? hud_wind => Find<ui.game.hud00.Wind>(COMs.UIGameHUD00Wind);
     protected ui.game.hud00.Gauge? hud_gauge => Find<ui.game.hud00.Gauge>(COMs.UIGameHUD00Gauge);
@@ -82,6 +90,7 @@ public abstract partial class TableObserver
     protected ui.game.hud.ConfirmRecoverEnergy? energy_question => Find<ui.game.hud.ConfirmRecoverEnergy>(COMs.UIGameHUDConfirmRecoverEnergy);
     protected ui.game.hud.SetupGameplay? retry_setup => Find<ui.game.hud.SetupGameplay>(COMs.UIGameHUDSetupGameplay);
     protected ui.replay.Player? replay_controls => Find<ui.replay.Player>(COMs.UIReplayPlayer);
+    protected ui.replay.ReplayShare? replay_share => Find<ui.replay.ReplayShare>(COMs.UIReplayShare);
     protected renderer.game.SupportGadgetGimmickPoint? gimmick_points =>
         Find<renderer.game.SupportGadgetGimmickPoint>(COMs.RendererGameSupportGadgetGimmickPoint);
 }

@@ -74,6 +74,42 @@ public sealed class GameScore() : TableStream<Score>(COMs.GameScore)
     protected override void Subscribe(Score score) => score.UpdateScoreEvent += (user, total, added) => Push(new GameUpdateScore(user, total, added));
 }
 
+/// <summary>Reports the end of the out-of-bounds banner.</summary>
+public sealed class GameOB() : TableStream<OB>(COMs.GameOB)
+{
+    protected override void Subscribe(OB ob) => ob.CompletedOBEvent += Push<CompletedOB>;
+}
+
+/// <summary>Reports whether the player can afford a retry, and when it begins.</summary>
+public sealed class GameRetry() : TableStream<Retry>(COMs.GameRetry)
+{
+    protected override void Subscribe(Retry retry)
+    {
+        retry.EnergyIsNotEnoughCallback = Push<GameEnergyIsNotEnough>;
+        retry.RequestRetryCallback = Push<GameRequestRetry>;
+        retry.PlayRetryCallback = () => Push(new ModeSelection(GameplayParameter.Modes.Game));
+    }
+}
+
+/// <summary>Reports that the play before a retry has been stored.</summary>
+public sealed class GameRetrySaveResult() : TableStream<tessarunvald.game.retry.SaveResult>(COMs.GameRetrySaveResult)
+{
+    protected override void Subscribe(tessarunvald.game.retry.SaveResult saver) => saver.SuccessToSaveResultEvent = Push<SuccessToSaveResult>;
+}
+
+/// <summary>Reports the player's answer to the offer of a continue.</summary>
+public sealed class GameContinue() : TableStream<Continue>(COMs.GameContinue)
+{
+    protected override void Subscribe(Continue offer)
+    {
+        offer.ChooseContinueGameEvent += full => Push(new GameContinueChooseContinue(full));
+        offer.ChooseCancelGameEvent += Push<GameContinueChooseCancel>;
+        offer.SuccessContinueEvent += (index, life, id, token) => Push(new GameContinueSuccessContinue(index, life, id, token));
+        offer.SuccessAdvertisementContinueEvent += (index, life) => Push(new GameContinueSuccessAdvertisementContinue(index, life));
+        offer.RequestRetryEvent += Push<command.GameRetry>;
+    }
+}
+
 /// <summary>Reports the recorded shot that an item shows to the player.</summary>
 public sealed class GameHint() : TableStream<Hint>(COMs.GameHint)
 {

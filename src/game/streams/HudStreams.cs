@@ -67,6 +67,22 @@ public sealed class UIGameHUD00Camera() : TableStream<ui.game.hud00.Camera>(COMs
     }
 }
 
+/// <summary>Reports the pause button and its popup.</summary>
+public sealed class UIGameHUD00Pause() : TableStream<ui.game.hud00.Pause>(COMs.UIGameHUD00Pause)
+{
+    protected override void Subscribe(ui.game.hud00.Pause pause)
+    {
+        pause.ClosePauseEvent += Push<GameClosePause>;
+        pause.RequestOpenPauseEvent += Push<GameRequestOpenPause>;
+        pause.RequestClosePauseEvent += Push<GameRequestClosePause>;
+        pause.RequestRetireEvent += Push<GameRetire>;
+        pause.RequestRetryEvent += Push<command.GameRetry>;
+        pause.CompletedOpenEvent += Push<GameCompletedOpenPause>;
+        pause.CompletedCloseEvent += Push<GameCompletedClosePause>;
+        pause.RequestCancelHIDEvent += Push<RequestCancelHID>;
+    }
+}
+
 /// <summary>Reports hearts that come and go, in either version of the HUD.</summary>
 public sealed class UIGameHUDStamina() : TableStream<ui.game.hud.Stamina>(COMs.UIGameHUDStamina)
 {

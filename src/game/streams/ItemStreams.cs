@@ -2,6 +2,20 @@ namespace com.tessarunvald.command.stream;
 
 // The way of an item: chosen, shown on the ball, applied, done.
 
+/// <summary>Reports what the player does with the item button.</summary>
+public sealed class GameItem() : TableStream<ui.game.hud00.Item>(COMs.UIGameHUD00Item)
+{
+    protected override void Subscribe(ui.game.hud00.Item button)
+    {
+        button.RequestPlaySelectedItemCallback = (count, ids) => Push(new SimulationItemRequestPlaySelectedItem(count, ids));
+        button.UseItemEvent += (index, id, turn) => Push(new SimulationItemPlay(index, id, turn));
+        button.FinishedUseAllItemEvent += Push<command.FinishedUseAllItem>;
+        button.BeganOpenItemPopupEvent += Push<RequestCancelHID>;
+        button.RequestOpenItemPopupEvent += Push<RequestOpenItemPopup>;
+        button.CompletedOpenItemPopupEvent += Push<CompletedOpenItemPopup>;
+    }
+}
+
 /// <summary>Reports the effect of each kind of item.</summary>
 public sealed class GameItemExecutor() : TableStream<tessarunvald.game.ItemExecutor>(COMs.GameItemExecutor)
 {

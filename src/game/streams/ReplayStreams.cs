@@ -15,3 +15,14 @@ public sealed class UIReplayPlayer() : TableStream<ui.replay.Player>(COMs.UIRepl
         controls.ChangeSeekStatusEvent += index => Push(new GameReplayChangeSeekStatus(index));
     }
 }
+
+/// <summary>Reports the screen that shares a capture of a replay.</summary>
+public sealed class UIReplayShare() : TableStream<ui.replay.ReplayShare>(COMs.UIReplayShare)
+{
+    protected override void Subscribe(ui.replay.ReplayShare screen)
+    {
+        screen.PauseGameEvent += Push<SimulationPause>;
+        screen.ShareCloseEvent += Push<GameReplayShareScreenClose>;
+        screen.PlayAfterShareEvent += Push<GameReplayPlayAfterShare>;
+    }
+}

@@ -9,6 +9,10 @@ public static partial class SceneManager
     {
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
+        AddSceneCreator<scene.Tessarunvald>(IDs.kTessarunvald);
+        AddSceneCreator<TessarunvaldForEdit>(IDs.kTessarunvaldForEdit);
+        AddSceneCreator<TessarunvaldForReplay>(IDs.kTessarunvaldForReplay);
+        AddSceneCreator<TessarunvaldForExample>(IDs.kTessarunvaldForExample);
         SetupFirstScene(IDs.kStartup);
     }
 

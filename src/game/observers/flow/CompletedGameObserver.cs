@@ -10,6 +10,7 @@ public sealed class CompletedGame() : TableObserver(COMs.GameFSM)
         On<command.CompletedGame>(_ =>
         {
             backup_replay?.NotifyRequestSaveGame();
+            status?.NotifyCompletedGame();
             fsm?.NotifyQuitGame();
         });
     }

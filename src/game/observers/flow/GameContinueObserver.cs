@@ -7,7 +7,11 @@ public sealed class GameContinue() : TableObserver(COMs.GameContinue, COMs.GameF
 {
     protected override void Subscribe()
     {
-        On<GameRequestContinue>(request => player?.NotifyRequestContinue());
+        On<GameRequestContinue>(request =>
+        {
+            continue_offer?.PlayAppear(request.ball_index);
+            player?.NotifyRequestContinue();
+        });
         On<GameContinueChooseCancel>(_ =>
         {
             fsm?.NotifyCancelContinue();

@@ -11,7 +11,11 @@ public sealed class GameReplay : TableObserver
     protected override void Subscribe()
     {
         On<GameReplayRequestPlayEnd>(_ => ConfirmEnd());
-        On<GameReplayShareScreen>(_ => capture?.NotifyPlayShare());
+        On<GameReplayShareScreen>(_ =>
+        {
+            replay_share?.Open();
+            capture?.NotifyPlayShare();
+        });
         On<GameReplayPlayAfterShare>(_ =>
         {
             capture?.NotifyCompletedShare();

@@ -15,13 +15,17 @@ public sealed class ModeSelector : TableObserver
             if (fsm?.PlayMode(mode) == false) return;
             ball?.NotifyPlayMode(mode);
             render_grid?.PlayMode(mode);
+            music?.PlayMode(mode);
             hud_pull?.NotifyPlayMode(mode);
             simulator?.NotifyPlayMode(mode);
         });
         Always<GameReallyPlayRetry>(_ =>
         {
             coms.Retry();
+            hud_pause?.NotifyRequestPlayRetry();
+            retry?.NotifyRequestPlayRetry();
             hud?.NotifyRequestPlayRetry();
+            continue_offer?.NotifyRequestPlayRetry();
         });
     }
 }

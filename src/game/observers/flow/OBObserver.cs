@@ -15,6 +15,7 @@ public sealed class OB() : TableObserver(COMs.GameOB, COMs.GameFSM)
             hud?.NotifyRequestOB();
             score?.NotifyBallOB(lost.ball_index);
         });
+        On<GamePlayOB>(_ => ob?.PlayOB());
         On<CompletedOB>(_ => fsm?.NotifyCompletedOB());
         Always<SimulationBallOBReturn>(back => sounds?.NotifyBallReturnOB(back.ball_index));
     }

@@ -9,7 +9,11 @@ public sealed class Retry : TableObserver
     {
         On<RequestConfirmRetry>(_ => retry_question?.NotifyConfirmRetry());
         On<RequestNotRetry>(_ => fsm?.NotifyRequestNotRetry());
-        On<RequestTryRetry>(_ => result?.NotifyTryRetry());
+        On<RequestTryRetry>(_ =>
+        {
+            result?.NotifyTryRetry();
+            retry?.NotifyTryRetry();
+        });
         On<GameEnergyIsNotEnough>(_ => energy_question?.NotifyEnergyIsNotEnough());
         On<GameRequestRetry>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
         On<RequestOpenSetupGameplay>(_ => retry_setup?.NotifyRequestOpenSetupGameplay());
@@ -17,6 +21,7 @@ public sealed class Retry : TableObserver
         On<CanceledRecoverEnergy>(_ => fsm?.NotifyCanceledSetupGameplay());
         On<CanceledSetupGameplay>(_ => fsm?.NotifyCanceledSetupGameplay());
         On<RequestPlayRetry>(request => fsm?.NotifyRequestPlayRetry(request.bringItemIds));
+        On<GamePlayRetry>(_ => retry_saver?.NotifyGamePlayRetry());
         On<SuccessToSaveResult>(_ => fsm?.NotifySuccessToSaveResult());
     }
 }

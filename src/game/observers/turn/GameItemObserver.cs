@@ -38,6 +38,7 @@ public sealed class GameItem() : TableObserver(COMs.SimulationBall, COMs.GameTur
                 equipment?.NotifyStartUserShot();
                 break;
             case Commands.PlaySelectedItems when command is PlaySelectedItemsCommand chosen && MayUse(chosen):
+                hud_items?.NotifyPlaySelectedItem(chosen.item_count, chosen.item_ids);
                 break;
             case Commands.PlayItem:
                 items?.NotifyFinishedUseItem();

@@ -28,5 +28,6 @@ public sealed class StartATurn() : TableObserver(COMs.SimulationBall, COMs.GameT
         // The whole start of aiming runs inside this first call.
         fsm?.NotifyCompletedStartATurn();
         turnbase?.NotifyCompletedStartATurn();
+        status?.NotifyCompletedStartATurn();
     }
 }

@@ -34,6 +34,7 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         Always<SimulationBallRequestUpdateSpinPower>(spin =>
             fsm?.NotifySimulationBallRequestUpdateSpinPower(spin.horizontal_spin, spin.vertical_spin));
         Always<RequestOpenItemPopup>(_ => fsm?.NotifyRequestOpenItemPopup());
+        Always<OpenItemPopup>(_ => hud_items?.NotifyOpenItemPopup());
         Always<CompletedOpenItemPopup>(_ => fsm?.NotifyCompletedOpenItemPopup());
     }
 
@@ -53,7 +54,9 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud_target?.NotifyStartAiming();
         hud_sliders?.NotifyStartAiming();
         hud_spin?.NotifyStartAiming();
+        hud_items?.NotifyStartAiming();
         hud_camera_area?.NotifyStartAiming();
+        hud_pause?.NotifyStartAiming();
         hud_stroke?.NotifyStartAiming();
         slide_pad?.NotifyStartAiming();
         cup_appearance?.NotifyStartAiming();

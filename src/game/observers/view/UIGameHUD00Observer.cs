@@ -22,7 +22,9 @@ public sealed class UIGameHUD00 : TableObserver
         On<GameRetry>(_ => fsm?.NotifyRequestTryRetry());
         On<GameRequestOpenPause>(_ => fsm?.NotifyRequestOpenPause());
         On<GameRequestClosePause>(_ => fsm?.NotifyRequestClosePause());
+        On<GameOpenPause>(_ => hud_pause?.NotifyOpen());
         // Comes twice for one press; the second finds the popup closing already.
+        On<GameClosePause>(_ => hud_pause?.NotifyClose());
         On<GameCompletedOpenPause>(_ => fsm?.NotifyOpenPause());
         On<GameCompletedClosePause>(_ => fsm?.NotifyClosePause());
         On<RequestCancelHID>(_ =>

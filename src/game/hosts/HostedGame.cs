@@ -1,0 +1,73 @@
+using com.applicationtext;
+using kx.gameplay.com;
+using static kx.gameplay.language.MessageDefine;
+using Modes = rna.tessarunvald.GameplayParameter.Modes;
+
+namespace scene;
+
+/// <summary>What every host scene does with its game: create the root, drive it, and get the player out when it cannot start.</summary>
+/// <param name="leave">Requests the result scene.</param>
+public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
+{
+    const float kProvisionalFps = Component.kFPS;
+
+    Action? after_error_;
+    bool has_failed_;
+    /// <summary>Set in the middle of a turn; the root is ended outside of one.</summary>
+    bool is_broken_;
+
+    public cinematic.Tessarunvald? root { get; private set; }
+
+    /// <summary>The game runs, or it never will: either way the scene has nothing more to load.</summary>
+    public bool IsSettled => has_failed_ || root?.IsInitialized() == true;
+
+    static state.ingame.GamePlay? Session => kernel.Global.statesystem?.ingame_gameplay;
+
+    /// <summary>Creates the root from the session.</summary>
+    public void Start(Zarvo.Engine.Camera? camera)
+    {
+        root = new();
+        root.QuitGameEvent += Leave;
+        root.FatalErrorEvent += () => is_broken_ = true;
+        if (!root.SetupWithGamePlay(Session) || !root.SetCamera(camera) || !root.SetMode(mode) || !root.Initialize()) Fail();
+    }
+
+    /// <summary>Gives the game up. The player is told once the scene is shown.</summary>
+    /// <param name="after_error">What follows the message; by default, the result scene.</param>
+    public void Fail(Action? after_error = null)
+    {
+        if (Session?.matchmake_multiplay == true) Session.InitResultSceneId(IDs.kBattlePreLoad);
+        Term();
+        Session?.Term();
+        (has_failed_, after_error_) = (true, after_error ?? Leave);
+    }
+
+    /// <summary>Goes on with the start, or runs one frame of the game.</summary>
+    public void Drive()
+    {
+        root?.Process(kProvisionalFps);
+        if (root != null && (is_broken_ || root.IsFailed())) Fail();
+        root?.RealtimeUpdate(kProvisionalFps);
+    }
+
+    public void Process()
+    {
+        Drive();
+        if (after_error_ is not { } next) return;
+        after_error_ = null;
+        com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
+    }
+
+    public void FixedProcess() => root?.FixedUpdate(kProvisionalFps);
+    public void LateProcess() => root?.LateUpdate(kProvisionalFps);
+
+    public void Term()
+    {
+        root?.Terminate();
+        root = null;
+    }
+
+    void Leave() => leave(Session!.result_scene_id);
+
+    static ApplicationText.TextMessage Text(TypeError id) => new(TypeDefine.e_Error, (int)id);
+}

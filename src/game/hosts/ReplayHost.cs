@@ -1,0 +1,22 @@
+using com.ingame.replay;
+using Modes = rna.tessarunvald.GameplayParameter.Modes;
+
+namespace scene;
+
+/// <summary>The scene that plays back the replay file which the screen before has left in the session.</summary>
+public class TessarunvaldForReplay() : HostScene(Modes.Game | Modes.Replay)
+{
+    protected override bool SceneBaseBeforeLoad()
+    {
+        if (kernel.Global.statesystem is not { replay: { binary: { } binary } holder, ingame_gameplay: var session }) return false;
+        holder.Clear();
+        var outcome = new Importer().CreateDNA(binary, out var replay);
+        // A replay of other tables is no reason to distrust the state of the program; a file that cannot be read is.
+        if (outcome.HasFlag(Importer.Results.Failure)) game.Fail(outcome.HasFlag(Importer.Results.VersionError) ? null : Restart);
+        else if (session.InitReplay(replay) && session.InitDefaultRadii()) game.Start(camera);
+        else game.Fail();
+        return true;
+    }
+
+    static void Restart() => kernel.Global.entrypoint?.RequestRestart();
+}
