@@ -80,7 +80,7 @@ public class Texture : Asset
     }
 
     /// <summary>A few bytes may claim any size, so the claim is checked before the memory is taken.</summary>
-    const int MostDecodedPixels = 4096 * 4096;
+    internal const int MostDecodedPixels = 4096 * 4096;
 
     /// <summary>Null for bytes that are no picture, or too large a one.</summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png)
@@ -112,7 +112,7 @@ public class Texture : Asset
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 
-    static void TurnRows(ReadOnlySpan<byte> from, Span<byte> to, int row)
+    internal static void TurnRows(ReadOnlySpan<byte> from, Span<byte> to, int row)
     {
         for (int source = from.Length - row, target = 0; source >= 0; source -= row, target += row)
             from.Slice(source, row).CopyTo(to[target..]);

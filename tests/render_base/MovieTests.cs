@@ -7,26 +7,38 @@ namespace Zarvo.Tests.render_base;
 
 public class MovieTests
 {
+    /// <summary>Four pixels by two: red, green and blue for half a second each.</summary>
+    static readonly string kMovie = System.IO.Path.Combine(AppContext.BaseDirectory, "render_base", "colours.mp4");
+
     [Fact]
-    public void A_movie_begins_and_ends_a_second_later_and_only_a_whole_one_is_kept()
+    public void A_movie_is_downloaded_once_and_shown_frame_by_frame_and_a_missing_or_damaged_one_ends_at_once()
     {
         using var server = new FileServer();
         using var app = App.WithoutWindow();
         Path.ResourcePath = server.Address;
-        server.Files["b.mp4"] = [1, 2];
-        List<string> told = [];
-        foreach (var name in (string[])["a.mp4", "b.mp4", "../c.mp4"])
-            MoviePlay.PlayMovie(name, true, () => told.Add("end " + name), () => told.Add("start " + name));
+        server.Files["good.webp"] = File.ReadAllBytes(System.IO.Path.ChangeExtension(kMovie, ".webp"));
+        server.Files["damaged.webp"] = server.Files["good.webp"][..40];
+        List<string> ended = [];
+        foreach (var name in (string[])["good", "missing", "damaged", "../outside"])
+            MoviePlay.PlayMovie(name + ".mp4", true, () => ended.Add(name), null);
+
+        List<Colour> shown = [];
+        for (var step = 0; step < 70; step++)
+        {
+            app.Step();
+            if (World.All<TextureImage>().Find(image => image.Texture != null) is { } screen && screen.Texture![0].A > 0)
+                shown.Add(screen.Texture![0]);
+        }
+        Assert.Equal([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)], shown.Distinct());
+        Assert.Equal(15, shown.Count(colour => colour.G == 1));
+        Assert.Equal(["../outside", "damaged", "missing"], ended.Order(StringComparer.Ordinal));
+        app.Step(30);
+        Assert.Equal("good", ended[^1]);
+        Assert.Empty(World.All<VideoPlay>());
+
+        MoviePlay.PlayMovie("good.mp4", true, null, null);
         app.Step(10);
-        Assert.Equal(3, told.Count);
-        app.Step(40);
-        Assert.Equal(6, told.Count);
-        var cache = Path.GetRootPath(Path.PathType.eTemporaryCache);
-        Assert.Equal((false, true), (File.Exists(cache + "a.mp4"), File.Exists(cache + "b.mp4")));
-        Assert.Equal(2, server.Asked.Count);
-        MoviePlay.PlayMovie("b.mp4", true, null, null);
-        app.Step(3);
-        Assert.Equal(2, server.Asked.Count);
+        Assert.Single(server.Asked, asked => asked.Contains("good.webp"));
         Path.ResourcePath = null;
     }
 
@@ -42,11 +54,11 @@ public class MovieTests
         movie.OnEnd = () => told.Add("end");
         movie.Stop();
         movie.PlayPrepared(false, false);
-        movie.Preload("a.mp4");
-        movie.Play("a.mp4", false, false);
-        app.Step();
+        movie.Preload(kMovie);
+        movie.Play(kMovie, false, false);
+        app.Step(3);
         movie.PlayPrepared(false, true);
-        movie.Play("a.mp4", false, false);
+        movie.Play(kMovie, false, false);
         app.Step();
         movie.Pause();
         app.Step(60);

@@ -4,45 +4,59 @@ using PathType = kx.core.Path.PathType;
 
 namespace kx.gameplay.movie;
 
-// The game has no decoder for movies. Whoever shows one gets every answer that a very short movie would give.
-
-/// <summary>Movies on the whole screen. They are kept in the cache.</summary>
+/// <summary>Plays movies on the whole screen. Their files are kept in the cache.</summary>
 public static class MoviePlay
 {
-    /// <summary>0 all controls, 1 few, 2 a tap ends it, 3 none.</summary>
+    const int kHiddenControls = 3;
+
+    /// <summary>A tap ends the movie, except in mode 3. The modes 0 to 2 do not differ: there are no controls to show.</summary>
     public static int mode { get; private set; } = 2;
 
     public static void SetMode(int mode) => MoviePlay.mode = mode;
 
-    /// <param name="filePath">In the game's own folder, and on the resource server.</param>
+    /// <param name="filePath">In the game's own folder, and on the resource server; see <see cref="VideoPlay"/> for its ending.</param>
     /// <param name="endAction">Comes in any case, a second after the end.</param>
     public static void PlayMovie(string filePath, bool download, Action? endAction, Action? startAction) =>
-        EngineContext.instance.GetBehaviour().Run(Play(filePath, download, endAction, startAction));
+        EngineContext.instance.GetBehaviour().Run(Play(filePath, download, mode != kHiddenControls, endAction, startAction));
 
-    static IEnumerator Play(string filePath, bool download, Action? endAction, Action? startAction)
+    static string Cache => kx.core.Path.GetRootPath(PathType.eTemporaryCache);
+
+    static IEnumerator Play(string filePath, bool download, bool tapSkip, Action? endAction, Action? startAction)
     {
-        if (SafeFile.TryResolve(kx.core.Path.GetRootPath(PathType.eTemporaryCache), filePath, out var target) && !File.Exists(target))
-        {
-            byte[]? movie = null;
-            if (download)
-            {
-                var request = WebRequest.Get(kx.core.Path.ResourcePath + filePath);
-                yield return request;
-                if (!request.Failed && request.Status == 200) movie = request.Bytes;
-            }
-            var isWaiting = true;
-            if (movie == null && SafeFile.TryResolve(Folders.Package, filePath, out var source)) Files.Read(source, Save);
-            else Save(movie);
-            while (isWaiting) yield return null;
-
-            void Save(byte[]? bytes)
-            {
-                if (bytes is { Length: > 0 }) Files.Write(target, bytes, _ => isWaiting = false);
-                else isWaiting = false;
-            }
-        }
+        var host = EngineContext.instance.GetBehaviour();
+        foreach (var extension in (string[])[VideoPlay.kPictureExtension, VideoPlay.kSoundExtension])
+            yield return host.Run(CopyToCache(Path.ChangeExtension(filePath, extension), download));
         startAction?.Invoke();
+        if (SafeFile.TryResolve(Cache, filePath, out var cached))
+        {
+            var video = VideoPlay.Create(null);
+            video.Play(cached, loop: false, tapSkip);
+            while (video.State != VideoPlay.PlayState.Stoped) yield return null;
+            video.Dispose();
+        }
         yield return Wait.Seconds(1);
         endAction?.Invoke();
+    }
+
+    static IEnumerator CopyToCache(string filePath, bool download)
+    {
+        if (!SafeFile.TryResolve(Cache, filePath, out var target) || File.Exists(target)) yield break;
+        byte[]? downloaded = null;
+        if (download)
+        {
+            var request = WebRequest.Get(kx.core.Path.ResourcePath + filePath);
+            yield return request;
+            if (!request.Failed && request.Status == 200) downloaded = request.Bytes;
+        }
+        var isWaiting = true;
+        if (downloaded == null && SafeFile.TryResolve(Folders.Package, filePath, out var source)) Files.Read(source, Save);
+        else Save(downloaded);
+        while (isWaiting) yield return null;
+
+        void Save(byte[]? bytes)
+        {
+            if (bytes is { Length: > 0 }) Files.Write(target, bytes, _ => isWaiting = false);
+            else isWaiting = false;
+        }
     }
 }

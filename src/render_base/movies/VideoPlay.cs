@@ -2,14 +2,25 @@ using Zarvo.Engine;
 
 namespace kx.gameplay.movie;
 
-/// <summary>A movie inside a scene.</summary>
+/// <summary>
+/// Plays a movie in front of a camera. Whatever ending its name has, the movie is the animated WebP of that stem, and its sound the
+/// Ogg beside it. One that is missing or damaged reports an error and ends at once.
+/// </summary>
 public sealed class VideoPlay : Behaviour
 {
-    const string kName = "Movie_";
-    const float kSeconds = 1;
+    internal const string kPictureExtension = ".webp", kSoundExtension = ".ogg";
 
-    bool _tapSkip, _enabled = true;
-    float _rest;
+    const string kName = "Movie_";
+
+    Canvas _canvas = null!;
+    TextureImage _screen = null!;
+    AudioSource _audioSource = null!;
+    Movie? _movie;
+    bool _tapSkip, _loop, _started, _enabled = true;
+    double _time;
+    // Counts the loads, so that the answer to an earlier one is dropped.
+    int _loads;
+    bool _reading;
 
     public enum PlayState { Stoped, Loading, Loaded, Playing, Paused }
 
@@ -18,41 +29,57 @@ public sealed class VideoPlay : Behaviour
     public Action<string>? OnErrorReceived { get; set; }
     public Action? OnPrepareCompleted { get; set; }
     public new Action? OnStarted { get; set; }
-    /// <summary>Also when it was stopped.</summary>
+    /// <summary>Called at the end of each pass, and when it is stopped.</summary>
     public Action? OnEnd { get; set; }
 
-    /// <param name="camera">Shows it in front of everything.</param>
-    public static VideoPlay Create(Camera camera)
+    /// <param name="camera">Shows it on its near plane. Without one it covers the whole screen, on black.</param>
+    public static VideoPlay Create(Camera? camera)
     {
-        var node = World.Add(new Node(kName) { Layer = camera.Node.Layer });
-        return node.Add<VideoPlay>();
+        var (canvas, screen) = (new Canvas { Order = (int)gpu.HUDLayers.Max, Enabled = false }, new TextureImage { TakesTouches = false });
+        var node = new RectNode(kName).With(canvas);
+        if (camera == null) node.Add(new Image { Colour = Colour.Black });
+        else (canvas.Mode, canvas.Camera, canvas.Distance) = (CanvasMode.Camera, camera, camera.Near * 1.01f);
+        node.WithChildren(new RectNode("screen").With(screen));
+        if (camera != null) node.SetLayer(int.TrailingZeroCount(camera.LayerMask) % 32, all: true);
+        return World.Add(node).Add(new VideoPlay { _canvas = canvas, _screen = screen, _audioSource = node.Add<AudioSource>() });
     }
 
-    public void Preload(string filePath) => State = PlayState.Loading;
+    public void Preload(string filePath)
+    {
+        State = PlayState.Loading;
+        Load(filePath);
+    }
 
     public void PlayPrepared(bool loop, bool tapSkip)
     {
-        if (State == PlayState.Loaded) Start(tapSkip);
+        if (State == PlayState.Loaded) Start(loop, tapSkip);
         else OnErrorReceived?.Invoke("not Prepared");
     }
 
+    /// <param name="filePath">Absolute, or below the program's folder.</param>
     public void Play(string filePath, bool loop, bool tapSkip)
     {
         if (State is PlayState.Loading or PlayState.Loaded) OnErrorReceived?.Invoke("already Prepared");
         else if (State is PlayState.Playing or PlayState.Paused) OnErrorReceived?.Invoke("already playing");
-        else Start(tapSkip);
+        else
+        {
+            Start(loop, tapSkip);
+            Load(filePath);
+        }
     }
 
     public void Stop()
     {
         if (State == PlayState.Stoped) return;
-        State = PlayState.Stoped;
+        _audioSource.Stop();
+        (State, _canvas.Enabled) = (PlayState.Stoped, false);
         OnEnd?.Invoke();
     }
 
     public void Pause()
     {
         if (State == PlayState.Playing) State = PlayState.Paused;
+        _audioSource.Pause();
     }
 
     public void Resume()
@@ -60,7 +87,14 @@ public sealed class VideoPlay : Behaviour
         if (State == PlayState.Paused) State = PlayState.Playing;
     }
 
-    public void SetEnabled(bool enabled) => _enabled = enabled;
+    /// <summary>A disabled player is hidden and silent, and its time stands still.</summary>
+    public void SetEnabled(bool enabled)
+    {
+        _enabled = enabled;
+        if (enabled) return;
+        _canvas.Enabled = false;
+        _audioSource.Pause();
+    }
 
     public void Dispose()
     {
@@ -68,21 +102,69 @@ public sealed class VideoPlay : Behaviour
         Node.Destroy();
     }
 
+    protected override void OnDestroyed() => Unload();
+
     protected override void Update()
     {
-        if (!_enabled) return;
+        if (!_enabled || _reading) return;
         if (State == PlayState.Loading)
         {
             State = PlayState.Loaded;
             OnPrepareCompleted?.Invoke();
         }
-        else if (State == PlayState.Playing)
-        {
-            if (_rest == kSeconds) OnStarted?.Invoke();
-            _rest -= Time.Step;
-            if (_rest <= 0 || _tapSkip && Touches.All is [{ Phase: TouchPhase.Ended }, ..]) Stop();
-        }
+        else if (State == PlayState.Playing && _tapSkip && Touches.All is [{ Phase: TouchPhase.Ended }, ..]) Stop();
+        else if (State == PlayState.Playing) Advance();
     }
 
-    void Start(bool tapSkip) => (_tapSkip, _rest, State) = (tapSkip, kSeconds, PlayState.Playing);
+    void Start(bool loop, bool tapSkip) => (_loop, _tapSkip, _time, _started, State) = (loop, tapSkip, 0, false, PlayState.Playing);
+
+    void Load(string filePath)
+    {
+        Unload();
+        var (load, path) = (_loads, Path.Combine(Folders.Package, filePath));
+        _reading = true;
+        Files.Read(Path.ChangeExtension(path, kPictureExtension), pictures => Files.Read(Path.ChangeExtension(path, kSoundExtension), sound =>
+        {
+            if (load != _loads) return;
+            (_reading, _movie, _audioSource.Clip) =
+                (false, pictures == null ? null : Movie.FromWebP(pictures), sound == null ? null : AudioClip.FromOgg(sound));
+            _screen.Texture = _movie?.Texture;
+        }));
+    }
+
+    void Unload()
+    {
+        _loads++;
+        _movie?.Dispose();
+        (_movie, _screen.Texture) = (null, null);
+    }
+
+    void Advance()
+    {
+        if (_movie == null || !_movie.Show(_time))
+        {
+            OnErrorReceived?.Invoke("the movie is missing or damaged");
+            Stop();
+            return;
+        }
+        if (_time >= _movie.Length)
+        {
+            if (!_loop)
+            {
+                Stop();
+                return;
+            }
+            _time = 0;
+            OnEnd?.Invoke();
+            return;
+        }
+        Vec2 size = new(_movie.Texture.Width, _movie.Texture.Height), room = ((RectNode)Node).Area.Size;
+        (_screen.Rect.Size, _canvas.Enabled) = (size * MathF.Min(room.X / size.X, room.Y / size.Y), true);
+        if (_time == 0) _audioSource.Play();
+        else _audioSource.Resume();
+        _time += Time.Step;
+        if (_started) return;
+        _started = true;
+        OnStarted?.Invoke();
+    }
 }
