@@ -114,10 +114,12 @@ public sealed class Thumbnail : UniqueObject
     public string? filename;
     /// <summary>Kept by the HUD when it first shows the picture.</summary>
     public resource.Resource<Zarvo.Engine.Sprite>? sprite;
+    /// <summary>The sequence of the picture, once it has been loaded.</summary>
+    public resource.Resource<kx.frontend.asm.ASM>? asm;
 
     public override bool Term()
     {
-        (filename, sprite) = (null, null);
+        (filename, sprite, asm) = (null, null, null);
         return true;
     }
 
