@@ -46,6 +46,12 @@ public sealed partial class Preview : COM
     /// <summary>The course is complete.</summary>
     public bool created { get; private set; }
 
+    /// <summary>The file is missing or cannot be played, so the course will never be complete.</summary>
+    public bool failed { get; private set; }
+
+    /// <summary>What the error handler does about such a file.</summary>
+    public ResourceErrorAction error_action { get; set; } = ResourceErrorAction.Title;
+
     public bool RequestCreateLevelWithBundle(string? filename, int motif) => RequestLoadLevel(filename, motif, Storages.Bundle);
     public bool RequestCreateLevelWithCloud(string? filename, int motif) => RequestLoadLevel(filename, motif, Storages.Cloud);
 
@@ -193,15 +199,17 @@ public sealed partial class Preview : COM
 
     void RequestLoadLevelPhase()
     {
-        level_asset_ = resources_!.Add<Bytes>(Resources.Level, filename_, ResourceErrorAction.Title);
+        level_asset_ = resources_!.Add<Bytes>(Resources.Level, filename_, error_action);
         phase_!.RequestPhase(WaitCompletedLoadLevelPhase);
     }
 
     void WaitCompletedLoadLevelPhase()
     {
         resources_!.Process();
-        if (!resources_.IsLoading())
-            phase_!.RequestPhase(level_asset_ == null || level_asset_.IsLoadFailed() ? null : CreateLevelBinaryPhase);
+        if (resources_.IsLoading())
+            return;
+        failed = level_asset_ == null || level_asset_.IsLoadFailed();
+        phase_!.RequestPhase(failed ? null : CreateLevelBinaryPhase);
     }
 
     void CreateLevelBinaryPhase()
@@ -220,6 +228,7 @@ public sealed partial class Preview : COM
     void OnReadCloudData(byte[]? binary)
     {
         const string folder = "level/";
+        failed = binary == null;
         if (binary == null || phase_ == null)
             return;
         level_binary_ = binary;
@@ -287,6 +296,7 @@ public sealed partial class Preview : COM
         // A game hands over bytes, but knows where they came from.
         var name = request_storage_ == Storages.OnMemory ? gameplay_parameter.level.file_path ?? "" : filename_;
         kx.Log.Error(dna.LogChannel.kCOM, $"the level \"{name}\" can't be played");
-        Manager.GetInstance()?.ReportUnusable(name, ResourceErrorAction.Title);
+        failed = true;
+        Manager.GetInstance()?.ReportUnusable(name, error_action);
     }
 }

@@ -1,0 +1,115 @@
+using Zarvo.Engine;
+
+namespace act.outgame.battle;
+
+/// <summary>
+/// The battle screens' view of two players, one above the other, each with a camera, light and layer of their own. After a battle
+/// the winner's half grows.
+/// </summary>
+public sealed class Common3D : Act
+{
+    public const string RootName = "ActOutGameBattleCommon3D", UpperName = "ViewportUpper", LowerName = "ViewportLower";
+    public const string UpperCameraName = "CameraUpper", LowerCameraName = "CameraLower",
+        UpperLightName = "LightUpper", LowerLightName = "LightLower";
+    public const string LayerName00 = gpu.Layers.kLayerNameOutGame00, LayerName01 = gpu.Layers.kLayerNameOutGame01;
+    /// <summary>Degrees.</summary>
+    public const float UpperCameraAngleX = 345, LowerCameraAngleX = 355, CameraFOV = 45;
+    /// <summary>Shares of the screen's height, and the seconds in which the winner gains the second.</summary>
+    public const float ViewPortDefaultRatio = 0.5f, ViewPortMoveRatio = 0.06f, ViewPortMoveTime = 1;
+
+    const int kUpper = 0, kLower = 1;
+
+    Node? root_;
+    Half[] halves_ = [];
+    float screen_height_, view_port_timer_;
+
+    /// <param name="Viewport">The parent of what stands in this half.</param>
+    sealed record Half(Node Viewport, Camera Camera, Light Light);
+
+    /// <summary>0 when the upper player has won, 1 for the lower, −1 for nobody. Set it before the first update.</summary>
+    public int win { get; set; } = -1;
+    /// <summary>Starts the growth of the winner's half; cleared at its end.</summary>
+    public bool set_view_port_move { get; set; }
+
+    /// <summary>Told the height of the border between the halves in pixels from the bottom, and the progress from 0 to 1.</summary>
+    public Action<float, float>? on_change_view_port_ { get; set; }
+    public Action? on_change_view_port_finish_ { get; set; }
+
+    /// <summary>Puts a node and all below it on a layer; false for a missing node or layer.</summary>
+    public static bool SetLayer(Node? obj, int set_layer)
+    {
+        if (!obj.Exists() || set_layer < 0) return false;
+        obj.SetLayer(set_layer, all: true);
+        return true;
+    }
+
+    public static bool SetLayer00(Node? obj) => SetLayer(obj, Layers.Find(LayerName00));
+    public static bool SetLayer01(Node? obj) => SetLayer(obj, Layers.Find(LayerName01));
+
+    /// <summary>Switches the loser's light off.</summary>
+    public bool SetLoseLight()
+    {
+        if (HasWinner) halves_[1 - win].Light.Enabled = false;
+        return HasWinner;
+    }
+
+    protected override bool BeforeLoad()
+    {
+        var (upper, lower) = (Layers.Find(LayerName00), Layers.Find(LayerName01));
+        if (upper < 0 || lower < 0) return false;
+        foreach (var camera in World.Cameras) camera.LayerMask &= ~(1 << upper | 1 << lower);
+        root_ = World.Add(new Node(RootName));
+        halves_ =
+        [
+            CreateHalf(UpperName, UpperCameraName, UpperLightName, upper, UpperCameraAngleX),
+            CreateHalf(LowerName, LowerCameraName, LowerLightName, lower, LowerCameraAngleX),
+        ];
+        SetViewport(ViewPortDefaultRatio);
+        screen_height_ = Screen.Height;
+        return true;
+    }
+
+    protected override void Process()
+    {
+        if (set_view_port_move && HasWinner) UpdateViewport();
+    }
+
+    protected override void Term()
+    {
+        root_?.Destroy();
+        (on_change_view_port_, on_change_view_port_finish_, root_, halves_) = (null, null, null, []);
+    }
+
+    bool HasWinner => win is kUpper or kLower && halves_.Length > 0;
+
+    Half CreateHalf(string name, string camera_name, string light_name, int layer, float angle)
+    {
+        var half = new Half(
+            new(name), new() { Background = Colour.Black, FieldOfView = CameraFOV, LayerMask = 1 << layer }, new() { LayerMask = 1 << layer });
+        half.Viewport.Layer = layer;
+        root_!.WithChildren(
+            half.Viewport,
+            new Node(camera_name) { Layer = layer, Position = new(0, 0.5f, 6), Angles = new(angle, 180, 0) }.With(half.Camera),
+            new Node(light_name) { Layer = layer, Angles = new(10, 180, 0) }.With(half.Light));
+        return half;
+    }
+
+    void SetViewport(float upper_ratio)
+    {
+        halves_[kUpper].Camera.Viewport = new(0, 1 - upper_ratio, 1, upper_ratio);
+        halves_[kLower].Camera.Viewport = new(0, 0, 1, 1 - upper_ratio);
+    }
+
+    void UpdateViewport()
+    {
+        view_port_timer_ += Time.Step;
+        if (view_port_timer_ > ViewPortMoveTime) (view_port_timer_, set_view_port_move) = (ViewPortMoveTime, false);
+        var progress = view_port_timer_ / ViewPortMoveTime;
+        var rate = progress * ViewPortMoveRatio;
+        var upper_ratio = ViewPortDefaultRatio + (win == kUpper ? rate : -rate);
+        SetViewport(upper_ratio);
+        (halves_[win].Camera.FieldOfView, halves_[1 - win].Camera.FieldOfView) = (CameraFOV * (1 + rate), CameraFOV * (1 - rate));
+        on_change_view_port_?.Invoke(screen_height_ * (1 - upper_ratio), progress);
+        if (!set_view_port_move) on_change_view_port_finish_?.Invoke();
+    }
+}
