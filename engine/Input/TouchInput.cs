@@ -21,7 +21,7 @@ sealed class TouchInput
     public TouchInput() => TextEntry.Forget();
 
     public IReadOnlyList<Touch> All => touches;
-    public IReadOnlyList<Finger> Fingers => fingers;
+    public List<Finger> Fingers => fingers;
     public KeyState Keys { get; } = new();
 
     public void Step()

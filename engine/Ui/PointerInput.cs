@@ -49,7 +49,9 @@ sealed class PointerInput
     void Step(in Touch touch, Widget? hit)
     {
         var id = touch.Id;
-        var press = presses.Find(p => p.Finger == id);
+        Press? press = null;
+        foreach (var each in presses)
+            if (each.Finger == id) press = each;
         if (touch.Phase == TouchPhase.Began)
         {
             if (press is not null) presses.Remove(press);

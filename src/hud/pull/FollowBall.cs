@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.ui.game.hud01;
 
-/// <summary>Keeps its rectangle over a thing on the course.</summary>
+/// <summary>Keeps its rectangle over a thing on the course. Its parent fills the screen.</summary>
 public sealed class FollowBall : Behaviour
 {
     Node? _ball;
@@ -14,10 +14,10 @@ public sealed class FollowBall : Behaviour
     /// <summary>Puts the rectangle on a point of the screen.</summary>
     public void MoveTo(Vec2 point)
     {
-        if (!_camera.Exists() || Node.Parent is not RectNode parent) return;
-        // The canvas follows the camera only when it is laid out.
-        Canvas.LayoutNow();
-        if (parent.ScreenToLocal(point, _camera, out var local)) Node.Position = local;
+        // Not through the camera: the canvas catches up with that only when it is drawn.
+        if (Node.Parent is not RectNode { Area: var screen }) return;
+        Vec3 place = screen.Min + screen.Size * point / new Vec2(Screen.Width, Screen.Height);
+        if (place != Node.Position) Node.Position = place;
     }
 
     // Late, when the ball and the camera have moved.
