@@ -144,6 +144,8 @@ sealed partial class Journey
         var control = ControlOf(node);
         if (control is { IsRunning: false }) return "locked";
         if (control is { Interactable: false }) return "disabled";
+        // Dialogs lie above the touch filter, but a person waits until they have come in.
+        if (kernel.Popup.IsWaiting(out var isWaiting) && !isWaiting) return "waiting for a popup to open or close";
         if (hit == null) return control == null ? null : "out of reach";
         if (hit.TryGet<com.tutorial.COMTutorialFilter>(out var filter) && filter.IsOnUsableButton(point)) return null;
         // A word such as "Tap to start" need not lie on a button, only on the same canvas as one.

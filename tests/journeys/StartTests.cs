@@ -38,6 +38,29 @@ public class StartTests
         player.Reaches(IDs.kHome);
     }
 
+    [Fact]
+    public void A_stored_maintenance_leads_from_the_logo_to_a_board_that_the_back_key_cannot_close()
+    {
+        using var player = Journey.Start();
+        new rna.localdata.MaintenanceInfo().SaveData(new() { enabled = true, outlineTextId = 101, descriptionTextId = 101 });
+        player.Reaches(IDs.kMaintenance);
+        player.Key(KeyCode.Escape);
+        player.Wait(1);
+        player.Sees("content_maintenance(Clone)");
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_start_says_so_over_its_fade_and_the_game_starts_over()
+    {
+        using var player = PlainScene.Start(IDs.kTitle);
+        player.Reaches(IDs.kTitle);
+        kernel.Global.scenemanager!.AddSceneCreator<BrokenScene>(IDs.kHome);
+        player.Expect(nameof(BrokenScene));
+        player.Tap("home");
+        player.Tap("OK");
+        player.Reaches(IDs.kTitle);
+    }
+
     [Theory]
     [InlineData("ui/filter/filter")]
     [InlineData("ui/loading/loading_fade_center")]
@@ -48,5 +71,10 @@ public class StartTests
         player.Expect("");
         Assert.Equal(1, player.Ends());
         Assert.Contains(player.Lines, line => line.Contains("Failed to start entry point."));
+    }
+
+    sealed class BrokenScene : Scene
+    {
+        protected override bool SetupPhase() => false;
     }
 }

@@ -47,5 +47,6 @@ public class StartingLogo : kx.gameplay.scene.Scene
         }, OSIndicator.Stop);
     }
 
-    static void RequestNextScene() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+    static void RequestNextScene() =>
+        kernel.SceneManager.RequestReplaceScene(com.error.Handler.Current?.CheckTotalMaintenance() == true ? IDs.kMaintenance : IDs.kTitle);
 }

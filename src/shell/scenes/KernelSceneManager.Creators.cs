@@ -7,6 +7,7 @@ public static partial class SceneManager
     /// <summary>Registers the class of every scene and starts the first. A request for an id that has no row here is refused.</summary>
     public static void SetupSceneCreators()
     {
+        AddSceneCreator<Maintenance>(IDs.kMaintenance);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
         AddSceneCreator<scene.Tessarunvald>(IDs.kTessarunvald);

@@ -157,6 +157,8 @@ public partial class Manager
     void OnFailedLoadingScene()
     {
         if (active_scene_id == IDs.kStartup) EntryPoint.ReportFailedStart(Describe());
+        // The fade would stay for ever: the player is told, and the game starts over.
+        else kx.resource.Manager.GetInstance()?.ReportUnusable($"the scene {active_scene_id}", kx.resource.ResourceErrorAction.Title);
     }
 
     bool OnCompletedLoadScene()
