@@ -45,6 +45,40 @@ public sealed class SessionStateTests : IDisposable
     }
 
     [Fact]
+    public void A_play_costs_a_life_unless_lives_are_unlimited()
+    {
+        var (single, now) = (Session.single, kx.gameplay.unixtime.Manager.GetInstance().GetNowTime());
+        var interval = Session.config.GetIntervalSecondForLifeRecovery();
+        var stage = new state.Single.SingleStageInfo { mSoloStage = new() { soloStageId = 1, useLife = 1 } };
+        single.PlayStart(stage);
+        Assert.InRange(Session.user.GetMaxLifeRecoverySeconds(), interval - 5, interval);
+        single.ClearData();
+
+        var empty = now + Session.config.GetUserMaxLife() * interval;
+        Session.soloPlayData.SetData(new() { maxLifeRecoveryTime = empty });
+        Session.user.RequestLifeUpdate();
+        Assert.False(single.CanPlayStart());
+        IUserStatusData.GetIUserStatusData().WriteData(new() { infiniteExpirationDatetime = now + 600 });
+        Assert.True(single.CanPlayStart());
+        single.PlayStart(stage);
+        Assert.Equal(empty, Session.soloPlayData.GetData().maxLifeRecoveryTime);
+    }
+
+    [Fact]
+    public void An_area_lists_its_rewards_with_the_stars_in_order_and_one_for_all_at_the_end()
+    {
+        MSoloAreaData.GetMSoloAreaData().WriteAllData([new() { soloAreaId = 9, areaType = 1, areaEndDatetime = int.MaxValue }]);
+        MSoloCourseData.GetMSoloCourseData().WriteAllData(
+            [new() { soloCourseId = 1, soloAreaId = 9, orderNo = 1 }, new() { soloCourseId = 2, soloAreaId = 9, orderNo = 2 }]);
+        MSoloStageData.GetMSoloStageData().WriteAllData(Enumerable.Range(0, 6)
+            .Select(i => new dna.database.MSoloStage { soloStageId = i + 1, soloCourseId = i / 3 + 1, orderNo = i % 3 + 1, stageId = 1 }).ToList());
+        MSoloAreaStarRewardData.GetMSoloAreaStarRewardData().WriteAllData(
+            [new() { soloAreaId = 9, conditionStarCount = 10 }, new() { soloAreaId = 9, conditionStarCount = 5 }]);
+        Session.single.ClearData();
+        Assert.Equal([6, 12, 3, 1, 3, 1, 5, 10, 8], Session.single.GetRewardList(9)!.Select(reward => reward.maxProgress));
+    }
+
+    [Fact]
     public void Stage_select_plays_the_music_of_the_result_only_after_a_success()
     {
         Session.single.PlayResultInfo.state = state.Single.ResultState.ePlayEnd;
