@@ -78,6 +78,8 @@ sealed partial class Journey : IDisposable
         app?.Dispose();
         app = null;
         // What a new process would not have.
+        database.Manager.Dispose();
+        kx.gameplay.apinetwork.Manager.Dispose();
         kx.gameplay.unixtime.Manager.Dispose();
         kx.gameplay.language.AppText.SetLanguage(0);
         kx.gameplay.language.AppText.SetLanguage((int)kx.gameplay.language.MessageDefine.LanguageDefine.e_eng);
