@@ -115,6 +115,9 @@ public sealed class WidgetTests() : OnHud(version: 1)
         hud.Step(15);
         Tap(slot);
         slots.NotifyUpdateActiveAbility(0, 7, 5, true);
+        Assert.NotEqual(0, hud.Find<WidgetGroup>(slot + "/grey").Alpha);
+        hud.Step(10);
+        Assert.Equal(0, hud.Find<WidgetGroup>(slot + "/grey").Alpha);
         slots.NotifyPlayAbility(7, 4);
         Tap(slot);
         slots.NotifyPlayAbility(7, 5);

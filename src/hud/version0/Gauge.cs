@@ -44,8 +44,10 @@ public sealed class Gauge : Component
     public void NotifyRequestSelectPowerGauge(int power) => (_lock_power, _locked) = (power, false);
     public void NotifyRequestShoot() => PlayDecision();
 
+    // Turns stand still while the player aims, so the rhythm goes by frames.
     protected override bool InternalSetupPhase() =>
-        AddSetup(SetupGauge) && AddUpdate(PhaseCategories.RealtimeUpdate, _ => Swing()) && AddUpdate(PhaseCategories.RealtimeUpdate, _ => Turn());
+        AddSetup(SetupGauge) && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => Swing())
+            && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => Turn());
 
     protected override void InternalShutdown() => _gauge.Terminate();
 

@@ -88,7 +88,7 @@ public sealed class Handle : Component
     protected override bool InternalSetupPhase() =>
         AddLoad(_resources, RequestMaterials) &&
         AddSetup(() => SetAnimationInfo("handle", Triggers.HandleIn, Triggers.HandleOut), SetupDial, RequestCharacter) && AddWait(LoadCharacter) &&
-        AddUpdate(PhaseCategories.LateUpdate, _ => MoveGrid());
+        AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, _ => MoveGrid());
 
     protected override void InternalShutdown()
     {

@@ -81,7 +81,7 @@ public sealed class Piece : Component
 
     protected override bool InternalSetupPhase() =>
         AddSetup(() => SetAnimationInfo("pizza", Triggers.PizzaIn, Triggers.PizzaOut), () => Array.TrueForAll(_pizzas, CreatePizza), Subscribe) &&
-        AddUpdate(PhaseCategories.RealtimeUpdate, Advance);
+        AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, Advance);
 
     protected override void InternalShutdown()
     {

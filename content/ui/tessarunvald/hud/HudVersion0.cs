@@ -63,7 +63,7 @@ static class HudVersion0
         layer.Add(new("piece_lock", Alphas(0.4f, path)));
         layer.Add(new("piece_select", Sized(1.2f, 1.4f).Alphas(1, path, mark)));
         return Area("", 0, 0).WithLayers(layer).WithChildren(Area("rotation", 0, 0).WithChildren(Area("position", 0, 0, y: distance).WithChildren(
-            Area("btn_position", 0, 0).WithChildren(Disc("btn_rotation", size, Colour.White).WithChildren(
+            Area("btn_position", 0, 0).WithChildren(Picture("btn_rotation", Circle(size, Colour.White, Tone.White.Edge, 4), size, size).WithChildren(
                 Picture("focus", Circle(size, Colour.Clear, Palette.Attention, 8), size, size), Area("icon").WithChildren(Area("locale")))))));
 
         static Clip Sized(float from, float to) => new Clip(0.12f).Scales(from, to, path).Alphas(0, mark);

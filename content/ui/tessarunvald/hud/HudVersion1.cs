@@ -98,7 +98,7 @@ static class HudVersion1
                   stroke-width="2" stroke-opacity="{(step < 4 ? 1 : 0.85f * MathF.Pow(1 - step * 2f / depth, 2))}"/>
             """)));
         return Stretch("cancel").With(IgnoreTouches(Sliced(Shapes.Sliced(glow, side, side, new(depth, depth, depth, depth)), Colour.White))).Hidden()
-            .WithChildren(Area("", 0, 0).AtBottom(230).WithChildren(
+            .WithChildren(new RectNode("", 0, 0) { AnchorMin = new(0.5f, 0.17f), AnchorMax = new(0.5f, 0.17f) }.WithChildren(
                 Disc("", 80, Palette.Stop).Shifted(down: -80).WithChildren(Icon("", "x", Colour.White, 40)),
                 Label("", (e_Ingame, 1002105), Heavy(44).Outlined, 560)));
     }

@@ -19,5 +19,5 @@ void main()
     float dots = Inside(2.2, length(vec2(along, r - _Radii.w))) * _Spread;
     float white = max(max(mix(glow, ring, _Spread) * Inside(rim, r), Inside(2.0, abs(r - rim))), dots);
     float shade = 0.1 * _Fade * _Spread * Inside(_Radii.z, r);
-    Pixel = vec4(mix(Ink, vec3(1.0), white / max(white + shade, 0.001)), max(white, shade)) * colour;
+    Pixel = vec4(mix(Ink, vec3(1.0), white / max(white + shade, 0.001)), max(white, shade)) * MainTexture(uv) * colour;
 }

@@ -47,7 +47,6 @@ static class ReplayHud
         (pin.Get<Image>().TakesTouches, pin.Get<Image>().MinTouchSize) = (true, 56);
         var gauge = Pill("gauge", 276, 18, "#D3DEEC").WithChildren(
             fill, ball, Stretch("shot_mark_root").WithChildren(Area("mark_position", 0, 0).AtLeft(0).Shifted(down: -36).WithChildren(pin)));
-        ball.Size = new(36, 18);
         return gauge.With(new Slider { Fill = fill, Handle = ball, Interactable = false });
     }
 

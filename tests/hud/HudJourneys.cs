@@ -1,0 +1,198 @@
+using apinetwork.enums;
+using com.tessarunvald;
+using com.tessarunvald.game;
+using com.tessarunvald.ui.game.hud00;
+using kx.core.math;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+using static Zarvo.Fixtures.HudRig;
+using Ball = com.tessarunvald.simulation.Ball;
+using Pause = com.tessarunvald.ui.game.hud00.Pause;
+
+namespace Zarvo.Tests.hud;
+
+/// <summary>The HUD in the real program, played with touches alone.</summary>
+public sealed class HudJourneys
+{
+    static cinematic.Tessarunvald? Root => (kernel.Global.scenemanager?.active_scene as HostScene)?.game?.root;
+    static FSM.States? State => Root?.Find<FSM>(COMs.GameFSM)?.state;
+    static global::State.System Session => kernel.Global.statesystem!;
+
+    [Fact]
+    public void A_hole_is_won_with_the_pull_and_its_replay_is_paused_hurried_explained_and_closed()
+    {
+        using var player = Open(version: 1);
+        var result = Win(player, player.Pull);
+        player.StartAgain(() =>
+        {
+            Session.replay.Set(result.replayData);
+            kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
+        });
+        player.Until(() => State == FSM.States.Simulate);
+        var playback = Root!.Find<Player>(COMs.GamePlayer)!;
+        player.Tap("pause_btn");
+        player.Until(playback.IsPause);
+        player.Tap("speed_btn");
+        player.Sees("x2");
+        player.Tap(PlaceOf("mark_img"));
+        player.Wait(0.5f);
+        Assert.Equal("Roll", World.Find("shot_txt")!.Get<Text>().Content);
+        player.Tap("info_close_btn");
+        player.Tap("pause_btn");
+        player.Until(() => !playback.IsPause() && playback.GetSpeedRate(out var rate) && rate == 2);
+        var closes = 0;
+        Root.Find<com.tessarunvald.ui.replay.Player>(COMs.UIReplayPlayer)!.CloseEvent += () => closes++;
+        player.Tap("replay_close_btn");
+        player.Until(() => closes == 1);
+    }
+
+    [Fact]
+    public void A_hole_is_won_with_dial_menu_and_gauge()
+    {
+        using var player = Open(version: 0);
+        Win(player, (degrees, power) =>
+        {
+            Root!.Find<Ball>(COMs.SimulationBall)!.GetAimingDirectionForActiveUser(out Vector3 aim);
+            var (dial, turn) = (PlaceOf("handle"), float.DegreesToRadians(degrees - OnScreen(aim)));
+            // Outwards as well, or a small turn would be a tap.
+            player.Drag(dial + new Vec2(0, 110), dial + new Vec2(MathF.Sin(turn), MathF.Cos(turn)) * 200, restingSteps: 2);
+            var gauge = Root.Find<Gauge>(COMs.UIGameHUD00Gauge)!;
+            player.App.Touch(0, TouchPhase.Began, dial);
+            player.Wait(0.5f);
+            player.Photograph("menu");
+            player.App.Touch(0, TouchPhase.Moved, dial + new Vec2(0, -150));
+            player.Step(3);
+            player.Until(() => gauge.GetPowerRatio() >= power);
+            player.Photograph("gauge");
+            player.App.Touch(0, TouchPhase.Ended, dial + new Vec2(0, -150));
+        });
+    }
+
+    [Fact]
+    public void Two_requests_open_one_pause_and_giving_up_is_told_once_the_popup_has_gone()
+    {
+        using var player = Open(version: 1);
+        var (pause, opens, retires) = (Root!.Find<Pause>(COMs.UIGameHUD00Pause)!, 0, 0);
+        pause.RequestOpenPauseEvent += () => opens++;
+        pause.RequestRetireEvent += () => retires += player.IsShown("retire_btn") ? 100 : 1;
+        pause.NotifyPlayBackKey();
+        pause.NotifyPlayBackKey();
+        player.Until(() => State == FSM.States.PauseAiming);
+        player.Tap("continue_btn");
+        player.Until(() => State == FSM.States.Aiming);
+        Assert.Equal(1, opens);
+
+        player.Tap("pause_button/button_root/button");
+        player.Until(() => State == FSM.States.PauseAiming);
+        player.Tap("retire_btn");
+        player.Tap("Yes");
+        player.Until(() => retires > 0);
+        player.Wait(1);
+        Assert.Equal(1, retires);
+    }
+
+    [Fact]
+    public void An_item_is_chosen_and_used_and_of_two_alike_only_one_can_be_chosen()
+    {
+        using var player = Open(version: 1, 1, 1, 2);
+        var (button, finished) = (Root!.Find<com.tessarunvald.ui.game.hud00.Item>(COMs.UIGameHUD00Item)!, false);
+        List<int> used = [];
+        button.UseItemEvent += (_, id, _) => used.Add(id);
+        button.FinishedUseAllItemEvent += () => finished = true;
+        player.Tap("item_root/button");
+        player.Wait(1);
+        player.Tap("Not now");
+        player.Until(button.IsInState);
+        player.Tap("item_root/button");
+        player.Wait(1);
+        player.Photograph("items");
+        player.Tap(PlaceOf("content_01/btn"));
+        player.Tap(PlaceOf("content_02/btn"));
+        player.Tap("Use");
+        player.Until(() => finished);
+        Assert.Equal([1], used);
+    }
+
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void Spin_shot_type_and_camera_answer_the_mouse_and_the_edge_cancels_a_pull(int width, int height)
+    {
+        using var player = Open(version: 1, width == 640 ? [1, 2] : [1]);
+        Screen.Resize(width, height);
+        player.Wait(1);
+        var (ball, camera) = (Root!.Find<Ball>(COMs.SimulationBall)!, Root.Find<Ball>(COMs.SimulationBall)!.game_camera.Node);
+        player.Tap("select_abilities_root/button");
+        player.Until(() => ball.GetSelectedAimingAbilityForActiveUser(out var shot) && shot == rna.tessarunvald.simulation.Ball.BaseAbility.Ability2);
+        player.Drag(PlaceOf("spin"), PlaceOf("spin") + new Vec2(-39, 26), restingSteps: 15, beforeLifting: () =>
+        {
+            player.Photograph("spin");
+            Assert.True(player.IsShown("-3"));
+        });
+
+        var circle = PlaceOf("circle");
+        player.Drag(circle, new(10, circle.Y - 100), restingSteps: 10, beforeLifting: () => player.Sees("Let go to cancel"));
+        player.Wait(1);
+        Assert.Equal(FSM.States.Aiming, State);
+
+        var (forward, position) = (camera.Forward, camera.WorldPosition);
+        player.App.Touches.Turn(circle, -3);
+        player.Wait(1);
+        Assert.True(Vec3.Dot(camera.WorldPosition - position, forward) < -1);
+        player.Drag(circle + new Vec2(-100, -200), circle + new Vec2(100, -200), restingSteps: 20);
+        Assert.True(Vec3.Dot(camera.Forward, forward) < 0.9f);
+        player.Photograph("turned");
+    }
+
+    static Journey Open(int version, params int[] items)
+    {
+        var player = Journey.Start(() =>
+        {
+            Session.ingame_database.GetDatabase<rna.ingame.database.GamePlay>(state.ingame.Database.DatabaseType.GamePlay)!.WITH_GUI_VERSION =
+                version;
+            StageLauncher.Open(1, items);
+        }, $"hud{version}-{items.Length}");
+        WaitForAim(player);
+        return player;
+    }
+
+    static bool WaitForAim(Journey player)
+    {
+        player.Until(() => State == FSM.States.Cupin || State == FSM.States.Aiming && Root!.Find<Pause>(COMs.UIGameHUD00Pause)!.IsInState());
+        player.Wait(1);
+        player.Photograph("aim");
+        return State == FSM.States.Aiming;
+    }
+
+    /// <summary>Rolls straight at the nearest ring, or at the cup, until the ball is in.</summary>
+    /// <param name="shoot">Gets the degrees clockwise from screen up, and the power.</param>
+    static dna.ingame.Result Win(Journey player, Action<float, float> shoot)
+    {
+        dna.ingame.Result? result = null;
+        Root!.Find<FSM>(COMs.GameFSM)!.RequestSaveGameEvent += _ => result = Session.ingame_result.GetData();
+        do
+        {
+            Root.Find<Ball>(COMs.SimulationBall)!.GetAimingPosition(0, out Vector3 from);
+            var cup = Root.Find<com.tessarunvald.renderer.game.RenderCup>(COMs.RenderCup)!;
+            if (!cup.appeared || !cup.GetCupPosition(out var to))
+                Root.Find<com.tessarunvald.simulation.Target>(COMs.SimulationTarget)!.FindNearestTargetPosition(from, out to);
+            shoot(OnScreen(to - from), (float)Math.Min(1, Math.Sqrt(((to - from).Length() + 1) / 7.3)));
+            player.Until(() => State == FSM.States.Simulate);
+            player.Wait(0.6f);
+            player.Photograph("shot");
+        }
+        while (WaitForAim(player));
+        player.Until(() => result != null);
+        Assert.Equal(PlayResultType.eSuccess, result!.resultType);
+        return result;
+    }
+
+    static float OnScreen(Vector3 direction)
+    {
+        var forward = Root!.Find<Ball>(COMs.SimulationBall)!.game_camera.Node.Forward;
+        return (float)Scalar.Degrees(Math.Atan2(direction.x, direction.z) - Math.Atan2(forward.X, forward.Z));
+    }
+
+    static Vec2 PlaceOf(string node) => Pointer.MiddleOf(node)!.Value;
+}
