@@ -16,6 +16,7 @@ public static class Gallery
         .. GimmickScenes.All,
         .. StudioScenes.All,
         .. PieceScenes.All,
+        .. PopupScenes.All,
         .. UiScenes.All,
         .. MotionScenes.All,
         .. DrawingScenes.All,

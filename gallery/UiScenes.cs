@@ -44,8 +44,9 @@ static class UiScenes
         }));
 
         var reveal = Card("reveal", 592, 106, y: -372).WithChildren(
-            Label("letters", "One letter after the other, up to here.", size: 28, width: 540, align: TextAlign.Left)
-                .With(new Reveal { Letters = 19 }));
+            Label("letters", size: 28, width: 540, align: TextAlign.Left)
+                .With(new COMGuiTextMessage()));
+        reveal.FindAny<COMGuiTextMessage>("letters").Play("One letter after the other, up to here.");
         Screenful(
             title, japanese, panel, story, reveal,
             Label("plain", "Regular 0123", x: -170, y: -476, width: 300), Label("heavy", "Heavy 0123", x: 60, y: -476, width: 300, bold: true),

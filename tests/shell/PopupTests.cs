@@ -34,6 +34,16 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_dialog_takes_no_tap_while_it_comes_in()
+    {
+        kernel.Popup.RequestPlayInDialog(null, Text(55), Dialog.Options.None, () => happened.Add("yes"), null);
+        player.Until(() => World.Find("TextMessage")?.Path.StartsWith("Cute") == true);
+        player.App.Tap("PositiveButton");
+        Settle();
+        Assert.Empty(happened);
+    }
+
+    [Fact]
     public void Nine_popups_stack_and_a_tenth_is_dropped()
     {
         for (var i = 0; i < 10; i++) Open<PopupMessage>($"{i}");

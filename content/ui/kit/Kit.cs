@@ -1,4 +1,5 @@
 using com.hud;
+using com.table;
 using kx.frontend.gui;
 using Zarvo.Engine;
 
@@ -52,6 +53,19 @@ public static partial class Kit
     /// <summary>A window on a content "NAME_content" that scrolls up and down, with a bar "NAME_bar". The children are stacked.</summary>
     public static RectNode ScrollArea(string name, float width, float height, float gap, params Node[] children) =>
         ScrollWindow(name, width, height, Stack($"{name}_content", width, gap, children));
+
+    /// <summary>A window that scrolls up and down over copies of a cell, which carries its TableViewCell.</summary>
+    public static RectNode TableList<TTable>(string name, float width, float height, RectNode cell, float gap = 12)
+        where TTable : TableLayout, new() =>
+        ScrollWindow(name, width, height, Area($"{name}_content", width, 0).WithChildren(cell.AtTop(0).Hidden()))
+            .With(new TTable { cellBase = cell, cellSpacing = gap });
+
+    /// <summary>A window on a long text, which code gives to its <see cref="TextTableViewController"/>.</summary>
+    public static RectNode TextTable(string name, float width, float height)
+    {
+        var block = Paragraph("", "", Regular(24).Left, width - 64).Hidden();
+        return ScrollArea(name, width, height, 0, block).With(new TextTableViewController { cellBase = block });
+    }
 
     /// <summary>A window on any content, which starts at its top.</summary>
     public static RectNode ScrollWindow(string name, float width, float height, RectNode content)

@@ -89,9 +89,10 @@ public abstract class Frame : TemplatePiece
         return SetOrientationForFrame(orientation);
     }
 
-    /// <summary>Hides the buttons that the options do not allow.</summary>
+    /// <summary>Takes touches from now on, and hides the buttons that the options do not allow.</summary>
     public void NotifyCompletedPlayIn()
     {
+        _view?.Canvas.TakesTouches = true;
         if (!_options.HasFlag(Options.EnablePositive)) Show(PositiveButton, false);
         if (!_options.HasFlag(Options.EnableNegative)) Show(NegativeButton, false);
         if (_options.HasFlag(Options.DisableCancel)) Show(CancelButton, false);
@@ -148,8 +149,10 @@ public abstract class Frame : TemplatePiece
         else if (state.Is("ui_out")) CompletedPlayOutEvent?.Invoke();
     }
 
+    // A dialog lies above the manager's touch filter. Tapped while it moves, it would run an action whose close is then dropped.
     bool Trigger(string trigger)
     {
+        _view?.Canvas.TakesTouches = false;
         _view?.Animator.Trigger(trigger);
         return _view != null;
     }

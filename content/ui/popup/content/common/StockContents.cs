@@ -23,7 +23,7 @@ static class StockContents
     [Template(PopupRewardList.PrefabName)]
     public static Node RewardList() => PopupBody(SimpleWidth, 620,
         ScrollArea("rewards", SimpleWidth, 592, 12,
-            Rewards("Skin", "star", TypeCommon.e_Common_Footer_Character), Rewards("Item", "gift", (e_Common, 100)),
+            Rewards("Skin", "star", TypeCommon.e_Common_Footer_Character), Rewards("Item", "gift", (e_Common, 51)),
             Rewards("Ruby", "gem", TypeCommon.e_CommonGem), Rewards("Coin", "coin", TypeCommon.e_CommonCoin),
             Rewards("Life", "heart", TypeCommon.e_CommonLife)))
         .Renamed(("rewards_bar", "Scrollbar"))

@@ -1,0 +1,33 @@
+using Zarvo.Engine;
+
+/// <summary>Shows one of several sprites on an image, each with an offset of its own.</summary>
+public class CustomMultiImage : Behaviour
+{
+    /// <summary>The image on its own node, unless set.</summary>
+    public Image? TargetImage;
+    public List<Sprite?> SpriteList = [];
+    public List<Vec2> OffsetList = [];
+
+    /// <summary>Where the image stood, while an offset is applied.</summary>
+    Vec2? original_;
+
+    public bool ChangeSprite(int num)
+    {
+        if (TargetImage == null || SpriteList.ElementAtOrDefault(num) is not { } sprite) return false;
+        TargetImage.Override = sprite;
+        if (num < OffsetList.Count) TargetImage.Rect.Anchored = (original_ ??= TargetImage.Rect.Anchored) + OffsetList[num];
+        return true;
+    }
+
+    public void ResetSprite()
+    {
+        if (original_ is { } original) TargetImage?.Rect.Anchored = original;
+        TargetImage?.Override = null;
+        original_ = null;
+    }
+
+    protected override void OnCreated()
+    {
+        if (TargetImage == null) TryGet(out TargetImage);
+    }
+}
