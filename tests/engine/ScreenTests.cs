@@ -13,7 +13,7 @@ public class ScreenTests
             .With(new Canvas { Order = 3000 }, new Animator { Controller = InOut(Fade(0, 1, 0.3f), Fade(1, 0, 0.3f)) }, new Confirm())
             .WithChildren(
                 Label("title", "", Regular(28), 400).Shifted(down: -100),
-                PushButton("yes", "Yes", Tone.Green).TextNamed("label").Shifted(140), PushButton("no", "No", Tone.White).Shifted(-140))));
+                PushButton("yes", "Yes", Tone.Green).TextNamed("label").Shifted(-140), PushButton("no", "No", Tone.White).Shifted(140))));
 
     sealed class Confirm : Behaviour
     {

@@ -76,11 +76,12 @@ public class Startup : Scene
         return _isDatabaseLoaded != false;
     }
 
-    // The first change of scene may need a fade already.
+    // The first change of scene may need a fade already, and the first scene a popup.
     static bool WaitForSetupScenePhase(float time_step, out bool completed)
     {
-        completed = Global.scenemanager!.IsInitialized() && Global.fademanager!.IsCompletedInitialization();
-        return !Global.fademanager!.HasFailedFade;
+        completed = Global.scenemanager!.IsInitialized() && Global.fademanager!.IsCompletedInitialization() && Popup.IsWaiting(out _);
+        return !Global.fademanager!.HasFailedFade && COM.TryGetCOM<com.hud.popup.Manager>(rna.GlobalCOM.Type.PopupManager, out var popups)
+            && !popups.IsFailed();
     }
 
     bool RequestReplaceScenePhase(float time_step, out bool completed)
