@@ -67,9 +67,11 @@ public partial class Ball
         {
             ref var ball = ref balls_[i];
             if (ball.now_physical.state == 0) continue;
-            SetTransform(ref ball, ball.aim.position, ball.start_physical.orientation, ball.radius);
+            // The aim that follows lifts the ball again.
+            var place = ball.aim.position with { y = ball.aim.position.y - kAimHeight };
+            SetTransform(ref ball, place, ball.start_physical.orientation, ball.radius);
             Math.DirectionToOrientation(ball.aim.direction, out var orientation);
-            AppearBall(i, ball.aim.position, orientation);
+            AppearBall(i, place, orientation);
         }
         return true;
     }

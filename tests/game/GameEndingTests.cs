@@ -1,0 +1,72 @@
+using apinetwork.enums;
+using com.tessarunvald;
+using com.tessarunvald.command;
+using com.tessarunvald.game;
+using kx.core.math;
+using Zarvo.Tests.journeys;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+
+namespace Zarvo.Tests.game;
+
+/// <summary>The ways in which a game in the real program goes wrong, and goes on.</summary>
+public class GameEndingTests
+{
+    [Fact]
+    public void A_player_without_lives_who_declines_to_continue_has_lost()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        WasteAllLives(golfer);
+        player.Tap("negative_btn");
+        Assert.Equal((PlayResultType.eFailure, false), (golfer.Ends().resultType, golfer.Result!.clearFlg));
+    }
+
+    [Fact]
+    public void A_lost_ball_returns_to_where_it_was_shot_and_the_replay_follows()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.Ball.GetAimingPosition(0, out Vector3 start);
+        FlyOffTheCourse(player, golfer);
+        Assert.True(golfer.Aims());
+        player.Photograph("returned");
+        golfer.Ball.GetAimingPosition(0, out Vector3 again);
+        Assert.True(Vector3.FuzzyEqual(start, again, 0.01));
+
+        var result = golfer.PlayToTheCup();
+        golfer.AssertSameAs(Golfer.Watch(player, result, 3));
+    }
+
+    [Fact]
+    public void Where_a_lost_ball_ends_the_game_the_player_is_asked_to_start_over()
+    {
+        using var player = Journey.Start(() =>
+        {
+            Golfer.Open([]);
+            Golfer.Session.ingame_gameplay.SetupOB(false);
+        });
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        FlyOffTheCourse(player, golfer);
+        Assert.Equal(PlayResultType.eFailure, golfer.Ends().resultType);
+        player.Sees("Start over");
+        player.Tap("No");
+        player.Until(() => golfer.State == null);
+    }
+
+    static void FlyOffTheCourse(Journey player, Golfer golfer)
+    {
+        golfer.Do(new SimulationBallSelectedAimingAbility(BaseAbility.Ability2));
+        golfer.Shoot(-Vector3.front, 1);
+        player.Until(() => golfer.State == FSM.States.OB);
+        player.Step(12);
+        player.Photograph("out of bounds");
+    }
+
+    static void WasteAllLives(Golfer golfer)
+    {
+        while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
+        Assert.Equal(FSM.States.Continue, golfer.State);
+    }
+}

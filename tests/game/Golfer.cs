@@ -1,0 +1,142 @@
+using com.tessarunvald;
+using com.tessarunvald.command;
+using com.tessarunvald.game;
+using kx.core.math;
+using Zarvo.Tests.journeys;
+using Ball = com.tessarunvald.simulation.Ball;
+using DatabaseType = state.ingame.Database.DatabaseType;
+using Command = com.tessarunvald.command.Command;
+
+namespace Zarvo.Tests.game;
+
+/// <summary>
+/// Plays or watches the game that the real program is about to open, with the commands that the HUD would give. It notes one hash
+/// for every turn of a shot.
+/// </summary>
+sealed class Golfer
+{
+    readonly Journey player;
+    readonly cinematic.Tessarunvald root;
+    int aims, shots;
+
+    public Golfer(Journey player)
+    {
+        this.player = player;
+        player.Until(() => Running() != null, "a game to start");
+        root = Running()!;
+        var (ball, score, fsm, manager) = (Ball, Get<Score>(COMs.GameScore), Get<FSM>(COMs.GameFSM), Get<Turnbase>(COMs.GameTurnbase).manager!);
+        manager.UpdateNextStepEvent += _ =>
+        {
+            // While the player aims, the ball runs ahead for the guide line, which a replay does not show.
+            if (fsm.state != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 at) || !score.GetScore(0, out var points)) return;
+            Hashes.Add((manager.running_turn, HashCode.Combine(at.x, at.y, at.z, points)));
+        };
+        fsm.StartAimingEvent += () => aims++;
+        fsm.RequestSaveGameEvent += _ => Result = kernel.Global.statesystem!.ingame_result.GetData();
+        if (ball.gameplay_parameter.dna_rajoin != null) aims++;
+    }
+
+    public List<(uint turn, int hash)> Hashes { get; } = [];
+    /// <summary>Null until the game has ended.</summary>
+    public dna.ingame.Result? Result { get; private set; }
+    public Ball Ball => Get<Ball>(COMs.SimulationBall);
+    public FSM.States? State => root.Find<FSM>(COMs.GameFSM)?.state;
+
+    public static global::State.System Session => kernel.Global.statesystem!;
+
+    static cinematic.Tessarunvald? Running() =>
+        kernel.Global.scenemanager?.active_scene is scene.HostScene { game.root: { } root } && root.IsInitialized() && root.subject != null
+            ? root : null;
+
+    public T Get<T>(COMs key) where T : COM => root.Find<T>(key)!;
+    public void Do(Command command) => root.subject!.OnDispatchCommand(command);
+
+    /// <summary>Waits until the player may aim; false when the game wants something else first.</summary>
+    public bool Aims()
+    {
+        player.Until(() => aims > shots || State is FSM.States.Cupin or FSM.States.Continue || Result != null, "the next aim");
+        player.Step(12);
+        return aims > shots;
+    }
+
+    public void UseItems(params int[] slots)
+    {
+        var done = false;
+        Get<Item>(COMs.GameItem).FinishedUseAllItemEvent += () => done = true;
+        Do(new SimulationItemRequestPlaySelectedItem(slots.Length, slots));
+        player.Until(() => done);
+    }
+
+    public void Shoot(Vector3 direction, double power)
+    {
+        shots = aims;
+        direction.Normalize();
+        Do(new UIGameHUD00PreStartShoot());
+        Do(new SimulationBallRequestUpdateAimingDirection(direction, power));
+        player.Step(4);
+        Do(new SimulationBallShootPowerRatio(power));
+        player.Until(() => State == FSM.States.Simulate);
+    }
+
+    /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>
+    public void ShootAtNextTarget()
+    {
+        Ball.GetAimingPosition(0, out Vector3 from);
+        var cup = Get<com.tessarunvald.renderer.game.RenderCup>(COMs.RenderCup);
+        if (!cup.appeared || !cup.GetCupPosition(out var to))
+            Assert.True(Get<com.tessarunvald.simulation.Target>(COMs.SimulationTarget).FindNearestTargetPosition(from, out to));
+        var way = (to - from) with { y = 0 };
+        Shoot(way, Math.Min(1, Math.Sqrt((way.Length() + 1) / 7.3)));
+    }
+
+    public dna.ingame.Result PlayToTheCup()
+    {
+        while (Aims()) ShootAtNextTarget();
+        Assert.Equal(FSM.States.Cupin, State);
+        return Ends();
+    }
+
+    public dna.ingame.Result Ends()
+    {
+        player.Until(() => Result != null, "the end of the game");
+        return Result!;
+    }
+
+    /// <summary>Asks for the first stage.</summary>
+    public static void Open(int[] items, bool windy = false)
+    {
+        StageLauncher.Open(1, items);
+        if (!windy) return;
+        // Drawn anew in every turn, but always the same, so that the shots that follow are known to reach the cup.
+        var wind = Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
+        (wind.probability_direction, wind.probability_power, wind.max_power) = ([0, 1], [0, 0, 0, 0, 0, 1], [0, 0, 0, 0, 0, 4]);
+        Session.ingame_gameplay.InitWind(wind.id);
+    }
+
+    public static bool Enter(scene.IDs host) => kernel.SceneManager.RequestReplaceScene(host);
+
+    /// <summary>Starts the program again, and lets it play the replay of a result to its end.</summary>
+    public static Golfer Watch(Journey player, dna.ingame.Result result, int rate)
+    {
+        player.StartAgain(() =>
+        {
+            Session.replay.Set(result.replayData);
+            Enter(scene.IDs.kTessarunvaldForReplay);
+        });
+        var viewer = new Golfer(player);
+        viewer.Get<Player>(COMs.GamePlayer).SetSpeedRate(rate);
+        player.Patience = 120;
+        viewer.Ends();
+        return viewer;
+    }
+
+    public void AssertSameAs(Golfer replay)
+    {
+        foreach (var (played, shown) in Hashes.Zip(replay.Hashes)) Assert.True(played == shown, $"The replay differs from turn {played.turn} on.");
+        Assert.Equal((Hashes.Count, Summary(Result!)), (replay.Hashes.Count, Summary(replay.Result!)));
+    }
+
+    public static string Summary(dna.ingame.Result result) =>
+        $"{result.resultType}, {result.shotCount} strokes, {result.technicalPoint.GetComposite()} points, " +
+        $"items {string.Join(' ', result.usedItemIds ?? [])}, counters {string.Join(' ', result.inGamePlayInfos!.Select(one => one.achieveNum))}";
+}

@@ -1,0 +1,87 @@
+using apinetwork.enums;
+using com.ingame.replay;
+using com.tessarunvald;
+using com.tessarunvald.game;
+using Zarvo.Tests.journeys;
+using IDs = scene.IDs;
+
+namespace Zarvo.Tests.game;
+
+/// <summary>Games in the real program, and what their replays and rejoin files make of them.</summary>
+public class RecordedGameTests
+{
+    const int BigCup = 2, PowerShot = 4, VacuumCup = 9;
+
+    [Theory]
+    [InlineData(new[] { PowerShot, BigCup })]
+    [InlineData(new[] { VacuumCup })]
+    public void A_game_with_wind_and_items_replays_to_the_last_bit_at_every_rate(int[] items)
+    {
+        using var player = Journey.Start(() => Golfer.Open(items, windy: true));
+        var live = new Golfer(player);
+        live.Aims();
+        live.UseItems([.. Enumerable.Range(0, items.Length)]);
+        var result = live.PlayToTheCup();
+        Assert.True(live.Get<com.tessarunvald.simulation.Wind>(COMs.SimulationWind).IsBlowing(out var blowing) && blowing);
+        Assert.Equal(items, result.usedItemIds);
+        Assert.True(result.technicalPoint >= 1);
+
+        foreach (var rate in (int[])[1, 3]) live.AssertSameAs(Golfer.Watch(player, result, rate));
+    }
+
+    [Fact]
+    public void A_resumed_game_ends_like_the_uninterrupted_one_and_its_replay_is_whole()
+    {
+        using var player = Journey.Start(() => Golfer.Open([BigCup]));
+        var whole = new Golfer(player);
+        whole.Aims();
+        whole.UseItems(0);
+        whole.ShootAtNextTarget();
+        whole.Aims();
+        var (file, turns_before) = (SavedGame(player), whole.Hashes.Count);
+        var expected = whole.PlayToTheCup();
+
+        player.StartAgain(() => Assert.True(Golfer.Session.ingame_gameplay.InitRejoin(file) && Golfer.Enter(IDs.kTessarunvald)));
+        var resumed = new Golfer(player);
+        var result = resumed.PlayToTheCup();
+        Assert.Equal(whole.Hashes.Skip(turns_before).Select(turn => turn.hash), resumed.Hashes.Select(turn => turn.hash));
+        Assert.Equal(Golfer.Summary(expected), Golfer.Summary(result));
+        Assert.Equal(expected.playDateTime, result.playDateTime);
+        Assert.Equal(Golfer.Summary(expected), Golfer.Summary(Golfer.Watch(player, result, 3).Result!));
+    }
+
+    [Fact]
+    public void A_replay_or_rejoin_file_that_is_cut_off_is_refused()
+    {
+        using var player = Journey.Start(() => Golfer.Open([BigCup]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.ShootAtNextTarget();
+        golfer.Aims();
+        var rejoin = SavedGame(player);
+        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreatePlayData(out var replay));
+
+        Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(replay, out var read));
+        Assert.Equal((1, 1, BigCup), (read.gameplay.stage_id, read.shot.turn_capacity, read.gameplay.taken_item_id![0][0]));
+        Assert.True(new RejoinImporter().CreateDNA(rejoin, out var saved));
+        Assert.True(rna.tessarunvald.game.Rejoin.DNAToResult(saved, out var given_up));
+        Assert.Equal((PlayResultType.eRejoinGiveUp, 1), (given_up.resultType, given_up.placementStageId));
+
+        using var log = new LogLines();
+        // The three numbers of the rule come last, and a file may lack them.
+        for (var length = 0; length < replay!.Length - 18; length++)
+            Assert.Equal(Importer.Results.Failure, new Importer().CreateDNA(replay[..length], out _));
+        for (var length = 0; length < rejoin.Length; length += 7) Assert.False(new RejoinImporter().CreateDNA(rejoin[..length], out _));
+        // The version of the first table follows the head and its tag.
+        replay[6 + 2 * "INGAME-REPLAY".Length + 2]++;
+        Assert.Equal(Importer.Results.Failure | Importer.Results.VersionError, new Importer().CreateDNA(replay, out _));
+    }
+
+    static byte[] SavedGame(Journey player)
+    {
+        var file = new RejoinFile();
+        Assert.True(file.Initialize() && file.Load());
+        player.Until(() => file.load_binary != null);
+        return file.load_binary!;
+    }
+}
