@@ -28,11 +28,14 @@ public class GameEndingTests
         var golfer = new Golfer(player);
         golfer.Aims();
         golfer.Ball.GetAimingPosition(0, out Vector3 start);
+        var camera = golfer.Get<CameraWorkAim>(COMs.GameCameraWorkAim);
+        camera.GetActiveDirection(out var view);
         FlyOffTheCourse(player, golfer);
         Assert.True(golfer.Aims());
         player.Photograph("returned");
         golfer.Ball.GetAimingPosition(0, out Vector3 again);
-        Assert.True(Vector3.FuzzyEqual(start, again, 0.01));
+        camera.GetActiveDirection(out var view_again);
+        Assert.True(Vector3.FuzzyEqual(start, again, 0.01) && Vector3.FuzzyEqual(view, view_again, 0.01));
 
         var result = golfer.PlayToTheCup();
         golfer.AssertSameAs(Golfer.Watch(player, result, 3));

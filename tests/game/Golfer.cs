@@ -1,6 +1,7 @@
 using com.tessarunvald;
 using com.tessarunvald.command;
 using com.tessarunvald.game;
+using com.tessarunvald.game.result;
 using kx.core.math;
 using Zarvo.Tests.journeys;
 using Ball = com.tessarunvald.simulation.Ball;
@@ -136,7 +137,13 @@ sealed class Golfer
         Assert.Equal((Hashes.Count, Summary(Result!)), (replay.Hashes.Count, Summary(replay.Result!)));
     }
 
-    public static string Summary(dna.ingame.Result result) =>
-        $"{result.resultType}, {result.shotCount} strokes, {result.technicalPoint.GetComposite()} points, " +
-        $"items {string.Join(' ', result.usedItemIds ?? [])}, counters {string.Join(' ', result.inGamePlayInfos!.Select(one => one.achieveNum))}";
+    public static string Summary(dna.ingame.Result result, PlayIDs without = PlayIDs.Unknown)
+    {
+        var counters = result.inGamePlayInfos!.Select(one => (id: (PlayIDs)Plain(one.inGameDetailId), count: Plain(one.achieveNum)));
+        return $"{result.resultType}, {result.shotCount} strokes, {result.technicalPoint.GetComposite()} points, " +
+            $"items {string.Join(' ', result.usedItemIds ?? [])}, {string.Join(' ', counters.Where(counter => counter.id != without))}";
+
+        // Masking twice gives the plain number.
+        static int Plain(int masked) => new Integer(masked).GetRaw();
+    }
 }

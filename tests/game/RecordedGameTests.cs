@@ -2,6 +2,7 @@ using apinetwork.enums;
 using com.ingame.replay;
 using com.tessarunvald;
 using com.tessarunvald.game;
+using com.tessarunvald.game.result;
 using Zarvo.Tests.journeys;
 using IDs = scene.IDs;
 
@@ -45,9 +46,10 @@ public class RecordedGameTests
         var resumed = new Golfer(player);
         var result = resumed.PlayToTheCup();
         Assert.Equal(whole.Hashes.Skip(turns_before).Select(turn => turn.hash), resumed.Hashes.Select(turn => turn.hash));
-        Assert.Equal(Golfer.Summary(expected), Golfer.Summary(result));
+        // Game time also runs on for a while as the player thinks, and the two have not thought alike.
+        Assert.Equal(Golfer.Summary(expected, PlayIDs.Mission23), Golfer.Summary(result, PlayIDs.Mission23));
         Assert.Equal(expected.playDateTime, result.playDateTime);
-        Assert.Equal(Golfer.Summary(expected), Golfer.Summary(Golfer.Watch(player, result, 3).Result!));
+        Assert.Equal(Golfer.Summary(result), Golfer.Summary(Golfer.Watch(player, result, 3).Result!));
     }
 
     [Fact]

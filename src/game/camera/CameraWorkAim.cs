@@ -19,6 +19,8 @@ public class CameraWorkAim : CameraWork
     FSMStates pull_;
     double save_aiming_distance_, save_aproached_cup_distance_;
     Vector3 hint_return_target_;
+    /// <summary>The player's own direction of view, while the overview after a lost ball has replaced it.</summary>
+    Vector3? direction_before_ob_;
 
     [Flags]
     public enum States { Unknown = 0, Aiming = 1, Follow = 2 }
@@ -53,14 +55,16 @@ public class CameraWorkAim : CameraWork
         if (forward.y < 0 && IntersectGround(position, forward, out var center))
             PlayTargetAndDirection(center, forward, table.first_start_a_turn_camera_distance, kJump);
         else PlayDistance(table.first_start_a_turn_camera_distance, kJump);
-        state_ = States.Unknown;
+        (state_, direction_before_ob_) = (States.Unknown, null);
         return true;
     }
 
     public bool PlayStartATurn()
     {
         if (!GetActiveUserPosition(out var position)) return false;
-        PlayTarget(position, kEase);
+        if (direction_before_ob_ is { } direction) PlayTargetAndDirection(position, direction, save_aiming_distance_, kEase);
+        else PlayTarget(position, kEase);
+        direction_before_ob_ = null;
         if (state_.HasFlag(States.Aiming)) PlayDistance(save_aiming_distance_, kEase);
         ResetWeightScale();
         // The next pull returns to the distance that the player has chosen by then.
@@ -109,7 +113,13 @@ public class CameraWorkAim : CameraWork
         PlayDistance(enabled ? table.approached_cup_distance : save_aproached_cup_distance_, kEase);
     }
 
-    public void PlayOB() => Freeze();
+    /// <summary>Stays on the place where the ball was lost.</summary>
+    public void PlayOB()
+    {
+        direction_before_ob_ ??= active_.direction;
+        Freeze();
+    }
+
     /// <summary>Leaves the camera to the celebration.</summary>
     public void PlayCupin() => Freeze();
 
