@@ -46,7 +46,7 @@ static class Effects
             Up(Drops(34, (3, 7.5f), (0.1f, 0.3f), 1.1f)), Up(Drops(14, (1, 3), (0.3f, 0.55f), 0.6f)),
             Glow("ring", 1, 0.7f, (3.6f, 3.6f), [0.2f, 0.8f, 1], Palette.Foam.WithAlpha(0.75f), 0),
         ]);
-        Effect("effect/ingame/trail_dust", [Trail("puff", 16, 0.45f, (0.25f, 0.5f), "#F6EBD2D0")]);
+        Effect("effect/ingame/trail_dust", [Trail("puff", 22, 0.5f, (0.35f, 0.7f), "#F6EBD2D0")]);
         Effect("effect/ingame/trail_air", [Trail("puff", 30, 0.5f, (0.2f, 0.36f), "#FFFFFFC0")]);
         foreach (var (name, colour) in new (string, Colour)[] { ("spin", "#FFE08A"), ("top_spin", "#FF9A6B"), ("back_spin", "#9FE3FA") })
             Effect("effect/ingame/trail_" + name, [Trail("puff", 24, 0.45f, (0.2f, 0.4f), colour), Trail("star", 18, 0.6f, (0.5f, 1), colour)]);

@@ -73,6 +73,6 @@ static class CinematicSequences
         .Move(Carrier, Z, (0.5f, 0), (1.2f, -0.8f, Ease.Linear))
         .Move(Carrier, Y, (0.5f, -0.4f), (0.85f, 1.9f, Ease.Out), (1.2f, 0, Ease.In))
         .Move(Carrier, AngleY, (0.5f, -190), (1.15f, 170, Ease.Out))
-        .Effect(0.5f, "effect/ingame/get_hoop", new(0, 0.4f, 0)).Effect(1.2f, "effect/ingame/dust", new(-1.25f, 0.1f, -0.8f))
+        .Effect(0.5f, "effect/ingame/bound_bumper", new(0, 1.1f, 0)).Effect(1.2f, "effect/ingame/dust", new(-1.25f, 0.1f, -0.8f))
         .Event(seconds - 0.5f, "cup=leave");
 }

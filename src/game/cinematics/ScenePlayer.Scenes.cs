@@ -31,10 +31,14 @@ public sealed partial class Player
         return request_attach_camera_transform_ = PlayScene(Scenes.AppearCup, position.ToEngine(), orientation);
     }
 
-    /// <summary>Plays the hole-in-one or the plain cup-in.</summary>
-    public bool PlayCupIn() =>
-        Balls is { } balls && balls.IsHoleInOneForActiveUser(out var hole_in_one) && render_game_cup_!.GetCupPosition(out var position) &&
-        PlayScene(hole_in_one ? Scenes.HoleInOne : Scenes.CupIn, position.ToEngine(), kDefaultOrientation, attach_ball: true);
+    /// <summary>Plays the hole-in-one or the plain cup-in. The camera stays on its last pose until the game is left or reset.</summary>
+    public bool PlayCupIn()
+    {
+        if (Balls is not { } balls || !balls.IsHoleInOneForActiveUser(out var hole_in_one) || !render_game_cup_!.GetCupPosition(out var cup))
+            return false;
+        if (!PlayScene(hole_in_one ? Scenes.HoleInOne : Scenes.CupIn, cup.ToEngine(), kDefaultOrientation, attach_ball: true)) return false;
+        return undetach_camera_player_ = true;
+    }
 
     /// <summary>Holds the camera until <see cref="NotifyCompletedTargetIntroductionMessage"/>. If it cannot start, it ends at once.</summary>
     public void NotifyRequestTargetIntroduction(int targetIndex)

@@ -117,6 +117,13 @@ public sealed partial class Render : Component
 
     public bool SetVisible(bool visible) => model_?.SetVisible(visible) ?? false;
 
+    /// <summary>Sets the material that draws every part a second time; null draws it once.</summary>
+    public void SetSubmaterial(Material? submaterial)
+    {
+        foreach (var drawer in model_?.model?.All<MeshDrawer>() ?? [])
+            if (drawer.Material is { } own) drawer.Materials = submaterial == null ? [own] : [own, submaterial];
+    }
+
     public bool SetMaterialLightDirection(Vec3 direction)
     {
         kx.engineextensions.RendererExtensions.SetUniformWithVector3(model_?.model, "_LightDirection", direction);

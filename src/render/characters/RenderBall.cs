@@ -43,6 +43,7 @@ public sealed partial class RenderBall : AssetRender<string>
         /// <summary>The sequence of a target ability that carries the ball.</summary>
         public Sequence? current_asm;
         public ReadyLoop ready;
+        public bool in_cup;
 
         public Node? node => render?.model?.model;
     }
@@ -67,7 +68,7 @@ public sealed partial class RenderBall : AssetRender<string>
         if (ball.render == null) return true;
         SetVisible(ball_index, false);
         ball.render.Shutdown();
-        (ball.render, ball.ready) = (null, default);
+        (ball.render, ball.ready, ball.in_cup) = (null, default, false);
         DisposedRenderBallEvent?.Invoke(ball_index);
         return true;
     }
@@ -229,6 +230,7 @@ public sealed partial class RenderBall : AssetRender<string>
             if (ball.node is not { } node) continue;
             Follow(ball, node);
             PlaceShadow(ball, (ball.current_asm?.root ?? node).Position);
+            UpdateSilhouette(ball, node.Position);
         }
         return completed = true;
     }
@@ -243,6 +245,15 @@ public sealed partial class RenderBall : AssetRender<string>
 
         void Place(Node moved) =>
             (moved.Position, moved.WorldRotation, moved.Scale) = (position.ToEngine(), orientation.ToEngine(), scale.ToEngine());
+    }
+
+    /// <summary>The turf goes on below the painted hole, so a ball that sinks into the cup would shine through it as a silhouette.</summary>
+    void UpdateSilhouette(Character ball, Vec3 position)
+    {
+        var in_cup = coms.TryGet<game.RenderCup>(COMs.RenderCup, out var cup) && cup.appeared && cup.GetCupPosition(out var centre) &&
+            cup.GetCupDiameter(out var diameter) && Vec3.Distance(position, centre.ToEngine()) < diameter * 0.6;
+        if (in_cup != ball.in_cup) ball.render!.SetSubmaterial(in_cup ? null : GetAsset<EngineMaterial>(kSilhouette));
+        ball.in_cup = in_cup;
     }
 
     void PlaceShadow(Character ball, Vec3 origin)
