@@ -16,7 +16,7 @@ public sealed class ErrorPopupTests
     static Handler Errors => Handler.Current!;
 
     [Fact]
-    public void FailuresOfOneStatusShareAPopupAndOthersWait()
+    public void Failures_of_one_status_share_a_popup_and_others_wait()
     {
         using var player = Start();
         List<int> handled = [];
@@ -33,7 +33,7 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
-    public void AFatalErrorRestartsAfterItsPopup()
+    public void A_fatal_error_restarts_after_its_popup()
     {
         using var player = Start();
         var (session, isHandled) = (kernel.Global.statesystem, false);
@@ -45,7 +45,7 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
-    public void APlayerWhomTheServerDoesNotKnowMayBeginAnew()
+    public void A_player_whom_the_server_does_not_know_may_begin_anew()
     {
         using var player = Start();
         var session = kernel.Global.statesystem!;
@@ -59,7 +59,7 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
-    public void AClosedFunctionLeadsHomeAndIsExplainedThere()
+    public void A_closed_function_leads_home_and_is_explained_there()
     {
         using var player = Start();
         var failure = Failure(HttpParam.MAINTENANCE_FUNCTION_ERROR);
@@ -72,7 +72,7 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
-    public void ATotalMaintenanceIsRememberedUntilItIsCleared()
+    public void A_total_maintenance_is_remembered_until_it_is_cleared()
     {
         using var player = Start();
         Errors.NotifyAPIError(Failure(HttpParam.MAINTENANCE_ALL_ERROR), () => Assert.Fail("No request reports any more."));
@@ -94,7 +94,7 @@ public sealed class ErrorPopupTests
     [Theory]
     [InlineData(AppVersionStatusType.OptionalUpdate)]
     [InlineData(AppVersionStatusType.ForceUpdate)]
-    public void OnlyAnOptionalUpdateCanBePutOff(AppVersionStatusType type)
+    public void Only_an_optional_update_can_be_put_off(AppVersionStatusType type)
     {
         using var player = Start();
         var goesOn = false;

@@ -8,7 +8,7 @@ namespace Zarvo.Tests.services;
 public sealed class ReviewTests
 {
     [Fact]
-    public void TheInvitationReturnsUntilItIsAccepted()
+    public void The_invitation_returns_until_it_is_accepted()
     {
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);

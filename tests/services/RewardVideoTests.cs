@@ -1,4 +1,5 @@
 using com.advertisement;
+using Korvexal.Library.Advertisement;
 using scene;
 using Zarvo.Tests.shell;
 
@@ -9,7 +10,7 @@ public sealed class RewardVideoTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAWholeVideoIsRewarded(bool waits)
+    public void Only_a_whole_video_is_rewarded(bool waits)
     {
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);
@@ -32,6 +33,37 @@ public sealed class RewardVideoTests
         Assert.Equal(!waits, movie.PlayAdMovie());
         if (waits) player.Sees("News from the caddie");
         movie.Term();
+    }
+
+    [Fact]
+    public void A_video_that_does_not_load_is_told_and_the_movie_that_starts_the_next_gets_its_reward()
+    {
+        using var player = PlainScene.Start(IDs.kHome);
+        player.Reaches(IDs.kHome);
+        var (movie, outcome, card) = (new Movie(), "", AdVideo.Instance.Network);
+        movie.InitializeAdsMovie();
+        movie.AddLimits(new LimitRewardData(new OnceADay(), LimitType.NumberLimit));
+        (movie.OnReceivedSuccess, movie.OnLoadAdFailed) = (id => outcome += id, () => outcome += "failed ");
+        new Movie().InitializeAdsMovie();
+
+        AdVideo.Instance.Network = new NoVideos();
+        try
+        {
+            movie.PlayAdMovie();
+            player.Sees("Something went wrong");
+        }
+        finally { AdVideo.Instance.Network = card; }
+        player.Key(Zarvo.Engine.KeyCode.Escape);
+        player.SeesNo("Something went wrong");
+        Assert.True(movie.PlayAdMovie());
+        player.Until(() => outcome == "failed 7");
+    }
+
+    sealed class NoVideos : IAdNetwork
+    {
+        public void Load(string zoneId, Action<AdEvent> listener) => listener(AdEvent.FailedToLoad);
+        public void Show() { }
+        public void DisposeAd() { }
     }
 
     sealed class OnceADay : LimitReward

@@ -58,9 +58,10 @@ public sealed class SoloResultStore
         ActiveSession.User.RequestLifeUpdate();
     }
 
-    /// <summary>Whether a result that failed with this status may succeed later.</summary>
+    /// <summary>Whether a result that failed with this status may succeed later, if need be after an update of the program.</summary>
     public static bool IsTemporary(int status) => (StatusCodeType)status is MAINTENANCE_ALL or MAINTENANCE_FUNCTION or INVALID_TOKEN
-        or SESSION_TIMEOUT or EXECUTED_TOKEN or UN_AUTHORIZED or LANGUAGE_VERSION_OLD or MASTER_DATA_VERSION_OLD or NETWORK_ERROR;
+        or SESSION_TIMEOUT or EXECUTED_TOKEN or UN_AUTHORIZED or LANGUAGE_VERSION_OLD or MASTER_DATA_VERSION_OLD or NETWORK_ERROR
+        or APP_UPDATE_REQUIRED;
 
     /// <summary>Stores a play that has just ended and posts it, after any older ones. Its caller has dealt with its replay.</summary>
     public void Request(PlayInfo info, bool maintenanceFunctionToHome)
@@ -129,7 +130,6 @@ public sealed class SoloResultStore
     /// <summary>Drops a play that the server will never take, so that it cannot block the others.</summary>
     static void CheckResetData(SoloPlayDataInfo play, int status)
     {
-        // An old program is told to update; the play itself is not at fault.
-        if (!IsTemporary(status) && (StatusCodeType)status is not (SOLO_SAVE_LIFE_SHORTAGE or APP_UPDATE_REQUIRED)) SoloOutbox.Remove([play]);
+        if (!IsTemporary(status) && status != (int)SOLO_SAVE_LIFE_SHORTAGE) SoloOutbox.Remove([play]);
     }
 }
