@@ -43,7 +43,7 @@ public sealed partial class RenderBall : AssetRender<string>
         /// <summary>The sequence of a target ability that carries the ball.</summary>
         public Sequence? current_asm;
         public ReadyLoop ready;
-        public bool in_cup;
+        public bool sunk;
 
         public Node? node => render?.model?.model;
     }
@@ -68,7 +68,7 @@ public sealed partial class RenderBall : AssetRender<string>
         if (ball.render == null) return true;
         SetVisible(ball_index, false);
         ball.render.Shutdown();
-        (ball.render, ball.ready, ball.in_cup) = (null, default, false);
+        (ball.render, ball.ready, ball.sunk) = (null, default, false);
         DisposedRenderBallEvent?.Invoke(ball_index);
         return true;
     }
@@ -247,18 +247,21 @@ public sealed partial class RenderBall : AssetRender<string>
             (moved.Position, moved.WorldRotation, moved.Scale) = (position.ToEngine(), orientation.ToEngine(), scale.ToEngine());
     }
 
-    /// <summary>The turf goes on below the painted hole, so a ball that sinks into the cup would shine through it as a silhouette.</summary>
+    /// <summary>A ball that sinks into the cup or the sea must not shine through as a silhouette.</summary>
     void UpdateSilhouette(Character ball, Vec3 position)
     {
-        var in_cup = coms.TryGet<game.RenderCup>(COMs.RenderCup, out var cup) && cup.appeared && cup.GetCupPosition(out var centre) &&
-            cup.GetCupDiameter(out var diameter) && Vec3.Distance(position, centre.ToEngine()) < diameter * 0.6;
-        if (in_cup != ball.in_cup) ball.render!.SetSubmaterial(in_cup ? null : GetAsset<EngineMaterial>(kSilhouette));
-        ball.in_cup = in_cup;
+        var sunk = IsLost(position) || coms.TryGet<game.RenderCup>(COMs.RenderCup, out var cup) && cup.appeared &&
+            cup.GetCupPosition(out var centre) && cup.GetCupDiameter(out var width) && Vec3.Distance(position, centre.ToEngine()) < width * 0.6;
+        if (sunk != ball.sunk) ball.render!.SetSubmaterial(sunk ? null : GetAsset<EngineMaterial>(kSilhouette));
+        ball.sunk = sunk;
     }
+
+    bool IsLost(Vec3 position) => position.Y < gameplay_parameter.level.min.y;
 
     void PlaceShadow(Character ball, Vec3 origin)
     {
         var land = simulation_level_!.IntersectRayToLand((Vector3)origin, -Vector3.up, out _, out var point, out _) ? (float)point.y : 0;
-        ball.shadow?.shadow_mesh?.gameobject?.Position = origin with { Y = land + kShadowLift };
+        // A lost ball takes its shadow down with it.
+        ball.shadow?.shadow_mesh?.gameobject?.Position = IsLost(origin) ? origin : origin with { Y = land + kShadowLift };
     }
 }

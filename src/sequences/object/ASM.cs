@@ -42,6 +42,9 @@ public sealed partial class ASM : Behaviour
     [NotCopied] public uint id { get; set; }
     public Node root => Node;
     public Animator? animator => animator_;
+    /// <summary>The state reporters beside the animator, if the template has any. The sequence itself listens to the animator.</summary>
+    public IReadOnlyList<gui.StateMachineBase> state_machine_base_list => [.. Node.Behaviours.OfType<gui.StateMachineBase>()];
+    public gui.StateMachineBase? state_machine_base => state_machine_base_list.FirstOrDefault();
     public IReadOnlyDictionary<SourceType, List<Source>>? sources => sources_;
 
     /// <summary>Builds the sources and finds the animator. Runs by itself when the sequence first becomes active.</summary>
