@@ -82,7 +82,7 @@ public sealed class Target : Component
     {
         if (_change_cup || Ready<simulation.Target>(COMs.SimulationTarget) is not { } targets ||
             !targets.GetTerritoryCountOfUpToCup(out var count)) return;
-        _target_text.Content = count.ToString();
+        _target_text.Content = Math.Max(count, 0).ToString();
         Play("ui_in");
     }
 
