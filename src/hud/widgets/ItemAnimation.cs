@@ -1,5 +1,4 @@
 using com.item;
-using rna.tessarunvald;
 using Zarvo.Engine;
 
 namespace com.ingame;
@@ -91,19 +90,4 @@ public class ItemAnimation : Component
         action(idle);
         return true;
     }
-}
-
-/// <summary>Takes the players and their items from the configuration of a game instead of from the session.</summary>
-public sealed class ItemAnimationForTessarunvald : ItemAnimation
-{
-    GameplayParameter? gameplay_parameter_;
-
-    public bool InitializeForTessarunvald(GameplayParameter? gameplay_parameter, Factory? item_factory)
-    {
-        gameplay_parameter_ = gameplay_parameter;
-        return gameplay_parameter != null && item_factory != null && CreateAnimations(item_factory);
-    }
-
-    protected override int GetCapacityUser() => gameplay_parameter_?.user.user_count ?? 0;
-    protected override int[]?[]? GetUserTakenItemIds() => gameplay_parameter_?.user.taken_item_ids;
 }
