@@ -64,10 +64,13 @@ public static partial class Kit
     }
 
     /// <summary>A button that sinks under the finger with whatever lies on its face.</summary>
-    public static RectNode BlankButton(string name, Tone tone, float width, float height, float corner, params RectNode[] face) =>
-        Area(name, width, height).With(Sliced(Shapes.Button(tone, height, corner), Colour.White)).WithShadow(4)
-            .AsButton(new() { Tone = tone, Corner = corner }).Sounds(tone == Tone.Green ? Role.Positive : Role.Normal)
+    public static RectNode BlankButton(string name, Tone tone, float width, float height, float corner, params RectNode[] face)
+    {
+        var button = Area(name, width, height).With(Sliced(Shapes.Button(tone, height, corner), Colour.White));
+        if (tone != Tone.OnCream) button.WithShadow(4);
+        return button.AsButton(new() { Tone = tone, Corner = corner }).Sounds(tone == Tone.Green ? Role.Positive : Role.Normal)
             .WithChildren([.. face.Select(part => part.Shifted(down: -Shapes.ButtonEdge / 2))]);
+    }
 
     /// <summary>Makes any piece a button that gives under the finger, with tap lock and tap sound.</summary>
     public static RectNode AsButton(this RectNode node) => node.AsButton(new());
