@@ -33,7 +33,7 @@ public class RecordedGameTests
     [Fact]
     public void A_resumed_game_ends_like_the_uninterrupted_one_and_its_replay_is_whole()
     {
-        using var player = Journey.Start(() => Golfer.Open([BigCup]));
+        using var player = Journey.Start(() => Golfer.Open([BigCup], windy: true));
         var whole = new Golfer(player);
         whole.Aims();
         whole.UseItems(0);

@@ -152,7 +152,6 @@ public partial class FSM
     void OnPlayGameOver(object? _) => PlayGameOverEvent?.Invoke();
     void OnRetire(object? _) => PlayRetireEvent?.Invoke();
     void OnTryRetry(object? _) => RequestTryRetryEvent?.Invoke();
-    void OnPlayRetry(object? _) => PlayRetryEvent?.Invoke();
     void OnReallyPlayRetry(object? _) => RequestReallyPlayRetryEvent?.Invoke();
     void OnStartATurn(object? user) => StartATurnEvent?.Invoke((Turnbase.StartATurnUser)user!);
     void OnOfferContinue(object? ball_index) => FailedGameEvent?.Invoke((int)ball_index!);
@@ -185,6 +184,13 @@ public partial class FSM
     {
         if (gameplay_parameter.rna_rule?.game_rule.HasFlag(GameRules.GameoverByOB) == true) PlayGameOverEvent?.Invoke();
         else game_turnbase_!.NotifyEveryoneStoppedBall(false);
+    }
+
+    void OnPlayRetry(object? _)
+    {
+        PlayRetryEvent?.Invoke();
+        // Only a sent result leads out of the next state.
+        if (!coms.TryGet(COMs.GameRetrySaveResult, out var _)) game_turnbase_!.NotifyFatalError();
     }
 
     void OnQuitOrConfirmRetry(object? _)

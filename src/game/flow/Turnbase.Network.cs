@@ -34,10 +34,10 @@ public partial class Turnbase
 
         (manager, logger) = (clientworker_.client_turnmanager, clientworker_.logger);
         multiplayer_.onerrorevent_ = OnRealtimeError;
-        lobby_!.failed_to_login_lobby_event = OnFatalError;
+        lobby_!.failed_to_login_lobby_event = NotifyFatalError;
         // The way back into the room needs no answer: the relay's notice follows.
         matchmaker_.logined_room_event = null;
-        matchmaker_.failed_to_login_room_event = _ => OnFatalError();
+        matchmaker_.failed_to_login_room_event = _ => NotifyFatalError();
         matchmaker_.onroomevent_ += OnRoom;
         if (matchmaker_.IsRejoin()) clientworker_.OnGameStart += CheckStartARejoinTurnBase;
         return true;
@@ -53,10 +53,10 @@ public partial class Turnbase
 
     void OnRealtimeError()
     {
-        if (!lobby_!.Reconnect()) OnFatalError();
+        if (!lobby_!.Reconnect()) NotifyFatalError();
     }
 
-    void OnFatalError()
+    internal void NotifyFatalError()
     {
         // A lost connection is reported in every frame; the player is told once.
         multiplayer_?.onerrorevent_ = null;

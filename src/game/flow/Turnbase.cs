@@ -38,7 +38,7 @@ public partial class Turnbase : COM
     public event Action<StartATurnUser>? StartATurnEvent;
     /// <summary>This client is going to play on for one that has left.</summary>
     public event Action? TakeoverEvent;
-    /// <summary>The connection of a battle is lost for good.</summary>
+    /// <summary>The game cannot go on: the connection of a battle is lost for good, or a retry has nowhere to send its result.</summary>
     public event Action? FatalErrorEvent;
     /// <summary>Asks for so many steps. While a player aims, no others run.</summary>
     public event Action<int>? RequestAdvaceGameStepEvent;
