@@ -58,6 +58,41 @@ public class GameEndingTests
         player.Until(() => golfer.State == null);
     }
 
+    [Fact]
+    public void A_continue_gives_lives_back_and_the_replay_goes_on_with_them()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        WasteAllLives(golfer);
+        // What the popup reports when the server has taken the gems.
+        golfer.Do(new GameContinueSuccessContinue(0, 4, "receipt", "secret"));
+        Assert.True(kernel.Popup.RequestPlayOut());
+        player.Until(() => golfer.State == FSM.States.Aiming);
+        golfer.Aims();
+        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreateRejoinData(out var saved));
+        Assert.Equal((true, false), (Holds("receipt"), Holds("secret")));
+
+        var result = golfer.PlayToTheCup();
+        Assert.Equal(["receipt"], result.continueIdList);
+        golfer.AssertSameAs(Golfer.Watch(player, result, 3));
+
+        bool Holds(string text) => saved.AsSpan().IndexOf(System.Text.Encoding.Unicode.GetBytes(text)) >= 0;
+    }
+
+    [Fact]
+    public void A_retry_whose_result_cannot_be_sent_ends_the_game_with_a_message()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        WasteAllLives(golfer);
+        player.Tap("retry_btn");
+        player.Logs("Failed to send the single result");
+        player.Until(() => golfer.State == null);
+        Assert.True(new RejoinFile().IsExistFile(out var resumable) && !resumable);
+        player.Tap("CancelButton");
+        Assert.True(new Golfer(player).Aims());
+    }
+
     static void FlyOffTheCourse(Journey player, Golfer golfer)
     {
         golfer.Do(new SimulationBallSelectedAimingAbility(BaseAbility.Ability2));
