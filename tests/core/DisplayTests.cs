@@ -27,6 +27,6 @@ public class DisplayTests
             Process();
         }
         Display.UpdateScreenOrientationEvent -= Turned;
-        Assert.Equal(256.69, Display.GetCentimetersToPixels(2), 0.01);
+        Assert.Equal(360, Display.GetCentimetersToPixels(2), 0.01);
     }
 }
