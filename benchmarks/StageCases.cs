@@ -16,31 +16,24 @@ static class StageCases
 
     public static IEnumerable<Case> All =>
     [
-        new("render", "a picture of a full course, 640 by 1136 with one sample", 16, "ms", () => Picture().Milliseconds),
+        new("render", "a full course with its HUD, 640 by 1136, one sample", 16, "ms", () => Picture().Milliseconds),
         new("render", "draw calls of that picture", 150, "calls", () => Picture().Calls),
         new("render", "refilling the longest guide line", 0.2, "ms", () => WithGuide(Measure.Milliseconds)),
         new("render", "garbage of that", 0, "bytes", () => WithGuide(Measure.Garbage)),
     ];
 
-    /// <summary>The median of whole steps, each waited for until its picture is done.</summary>
+    /// <summary>The real game while the player aims: the median of whole steps, each waited for until its picture is done.</summary>
     static (double Milliseconds, int Calls) Picture()
     {
-        const int warmUp = 90, pictures = 90;
-        List<double> times = [];
-        var (calls, last) = (0, 0L);
-        App.Run(new() { Hidden = true, Fast = true, Samples = 1 }, () =>
+        var (course, data, watch) = (CourseFiles.Make(GimmickScenes.Fair), Directory.CreateTempSubdirectory(), new PictureWatch());
+        Game.Run(new() { Hidden = true, Fast = true, Samples = 1, Data = data.FullName }, () =>
         {
-            GameContent.Add();
-            gpu.Layers.Init();
-            Showground.Open(GimmickScenes.Fair).Look(new(48, 2.5f, 44), 40).Play = step =>
-            {
-                Graphics.Read(new(0, 0, 1, 1));
-                if (step > warmUp) times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
-                (calls, last) = (Graphics.Calls, Stopwatch.GetTimestamp());
-                if (times.Count == pictures) App.Quit();
-            };
+            Assets.Add("level/first", () => new Bytes(course));
+            StageLauncher.Open(1);
+            World.Add(new Node("watch")).Add(watch);
         });
-        return (times.Order().ElementAt(pictures / 2), calls);
+        data.Delete(recursive: true);
+        return (watch.Times.Order().ElementAt(PictureWatch.Pictures / 2), watch.Calls);
     }
 
     static double WithGuide(Func<Action, double> measure) => Measure.InGame(() =>
@@ -70,4 +63,26 @@ static class StageCases
         range.Close();
         return figure;
     });
+
+    sealed class PictureWatch : Behaviour
+    {
+        public const int Pictures = 90;
+        const int WarmUp = 150;
+
+        int steps;
+        long last;
+
+        public List<double> Times { get; } = [];
+        public int Calls { get; private set; }
+
+        protected override void Update()
+        {
+            // The guide line shows when the opening is over.
+            if (steps == 0 && World.Find("guide_draw_mesh") == null) return;
+            Graphics.Read(new(0, 0, 1, 1));
+            if (++steps > WarmUp) Times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
+            (Calls, last) = (Graphics.Calls, Stopwatch.GetTimestamp());
+            if (Times.Count == Pictures) App.Quit();
+        }
+    }
 }

@@ -36,7 +36,7 @@ static class Targets
         Assets.Add("model/ingame/guide", () => new Template(new Toy().Part("dot", new Shaper().Ball(0.25f, Palette.WallLip, 8)).Root));
         Assets.Add("model/tessarunvald/contact_obstacle",
             () => new Template(new Toy().Part("corners", new Shaper().Around(4, (shape, _) => shape.Slab(
-            Contour.Of(0.4f, 1.18f, 1.18f, 1.18f, 1.18f, 0.4f, 0.96f, 0.4f, 0.96f, 0.96f, 0.4f, 0.96f), 0, 0.12f, "#FFE433", "#E0921A"))).Root));
+            Contour.Of(0.4f, 1.18f, 1.18f, 1.18f, 1.18f, 0.4f, 1.02f, 0.4f, 1.02f, 1.02f, 0.4f, 1.02f), 0, 0.05f, "#FFE433", "#E0921A"))).Root));
         AddPointer();
 
         static AnimatorState Pulse(string name, float period, float from, float to) =>

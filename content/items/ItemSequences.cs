@@ -77,7 +77,8 @@ static class ItemSequences
 
     /// <summary>The game leaves a finished sequence standing, so the item hides at the end.</summary>
     static Recipe Pop(string name, float length, ItemCoordinates coordinate) => new Recipe(length).Add(Model(name)).With(Marker(coordinate))
-        .Show("item", 0, length - 0.01f).Move("item", AngleY, (0, -382), (0.5f, -22, Ease.Out)).Effect(0.1f, "effect/ingame/get_hoop", under: "item")
+        .Show("item", 0, length - 0.01f).Move("item", AngleY, (0, -382), (0.5f, -22, Ease.Out))
+            .Effect(0.1f, "effect/ingame/get_hoop", under: "item", scale: 0.45f)
         .Sound(0, "sound/se/ingame/item_appear");
 
     /// <summary>Hovers over the cup and plunges in.</summary>

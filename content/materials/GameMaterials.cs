@@ -85,12 +85,12 @@ static class GameMaterials
     /// <summary>The guide line: white chevrons on blue that point along v, with a light border.</summary>
     static Texture Chevrons()
     {
-        const int width = 32, height = 128, chevrons = 2;
+        const int width = 32, height = 128;
         Texture texture = new(width, height) { Wrap = TextureWrap.Repeat, HasMipMaps = true };
         for (var i = 0; i < width * height; i++)
         {
-            float side = MathF.Abs((i % width + 0.5f) / width * 2 - 1), along = ((i / width + 0.5f) / height * chevrons + side * 0.36f) % 1;
-            var white = Math.Clamp((0.19f - MathF.Abs(along - 0.5f)) * 40, 0, 1) * Math.Clamp((0.86f - side) * 16, 0, 1);
+            float side = MathF.Abs((i % width + 0.5f) / width * 2 - 1), along = ((i / width + 0.5f) / height + side * 0.42f) % 1;
+            var white = Math.Clamp((0.2f - MathF.Abs(along - 0.5f)) * 40, 0, 1) * Math.Clamp((0.86f - side) * 16, 0, 1);
             texture[i] = Colour.Lerp("#0E86D4", Colour.White, white).WithAlpha(Math.Clamp((1 - side) * 12, 0, 1));
         }
         return texture;

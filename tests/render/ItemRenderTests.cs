@@ -60,7 +60,7 @@ public class ItemRenderTests : OnShowground
         var (plain, vacuum) = (Copies("cup").Single(), Copies("vacuumcup").Single());
         Assert.True(Get<VacuumCup>(COMs.RendererVacuumCup).Play());
         Until(() => IsDrawn(vacuum));
-        Assert.True(!IsDrawn(plain) && vacuum.Scale.X < 1 && !cup.valid_vacuumcup);
+        Assert.True(!IsDrawn(plain) && vacuum.Scale.X < 1 && !IsDrawn(vacuum.Child("bb_pass")!) && !cup.valid_vacuumcup);
         Until(() => cup.valid_vacuumcup);
         Step(2);
         Assert.True(IsDrawn(Copies("asm_vacuumcup").Single()));

@@ -29,7 +29,7 @@ public class ShotShowTests
         player.Tap("item/item_root/button");
         foreach (var slot in new[] { 1, 2, 3 }) player.Tap($"content_0{slot}/btn");
         player.Wait(0.5f);
-        player.Tap("positive_btn");
+        player.Tap("PositiveButton");
         Film(5, every: 1);
         player.Until(() => World.Find("guide_draw_mesh") != null && World.Find("contact_obstacle(Clone)") != null);
 

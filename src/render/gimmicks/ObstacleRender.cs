@@ -158,6 +158,8 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     {
         if (!TryGetShown(obstacle_tile_point_index, out var obstacle)) return false;
         obstacle.process = StartBurnProcess;
+        // Its marker would stay around nothing.
+        NotifyClearSampleContactBall();
         return true;
     }
 

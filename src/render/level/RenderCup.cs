@@ -202,7 +202,8 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         return completed;
     }
 
-    bool CreateModelVacuumPhase(double time_step, out bool completed) => completed = CreateModel(Resources.ModelVacuumCup, out model_vacuum_);
+    bool CreateModelVacuumPhase(double time_step, out bool completed) =>
+        completed = CreateModel(Resources.ModelVacuumCup, out model_vacuum_) && level.Model.HideDevelopmentNodes(model_vacuum_!.model);
 
     bool CreateASMPhase(double time_step, out bool completed)
     {
