@@ -42,7 +42,7 @@ public sealed class ContentTests : IDisposable
 
         var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;
         var characters = tables.GetDatabase<Character>(DatabaseType.Character)!;
-        Assert.Equal(6, characters.character!.table!.Count);
+        Assert.Equal(18, characters.character!.table!.Count);
         foreach (var character in characters.character.table.Values)
         {
             Assert.Equal(("golo", "fly", "cancel"),
@@ -81,7 +81,7 @@ public sealed class ContentTests : IDisposable
             Assert.NotEqual("", AppText.GetText(MessageDefine.TypeDefine.e_Item, item.nameTextId));
             Assert.True(MProductItemData.GetMProductItemData().GetDNAInfo(new(item.defaultProductItemId))!.priceGem > 0);
         }
-        Assert.Equal(9, MItemData.GetMItemData().GetDNAInfoDict().Count);
+        Assert.Equal(8, MItemData.GetMItemData().GetDNAInfoDict().Count);
     }
 
     [Fact]
