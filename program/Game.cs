@@ -7,6 +7,9 @@ namespace Zarvo;
 /// <summary>Puts the game together: content, server and entry point.</summary>
 public static class Game
 {
+    /// <summary>Scheme, host and port of the server to play on. Without one the program runs its own.</summary>
+    public static string? JoinedServer { get; set; }
+
     /// <summary>Opens the window and plays until the player quits; the result is the exit code.</summary>
     public static int Run(StartOptions options, Action? requestFirstScene = null) => App.Run(options, () => Start(requestFirstScene));
 
@@ -18,7 +21,8 @@ public static class Game
         World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
         GameContent.Add();
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
-        // The built-in server starts here: the data folder is open, and the game has not sent a request yet.
+        apinetwork.Define.AppVersion = ShippedRules.Version;
+        apinetwork.Define.ServerAddress = JoinedServer ?? BuiltInServer.Start();
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene }));
     }
 }

@@ -8,12 +8,14 @@ using Zarvo.Gallery;
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
     ("stage", "[ID [ITEM ...]]", "Plays one stage of the single play, again and again.", (options, words) => Game.Run(options,
         () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
+    ("server", "[--name HOST]", "Runs a server for friends: for this machine, or with a name for all. Also --port N, --certificate PEM.",
+        (options, _) => Hosting.RunServer(options)),
     ("gallery", "[NAME | all]", "Shows every visible thing by itself; \"all\" writes a picture of each.",
         (options, words) => Gallery.Run(options, string.Join(' ', words))),
 ];
 
 StartOptions parsed;
-try { parsed = StartOptions.Parse(args); }
+try { parsed = Hosting.Join(StartOptions.Parse(args)); }
 catch (ArgumentException e)
 {
     Console.Error.WriteLine(e.Message);
@@ -32,6 +34,7 @@ output.WriteLine("""
     --data DIR                      Keeps all saved files in this folder.
     --touches FILE                  Plays the touches of a script.
     --png DIR                       Writes the script's pictures to this folder.
+    --server URL                    Plays on a friend's server, with saves of its own.
     --trust FILE                    Trusts one more certificate.
     --samples N                     Smooths edges with this many samples.
     --fast                          Runs as fast as the machine allows.

@@ -13,28 +13,32 @@ namespace Zarvo.Content;
 /// </summary>
 public static class MasterTables
 {
+    static IEnumerable<string> Sources => Source.Names.Where(name => name.StartsWith("tables/m_"));
+
     public static void Add()
     {
-        foreach (var source in Source.Names.Where(name => name.StartsWith("tables/m_")))
-        {
-            var table = Define.GetType(Path.GetFileNameWithoutExtension(source)) ?? throw new FormatException($"{source} belongs to no table.");
-            var pack = typeof(MasterTables).GetMethod(nameof(Pack), BindingFlags.NonPublic | BindingFlags.Static)!
-                .MakeGenericMethod(table.BaseType!.GenericTypeArguments[0]).CreateDelegate<Func<string, Bytes>>();
-            Assets.Add("database/db/" + table.Name, () => pack(source));
-        }
+        foreach (var source in Sources) Assets.Add("database/db/" + TableOf(source).Name, () => (Bytes)CallForRows(nameof(Pack), source));
     }
 
-    static Bytes Pack<T>(string source) where T : CommonInfo, new()
+    /// <summary>The rows of every table, by its name.</summary>
+    internal static Dictionary<string, IReadOnlyList<CommonInfo>> ReadAll() =>
+        Sources.ToDictionary(source => Path.GetFileNameWithoutExtension(source),
+            source => (IReadOnlyList<CommonInfo>)CallForRows(nameof(Read), source));
+
+    internal static List<T> Read<T>(string source) where T : CommonInfo, new()
     {
-        List<T> rows = [];
-        if (source.EndsWith(".txt"))
-            rows = Sheet.Read(Path.GetFileNameWithoutExtension(source)).ConvertAll(sheet => sheet.Fill(new T()));
-        else
-        {
-            var list = new CSVConverter<T>();
-            list.Load(Source.Read(source));
-            rows.AddRange(list.All!);
-        }
-        return new(Encryption.Encrypt(SerializeIF<List<T>>.Serialize(rows)!));
+        if (source.EndsWith(".txt")) return Sheet.Read(Path.GetFileNameWithoutExtension(source)).ConvertAll(sheet => sheet.Fill(new T()));
+        var list = new CSVConverter<T>();
+        list.Load(Source.Read(source));
+        return [.. list.All!];
     }
+
+    static Bytes Pack<T>(string source) where T : CommonInfo, new() => new(Encryption.Encrypt(SerializeIF<List<T>>.Serialize(Read<T>(source))!));
+
+    static Type TableOf(string source) =>
+        Define.GetType(Path.GetFileNameWithoutExtension(source)) ?? throw new FormatException($"{source} belongs to no table.");
+
+    /// <summary>Calls one of the generic methods above for the kind of row that the source holds.</summary>
+    static object CallForRows(string method, string source) => typeof(MasterTables).GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!
+        .MakeGenericMethod(TableOf(source).BaseType!.GenericTypeArguments[0]).CreateDelegate<Func<string, object>>()(source);
 }

@@ -22,6 +22,13 @@ public static class Texts
         }
     }
 
+    internal static bool Exist(int language, int category) =>
+        (LanguageDefine)language is LanguageDefine.e_eng or LanguageDefine.e_jpn && Source.Names.Contains(SourceOf(category));
+
+    internal static Dictionary<int, string> Read(int language, int category) => Read(SourceOf(category), language);
+
+    static string SourceOf(int category) => $"texts/{((TypeDefine)category).ToString().Replace("e_", "").ToLowerInvariant()}.txt";
+
     static Dictionary<int, string> Read(string source, int column) => Source.Read(source)
         .Split('\n', StringSplitOptions.TrimEntries)
         .Where(line => line is not ("" or ['#', ..]))

@@ -9,6 +9,10 @@ public static class Folders
 
     static string Data => data ?? throw new InvalidOperationException("No app is running.");
 
+    /// <summary>The data folder that the system has for this user, where no start option names another.</summary>
+    public static string UsualData =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo");
+
     public static string Persistent => Path.Combine(Data, "saved");
     /// <summary>Survives a restart of the computer: it holds tables and courses.</summary>
     public static string Cache => Path.Combine(Data, "cache");
@@ -23,8 +27,7 @@ public static class Folders
     {
         isPassing = folder == null && !hasPlayer;
         if (isPassing) folder = Directory.CreateTempSubdirectory("zarvo-").FullName;
-        folder ??= Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo");
+        folder ??= UsualData;
         folderLock = new(Path.GetFullPath(folder));
         data = Path.GetFullPath(folder);
     }

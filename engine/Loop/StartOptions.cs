@@ -23,6 +23,16 @@ public sealed record StartOptions
     /// <summary>What is left of the command line.</summary>
     public IReadOnlyList<string> Rest { get; init; } = [];
 
+    /// <summary>Takes an option that only some programs know out of <see cref="Rest"/>; its value is null when it is not there.</summary>
+    public StartOptions Take(string option, out string? value)
+    {
+        var rest = Rest.ToList();
+        var at = rest.IndexOf(option);
+        value = at < 0 ? null : rest.ElementAtOrDefault(at + 1) ?? throw new ArgumentException($"{option} needs a value.");
+        if (at >= 0) rest.RemoveRange(at, 2);
+        return this with { Rest = rest };
+    }
+
     /// <summary>Throws <see cref="ArgumentException"/> when an option lacks its value.</summary>
     public static StartOptions Parse(IReadOnlyList<string> args)
     {

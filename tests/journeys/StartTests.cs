@@ -21,7 +21,7 @@ public class StartTests
 
         kernel.Global.entrypoint!.RequestShutdown();
         player.Until(() => player.App.ExitCode != null);
-        Assert.Equal(["logger", "entry point"], World.Roots.Select(root => root.Name));
+        Assert.Equal(["logger", "server", "entry point"], World.Roots.Select(root => root.Name));
         Assert.All(typeof(kernel.Global).GetProperties(), slot => Assert.Null(slot.GetValue(null)));
         Assert.Equal(0, player.Ends());
     }

@@ -1,0 +1,67 @@
+using System.Runtime.InteropServices;
+using Zarvo.Content;
+using Zarvo.Engine;
+using Zarvo.Server;
+
+namespace Zarvo;
+
+/// <summary>Playing with friends: running a server without a window, and joining one.</summary>
+static class Hosting
+{
+    /// <summary>
+    /// Takes the option --server. Each server gets a data folder of its own, so that no login reaches another one. Throws
+    /// <see cref="ArgumentException"/> for an address that must not be used.
+    /// </summary>
+    public static StartOptions Join(StartOptions options)
+    {
+        options = options.Take("--server", out var address);
+        if (address == null) return options;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(uri.Scheme == "https" || uri.Scheme == "http" && uri.IsLoopback))
+            throw new ArgumentException("--server needs an address like https://HOST:7840.");
+        Game.JoinedServer = uri.GetLeftPart(UriPartial.Authority);
+        return options with { Data = Path.Combine(options.Data ?? Folders.UsualData, "joined", $"{Uri.EscapeDataString(uri.IdnHost)}_{uri.Port}") };
+    }
+
+    /// <summary>Runs until Ctrl+C; the result is the exit code.</summary>
+    public static int RunServer(StartOptions options)
+    {
+        try
+        {
+            using GameServer server = new(ReadOptions(options), ShippedRules.Make);
+            using ManualResetEventSlim ended = new();
+            using PosixSignalRegistration interrupt = EndAt(PosixSignal.SIGINT, ended), terminate = EndAt(PosixSignal.SIGTERM, ended);
+            if (server.Started.GetAwaiter().GetResult() is { } warning) Console.Error.WriteLine(warning);
+            Console.WriteLine(server.CertificateToShare is { } file
+                ? $"Give your friends the file {file}. They join with:\n./play --server {server.Address} --trust {Path.GetFileName(file)}"
+                : $"Join with:\n./play --server {server.Address}");
+            ended.Wait();
+            return 0;
+        }
+        catch (Exception e) when (e is ServerStartException or ArgumentException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return e is ArgumentException ? 2 : 1;
+        }
+    }
+
+    static ServerOptions ReadOptions(StartOptions options)
+    {
+        options = options.Take("--name", out var name).Take("--port", out var portText).Take("--certificate", out var certificate);
+        if (options.Rest is [_, var unknown, ..]) throw new ArgumentException($"The server knows no \"{unknown}\".");
+        if (name != null && Uri.CheckHostName(name) is not (UriHostNameType.Dns or UriHostNameType.IPv4))
+            throw new ArgumentException("--name needs a host name or an IPv4 address.");
+        if (certificate != null && name == null) throw new ArgumentException("--certificate needs --name.");
+        return new(Path.GetFullPath(Path.Combine(options.Data ?? Folders.UsualData, "host")))
+        {
+            Name = name, CertificateFile = certificate,
+            Port = portText == null ? ServerOptions.UsualPort
+                : ushort.TryParse(portText, out var port) ? port : throw new ArgumentException("--port needs a number."),
+        };
+    }
+
+    static PosixSignalRegistration EndAt(PosixSignal signal, ManualResetEventSlim ended) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        ended.Set();
+    });
+}

@@ -1,0 +1,29 @@
+using System.Collections;
+using kx.core;
+using MessagePack;
+
+namespace Zarvo.Server;
+
+/// <summary>Records as the MessagePack arrays that the game speaks. Unlike the game's own reader it throws, and logs nothing.</summary>
+static class Wire
+{
+    public const int LongestList = 100;
+
+    static readonly MessagePackSerializerOptions options =
+        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec().WithSecurity(MessagePackSecurity.UntrustedData);
+
+    public static byte[] Pack(object record) => MessagePackSerializer.Serialize(record.GetType(), record, options);
+
+    public static T Unpack<T>(byte[] bytes) => (T)Unpack(typeof(T), bytes);
+
+    public static object Unpack(Type type, byte[] bytes) =>
+        MessagePackSerializer.Deserialize(type, bytes, options) ?? throw new MessagePackSerializationException("The message is nil.");
+
+    /// <summary>False when a list anywhere in a request is too long or has a hole.</summary>
+    public static bool HasSoundLists(object? value) => value switch
+    {
+        null or string or ValueType => true,
+        IList list => list.Count <= LongestList && list.Cast<object?>().All(item => item != null && HasSoundLists(item)),
+        _ => value.GetType().GetFields().All(field => field.FieldType.IsValueType || HasSoundLists(field.GetValue(value))),
+    };
+}

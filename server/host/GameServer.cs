@@ -1,0 +1,150 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Zarvo.Engine;
+
+namespace Zarvo.Server;
+
+/// <summary>
+/// A running server. Its port is open as soon as it is made, so its address is known at once; it starts on a thread of its own,
+/// and requests that come early wait.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    const int MostSocketsOfOneAddress = 32;
+
+    readonly ServerOptions options;
+    readonly Socket listener;
+    readonly ConcurrentDictionary<IPAddress, int> sockets = [];
+    FolderLock? folderLock;
+    Store? store;
+    WebApplication? web;
+
+    /// <summary>Throws <see cref="ServerStartException"/> when the port is taken.</summary>
+    public GameServer(ServerOptions options, Func<Rulebook> makeRulebook)
+    {
+        this.options = options;
+        listener = options.Name == null
+            ? new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) : new(SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            var everywhere = listener.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Any : IPAddress.IPv6Any;
+            listener.Bind(new IPEndPoint(options.Name == null ? IPAddress.Loopback : everywhere, options.Port));
+            listener.Listen();
+        }
+        catch (SocketException e)
+        {
+            listener.Dispose();
+            throw new ServerStartException($"The server cannot listen on port {options.Port}: {e.Message}");
+        }
+        var port = ((IPEndPoint)listener.LocalEndPoint!).Port;
+        Address = options.Name == null ? $"http://127.0.0.1:{port}" : $"https://{options.Name}:{port}";
+        Started = Task.Run(() => Start(makeRulebook));
+    }
+
+    /// <summary>Scheme, host and port.</summary>
+    public string Address { get; }
+
+    /// <summary>
+    /// Ends when the server answers, with a warning for its player if there is one. Fails with <see cref="ServerStartException"/>.
+    /// </summary>
+    public Task<string?> Started { get; }
+
+    /// <summary>The file that friends need to trust this server; null when it has no certificate of its own making.</summary>
+    public string? CertificateToShare => options is { Name: not null, CertificateFile: null } ? Certificates.PublicFile(options.Folder) : null;
+
+    /// <summary>Answers the requests under way, then closes the database.</summary>
+    public void Dispose() => Task.Run(async () =>
+    {
+        await ((Task)Started).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (web != null)
+        {
+            using CancellationTokenSource patience = new(TimeSpan.FromSeconds(2));
+            await web.StopAsync(patience.Token);
+            await web.DisposeAsync();
+        }
+        listener.Dispose();
+        store?.Dispose();
+        folderLock?.Dispose();
+        (web, store) = (null, null);
+    }).Wait();
+
+    async Task<string?> Start(Func<Rulebook> makeRulebook)
+    {
+        var file = Path.Combine(options.Folder, "server.db");
+        try
+        {
+            var book = makeRulebook();
+            if (book.FindBrokenReferences().FirstOrDefault() is { } broken) throw new ServerStartException($"The game's tables are broken. {broken}");
+            Directory.CreateDirectory(options.Folder);
+            folderLock = new(options.Folder);
+            var warning = DatabaseFile.Prepare(file);
+            store = new(file);
+            web = BuildHost();
+            web.Run(new HttpFront(new(options, book, store)).Serve);
+            await web.StartAsync();
+            return warning;
+        }
+        catch (Exception e)
+        {
+            // Whoever waits at the port hears at once that nobody will answer.
+            listener.Dispose();
+            if (e is FolderInUseException) throw new ServerStartException(e.Message);
+            if (e is CryptographicException) throw new ServerStartException($"The server's certificate cannot be used: {e.Message}");
+            if (e is IOException or UnauthorizedAccessException or SqliteException)
+                throw new ServerStartException($"The server cannot use {file}: {e.Message}");
+            throw;
+        }
+    }
+
+    WebApplication BuildHost()
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
+        builder.Services.AddSingleton<IHostLifetime, EndedByOwner>();
+        builder.WebHost.UseKestrelCore().UseSockets(transport => transport.CreateBoundListenSocket = _ => listener).ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Listen(listener.LocalEndPoint!, listen =>
+            {
+                listen.Protocols = HttpProtocols.Http1;
+                if (options.Name == null) return;
+                var (certificate, chain) = Certificates.Load(options);
+                listen.Use(LimitSockets);
+                listen.UseHttps(new Microsoft.AspNetCore.Server.Kestrel.Https.HttpsConnectionAdapterOptions
+                {
+                    ServerCertificate = certificate, ServerCertificateChain = chain,
+                });
+            });
+        });
+        return builder.Build();
+    }
+
+    ConnectionDelegate LimitSockets(ConnectionDelegate next) => async connection =>
+    {
+        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        try
+        {
+            if (sockets.AddOrUpdate(address, 1, (_, count) => count + 1) <= MostSocketsOfOneAddress) await next(connection);
+        }
+        finally
+        {
+            sockets.AddOrUpdate(address, 0, (_, count) => count - 1);
+            sockets.TryRemove(KeyValuePair.Create(address, 0));
+        }
+    };
+
+    /// <summary>Keeps the host from taking Ctrl+C for itself: the program decides when its server ends.</summary>
+    sealed class EndedByOwner : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
+    }
+}

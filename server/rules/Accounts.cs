@@ -1,0 +1,85 @@
+namespace Zarvo.Server;
+
+/// <summary>New players, sessions, and the begin of a player's day.</summary>
+static class Accounts
+{
+    const int SessionSeconds = 30 * Calendar.SecondsPerDay;
+    /// <summary>For the requests that are under way when a new session begins.</summary>
+    const int ReplacedSessionSeconds = 60;
+
+    public static APIUserRegisterResponse Register(Call call, APIUserRegisterRequest request)
+    {
+        call.Site.Limits.Take(Rate.Registrations, call.Caller.Address);
+        var (book, uuid) = (call.Book, Guid.NewGuid().ToString());
+        var (id, character) = (Players.Add(call.Sql, uuid), book.Number(ConfigKey.kUserDefaultCharacterId));
+        var player = call.Player = new()
+        {
+            User = new()
+            {
+                userId = id, uuid = uuid, registrationDatetime = call.Now, gamestartDatetime = request.gamestartDatetime, charaId = character,
+                languageId = book.Number(ConfigKey.kUserDefaultLanguageId), countryId = book.Number(ConfigKey.kUserDefaultCountryId),
+            },
+            Status = new() { userId = id, infiniteExpirationDatetime = call.Now + book.Number(ConfigKey.kNewUserLifeInfiniteCountdownHour) * 3600L },
+            Money = new() { userId = id, freeGem = book.Number("NEW_USER_GEM") },
+            PaidMoney = new() { userId = id, osType = Define.kOsType },
+            Characters = [new() { userId = id, charaId = character }],
+        };
+        var (signature, session) = (MoveToNewDevice(player.Login), OpenSession(player.Login, call.Now));
+        return new()
+        {
+            deviceId = player.Login.DeviceId, signature = signature, userId = id, userUuid = uuid,
+            sessionId = session, sessionExpireDatetime = player.Login.SessionEnd,
+        };
+    }
+
+    public static APIUserAuthResponse Authenticate(Call call, APIUserAuthRequest request)
+    {
+        var login = (call.Player = Players.FindByUuid(call.Sql, request.userUuid) ?? throw new Refusal(AUTH_NO_SUCH_USER_AUTH)).Login;
+        Refusal.Unless(Secret.Matches(login.Signature, request.signature), AUTH_BAD_SIGNATURE);
+        return new() { sessionId = OpenSession(login, call.Now), sessionExpireDatetime = login.SessionEnd };
+    }
+
+    public static APIUserGameStartResponse StartGame(Call call, APIUserGameStartRequest request)
+    {
+        var player = call.Player;
+        return new()
+        {
+            deviceId = player.Login.DeviceId, iUser = player.User, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney,
+            iUserStatus = player.Status,
+        };
+    }
+
+    /// <summary>Null unless the session is this player's and still holds.</summary>
+    public static Player? FindBySession(Sql sql, int playerId, string? session, long now) =>
+        Players.Find(sql, playerId) is { Login: var login } player
+        && (now < login.SessionEnd && Secret.Matches(login.Session, session)
+            || now < login.ReplacedSessionEnd && Secret.Matches(login.ReplacedSession, session)) ? player : null;
+
+    /// <summary>Brings the player up to the present, before any rule looks at them.</summary>
+    public static void BeginVisit(Call call)
+    {
+        Lives.KeepInRange(call.Player, call.Book, call.Now);
+        if (Calendar.Day(call.Now) <= call.Player.LatestDay) return;
+        call.Player.LatestDay = Calendar.Day(call.Now);
+        Gifts.DropExpired(call.Player, call.Now);
+        Missions.BeginDay(call);
+    }
+
+    /// <summary>Ends all that the old device holds: signature, sessions and tokens. Returns the new signature.</summary>
+    public static string MoveToNewDevice(Login login)
+    {
+        var signature = Secret.New();
+        (login.Signature, login.Session, login.SessionEnd) = (Secret.Hash(signature), [], 0);
+        (login.Token, login.PreviousToken, login.LastRequest, login.LastAnswer) = (Secret.New(), "", [], []);
+        login.DeviceId++;
+        return signature;
+    }
+
+    public static string OpenSession(Login login, long now)
+    {
+        var session = Secret.New();
+        (login.ReplacedSession, login.ReplacedSessionEnd) = (login.Session, Math.Min(login.SessionEnd, now + ReplacedSessionSeconds));
+        (login.Session, login.SessionEnd) = (Secret.Hash(session), now + SessionSeconds);
+        return session;
+    }
+}

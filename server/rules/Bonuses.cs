@@ -1,0 +1,46 @@
+namespace Zarvo.Server;
+
+/// <summary>Rewards for watching a video: those that return after a wait, and those of which a day has so many.</summary>
+static class Bonuses
+{
+    public static APIBonusIntervalRewardReceiveResponse PayAfterWait(Call call, APIBonusIntervalRewardReceiveRequest request)
+    {
+        var type = request.intervalRewardType;
+        var row = call.Book.Rows<MIntervalReward>()
+            .FirstOrDefault(row => row.intervalRewardType == type && call.Now >= row.startDatetime && call.Now < row.endDatetime);
+        Refusal.Unless(row != null, INTERVAL_REWARD_ERROR);
+        var status = call.Player.IntervalRewards.FindOrAdd(one => one.intervalRewardType == type,
+            new() { userId = call.Player.Id, intervalRewardType = type });
+        Refusal.Unless(call.Now >= status.nextAvailableTime, INTERVAL_REWARD_BEFORE_AVAILABLE_TIME);
+        (status.intervalRewardId, status.nextAvailableTime) = (row.intervalRewardId, call.Now + row.intervalTimeMin * 60L);
+
+        var reward = Rewards.Draw(call.Random, call.Book.Rows<MIntervalRewardProbability>()
+            .Where(choice => choice.intervalRewardId == row.intervalRewardId).Select(choice => (choice.commonRewardId, choice.probabilityWeight)));
+        return new()
+        {
+            iUserIntervalRewardStatus = status,
+            receivedRewardResultInfo = Rewards.PayAndReport<ReceivedIntervalRewardResultInfo>(call, reward)
+        };
+    }
+
+    public static APIBonusNumberLimitRewardReceiveResponse PayCounted(Call call, APIBonusNumberLimitRewardReceiveRequest request)
+    {
+        var type = request.numberLimitRewardType;
+        var row = call.Book.Rows<MNumberLimitReward>()
+            .FirstOrDefault(row => row.numberLimitRewardType == type && call.Now >= row.startDatetime && call.Now < row.endDatetime);
+        Refusal.Unless(row != null, NUMBER_LIMIT_REWARD_ERROR);
+        var status = call.Player.CountedRewards
+            .FindOrAdd(one => one.numberLimitRewardType == type, new() { userId = call.Player.Id, numberLimitRewardType = type });
+        if (call.Now >= status.resetDatetime) (status.count, status.resetDatetime) = (0, Calendar.Today(call.Now).End);
+        Refusal.Unless(++status.count <= row.limitCount, NUMBER_LIMIT_REWARD_RECEIVED_COUNT_ERROR);
+        status.numberLimitRewardId = row.numberLimitRewardId;
+
+        var reward = Rewards.Draw(call.Random, call.Book.Rows<MNumberLimitRewardProbability>()
+            .Where(choice => choice.numberLimitRewardId == row.numberLimitRewardId)
+                .Select(choice => (choice.commonRewardId, choice.probabilityWeight)));
+        return new()
+        {
+            iUserNumberLimitRewardStatus = status, receivedRewardResultInfo = Rewards.PayAndReport<ReceivedNumberLimitRewardResultInfo>(call, reward),
+        };
+    }
+}

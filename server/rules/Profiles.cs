@@ -1,0 +1,57 @@
+namespace Zarvo.Server;
+
+/// <summary>Name, country and favourite character, and what others see of a player.</summary>
+static class Profiles
+{
+    const int LongestName = 16;
+
+    public static APIUserProfileUpdateResponse Update(Call call, APIUserProfileUpdateRequest request)
+    {
+        var (user, name) = (call.Player.User, request.name.Trim());
+        Refusal.Unless(name.EnumerateRunes().Count() is >= 1 and <= LongestName && !name.Any(char.IsControl), USER_NAME_LENGTH_OVERFLOW);
+        Refusal.Unless(request.countryId == user.countryId
+            || call.Book.Rows<MCountry>().Any(row => row.countryId == request.countryId), COUNTRY_NOT_EXISTS);
+        (user.name, user.countryId) = (name, request.countryId);
+        return new() { iUser = user };
+    }
+
+    public static APIUserCharaFavoriteUpdateResponse ChooseFavourite(Call call, APIUserCharaFavoriteUpdateRequest request)
+    {
+        Refusal.Unless(call.Player.Owns(request.charaId), CHARA_NOT_ACQUIRED);
+        call.Player.User.charaId = request.charaId;
+        return new() { iUser = call.Player.User };
+    }
+
+    public static APIUserUserBasicInfoListGetResponse List(Call call, APIUserUserBasicInfoListGetRequest request) => new()
+    {
+        userBasicInfoList = [.. (request.userIdList ?? []).Distinct().Select(id => Players.Profile(call.Sql, id)).OfType<UserBasicInfo>()],
+    };
+
+    public static APIUserUserDetailInfoGetResponse Show(Call call, APIUserUserDetailInfoGetRequest request)
+    {
+        var player = Players.Find(call.Sql, request.userId) ?? throw new Refusal(USER_NOT_EXISTS);
+        return new()
+        {
+            userBasicInfo = Players.Profile(call.Sql, player.Id),
+            userSoloAreaResultList = Areas(SoloAreaType.eNormalArea),
+            userSoloAreaExResultList = Areas(SoloAreaType.eExtraArea),
+            userTourRankingRangeList =
+            [
+                .. call.Book.Rows<TourRewardRow>().Select(band => new UserTourRankingRangeInfo
+                {
+                    rangeStartRank = band.startRanking, rangeEndRank = band.endRanking,
+                    userRankedCount = player.TourRanks.Count(rank => rank >= band.startRanking && rank <= band.endRanking),
+                }),
+            ],
+        };
+
+        List<UserSoloAreaResultInfo> Areas(SoloAreaType type) =>
+        [
+            .. call.Book.Areas.Where(area => area.areaType == (int)type).Select(area => new UserSoloAreaResultInfo
+            {
+                soloAreaId = area.soloAreaId, soloUserAreaStatus = player.Area(area.soloAreaId)?.userAreaStatus
+                    ?? (int)SoloUserAreaStatus.eNotCompleted,
+            }),
+        ];
+    }
+}

@@ -1,0 +1,83 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Server;
+
+/// <summary>Each player's play with the most points on each stage, and its replay.</summary>
+static class Replays
+{
+    const int SuperPlays = 5;
+
+    public static bool IsNewBest(Player player, SoloPlayDataInfo play) => play.playResultType == (int)PlayResultType.eSuccess
+        && (player.Stage(play.soloStageId) is var best && !SoloRules.IsCleared(best)
+            || Scores.Unmask(play.technicalPoint) > best!.stageTechnicalPoint);
+
+    public static APISoloReplayUploadUrlGetResponse AllowUpload(Call call, APISoloReplayUploadUrlGetRequest request)
+    {
+        var play = request.playDataInfo;
+        Refusal.Unless(play != null && Plays.FindStage(call, play.soloStageId) != null, SOLO_STAGE_DOES_NOT_EXIST);
+        Refusal.Unless(IsNewBest(call.Player, play), SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD);
+        return new() { soloStageId = play.soloStageId, replayUploadURL = NewUploadAddress(call, KeyOf(play)) };
+    }
+
+    /// <param name="play">Names the play among those of its player; its save claims the upload by the same name.</param>
+    public static string NewUploadAddress(Call call, string play)
+    {
+        call.Site.Limits.Take(Rate.Uploads, call.Player.Id);
+        return $"{call.Caller.Origin}{Paths.Uploads}/{Uploads.Allow(call.Sql, call.Player.Id, play, call.Now)}";
+    }
+
+    /// <summary>The old best play goes with its replay, also when the new one has none.</summary>
+    public static void KeepBest(Call call, SoloPlayDataInfo play, int points)
+    {
+        var (sql, player) = (call.Sql, call.Player.Id);
+        var old = FindBest(sql, play.soloStageId, player);
+        if (old != null) Uploads.Delete(sql, old.replayDataPath);
+        sql.Run(
+            "REPLACE INTO best_plays VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, 0)", play.soloStageId, player, points, play.shotCount, play.charaId,
+            play.replayUploadFlag ? Uploads.Claim(sql, player, KeyOf(play)) : "", (old?.replayVersion ?? 0) + 1, play.inGameVersion, call.Now);
+    }
+
+    public static SoloStageSuperPlayInfo? FindBest(Sql sql, int stage, int player) =>
+        sql.Rows("SELECT * FROM best_plays WHERE stage = ?1 AND player = ?2", Read, stage, player).FirstOrDefault();
+
+    /// <summary>When a replay of the stage last came in; 0 for never.</summary>
+    public static long LatestUpload(Sql sql, int stage) => sql.Number("SELECT max(time) FROM best_plays WHERE stage = ?1 AND path <> ''", stage);
+
+    public static APISoloSuperPlayListGetResponse ListSuperPlays(Call call, APISoloSuperPlayListGetRequest request) => new()
+    {
+        soloStageId = request.soloStageId,
+        superPlayInfoList = call.Sql.Rows(
+            "SELECT * FROM best_plays WHERE stage = ?1 AND path <> '' ORDER BY points DESC, time LIMIT ?2", Read, request.soloStageId, SuperPlays),
+    };
+
+    public static void CountView(Call call, APIReplayViewCountIncrementRequest request)
+    {
+        var type = (ReplayType)request.replayType;
+        if (type != ReplayType.eTourReplay)
+            call.Sql.Run(
+                "UPDATE best_plays SET views = views + 1 WHERE stage = ?1 AND player = ?2 AND replay_version = ?3",
+                request.replayStageId, request.replayUserId, request.replayVersion);
+        if (type is ReplayType.eSoloSuperPlay or ReplayType.eSoloPickupSuperPlay) Missions.Count(call, MissionConditionType.eSuperPlayViewTotal);
+        Missions.Count(call, MissionConditionType.eReplayViewTotal);
+    }
+
+    /// <summary>Copies a replay into the developers' storage.</summary>
+    public static APIDebugGcsBlobPublishResponse Publish(Call call, APIDebugGcsBlobPublishRequest request)
+    {
+        var options = call.Site.Options;
+        if (!options.HasDeveloperStorage || Uploads.Fetch(call.Sql, request.path) is not { } replay) throw Refusal.NotOffered;
+        // The path has named a row, so it is one that this server made.
+        SafeFile.Write(Path.Combine(options.DeveloperFolder, Paths.Replays, request.path), replay);
+        return new() { url = $"{call.Caller.Origin}{Paths.Developer}/{Paths.Replays}/{request.path}" };
+    }
+
+    static string KeyOf(SoloPlayDataInfo play) => $"stage {play.soloStageId} at {play.playDateTime}";
+
+    static SoloStageSuperPlayInfo Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new()
+    {
+        userId = row.GetInt32(1), technicalPoint = row.GetInt32(2), shotCount = row.GetInt32(3), charaId = row.GetInt32(4),
+        replayDataPath = row.GetString(5), replayVersion = row.GetInt32(6), inGameVersion = row.GetString(7),
+        superPlayDatetime = row.GetInt64(8), insertDatetime = row.GetInt64(8),
+        viewCount = row.GetInt32(9), replayType = (int)ReplayType.eSoloSuperPlay,
+    };
+}

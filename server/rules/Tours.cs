@@ -1,0 +1,221 @@
+using static kx.gameplay.language.MessageDefine;
+
+namespace Zarvo.Server;
+
+// A tour is a week. Its number picks its list of stages, which are played once a day, in order; a player's best whole day is ranked.
+
+/// <summary>Tours: their days, results, ranks and rewards.</summary>
+static class Tours
+{
+    const int PrizeTitleTextId = 601, PrizeTextId = 602, RulesTextId = 603;
+    const int StageIdsPerTour = 10;
+    /// <summary>Stands for the replay of another player while the tour runs: it would give away how to play.</summary>
+    const string WithheldReplay = "withheld";
+
+    sealed record Play(int Day, bool IsCleared, UserTourDatesStageResultInfo Result);
+
+    public static List<MSoloStage> StagesOf(Rulebook book, int tour)
+    {
+        var lists = book.Rows<TourStageRow>().GroupBy(row => row.listId).ToList();
+        return [.. lists[(tour - 1) % lists.Count].Select(row => book.Stages.First(stage => stage.soloStageId == row.soloStageId))];
+    }
+
+    public static bool WasHeld(Sql sql, int tour) => sql.Number("SELECT count(*) FROM tours WHERE id = ?1", tour) > 0;
+
+    /// <summary>The last tour that this server held before that one, or 0.</summary>
+    public static int Previous(Sql sql, int tour) => (int)sql.Number("SELECT max(id) FROM tours WHERE id < ?1", tour);
+
+    /// <summary>Opens this week's tour, and sends the rewards of those that have ended, once.</summary>
+    public static void Settle(Sql sql, Rulebook book, long now)
+    {
+        var current = Calendar.TourAt(now).Number;
+        sql.Run("INSERT OR IGNORE INTO tours (id) VALUES (?1)", current);
+        foreach (var tour in sql.Rows("UPDATE tours SET is_settled = 1 WHERE id < ?1 AND NOT is_settled RETURNING id",
+            row => row.GetInt32(0), current))
+            foreach (var entry in RankingOf(sql, tour).Page(0, int.MaxValue))
+            {
+                var player = Players.Find(sql, entry.userId)!;
+                player.TourRanks.Add(entry.ranking);
+                foreach (var band in book.Rows<TourRewardRow>().Where(band => entry.ranking >= band.startRanking && entry.ranking <= band.endRanking))
+                    Gifts.Send(player, book, band.commonRewardId, now);
+                Players.Save(sql, player);
+            }
+    }
+
+    /// <summary>Null for a name that is no rule page.</summary>
+    public static string? FindRulePage(Rulebook book, string name) =>
+        Enum.GetValues<LanguageDefine>().Where(language => name == RulePageOf((int)language))
+        .Select(language => book.Texts((int)language, (int)TypeDefine.e_Tour).GetValueOrDefault(RulesTextId)).FirstOrDefault();
+
+    public static APITourTopGetResponse ShowTop(Call call, APITourTopGetRequest request) => new()
+    {
+        tourInfo = Describe(call, request.tourId), userTourInfo = StandingOf(call, call.Player.Id, request.tourId),
+        tourMissionBadgeInfoList = Missions.TourBadges(call),
+    };
+
+    public static APITourStageDetailGetResponse ShowStages(Call call, APITourStageDetailGetRequest request)
+    {
+        var tour = Describe(call, request.tourId);
+        var plays = PlaysOf(call.Sql, tour.tourId, call.Player.Id);
+        return new()
+        {
+            tourInfo = tour, tourStageInfoList = DescribeStages(call, tour.tourId), userTourInfo = StandingOf(call, call.Player.Id, tour.tourId),
+            userTourDatesResultInfo = ResultOfDay(plays, tour.todaysTourDates),
+        };
+    }
+
+    public static APITourScoreBoardGetResponse ShowScoreboard(Call call, APITourScoreBoardGetRequest request)
+    {
+        var tour = Describe(call, request.tourId);
+        var profile = Players.Profile(call.Sql, request.userId) ?? throw new Refusal(USER_NOT_EXISTS);
+        var (plays, standing) = (PlaysOf(call.Sql, tour.tourId, profile.userId), StandingOf(call, profile.userId, tour.tourId));
+        if (profile.userId != call.Player.Id && call.Now < tour.tourEndDateTime)
+            foreach (var play in plays.Where(play => play.Result.replayDataPath != "")) play.Result.replayDataPath = WithheldReplay;
+        var today = ResultOfDay(plays, tour.todaysTourDates);
+        // Without a day, the one that counts for the ranking.
+        var day = request.tourDates > 0 ? request.tourDates : standing.bestTourDates > 0 ? standing.bestTourDates : tour.todaysTourDates;
+        return new()
+        {
+            tourInfo = tour, tourStageInfoList = DescribeStages(call, tour.tourId), userTourDatesResultInfo = ResultOfDay(plays, day),
+            todaysTotalShotCount = today.totalShotCount, todaysTotalTechnicalPoint = today.totalTechnicalPoint,
+            userTourRankingInfo = new()
+            {
+                userBasicInfo = profile, totalBestShotCount = standing.totalBestShotCount, totalBestTechnicalPoint = standing.totalBestTechnicalPoint,
+                bestTourDates = standing.bestTourDates, ranking = standing.ranking,
+            },
+        };
+    }
+
+    public static APITourRankingRewardInfoListGetResponse ListRewards(Call call, APITourRankingRewardInfoListGetRequest request) => new()
+    {
+        tourId = Describe(call, request.tourId).tourId, userRanking = RankingOf(call.Sql, request.tourId).RankOf(call.Player.Id),
+        tourRankingRewardInfoList =
+        [
+            .. call.Book.Rows<TourRewardRow>().Select(band =>
+                new TourRankingRewardInfo { startRanking = band.startRanking, endRanking = band.endRanking, commonRewardId = band.commonRewardId }),
+        ],
+    };
+
+    public static APITourReplayUploadUrlGetResponse AllowUpload(Call call, APITourReplayUploadUrlGetRequest request)
+    {
+        CheckPlay(call, request.tourId, request.tourDates, request.tourStageId, request.charaId);
+        return new()
+        {
+            tourStageId = request.tourStageId, tourDates = request.tourDates,
+            replayUploadURL = Replays.NewUploadAddress(call, KeyOf(request.tourStageId, request.tourDates)),
+        };
+    }
+
+    public static void Save(Call call, APITourStageResultSaveRequest request)
+    {
+        var (player, tour, day) = (call.Player.Id, request.tourId, request.tourDates);
+        var play = request.playData ?? throw new Refusal(TOUR_SAVE_INVALID_PLAY_DATA);
+        var earlier = PlaysOf(call.Sql, tour, player).FindAll(one => one.Day == day);
+        if (earlier.Exists(one => one.Result.tourStageId == play.tourStageId)) return;
+        CheckPlay(call, tour, day, play.tourStageId, play.charaId);
+        Refusal.Unless(play.tourStageId == StageId(tour, earlier.Count), TOUR_STAGE_CAN_NOT_PLAY);
+        var isCleared = play.playResultType == (int)PlayResultType.eSuccess;
+        Refusal.Unless(!isCleared || Scores.IsPossible(play.shotCount, play.technicalPoint, play.technicalPointDetailList),
+            TOUR_SAVE_INVALID_PLAY_DATA);
+
+        var (shots, points) = isCleared
+            ? (play.shotCount, Scores.Unmask(play.technicalPoint)) : (call.Book.Number(ConfigKey.kTourFailureShotCount), 0);
+        call.Sql.Run(
+            "INSERT INTO tour_plays VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10)", tour,
+            player, day, play.tourStageId, shots, points, play.charaId,
+            play.replayUploadFlag ? Uploads.Claim(call.Sql, player, KeyOf(play.tourStageId, day)) : "", play.inGameVersion, isCleared);
+        if (BestDay(call.Book, tour, PlaysOf(call.Sql, tour, player)) is { } best)
+            RankingOf(call.Sql, tour).Put(player, best.totalShotCount, best.totalTechnicalPoint, call.Now);
+        Missions.Count(call, MissionConditionType.eTourEntryDayTotal, once: day);
+    }
+
+    static Leaderboard RankingOf(Sql sql, int tour) => new(sql, RankingFunctionType.eTour, tour);
+
+    static int StageId(int tour, int index) => tour * StageIdsPerTour + index + 1;
+
+    static string KeyOf(int tourStage, int day) => $"tour stage {tourStage} on day {day}";
+
+    static string RulePageOf(int language) => $"tour_rules_{language}.txt";
+
+    /// <summary>From 1; after the tour it stays the last one.</summary>
+    static int DayOf(int tour, long now) => Math.Clamp(Calendar.Day(now) - Calendar.Day(Calendar.Tour(tour).Start) + 1, 1, Calendar.DaysPerTour);
+
+    static void CheckPlay(Call call, int tour, int day, int tourStage, int character)
+    {
+        Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
+        Refusal.Unless(DescribeStages(call, tour).Exists(stage => stage.tourStageId == tourStage), TOUR_STAGE_NOT_EXIST);
+        // A clock that was set back must not open a tour whose rewards have been sent.
+        var isRunning = Calendar.Tour(tour).Contains(call.Now) && call.Sql.Number("SELECT is_settled FROM tours WHERE id = ?1", tour) == 0;
+        Refusal.Unless(isRunning && day == DayOf(tour, call.Now), TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
+        Refusal.Unless(call.Player.Owns(character), CHARA_NOT_ACQUIRED);
+    }
+
+    static List<Play> PlaysOf(Sql sql, int tour, int player) => sql.Rows(
+        """
+        SELECT day, is_cleared, stage, shots, points, character, path, game_version FROM tour_plays
+        WHERE tour = ?1 AND player = ?2 ORDER BY day, stage
+        """,
+        row => new Play(row.GetInt32(0), row.GetBoolean(1), new()
+        {
+            tourStageId = row.GetInt32(2), shotCount = row.GetInt32(3), technicalPoint = row.GetInt32(4), charaId = row.GetInt32(5),
+            replayDataPath = row.GetString(6), inGameVersion = row.GetString(7),
+        }),
+        tour, player);
+
+    static UserTourDatesResultInfo ResultOfDay(List<Play> plays, int day)
+    {
+        List<UserTourDatesStageResultInfo> results = [.. plays.Where(play => play.Day == day).Select(play => play.Result)];
+        return new()
+        {
+            tourDates = day, totalShotCount = results.Sum(one => one.shotCount), totalTechnicalPoint = results.Sum(one => one.technicalPoint),
+            userTourDatesStageResultInfoList = results,
+        };
+    }
+
+    /// <summary>Null until all stages of some day have been played.</summary>
+    static UserTourDatesResultInfo? BestDay(Rulebook book, int tour, List<Play> plays) => plays.CountBy(play => play.Day)
+        .Where(day => day.Value == StagesOf(book, tour).Count).Select(day => ResultOfDay(plays, day.Key))
+        .MinBy(day => (day.totalShotCount, -day.totalTechnicalPoint, day.tourDates));
+
+    static UserTourInfo StandingOf(Call call, int player, int tour)
+    {
+        var plays = PlaysOf(call.Sql, tour, player);
+        var (best, today) = (BestDay(call.Book, tour, plays), plays.FindAll(play => play.Day == DayOf(tour, call.Now)));
+        var isDayDone = today.Count == StagesOf(call.Book, tour).Count;
+        return new()
+        {
+            totalBestShotCount = best?.totalShotCount ?? 0, totalBestTechnicalPoint = best?.totalTechnicalPoint
+                ?? 0, bestTourDates = best?.tourDates ?? 0,
+            ranking = RankingOf(call.Sql, tour).RankOf(player), todaysTourStageClearCount = today.Count(play => play.IsCleared),
+            userTourStatus = (int)(isDayDone ? UserTourStatus.eFinished : today.Count > 0 ? UserTourStatus.ePlaying : UserTourStatus.eNotPlaying),
+            nextTourStageId = isDayDone ? 0 : StageId(tour, today.Count), allStageCompleteFlag = isDayDone,
+        };
+    }
+
+    static TourInfo Describe(Call call, int tour)
+    {
+        Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
+        var (period, day) = (Calendar.Tour(tour), DayOf(tour, call.Now));
+        // The poster shows the rarest thing that the winner gets.
+        var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId).MaxBy(gift => gift.giftType)!;
+        return new()
+        {
+            tourId = tour, tourStartDateTime = period.Start, tourEndDateTime = period.End, totalTourStageCount = StagesOf(call.Book, tour).Count,
+            todaysTourEndDateTime = period.Start + (long)day * Calendar.SecondsPerDay, todaysTourDates = day, maxTourDates = Calendar.DaysPerTour,
+            pickupTitleTextId = PrizeTitleTextId, pickupMessageTextId = PrizeTextId,
+            pickupGiftType = prize.giftType, pickupGiftId = prize.giftId, pickupGiftCount = prize.count,
+            rulePageUrl = RulePageOf(call.Common.languageId == (int)LanguageDefine.e_jpn ? (int)LanguageDefine.e_jpn : (int)LanguageDefine.e_eng),
+            prevTourId = Previous(call.Sql, tour),
+        };
+    }
+
+    static List<TourStageInfo> DescribeStages(Call call, int tour) =>
+    [
+        .. StagesOf(call.Book, tour).Select((stage, i) => new TourStageInfo
+        {
+            tourStageId = StageId(tour, i), stageId = stage.stageId, stageOptionId = stage.stageOptionId,
+            orderNo = i + 1, soloStageId = stage.soloStageId,
+            soloStageLockFlag = !Progress.IsOpen(call.Player, call.Book, stage), notPlayingFlag = call.Player.Stage(stage.soloStageId) == null,
+        }),
+    ];
+}

@@ -1,0 +1,64 @@
+using System.Security.Cryptography;
+using kx.gameplay.apinetwork;
+
+namespace Zarvo.Server;
+
+/// <summary>Moves an account to another device, by a code from the server and a password of the player's own.</summary>
+static class Transfers
+{
+    /// <summary>Without the letters and digits that look alike.</summary>
+    const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    const int CodeLength = 12, SaltLength = 16;
+
+    sealed record Password(byte[] Salt, byte[] Hash);
+
+    public static object HashNewPassword(Call call, RequestBase request)
+    {
+        var password = ((APIAccountlinkCodeGetRequest)request).userCode;
+        Refusal.Unless(IsAllowed(password), ACCOUNTLINK_USER_CODE_IS_INVALID);
+        var salt = RandomNumberGenerator.GetBytes(SaltLength);
+        return new Password(salt, Secret.HashPassword(password, salt));
+    }
+
+    public static APIAccountlinkCodeGetResponse IssueCode(Call call, APIAccountlinkCodeGetRequest request)
+    {
+        var (code, password) = (RandomNumberGenerator.GetString(CodeLetters, CodeLength), (Password)call.Prepared!);
+        call.Sql.Run("REPLACE INTO transfers VALUES (?1, ?2, ?3, ?4)", call.Player.Id, HashOf(code), password.Salt, password.Hash);
+        // It holds until it is used or replaced.
+        return new() { accountLinkCode = code, expireDatetime = Period.Always.End };
+    }
+
+    /// <summary>An unknown code takes as long as a wrong password.</summary>
+    public static object HashGivenPassword(Call call, RequestBase request)
+    {
+        var given = (APIAccountlinkCodePutRequest)request;
+        call.Site.Limits.Take(Rate.WrongTransferCodes, call.Caller.Address);
+        Refusal.Unless(IsAllowed(given.userCode), ACCOUNTLINK_CODE_IS_INVALID);
+        var salt = (byte[]?)call.Sql.Value("SELECT salt FROM transfers WHERE code = ?1", HashOf(given.accountLinkCode)) ?? new byte[SaltLength];
+        return new Password(salt, Secret.HashPassword(given.userCode, salt));
+    }
+
+    public static APIAccountlinkCodePutResponse TakeOver(Call call, APIAccountlinkCodePutRequest request)
+    {
+        var (id, password) = call.Sql.Rows(
+            "SELECT player, password FROM transfers WHERE code = ?1", row => (row.GetInt32(0), (byte[])row[1]),
+            HashOf(request.accountLinkCode)).FirstOrDefault();
+        Refusal.Unless(id != 0 && CryptographicOperations.FixedTimeEquals(password, ((Password)call.Prepared!).Hash), ACCOUNTLINK_CODE_IS_INVALID);
+        call.Site.Limits.GiveBack(Rate.WrongTransferCodes, call.Caller.Address);
+
+        var player = call.Player = Players.Find(call.Sql, id)!;
+        var (signature, session) = (Accounts.MoveToNewDevice(player.Login), Accounts.OpenSession(player.Login, call.Now));
+        return new()
+        {
+            deviceId = player.Login.DeviceId, signature = signature, userId = id, userUuid = player.User.uuid,
+            sessionId = session, sessionExpireDatetime = player.Login.SessionEnd,
+        };
+    }
+
+    public static void VoidCode(Call call, APIAccountlinkResultPutRequest request) =>
+        call.Sql.Run("DELETE FROM transfers WHERE player = ?1", call.Player.Id);
+
+    static bool IsAllowed(string password) => password.Length is >= 6 and <= 64;
+
+    static byte[] HashOf(string code) => Secret.Hash(code.Trim().ToUpperInvariant());
+}

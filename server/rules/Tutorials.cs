@@ -1,0 +1,23 @@
+using kx.gameplay.apinetwork;
+
+namespace Zarvo.Server;
+
+/// <summary>Which tutorials a player has seen, one bit for each.</summary>
+static class Tutorials
+{
+    /// <param name="takesBits">Adds the bits of the request first; each new one pays its tutorial's reward.</param>
+    public static TutorialResultInfo Report(Call call, bool takesBits)
+    {
+        var player = call.Player;
+        var added = takesBits ? call.Common.tutorialStatus & ~player.Status.tutorialStatus : 0;
+        player.Status.tutorialStatus |= added;
+        var isOverLimit = false;
+        foreach (var tutorial in call.Book.Rows<MTutorial>().Where(row => (added & 1 << row.tutorialId - 1) != 0))
+            isOverLimit |= Rewards.Pay(call, tutorial.commonRewardId);
+        return new()
+        {
+            iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney,
+            iUserCharacterList = player.Characters, iUserItemList = player.Items, excessPossessionLimitFlag = isOverLimit,
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using Microsoft.Data.Sqlite;
+
+namespace Zarvo.Server;
+
+/// <summary>Makes the server's one file ready at a start: checks it, falls back on its copy, creates the tables, and keeps a new copy.</summary>
+static class DatabaseFile
+{
+    /// <summary>Goes up when an older program could no longer use the file.</summary>
+    const int Format = 1;
+    const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
+
+    const string Tables = """
+        CREATE TABLE IF NOT EXISTS facts (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS players (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, uuid TEXT UNIQUE, name TEXT, character INT, country INT, record BLOB);
+        CREATE TABLE IF NOT EXISTS transfers (player INTEGER PRIMARY KEY, code BLOB UNIQUE, salt BLOB, password BLOB);
+        CREATE TABLE IF NOT EXISTS scores (
+            kind INT, board INT, player INT, first INT, second INT, time INT, shots INT, points INT, PRIMARY KEY (kind, board, player))
+            WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS ranked ON scores (kind, board, first, second, time, player, shots, points);
+        CREATE TABLE IF NOT EXISTS records (kind INT, id INT, shots INT, PRIMARY KEY (kind, id)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS uploads (
+            path TEXT PRIMARY KEY, ticket TEXT UNIQUE, player INT, play TEXT, time INT, is_claimed INT DEFAULT 0, data BLOB);
+        CREATE INDEX IF NOT EXISTS uploads_of_play ON uploads (player, play);
+        CREATE TABLE IF NOT EXISTS best_plays (
+            stage INT, player INT, points INT, shots INT, character INT, path TEXT, replay_version INT, game_version TEXT, time INT,
+            views INT DEFAULT 0, PRIMARY KEY (stage, player)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS super_plays ON best_plays (stage, points DESC, time) WHERE path <> '';
+        CREATE INDEX IF NOT EXISTS new_super_plays ON best_plays (stage, time) WHERE path <> '';
+        CREATE TABLE IF NOT EXISTS tours (id INTEGER PRIMARY KEY, is_settled INT DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS tour_plays (
+            tour INT, player INT, day INT, stage INT, shots INT, points INT, character INT, path TEXT, game_version TEXT, is_cleared INT,
+            PRIMARY KEY (tour, player, day, stage)) WITHOUT ROWID;
+        """;
+
+    /// <summary>Returns what the player must be told, if anything. Throws <see cref="ServerStartException"/> rather than start empty.</summary>
+    public static string? Prepare(string file)
+    {
+        var copy = file + ".copy";
+        string? warning = null;
+        if (File.Exists(file) ? !IsSound(file) : File.Exists(copy))
+        {
+            if (!File.Exists(copy) || !IsSound(copy)) throw new ServerStartException($"{file} is damaged, and there is no good copy of it.");
+            foreach (var ending in (string[])["", "-wal", "-shm"])
+                if (File.Exists(file + ending)) File.Move(file + ending, $"{file}.damaged{ending}", overwrite: true);
+            File.Copy(copy, file);
+            warning = $"{file} was damaged. The copy from the last start takes its place; what was played since then is lost.";
+        }
+
+        using var sql = new Sql(file);
+        if (sql.Number("PRAGMA user_version") > Format) throw new ServerStartException($"{file} was written by a newer version of the game.");
+        sql.Value("PRAGMA journal_mode = WAL");
+        sql.Run($"BEGIN; {Tables} PRAGMA user_version = {Format}; COMMIT");
+        File.Delete(copy + ".new");
+        sql.Run("VACUUM INTO ?1", copy + ".new");
+        File.Move(copy + ".new", copy, overwrite: true);
+        return warning;
+    }
+
+    static bool IsSound(string file)
+    {
+        try
+        {
+            using var sql = new Sql(file);
+            // A file that was cut to nothing passes the check, as a new database. It is one only if no start has ever finished.
+            return sql.Value("PRAGMA quick_check") is "ok" && (sql.Number("PRAGMA user_version") > 0 || !File.Exists(file + ".copy"));
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Zarvo.Server;
+
+// A replay comes in three steps: its player asks for an address, puts the file there, and saves the play, which claims the file. Whoever
+// knows a replay's path may fetch it, so paths cannot be guessed.
+
+/// <summary>The table of replay files.</summary>
+static class Uploads
+{
+    const int SecondsToUpload = 10 * 60;
+
+    /// <summary>Returns the ticket with which one play's replay can be put. An earlier upload that no save has claimed goes.</summary>
+    public static string Allow(Sql sql, int player, string play, long now)
+    {
+        var ticket = Secret.New();
+        sql.Run("DELETE FROM uploads WHERE player = ?1 AND play = ?2 AND NOT is_claimed", player, play);
+        sql.Run("INSERT INTO uploads (path, ticket, player, play, time) VALUES (?1, ?2, ?3, ?4, ?5)", Secret.New(), ticket, player, play, now);
+        return ticket;
+    }
+
+    /// <summary>False for a ticket that is unknown, too old, or whose play is saved already.</summary>
+    public static bool Put(Sql sql, string ticket, byte[] data, long now) =>
+        sql.Run("UPDATE uploads SET data = ?2 WHERE ticket = ?1 AND time > ?3 AND NOT is_claimed", ticket, data, now - SecondsToUpload) > 0;
+
+    /// <summary>Keeps a play's replay for good and returns its path; empty when none was put.</summary>
+    public static string Claim(Sql sql, int player, string play) => (string?)sql.Value(
+        "UPDATE uploads SET is_claimed = 1 WHERE player = ?1 AND play = ?2 AND data IS NOT NULL RETURNING path", player, play) ?? "";
+
+    public static byte[]? Fetch(Sql sql, string path) => (byte[]?)sql.Value("SELECT data FROM uploads WHERE path = ?1 AND is_claimed", path);
+
+    public static void Delete(Sql sql, string path) => sql.Run("DELETE FROM uploads WHERE path = ?1", path);
+
+    public static void DeleteUnclaimed(Sql sql, long before) => sql.Run("DELETE FROM uploads WHERE NOT is_claimed AND time < ?1", before);
+}

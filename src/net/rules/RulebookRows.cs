@@ -1,0 +1,57 @@
+using kx.gameplay.database;
+
+namespace apinetwork.rules;
+
+// The tables that only the server reads. Kinds are the numbers of the enumerations in apinetwork.enums.
+
+/// <summary>Something that missions count.</summary>
+public class MissionGoalRow : CommonInfo
+{
+    public int goalId, missionType, conditionType, titleTextId, descriptionTextId;
+}
+
+/// <summary>One step of a goal, with its reward.</summary>
+public class MissionRow : CommonInfo
+{
+    public int missionId, goalId, targetValue, rewardId;
+}
+
+/// <summary>A roulette. One for a limited time runs during the monthly event.</summary>
+public class RouletteRow : CommonInfo
+{
+    public int rouletteId, rouletteType, titleTextId;
+    public string resourcePath = "";
+    public int purchaseType, price;
+    /// <summary>The price of the first spin in each event; 0 for no discount.</summary>
+    public int firstPrice;
+    /// <summary>What a player gets for a character that they have already.</summary>
+    public int duplicateRewardId;
+    public int videoCoins, videosPerDay;
+}
+
+public class RoulettePrizeRow : CommonInfo
+{
+    public int rouletteId, commonRewardId, weight;
+}
+
+/// <summary>A stage of one of the lists that tours take in turn; they are played in the order of their rows.</summary>
+public class TourStageRow : CommonInfo
+{
+    public int listId, soloStageId;
+}
+
+/// <summary>The reward for a range of ranks in a tour.</summary>
+public class TourRewardRow : CommonInfo
+{
+    public int startRanking, endRanking, commonRewardId;
+}
+
+/// <summary>A notice; they are listed in the order of their rows. Its texts are of the category Info.</summary>
+public class NoticeRow : CommonInfo
+{
+    public int informationId, informationType, titleTextId, detailTextId;
+    public long issueDatetime;
+    /// <summary>The scene that its link opens; 0 for none.</summary>
+    public int transitSceneId;
+    public bool isOnBuiltInServer, isOnSharedServer;
+}

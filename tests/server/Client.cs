@@ -1,0 +1,129 @@
+using System.Net;
+using apinetwork;
+using apinetwork.enums;
+using dna.database;
+using kx.gameplay.apinetwork;
+using kx.gameplay.database;
+using Zarvo.Server;
+using HttpClient = System.Net.Http.HttpClient;
+
+namespace Zarvo.Tests.server;
+
+/// <summary>Speaks to a server as the game does, but one plain call at a time, and without a running game.</summary>
+sealed class Client(string address, HttpClient? own = null)
+{
+    static readonly HttpClient shared = new(new SocketsHttpHandler { UseProxy = false });
+
+    public int Id;
+    public string Session = "", Token = "", Uuid = "", Signature = "";
+    /// <summary>Changes the common block of the next requests.</summary>
+    public Action<CommonRequest>? Tamper;
+    long playTime;
+
+    public HttpClient Http => own ?? shared;
+
+    public Client Register()
+    {
+        var login = Ask(new APIUserRegister());
+        (Id, Session, Uuid, Signature) = (login.userId, login.sessionId, login.userUuid, login.signature);
+        return this;
+    }
+
+    /// <summary>Fails the test unless the request succeeds. A session that has ended is renewed.</summary>
+    public TResponse Ask<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, TRequest? request = null)
+        where TRequest : RequestBase, new() where TResponse : ResponseBase
+    {
+        var answer = Try(endpoint, request);
+        if (answer.common!.status == (int)StatusDefines.StatusCodeType.SESSION_TIMEOUT)
+        {
+            Session = Ask(new APIUserAuth(), new() { userUuid = Uuid, signature = Signature }).sessionId;
+            answer = Try(endpoint, request);
+        }
+        Assert.True(answer.common!.status == 0, $"{endpoint.kApiPath_}: {(StatusDefines.StatusCodeType)answer.common.status}");
+        return answer;
+    }
+
+    public StatusDefines.StatusCodeType StatusOf<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, TRequest? request = null)
+        where TRequest : RequestBase, new() where TResponse : ResponseBase => (StatusDefines.StatusCodeType)Try(endpoint, request).common!.status;
+
+    public TResponse Try<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, TRequest? request = null)
+        where TRequest : RequestBase, new() where TResponse : ResponseBase =>
+        (TResponse)Send(endpoint, request ?? new(), typeof(TResponse).IsAbstract ? typeof(CommonInfoForNetwork<MSoloArea>) : typeof(TResponse));
+
+    public ResponseBase Send(Endpoint endpoint, RequestBase request, Type answerType)
+    {
+        var (status, bytes) = Post(endpoint.kApiPath_, Pack(endpoint, request));
+        Assert.True(status == HttpStatusCode.OK, $"{endpoint.kApiPath_}: {status}");
+        var answer = (ResponseBase)Wire.Unpack(answerType, bytes);
+        Token = answer.common!.token ?? Token;
+        return answer;
+    }
+
+    public byte[] Pack(Endpoint endpoint, RequestBase request)
+    {
+        request.common = new() { userId = Id, sessionId = Session, token = Token, languageId = 1 };
+        Tamper?.Invoke(request.common);
+        return endpoint.TokenControl == TokenControlType.Validate ? Define.GetEncript().Encrypt(Wire.Pack(request)) : Wire.Pack(request);
+    }
+
+    public (HttpStatusCode Status, byte[] Body) Post(string path, byte[] body) => Transfer(HttpMethod.Post, address + path, body);
+
+    public (HttpStatusCode Status, byte[] Body) Transfer(HttpMethod method, string url, byte[]? body = null)
+    {
+        using var answer = Http.Send(new(method, url) { Content = body == null ? null : new ByteArrayContent(body) });
+        using MemoryStream bytes = new();
+        answer.Content.ReadAsStream().CopyTo(bytes);
+        return (answer.StatusCode, bytes.ToArray());
+    }
+
+    /// <summary>The rows of a user table.</summary>
+    public List<T> Rows<T>(string table) where T : CommonInfo
+    {
+        Ask(new APIUserDatanameGet());
+        var answer = Send(new APIUserDataGet(), new APIUserDataGetRequest { tableName = table }, typeof(CommonInfoForNetwork<T>));
+        return ((CommonInfoForNetwork<T>)answer).tableDataList!;
+    }
+
+    public IUserMoney Money => Rows<IUserMoney>("i_user_money")[0];
+
+    /// <summary>A won play; each has a time of its own.</summary>
+    public SoloPlayDataInfo NewPlay(int stage, int shots, int points = 100, long after = TestServer.Beginning - 1000) => new()
+    {
+        playDateTime = playTime = Math.Max(playTime, after) + 1, soloStageId = stage, shotCount = shots, charaId = 1001,
+        playResultType = (int)PlayResultType.eSuccess, technicalPoint = new Integer(points).GetRaw(), technicalPointDetailList = Details(points),
+    };
+
+    public static List<TechnicalPointDetail> Details(int points) =>
+        [new() { technicalPointId = 1, achieveNum = 1, totalTechnicalPoint = new Integer(points).GetRaw() }];
+
+    public APISoloPlayDataSaveResponse Save(SoloPlayDataInfo play) => Ask(new APISoloPlayDataSave(), new() { savePlayDataInfo = play });
+
+    /// <summary>Plays all stages of today's tour with these strokes each; 0 fails them.</summary>
+    public int PlayTourDay(int shots, byte[]? replay = null)
+    {
+        var tour = Ask(new APIUserHomeGet()).latestTourBasicInfo!.tourId;
+        var today = Ask(new APITourStageDetailGet(), new() { tourId = tour });
+        var day = today.tourInfo!.todaysTourDates;
+        foreach (var stage in today.tourStageInfoList!)
+        {
+            if (replay != null)
+                Transfer(HttpMethod.Put,
+                    Ask(new APITourReplayUploadUrlGet(), new() { tourId = tour, tourStageId = stage.tourStageId, tourDates = day, charaId = 1001 })
+                    .replayUploadURL, replay);
+            Ask(new APITourStageResultSave(), new()
+            {
+                tourId = tour, tourDates = day,
+                playData = new()
+                {
+                    tourStageId = stage.tourStageId, shotCount = shots, charaId = 1001, technicalPoint = new Integer(10).GetRaw(),
+                    technicalPointDetailList = Details(10), replayUploadFlag = replay != null,
+                    playResultType = (int)(shots > 0 ? PlayResultType.eSuccess : PlayResultType.eFailure),
+                },
+            });
+        }
+        return tour;
+    }
+
+    public List<UserGift> Gifts(GiftViewType view) =>
+        Ask(new APIGiftListGet(), new() { giftViewType = (int)view, pageIndex = 1, sortType = 1 }).viewGiftInfo!.giftList!;
+}

@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using apinetwork;
+using Zarvo.Server;
+
+namespace Zarvo.Tests.server;
+
+/// <summary>Starting, stopping, being killed, and being reached from elsewhere.</summary>
+public class HostingTests
+{
+    [Fact]
+    public void A_damaged_database_gives_way_to_its_copy_and_without_one_the_server_does_not_start()
+    {
+        using TestServer server = new();
+        var file = Path.Combine(server.Folder, "server.db");
+        var player = server.Join();
+        player.Save(player.NewPlay(1, 2));
+        Assert.Null(server.Start());
+        foreach (var damage in (string[])["no database", ""])
+        {
+            server.Stop();
+            File.WriteAllText(file, damage);
+            Assert.Contains("was damaged", server.Start());
+            Assert.Equal(20, player.Money.coin);
+        }
+
+        server.Stop();
+        foreach (var each in (string[])[file, file + ".copy"]) File.WriteAllText(each, "no database");
+        Assert.Contains(file, Assert.Throws<ServerStartException>(() => server.Start()).Message);
+    }
+
+    [Fact]
+    public async Task A_second_copy_an_unwritable_folder_and_newer_data_each_say_so()
+    {
+        using TestServer first = new();
+        Assert.Contains("Another copy", await Failure(first.Folder));
+        Assert.Contains("cannot use", await Failure(Path.Combine(first.Folder, "server.db", "below a file")));
+        first.Stop();
+        using (Sql sql = new(Path.Combine(first.Folder, "server.db"))) sql.Run("PRAGMA user_version = 99");
+        Assert.Contains("newer version", await Failure(first.Folder));
+
+        static async Task<string> Failure(string folder)
+        {
+            using GameServer server = new(new(folder), () => TestServer.Book);
+            return (await Assert.ThrowsAsync<ServerStartException>(() => server.Started)).Message;
+        }
+    }
+
+    [Fact]
+    public void A_named_server_speaks_only_to_who_trusts_its_certificate_and_limits_registrations()
+    {
+        using TestServer server = new(options => options with { Name = "localhost" }), another = new(options => options with { Name = "localhost" });
+        Assert.Throws<HttpRequestException>(() => Trusting(another).Register());
+        var friend = Trusting(server);
+        for (var i = 0; i < 20; i++) friend.Register();
+        Assert.Equal(HttpStatusCode.TooManyRequests,
+            friend.Post(Define.kAPIUserRegister, friend.Pack(new APIUserRegister(), new APIUserRegisterRequest())).Status);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(server.Folder, "server.pem")));
+
+        Client Trusting(TestServer owner)
+        {
+            X509ChainPolicy policy = new() { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
+            policy.CustomTrustStore.Add(X509CertificateLoader.LoadCertificateFromFile(Path.Combine(owner.Folder, "server.crt")));
+            return new(server.Address, new(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = policy } }));
+        }
+    }
+
+    [Fact]
+    public void Each_purchase_is_paid_once_though_answers_are_lost_and_the_server_is_killed()
+    {
+        const int gems = 1_000_000;
+        var kills = Environment.GetEnvironmentVariable("ZARVO_SOAK") == null ? 3 : 40;
+        using TemporaryFolder data = new();
+        var (random, port, bought) = (new Random(5), 0, 0);
+        Client? player = null;
+        for (var round = 0; round <= kills; round++)
+        {
+            ProcessStartInfo start =
+                new("dotnet", [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "server", "--data", data.Path, "--port", $"{port}"]);
+            start.RedirectStandardOutput = true;
+            using var process = Process.Start(start)!;
+            try
+            {
+                process.StandardOutput.ReadLine();
+                var address = process.StandardOutput.ReadLine()!.Split(' ')[^1];
+                port = new Uri(address).Port;
+                player ??= Rich(new Client(address).Register());
+                // The purchase that was under way at the kill is sent again first.
+                Buy();
+                if (round == kills) Assert.Equal(gems - 5 * bought, player.Money.freeGem);
+                else
+                {
+                    Task.Delay(random.Next(20, 150)).ContinueWith(_ => process.Kill(), TaskScheduler.Default);
+                    Assert.ThrowsAny<Exception>(void () => { while (true) Buy(); });
+                }
+            }
+            finally
+            {
+                process.Kill();
+                process.WaitForExit();
+            }
+        }
+
+        void Buy()
+        {
+            APISoloIngameContinueRequest request = new() { soloStageId = 1, useGemCount = 5 };
+            if (random.Next(3) == 0) player!.Post(Define.kAPISoloIngameContinue, player.Pack(new APISoloIngameContinue(), request));
+            player!.Ask(new APISoloIngameContinue(), request);
+            bought++;
+        }
+
+        Client Rich(Client client)
+        {
+            using Sql sql = new(Path.Combine(data.Path, "host", "server.db"));
+            var stored = Players.Find(sql, client.Id)!;
+            stored.Money.freeGem = gems;
+            Players.Save(sql, stored);
+            return client;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Zarvo.Content;
+using Zarvo.Server;
+
+namespace Zarvo.Tests.server;
+
+/// <summary>A real server on this machine, with the shipped rules, an empty folder and a clock that is moved by hand.</summary>
+sealed class TestServer : TimeProvider, IDisposable
+{
+    /// <summary>Noon of a Wednesday in the middle of a month.</summary>
+    public const long Beginning = 1_799_841_600, Day = 86_400;
+
+    static readonly Lazy<apinetwork.rules.Rulebook> book = new(ShippedRules.Make);
+
+    readonly TemporaryFolder folder = new();
+    readonly Func<ServerOptions, ServerOptions>? adjust;
+    readonly List<string> faults = [];
+    GameServer? server;
+    int port;
+
+    public TestServer(Func<ServerOptions, ServerOptions>? adjust = null)
+    {
+        this.adjust = adjust;
+        Start();
+    }
+
+    public static apinetwork.rules.Rulebook Book => book.Value;
+
+    /// <summary>In Unix seconds.</summary>
+    public long Now { get; set; } = Beginning;
+    public string Folder => folder.Path;
+    public string Address => server!.Address;
+
+    public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Now);
+
+    /// <summary>Starts it, again on the same port and folder. Returns its warning.</summary>
+    public string? Start()
+    {
+        Stop();
+        ServerOptions options = new(Folder) { Port = port, Time = this, Random = new(1), Log = line => { lock (faults) faults.Add(line); } };
+        server = new(adjust?.Invoke(options) ?? options, () => Book);
+        port = new Uri(server.Address).Port;
+        return server.Started.GetAwaiter().GetResult();
+    }
+
+    public void Stop() => server?.Dispose();
+
+    /// <summary>A new player, logged in.</summary>
+    public Client Join() => new Client(Address).Register();
+
+    /// <summary>Changes a stored player, where playing for it would take too long.</summary>
+    public void Change(Client client, Action<Player> change)
+    {
+        using Sql sql = new(Path.Combine(Folder, "server.db"));
+        var player = Players.Find(sql, client.Id)!;
+        change(player);
+        Players.Save(sql, player);
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        folder.Dispose();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
