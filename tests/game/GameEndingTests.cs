@@ -85,6 +85,7 @@ public class GameEndingTests
         using var player = Journey.Start(() => Golfer.Open([]));
         var golfer = new Golfer(player);
         WasteAllLives(golfer);
+        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true;
         player.Tap("retry_btn");
         player.Logs("Failed to send the single result");
         player.Until(() => golfer.State == null);
