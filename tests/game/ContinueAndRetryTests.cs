@@ -1,0 +1,56 @@
+using com.tessarunvald.game;
+using kx.core.math;
+using Zarvo.Tests.journeys;
+using GameStart = apinetwork.logic.GameStart;
+
+namespace Zarvo.Tests.game;
+
+/// <summary>The ways out of a game without lives that need the server.</summary>
+public class ContinueAndRetryTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_continue_for_gems_gives_four_lives_and_one_for_a_video_one(bool withGems)
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = LogInAndLose(player);
+        Golfer.Session.user.GetGem(out var before, out _, out _);
+        player.Tap(withGems ? "recovery_all" : "recovery_one");
+        if (withGems) player.Tap("Yes");
+        player.Until(() => golfer.State == FSM.States.Aiming);
+        golfer.Aims();
+        player.SeesNo("recovery_all");
+
+        Golfer.Session.user.GetGem(out var after, out _, out _);
+        golfer.Ball.GetLife(0, out var lives);
+        Assert.Equal(withGems ? (5, 4) : (0, 1), (before - after, lives));
+        Assert.Equal(withGems ? 1 : 0, golfer.PlayToTheCup().continueIdList!.Count);
+    }
+
+    [Fact]
+    public void A_retry_is_a_new_game_with_a_replay_of_its_own()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = LogInAndLose(player);
+        player.Tap("retry_btn");
+        player.Until(() => golfer.State == FSM.States.StartGame);
+        golfer.Hashes.Clear();
+        var result = golfer.PlayToTheCup();
+        player.SeesNo("recovery_all");
+
+        new com.ingame.replay.Importer().CreateDNA(result.replayData, out var replay);
+        Assert.Equal((2, 2), (result.shotCount, replay.shot.turn_capacity));
+        golfer.AssertSameAs(Golfer.Watch(player, result, 3));
+    }
+
+    static Golfer LogInAndLose(Journey player)
+    {
+        var golfer = new Golfer(player);
+        GameStart.GameStartStatus? status = null;
+        new GameStart().GameStartCheck(outcome => status = outcome);
+        player.Until(() => status == GameStart.GameStartStatus.eSuccess);
+        while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
+        return golfer;
+    }
+}
