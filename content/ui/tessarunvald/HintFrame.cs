@@ -18,6 +18,7 @@ static class HintFrame
         // Scaled by the height alone, as the square is.
         var canvas = root.Get<Canvas>();
         (canvas.Scaling, canvas.Match, canvas.Order) = (CanvasScale.Match, 1, (int)rna.OutGame.Priority.PopupBase);
+        canvas.Mode = CanvasMode.Camera;
         return root.WithAnimator(Motions.InOut(Motions.Fade(0, 1, 0.1f), Motions.Fade(1, 0, Motions.OutSeconds)));
     }
 }

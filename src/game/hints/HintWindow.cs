@@ -13,7 +13,9 @@ namespace com.tessarunvald.ui.game;
 public class Hint : renderer.AssetRender<Hint.Resources>
 {
     const string kFrameCloseButtonName = "close_btn";
-    const float kDesignHeight = 1136, kWindowSide = 512, kFrameDistance = 1.2f;
+    const float kDesignHeight = 1136, kWindowSide = 512;
+    /// <summary>In front of all of the HUD, and just behind the near plane of its camera.</summary>
+    const float kFrameDistance = 5.5f;
 
     readonly Dictionary<(Hints, uint), Model> _renderers = [];
     HID? _hid;
