@@ -107,13 +107,14 @@ public sealed class Item : Component
     bool LoadSelector()
     {
         _legacy_item_animation.UpdateCOM();
-        return _legacy_item_animation.condition == com.Component.Conditions.Process &&
+        return _legacy_item_selector.IsFailed() || _legacy_item_animation.condition == com.Component.Conditions.Process &&
             _legacy_item_selector.condition == com.Component.Conditions.Process;
     }
 
     bool Connect()
     {
         const string path = "item/item_root/button";
+        if (_legacy_item_selector.IsFailed()) return false;
         if (!Find(path, out _button) || !Find(path, out _image) || !Find(path + "/icon", out _icon_image)) return false;
         SetClickable(false);
         _button.SetInteractable(true);

@@ -95,12 +95,14 @@ public sealed class Pause : Component
     bool LoadPopups()
     {
         _com_popup_dialog.UpdateCOM();
-        return _com_popup_dialog.condition == com.Component.Conditions.Process && _com_popup_pause.condition == com.Component.Conditions.Process;
+        return _com_popup_pause.IsFailed() ||
+            _com_popup_dialog.condition == com.Component.Conditions.Process && _com_popup_pause.condition == com.Component.Conditions.Process;
     }
 
     bool ConnectPopups()
     {
         var (dialog, popup) = (_com_popup_dialog, _com_popup_pause);
+        if (popup.IsFailed()) return false;
         dialog.SetTitle(AppText.GetText(TypeDefine.e_Ingame, kRetireTitleText));
         dialog.SetContent(AppText.GetText(TypeDefine.e_Ingame, kRetireBodyText));
         dialog.SetPositiveButtonContent(AppText.GetText(TypeDefine.e_Common, kYesText));
