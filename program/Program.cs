@@ -6,7 +6,7 @@ using Zarvo.Gallery;
 (string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
 [
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
-    ("stage", "[ID [ITEM ...]]", "Plays one stage of the single play, again and again.", (options, words) => Game.Run(options,
+    ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", (options, words) => Game.Run(options,
         () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
     ("server", "[--name HOST]", "Runs a server for friends: for this machine, or with a name for all. Also --port N, --certificate PEM.",
         (options, _) => Hosting.RunServer(options)),

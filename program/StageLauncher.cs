@@ -1,35 +1,52 @@
 using scene;
+using Zarvo.Content;
+using Zarvo.Engine;
 
 namespace Zarvo;
 
-/// <summary>Opens one stage without the screens before it, for those who work on the game. When the play is over, it opens it again.</summary>
-public sealed class StageLauncher : Scene
+/// <summary>
+/// Opens one stage without the screens before it, for those who work on the game. Afterwards it takes the place of the stage list:
+/// it tells the result, sends nothing, and offers the stage again.
+/// </summary>
+public sealed class StageLauncher : scene.Scene
 {
-    static (int Stage, int[] Items) opened = (0, []);
+    static Action? openAgain;
+
+    Node? canvas;
 
     /// <summary>Does what the play button of the stage list does.</summary>
     public static void Open(int soloStageId, params int[] items)
     {
         var session = kernel.Global.statesystem!;
         if (!session.single.InitSingleStage(soloStageId) || !session.ingame_gameplay.InitSingle(soloStageId, items))
-            throw new ArgumentException($"There is no stage {soloStageId}.");
+        {
+            Log.Error($"There is no stage {soloStageId}.");
+            App.Quit(2);
+            return;
+        }
         session.single.PlayStart(session.single.SelectStageInfo);
         session.config.SetUserPlayStateAsPrePlayingForSingle(soloStageId, items);
 
-        opened = (soloStageId, items);
-        kernel.Global.scenemanager!.AddSceneCreator<StageLauncher>(IDs.kReserve0);
-        session.ingame_gameplay.InitResultSceneId(IDs.kReserve0);
+        openAgain = () => Open(soloStageId, items);
+        kernel.Global.scenemanager!.AddSceneCreator<StageLauncher>(IDs.kSingleStageSelect);
         kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvald);
     }
 
-    protected override void Process()
+    protected override bool SceneBaseAfterLoad()
     {
-        if (kernel.Global.scenemanager?.IsIdle != true || opened is not ( > 0 and var stage, var items)) return;
-        if (kernel.Tessarunvald.GetDNAResult(out var result))
-            kx.Log.Info(dna.LogChannel.kScene, $"Stage {stage}: {result.resultType} after {result.shotCount} strokes");
-        // The result is not sent.
-        kernel.Global.statesystem!.single.ResultEnd();
+        var session = kernel.Global.statesystem!;
+        session.single.ResultEnd();
+        session.config.SetUserStateAsNoPlaying();
         new com.tessarunvald.game.RejoinFile().DeleteCache();
-        Open(stage, items);
+
+        var outcome = !kernel.Tessarunvald.GetDNAResult(out var result) ? "No result"
+            : result.clearFlg ? $"Cup in with {result.shotCount} strokes and {result.technicalPoint.GetComposite()} points" : "Not cleared";
+        var again = Kit.PushButton("again", "Play again", Tone.Green).Shifted(down: 100);
+        again.Get<Button>().Clicked += openAgain;
+        canvas = World.Add(Kit.Stretch("launcher").With(new Canvas(), new Image { Colour = Palette.SkyLow })
+            .WithChildren(Kit.Label("outcome", outcome, Kit.Heavy(28), 600), again));
+        return true;
     }
+
+    protected override void SceneBaseTerm() => canvas?.Destroy();
 }
