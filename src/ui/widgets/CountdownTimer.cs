@@ -21,7 +21,10 @@ public class CountdownTimer : Component
     /// <summary>Starts it and keeps it running through the finish that is being reported.</summary>
     public void Restart() => IsRunning = IsRestart = true;
     public void Stop() => IsRunning = false;
-    public void Reset() => Initialize(0);
+    public virtual void Reset() => Initialize(0);
+
+    protected virtual void ReportUpdate(DateTime remaining) => OnUpdate?.Invoke(remaining);
+    protected virtual void ReportFinished() => OnFinished?.Invoke();
 
     protected override void Process()
     {
@@ -29,12 +32,12 @@ public class CountdownTimer : Component
         var remaining = FinishUnixTime - TimeManager.GetNowTime();
         if (remaining < 0)
         {
-            OnFinished?.Invoke();
+            ReportFinished();
             IsRunning &= IsRestart;
             return;
         }
         IsRestart = false;
-        OnUpdate?.Invoke(TimeManager.FromUnixTime(remaining));
+        ReportUpdate(TimeManager.FromUnixTime(remaining));
     }
 
     protected override void Term() => (OnFinished, OnUpdate) = (null, null);

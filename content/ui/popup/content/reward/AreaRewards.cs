@@ -1,0 +1,40 @@
+using view;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>The popup with the rewards of an area, and its row.</summary>
+static class AreaRewards
+{
+    public const float RowWidth = 532, RowHeight = 136;
+
+    [Template("ui/popup/content/reward/content_single_reward")]
+    public static Node Popup() => PopupBody(SimpleWidth, 760,
+        Well("", RowWidth, 76, onCream: true).AtTop(12).WithChildren(
+            Treasure("", "star", 52).AtLeft(16), Label("TextCurrentStarCount", "", Heavy(40).Right, 56).AtLeft(68),
+            Label("", "/", Heavy(26).Muted, 20).AtLeft(130).Shifted(down: 4),
+            Label("TextMaxStarCount", "", Heavy(26).Muted.Left, 50).AtLeft(152).Shifted(down: 4),
+            Progress("SliderProgressBar", 300, Tone.Gold).AtRight(20)),
+        ScrollArea("rewards", SimpleWidth, 640, 12, RewardRow("RTFScrollCellContainer").Hidden()).AtTop(104))
+        .Renamed(("rewards_content", "RTFScrollRootContainer"))
+        .WithView<OutGameSingleCoursePopupRewardView>();
+
+    /// <summary>One reward: its first item at the left, a second one over that one's corner, the goal, a bar and a stamp.</summary>
+    public static RectNode RewardRow(string name) => Card(name, RowWidth, RowHeight, Tone.OnCream).WithChildren(
+        Area("RectTransformRewardContainer", 104, 108).At(14, 12).WithChildren(
+            Item(1, 104), Item(2, 60).Shifted(right: 40, down: -36)),
+        Label("TextRewardType", "", Heavy(26).Left, 384).At(134, 20),
+        Area("RectTransformProgressBar", 296, 32).At(134, 76).WithChildren(
+            Progress("SliderProgressBar", 296),
+            Label("TextProgress", "", Heavy(22).Outlined.Right, 80).Shifted(right: -50), Label("", "/", Heavy(22).Outlined, 20),
+            Label("TextProgressMax", "", Heavy(22).Outlined.Left, 80).Shifted(right: 50)),
+        Area("RectTransformAchievementCount", 296, 36).At(134, 74).Hidden().WithChildren(Label("TextAchievementCount", "", Heavy(26).Left, 296)),
+        Sticker("RectTransformStamp", "seal-check", Palette.Go, 72).AtBottomRight(14, 10).Tilted(8),
+        Area("AnimatorCellRoot").WithAnimator(Motions.InOut()))
+        .WithView<OutGameSingleCoursePopupRewardCellView>();
+
+    static RectNode Item(int number, float size) => Plate($"TransformCellRoot{number}", size, size, 18, "#FFF1C4").WithChildren(
+        TextureSlot($"RawImageRewardIcon{number}", size - 8, size - 8).Shifted(down: -4),
+        Label($"TextRewardCount{number}", "", Heavy(26).Outlined.Right, size).AtBottomRight(6, -4));
+}
