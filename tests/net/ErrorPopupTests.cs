@@ -52,7 +52,6 @@ public sealed class ErrorPopupTests
         session.userAuth.SetData(new() { userId = 77 });
         Errors.NotifyAPIFatalError(Failure((int)StatusDefines.StatusCodeType.AUTH_NO_SUCH_USER_AUTH), () => { });
         player.Sees("start anew");
-        player.Wait(1);
         player.Tap("Yes");
         player.Until(() => kernel.Global.statesystem is { } next && next != session);
         Assert.NotEqual(77, state.User.GetUserId());
@@ -97,15 +96,32 @@ public sealed class ErrorPopupTests
     public void Only_an_optional_update_can_be_put_off(AppVersionStatusType type)
     {
         using var player = Start();
+        SetStorePage("https://store.zarvo.example");
         var goesOn = false;
         Errors.NotifyCheckUpdate(new((int)type, ""), () => goesOn = true);
-        player.Wait(1);
         player.Tap("Update");
         player.Key(KeyCode.Escape);
         player.Sees("A new version is here");
         Assert.Equal(type == AppVersionStatusType.OptionalUpdate, player.IsShown("Continue"));
         if (type == AppVersionStatusType.OptionalUpdate) player.Tap("Continue");
         Assert.Equal(type == AppVersionStatusType.OptionalUpdate, goesOn);
+    }
+
+    [Fact]
+    public void A_forced_update_without_a_safe_store_page_ends_the_program()
+    {
+        using var player = Start();
+        SetStorePage("file:///etc/passwd");
+        Errors.NotifyCheckUpdate(new((int)AppVersionStatusType.ForceUpdate, ""), null);
+        player.Tap("OK");
+        Assert.Equal(0, player.Ends());
+    }
+
+    static void SetStorePage(string address)
+    {
+        database.table.MConfigData.GetMConfigData()
+            .WriteData(new() { configKeyType = dna.ConfigKey.kStoreUrlForAndroid, clientUseFlg = true, value = address });
+        Assert.True(kernel.COM.TryGetCOM<com.config.Manager>(rna.GlobalCOM.Type.ConfigManager, out var config) && config.Reload());
     }
 
     static Journey Start([System.Runtime.CompilerServices.CallerMemberName] string name = "")

@@ -1,4 +1,5 @@
 using apinetwork.enums;
+using Qon.Library.Review;
 using rna.zarvoserver;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
@@ -12,12 +13,15 @@ public sealed class ApplicationUpdateHandler : Component
     /// <summary>The action runs at once without an update, after "continue" for an optional one, and never for a forced one.</summary>
     public bool OpenDialog(Status.ApplicationVersion appVersion, Action? afterHandled)
     {
-        var update = new ErrorDialog.Choice(Handler.Common(TypeCommon.e_CommonUpdateBtn), () => RedirectToStoreForUpdate(), Closes: false);
+        // Without a store the player has to get the new version elsewhere.
+        var update = Requestor.HasStorePage
+            ? new ErrorDialog.Choice(Handler.Common(TypeCommon.e_CommonUpdateBtn), () => RedirectToStoreForUpdate(), Closes: false)
+            : new(Handler.Common(TypeCommon.e_Common_Screen_Ok), () => Zarvo.Engine.App.Quit());
         switch ((AppVersionStatusType)appVersion.Type)
         {
             case AppVersionStatusType.ForceUpdate:
                 return ErrorDialog.Open(Text(e_ForceUpdateTitle), Text(e_ForceUpdateText), update);
-            case AppVersionStatusType.OptionalUpdate:
+            case AppVersionStatusType.OptionalUpdate when Requestor.HasStorePage:
                 return ErrorDialog.Open(
                     Text(e_OptionalUpdateTitle), Text(e_OptionalUpdateText), update, new(Handler.Common(TypeCommon.e_CommonContinue), afterHandled));
             default:
@@ -27,7 +31,7 @@ public sealed class ApplicationUpdateHandler : Component
     }
 
     /// <summary>False for a store address that is not https.</summary>
-    public bool RedirectToStoreForUpdate() => Qon.Library.Review.Requestor.OpenStorePage();
+    public bool RedirectToStoreForUpdate() => Requestor.OpenStorePage();
 
     static TextMessage Text(TypeMaintenance id) => new(TypeDefine.e_Maintenance, (int)id);
 }
