@@ -9,9 +9,7 @@ public class CommandTests
     [Fact]
     public void Every_number_has_one_command_and_every_command_its_own_number()
     {
-        // The last one waits for the characters' render.
-        IDs[] without =
-            [IDs.Unknown, IDs.ModeSelected, IDs.SelectedDialBallTransformer, IDs.LevelSystem, IDs.PlayAbility, IDs.Bound, IDs.RenderCreatedBall];
+        IDs[] without = [IDs.Unknown, IDs.ModeSelected, IDs.SelectedDialBallTransformer, IDs.LevelSystem, IDs.PlayAbility, IDs.Bound];
         var numbers = typeof(Command).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract).Select(Number);
 
         Assert.Equal(Enum.GetValues<IDs>().Except(without).SkipLast(1), numbers.Order());
