@@ -1,13 +1,12 @@
 using System.Reflection;
 using com.tessarunvald;
 using rna.tessarunvald;
-using Xunit.Abstractions;
 using static rna.tessarunvald.GameplayParameter;
 using Stream = com.tessarunvald.command.Stream;
 
 namespace Zarvo.Tests.framework;
 
-public class CompositionTests(ITestOutputHelper output)
+public class CompositionTests
 {
     static GameplayParameter Game(Modes mode, Rules rule = Rules.Unknown, TutorialOptions tutorial = 0, float hud = 1) => new()
     {
@@ -40,13 +39,13 @@ public class CompositionTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Components_can_be_made_and_those_without_a_class_are_listed()
+    public void Components_can_be_made_and_none_that_exists_is_listed_as_unbuilt()
     {
-        var rows = games.SelectMany(kind => Composition.TryGetRows(kind.game, out var rows) ? rows : []).Distinct().ToArray();
-        Assert.All(rows, row => Assert.True(row.type?.GetConstructor([]) != null || row.type == null, row.name));
-
-        var missing = rows.Where(row => row.type == null).Select(row => row.name).Distinct().Order().ToArray();
-        output.WriteLine($"{missing.Length} components have no class yet: {string.Join(", ", missing)}");
+        foreach (var row in games.SelectMany(kind => Composition.TryGetRows(kind.game, out var rows) ? rows : []).Distinct())
+        {
+            if (row.type == null) Assert.Null(typeof(COM).Assembly.GetType("com.tessarunvald." + row.unbuilt_name));
+            else Assert.IsAssignableFrom<COM>(Activator.CreateInstance(row.type));
+        }
     }
 
     [Fact]
