@@ -91,7 +91,7 @@ public class GameEndingTests
         player.Until(() => golfer.State == null);
         Assert.True(new RejoinFile().IsExistFile(out var resumable) && !resumable);
         player.Tap("CancelButton");
-        Assert.True(new Golfer(player).Aims());
+        player.Reaches(scene.IDs.kSingleStageSelect);
     }
 
     static void FlyOffTheCourse(Journey player, Golfer golfer)
