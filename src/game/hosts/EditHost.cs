@@ -9,6 +9,7 @@ public class TessarunvaldForEdit : kx.gameplay.scene.Scene
 
     protected override bool BeforeLoad()
     {
+        com.outgame.basic.Utility.TermComponentAll();
         game.Start(camera);
         return true;
     }

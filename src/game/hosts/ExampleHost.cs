@@ -15,6 +15,7 @@ public class TessarunvaldForExample() : HostScene(Modes.Game | Modes.Replay)
 
     protected override bool SceneBaseBeforeLoad()
     {
+        com.outgame.basic.Utility.TermComponentAll();
         if (Session.example_stage_filename is { Length: > 0 } path) level_ ??= Api.LoadRequest<Bytes>(path, ResourceErrorAction.Title, null);
         if (level_?.load_finish == false) return false;
         var binary = (level_?.resource_object?.asset as Bytes)?.Data;

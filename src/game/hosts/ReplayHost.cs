@@ -8,6 +8,7 @@ public class TessarunvaldForReplay() : HostScene(Modes.Game | Modes.Replay)
 {
     protected override bool SceneBaseBeforeLoad()
     {
+        com.outgame.basic.Utility.TermComponentAll();
         if (kernel.Global.statesystem is not { replay: { binary: { } binary } holder, ingame_gameplay: var session }) return false;
         holder.Clear();
         var outcome = new Importer().CreateDNA(binary, out var replay);

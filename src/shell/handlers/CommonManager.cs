@@ -1,3 +1,4 @@
+using com.outgame.basic;
 using scene;
 using scene.eventhandler;
 using static rna.GlobalCOM.Type;
@@ -33,7 +34,11 @@ public class CommonManager : Component, IPreLoadSceneEventHandler, IPostLoadScen
     {
         _skipped_play_out = _rule.SkipPlayOut(_active_scene_id, transition_dest_scene_id);
         _footer_out_rule = _rule.GetFooterRule(_active_scene_id);
-        if (_active_scene is scene.outgame.Base leaving) leaving.SystemPlayOut(_footer_out_rule, _skipped_play_out, on_completed);
+        if (_active_scene is scene.outgame.Base leaving)
+        {
+            leaving.SetHeaderRaycastTargetOff();
+            leaving.SystemPlayOut(_footer_out_rule, _skipped_play_out, on_completed);
+        }
         else on_completed();
     }
 
@@ -41,8 +46,11 @@ public class CommonManager : Component, IPreLoadSceneEventHandler, IPostLoadScen
     public void OnTransition(IDs scene_id)
     {
         var required = _rule.GetRequiredCOMs(scene_id) ?? [];
-        foreach (var key in _managed_global_com_types)
-            if (!required.Contains(key)) kernel.COM.Delete(key);
+        foreach (var key in _managed_global_com_types.Except(required)) kernel.COM.Delete(key);
+        if (required.Contains(OutGameFooter)) Utility.GetComponent<Footer>(OutGameFooter);
+        if (required.Contains(OutGameHeader)) Utility.GetComponent<Header>(OutGameHeader);
+        if (required.Contains(OutGameBG)) Utility.GetComponent<BG>(OutGameBG)?.SetDefaultState(!_rule.GetBGRule(scene_id).ManuallyPlayIn);
+        if (_skipped_play_out) (_active_scene as Scene)?.ForceOut(_footer_out_rule);
         // The scene ends now; a request during the next one's loading must not play it out again.
         _active_scene = null;
     }

@@ -1,10 +1,17 @@
+using com.outgame.basic;
 using com.ui;
+using static rna.GlobalCOM.Type;
 
 namespace scene;
 
 /// <summary>A screen of the game: it plays in and out around a change of scene, and the back key leaves it.</summary>
 public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
 {
+    protected readonly HeaderController _header = new();
+    protected readonly FooterController _footer = new();
+    protected readonly BGController _bg = new();
+
+    bool _useHeader, _useFooter, _useBg;
     Options _sceneOptions;
 
     [Flags]
@@ -24,11 +31,33 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
     public virtual bool IsSupportedBackKey() => true;
 
     /// <summary>Plays the scene in, after the fade has uncovered it.</summary>
-    public void SystemPlayIn(FooterRule footer_rule, HeaderRule header_rule, Action onCompleted) => PlayIn(onCompleted);
+    public void SystemPlayIn(FooterRule footer_rule, HeaderRule header_rule, Action onCompleted)
+    {
+        if (header_rule.NeedPlayIn) _header.PlayIn();
+        _footer.PlayIn(footer_rule);
+        PlayIn(() =>
+        {
+            onCompleted();
+            _header.SetButtonRaycastTarget(true);
+        });
+    }
 
     /// <summary>Plays the scene out, before the fade covers it.</summary>
     /// <param name="skipPlayingOut">Leaves header and footer where they are.</param>
-    public void SystemPlayOut(FooterRule rule, bool skipPlayingOut, Action? onCompleted) => PlayOut(onCompleted);
+    public void SystemPlayOut(FooterRule rule, bool skipPlayingOut, Action? onCompleted)
+    {
+        if (!skipPlayingOut) ForceOut(rule);
+        PlayOut(onCompleted);
+    }
+
+    /// <summary>Plays header and footer out.</summary>
+    public void ForceOut(FooterRule rule)
+    {
+        _footer.ForceOut(rule);
+        _header.PlayOut();
+    }
+
+    public void SetHeaderRaycastTargetOff() => _header.SetButtonRaycastTarget(false);
 
     protected virtual bool HandleBackKeyForScene(out bool handled)
     {
@@ -47,13 +76,35 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
     protected virtual void PlayIn(Action? onCompleted) => onCompleted?.Invoke();
     protected virtual void PlayOut(Action? onCompleted) => onCompleted?.Invoke();
 
-    protected override bool BeforeLoad() => SceneBaseBeforeLoad();
-    protected override bool WaitLoading() => base.WaitLoading() && SceneBaseWaitLoading();
-    protected override bool AfterLoad() => SceneBaseAfterLoad();
+    protected override bool BeforeLoad()
+    {
+        (_useHeader, _useFooter, _useBg) = (Exists(OutGameHeader), Exists(OutGameFooter), Exists(OutGameBG));
+        if (_useHeader && _header.Init()) _header.SetCamera(camera, rna.OutGame.Priority.Header);
+        if (_useFooter && _footer.Init()) _footer.SetCamera(camera);
+        if (_useBg && _bg.Init()) _bg.SetCamera(camera);
+        return SceneBaseBeforeLoad();
+
+        static bool Exists(rna.GlobalCOM.Type key) => Utility.InternalGetComponent(key) != null;
+    }
+
+    protected override bool WaitLoading() =>
+        base.WaitLoading() && (!_useHeader || _header.IsCompletedLoad) && (!_useFooter || _footer.IsCompletedLoad)
+        && (!_useBg || _bg.IsCompletedLoad) && SceneBaseWaitLoading();
+
+    protected override bool AfterLoad()
+    {
+        _header.UpdateHeaderInfo();
+        _footer.UpdateLanguage();
+        _footer.UpdateCharacterIcon();
+        return SceneBaseAfterLoad();
+    }
 
     protected override void Term()
     {
         SceneBaseTerm();
+        _header.Shutdown();
+        _footer.Shutdown();
+        _bg.Shutdown();
         base.Term();
     }
 }

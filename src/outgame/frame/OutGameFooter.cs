@@ -1,0 +1,135 @@
+using com.gui;
+using kx.frontend.gui;
+using scene;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.outgame.basic;
+
+public enum FooterCeenterButtonType { Default, Home, Single, CharaSelect, Tour }
+
+/// <summary>The bar at the bottom of the screens: back, a centre button that belongs to the screen, and the player's character.</summary>
+public class Footer : CanvasBase
+{
+    public const string PrefabName = "ui/out_game_footer/out_game_footer";
+
+    static readonly Dictionary<IDs, (FooterCeenterButtonType Type, TypeDefine Category, int TextId)> _footerCenterButtonTable = new()
+    {
+        [IDs.kHome] = (FooterCeenterButtonType.Home, e_Home, 101),
+        [IDs.kCharaSelect] = (FooterCeenterButtonType.CharaSelect, e_CharacterSelect, 503),
+        [IDs.kSingleCourseSelect] = (FooterCeenterButtonType.Single, e_Single, 1002022),
+        [IDs.kSingleStageSelect] = (FooterCeenterButtonType.Single, e_Single, 1005013),
+        [IDs.kTourTop] = (FooterCeenterButtonType.Tour, e_Tour, 117),
+        [IDs.kTourList] = (FooterCeenterButtonType.Tour, e_Tour, 214),
+        [IDs.kRoulette] = (FooterCeenterButtonType.Default, e_Roulette, 108),
+    };
+
+    COMOutGameBasicFooterView? _footerView;
+    IFooterCenterButtonContent? _currentCenterButton;
+    IDs _currentSceneId;
+    Action? _onPressedButtonBack, _onPressedButtonCharacter;
+
+    // One tap uses each of these two up.
+    public Action? OnPressedButtonBack { get => _onPressedButtonBack; set => _onPressedButtonBack = value; }
+    public Action? OnPressedButtonCharacter { get => _onPressedButtonCharacter; set => _onPressedButtonCharacter = value; }
+
+    /// <summary>The action that every new centre content starts with.</summary>
+    public Action? OnPressedButtonCenter { get; set; }
+
+    public bool IsCompletedLoad => _footerView != null;
+
+    public bool IsValid() => canvas_base_canvas_ != null;
+    public RootCanvasBase? GetRootCanvasBase() => canvas_base_canvas_;
+
+    public void PlayInAnimation(bool left, bool center, bool right, IDs currentSceneId)
+    {
+        if (!HasView()) return;
+        _currentCenterButton?.Term();
+        (_currentCenterButton, _currentSceneId) = (null, currentSceneId);
+        if (center && _footerCenterButtonTable.TryGetValue(currentSceneId, out var row)) CreateFooterCenterButtonContent(row.Type);
+        PlaySides(left, right, "ui_in");
+    }
+
+    /// <param name="countdown">Has no effect: the countdown leaves with the centre button.</param>
+    public void PlayOutAnimation(bool left, bool center, bool right, bool countdown)
+    {
+        if (!HasView()) return;
+        PlaySides(left, right, "ui_out");
+        if (center) _currentCenterButton?.DetachContent();
+    }
+
+    /// <summary>Replaces the content of the centre button; its caption is that of the current scene.</summary>
+    public IFooterCenterButtonContent CreateFooterCenterButtonContent(FooterCeenterButtonType type)
+    {
+        _currentCenterButton?.DetachContent();
+        _currentCenterButton = type switch
+        {
+            FooterCeenterButtonType.Home => new HomeFooterCenterButtonContent(),
+            FooterCeenterButtonType.Single => new SingleFooterCenterButtonContent(),
+            FooterCeenterButtonType.CharaSelect => new CharaSelectFooterCenterButtonContent(),
+            FooterCeenterButtonType.Tour => new TourFooterCenterButtonContent(),
+            _ => new FooterCenterButtonContent(),
+        };
+        _currentCenterButton.SetCenterButtonAction(OnPressedButtonCenter);
+        if (HasView()) _currentCenterButton.AttachContent(_footerView.FooterCenterButton, GetFooterCenterText(_currentSceneId));
+        return _currentCenterButton;
+    }
+
+    public IFooterCenterButtonContent? GetCurrentFooterCenterButtonContent() => _currentCenterButton;
+    public void SetPressCenterButtonAction(Action? action) => _currentCenterButton?.SetCenterButtonAction(action);
+    public void SetInteractableButtonCenter(bool interactable) => _currentCenterButton?.SetInteractableButtonCenter(interactable);
+
+    /// <summary>Shows the character with whom the player plays.</summary>
+    public void UpdateCharacterIcon() => _footerView?.CharaIconStandIn.Active = true;
+
+    /// <summary>Whether the footer's texts are complete.</summary>
+    public bool UpdateLanguage() =>
+        languagestring.Manager.GetLanguageString(languagestring.Category.OutGameFooter)?.Length == (int)languagestring.Kind.OutGameFooter.Max;
+
+    /// <summary>Puts the footer just behind the camera's near plane, where no model covers it.</summary>
+    public void SetCamera(Camera? camera) =>
+        SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.Header, (camera?.Near ?? 0) + rna.OutGame.PlaneDistanceOffset, "Default");
+
+    public void RemoveAllDelegates() => OnPressedButtonBack = OnPressedButtonCenter = OnPressedButtonCharacter = null;
+
+    protected override bool BeforeLoad()
+    {
+        canvas_base_prefab_path_ = PrefabName;
+        return true;
+    }
+
+    protected override bool AfterLoad()
+    {
+        if (!UpdateLanguage()) return UiLog.Fail("Failed setup text.");
+        _footerView = canvas_base_canvas_!.Get<COMOutGameBasicFooterView>();
+        _footerView.ButtonBack.Clicked += () => Utility.UseUp(ref _onPressedButtonBack);
+        _footerView.ButtonCharacter.Clicked += () => Utility.UseUp(ref _onPressedButtonCharacter);
+        canvas_base_canvas_.SetVisible(true);
+        UpdateCharacterIcon();
+        return true;
+    }
+
+    protected override void CanvasTerm()
+    {
+        RemoveAllDelegates();
+        _currentCenterButton?.Term();
+        (_currentCenterButton, _footerView) = (null, null);
+    }
+
+    static applicationtext.ApplicationText.TextMessage GetFooterCenterText(IDs scene_id) =>
+        _footerCenterButtonTable.TryGetValue(scene_id, out var row) ? new(row.Category, row.TextId) : new(e_Common, 17);
+
+    void PlaySides(bool left, bool right, string state)
+    {
+        if (right) _footerView!.AnimatorbuttonCharacter.Play(state);
+        if (left) _footerView!.AnimatorbuttonBackRoot.Play(state);
+    }
+
+    [MemberNotNullWhen(true, nameof(_footerView))]
+    bool HasView()
+    {
+        if (_footerView == null) UiLog.Error("canvas_base_canvas_ is null.");
+        return _footerView != null;
+    }
+}
