@@ -36,7 +36,8 @@ public class TourFooterCenterButtonContent : FooterCenterButtonContent
 
     public void SetTimer(CountdownTimer? timer, long endDatetime)
     {
-        if (timer != null && Utility.IsShowTourCountdownTourTimer(endDatetime)) StartCountdown(_timer = timer, endDatetime, PlayOutCountdownAnimation);
+        if (timer != null && Utility.IsShowTourCountdownTourTimer(endDatetime))
+            StartCountdown(_timer = timer, endDatetime, PlayOutCountdownAnimation);
     }
 
     /// <summary>Shows the running countdown only on the page of a tour that is about to end.</summary>
@@ -101,7 +102,8 @@ public class HomeFooterCenterButtonContent : FooterCenterButtonContent
         ShowInfiniteIcon(isInfinite);
         if (isInfinite && _lifeInfiniteTimer is { IsRunning: false } && Utility.IsShowLifeInfiniteCountdownTimer())
             StartCountdown(_lifeInfiniteTimer, endTime, EndLifeInfinite);
-        if (_currentMenu == scene.Home.MainMenuNo.eTour && _tourEndTimer is { IsRunning: false } && Utility.IsShowTourCountdownTourTimer(_tourEndTime))
+        if (_currentMenu == scene.Home.MainMenuNo.eTour && _tourEndTimer is { IsRunning: false }
+            && Utility.IsShowTourCountdownTourTimer(_tourEndTime))
             StartCountdown(_tourEndTimer, _tourEndTime, PlayOutCountdownAnimation);
     }
 }

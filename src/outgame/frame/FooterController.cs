@@ -52,7 +52,8 @@ public class FooterController : Component
     }
 
     public IFooterCenterButtonContent? GetCurrentFooterCenterButtonContent() => _footer?.GetCurrentFooterCenterButtonContent();
-    public IFooterCenterButtonContent? ChangeFooterCenterButtonContent(FooterCeenterButtonType type) => _footer?.CreateFooterCenterButtonContent(type);
+    public IFooterCenterButtonContent? ChangeFooterCenterButtonContent(FooterCeenterButtonType type) =>
+        _footer?.CreateFooterCenterButtonContent(type);
 
     public void SetCamera(Camera? camera) => _footer?.SetCamera(camera);
     public void UpdateCharacterIcon() => _footer?.UpdateCharacterIcon();

@@ -53,7 +53,8 @@ public class BG : Component
 
     protected override void Process()
     {
-        if (_camera != null && _canvas!.SetRenderModeScreenSpaceCamera(_camera, (int)rna.OutGame.Priority.BG, _camera.Far - FarPlaneMargin, "Default"))
+        if (_camera != null
+            && _canvas!.SetRenderModeScreenSpaceCamera(_camera, (int)rna.OutGame.Priority.BG, _camera.Far - FarPlaneMargin, "Default"))
             _camera = null;
     }
 

@@ -17,6 +17,7 @@ public class OutGameHeaderView : Behaviour
     /// <summary>Covers the lives while they are unlimited.</summary>
     public Node InfinityBase { get; set; } = null!;
 
-    public bool IsValid() => !new object?[] { EnergyNumber, CoinNumber, GemNumber, EnergyTimer, HomeButton, GemButton, AnimatorController, InfinityBase }
+    public bool IsValid() =>
+        !new object?[] { EnergyNumber, CoinNumber, GemNumber, EnergyTimer, HomeButton, GemButton, AnimatorController, InfinityBase }
         .Contains(null);
 }

@@ -9,7 +9,9 @@ using Priority = rna.OutGame.Priority;
 
 namespace com.outgame.basic;
 
-/// <summary>What the screens outside of play share: the frame components, canvas orders, and the values that one screen leaves for the next.</summary>
+/// <summary>
+/// What the screens outside of play share: the frame components, canvas orders, and the values that one screen leaves for the next.
+/// </summary>
 public static partial class Utility
 {
     const int kSecondsPerHour = 3600;

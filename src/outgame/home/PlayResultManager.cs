@@ -1,0 +1,223 @@
+using apinetwork;
+using apinetwork.enums;
+using com.gui;
+using com.result;
+using com.tessarunvald.game;
+using dna.ingame;
+using dna.tessarunvald.game;
+using static apinetwork.enums.StatusDefines;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeHome;
+using Result = dna.ingame.Result;
+using Rules = state.ingame.GamePlay.Rules;
+
+namespace com.outgame.playresult;
+
+/// <summary>
+/// Settles a play that was interrupted: it offers to go on with it, or sends its result, which is a give-up when the player declines.
+/// Its owner updates it once a frame.
+/// </summary>
+public class Manager : Component
+{
+    readonly RejoinFile game_rejoinfile_ = new();
+    readonly kx.gameplay.com.Set<COMType> comset_ = new();
+    readonly kx.gameplay.Phase phase_ = new();
+    RejoinImporter game_rejoinimpoter_ = null!;
+    SingleResult single_result_ = null!;
+    TourResult tour_result_ = null!;
+    /// <summary>The rule of the play that is being settled; its record is gone once its result is stored.</summary>
+    Rules rule_;
+
+    public enum COMType { kRejoinImporter, kSingleResult, kTourResult, kMax }
+    public enum Status { kNone, kSuccess, kSuccessRejoining, kInvalidRejoinVersion, kNotPlayableTourResult, kInternalError }
+
+    /// <summary>The player goes on with a play that was running; with its record and the bytes of its file.</summary>
+    public Action<Rejoin, byte[]>? ProceedToRejoinEvent { get; set; }
+    /// <summary>The player goes on with a play that was prepared but had not begun.</summary>
+    public Action<GameplayParameter>? ProceedToStartGameEvent { get; set; }
+    /// <summary>The check has ended, whatever its outcome.</summary>
+    public Action? FinishedProcessingEvent { get; set; }
+
+    static state.Config Config => ActiveSession.Config;
+    static UserPlayState PlayState => Config.GetUserPlayState(out var state) ? state : UserPlayState.Unknown;
+
+    /// <summary>Looks for an interrupted play in the next update. False before it has started.</summary>
+    public bool StartChecking()
+    {
+        if (IsInitialized()) phase_.RequestPhase(CheckUserPlayStatusPhase);
+        return IsInitialized();
+    }
+
+    /// <summary>Deletes the rejoin file of the play before. False before it has started.</summary>
+    public bool StartPlaying()
+    {
+        if (IsInitialized()) game_rejoinfile_.DeleteCache();
+        return IsInitialized();
+    }
+
+    /// <summary>Drops a tour play that the owner could not prepare for going on.</summary>
+    public void OnFatalErrorTourRejoin()
+    {
+        Tell(e_RejoinPlaydataVersionTitle, e_ReJoinPlayDataErrorText, null);
+        FinishedChecking(Status.kSuccess);
+    }
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, InitializeCOMSetPhase) && AddPhase(PhaseCategories.Initialize, WaitForLoadingPhase);
+
+    protected override void Process()
+    {
+        comset_.Process();
+        phase_.Process();
+    }
+
+    protected override void Term()
+    {
+        (ProceedToRejoinEvent, ProceedToStartGameEvent, FinishedProcessingEvent) = (null, null, null);
+        phase_.RequestPhase(null);
+        game_rejoinfile_.Shutdown();
+        comset_.Term();
+    }
+
+    bool InitializeCOMSetPhase(float time_step, out bool completed)
+    {
+        comset_.Init((int)COMType.kMax);
+        game_rejoinfile_.Initialize();
+        if (game_rejoinfile_.IsExistFile(out var exists) && exists) game_rejoinfile_.Load();
+        game_rejoinimpoter_ = comset_.Add<RejoinImporter>(COMType.kRejoinImporter, true)!;
+        single_result_ = comset_.Add<SingleResult>(COMType.kSingleResult, true)!;
+        tour_result_ = comset_.Add<TourResult>(COMType.kTourResult, true)!;
+        single_result_.CompletedSendingResultEvent = () => FinishedChecking(Status.kSuccess);
+        single_result_.FailedSendingResultEvent = _ => FinishedChecking(Status.kInternalError);
+        tour_result_.CompletedSendingResultEvent = () => FinishedChecking(Status.kSuccess);
+        tour_result_.FailedSendingResultEvent = OnFailedSavingTourResult;
+        return completed = true;
+    }
+
+    bool WaitForLoadingPhase(float time_step, out bool completed)
+    {
+        comset_.Process();
+        var canRead = game_rejoinfile_.IsLoading(out var isLoading);
+        completed = !isLoading && comset_.IsAllComponentsInitialized();
+        return canRead;
+    }
+
+    void CheckUserPlayStatusPhase()
+    {
+        phase_.RequestPhase(null);
+        Config.GetGameRule(out rule_);
+        if (PlayState == UserPlayState.Completed) SendGameResultPhase();
+        else if (PlayState is UserPlayState.PrePlaying or UserPlayState.ReallyPlaying) AskWhetherToGoOn();
+        else NotifyFinished(true);
+    }
+
+    void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialogTextMessage(
+        TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinTitle, TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinDetail,
+        popup.Dialog.Options.None, () => phase_.RequestPhase(GoOnPhase), () => phase_.RequestPhase(SendGameResultPhase));
+
+    void GoOnPhase()
+    {
+        phase_.RequestPhase(null);
+        if (Config.GetGameplayParameter(out var parameter))
+        {
+            ProceedToStartGameEvent?.Invoke(parameter);
+            FinishedChecking(Status.kSuccessRejoining);
+        }
+        else if (!CreateResult(out var rejoin, out _) || rejoin == null) FinishedChecking(Status.kInternalError);
+        else if ((Rules)rejoin.gameplay.rule == Rules.EventTour
+            && tour_result_.CheckTodayTourDates(rejoin.gameplay.date, out var isToday) && !isToday)
+            FinishedChecking(Status.kSuccess);
+        else
+        {
+            ProceedToRejoinEvent?.Invoke(rejoin, game_rejoinfile_.load_binary!);
+            // The owner may have dropped the play, and with that ended the check.
+            if (PlayState != UserPlayState.Unknown) FinishedChecking(Status.kSuccessRejoining);
+        }
+    }
+
+    void SendGameResultPhase()
+    {
+        phase_.RequestPhase(null);
+        var isSent = CreateResult(out _, out var result) && rule_ switch
+        {
+            Rules.SingleTour => single_result_.SetData(result) && single_result_.Send(),
+            Rules.EventTour => tour_result_.SetData(FindTourDetail(), result) && tour_result_.Send(),
+            _ => false,
+        };
+        if (!isSent) FinishedChecking(Status.kInternalError);
+    }
+
+    static APITourStageDetailGetResponse? FindTourDetail() =>
+        Config.GetTourGameplayParameter(out var detail) ? detail
+        : ActiveSession.System.tour.LoadTourStageDetail() ? ActiveSession.System.tour.LastFetchTourStageDetail : null;
+
+    /// <summary>The result of the stored play as it stands; for one that was running, also its record.</summary>
+    bool CreateResult(out Rejoin? rejoin, [NotNullWhen(true)] out Result? result)
+    {
+        (rejoin, result) = (null, null);
+        if (PlayState == UserPlayState.Completed) return Config.GetGameResult(out result);
+        if (PlayState == UserPlayState.ReallyPlaying)
+            return game_rejoinfile_.load_binary is { } binary && game_rejoinimpoter_.CreateDNA(binary, out rejoin)
+                && rna.tessarunvald.game.Rejoin.DNAToResult(rejoin, out result) && result.Valid();
+        if (!Config.GetGameplayParameter(out var parameter)) return false;
+        result = new()
+        {
+            resultType = PlayResultType.eGiveUp, playDateTime = ActiveSession.Now, charaId = ActiveSession.User.PlayCharacterId,
+            placementStageId = (Rules)parameter.Rule == Rules.EventTour ? parameter.UserTourInfo?.nextTourStageId ?? 0 : parameter.SingleStageId,
+            technicalPoint = Integer.kInvalid, technicalPointInfos = [], continueIdList = [], usedItemIds = [],
+        };
+        return true;
+    }
+
+    void OnFailedSavingTourResult(int errorStatus)
+    {
+        var status = (StatusCodeType)errorStatus;
+        if (status == StatusCodeType.TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD) FinishedChecking(Status.kSuccess);
+        else if (status is StatusCodeType.MAINTENANCE_ALL or StatusCodeType.MAINTENANCE_FUNCTION)
+            Tell(e_ReJoinTourResultErrorTitle, e_ReJoinTourResultErrorText, null);
+        else Tell(e_ReJoinTourResultErrorTitle, e_ReJoinTourResultErrorText, () => phase_.RequestPhase(RequestSendTourResultFromCachePhase));
+    }
+
+    void RequestSendTourResultFromCachePhase()
+    {
+        phase_.RequestPhase(null);
+        Tell(e_RejoinTourResultTitle, e_RejoinTourResultText, () =>
+        {
+            if (tour_result_.SetDataFromLocalCache()) tour_result_.Send();
+        });
+    }
+
+    void FinishedChecking(Status status)
+    {
+        switch (status)
+        {
+            case Status.kSuccess:
+                game_rejoinfile_.DeleteCache();
+                NotifyFinished(true);
+                break;
+            case Status.kInvalidRejoinVersion: Tell(e_RejoinPlaydataVersionTitle, e_RejoinPlaydataVersionText, () => NotifyFinished(true)); break;
+            case Status.kNotPlayableTourResult: Tell(e_RejoinTourFinishedTitle, e_RejoinTourFinishedText, DropPlay); break;
+            case Status.kInternalError:
+                PopupMessage.Open(new(TypeDefine.e_Error, (int)TypeError.e_ErrorTitle),
+                    new(TypeDefine.e_Error, (int)TypeError.e_ErrorText), DropPlay);
+                break;
+            default: NotifyFinished(status != Status.kSuccessRejoining); break;
+        }
+    }
+
+    // An unsent tour result has nothing to do with a single play that went wrong.
+    void DropPlay()
+    {
+        if (rule_ == Rules.EventTour) new data.tour.Result().ResetLocalData();
+        NotifyFinished(true);
+    }
+
+    void NotifyFinished(bool finished_gameplay)
+    {
+        if (finished_gameplay) Config.SetUserStateAsNoPlaying();
+        FinishedProcessingEvent?.Invoke();
+    }
+
+    static void Tell(TypeHome title, TypeHome text, Action? onClosed) =>
+        PopupMessage.Open(new(TypeDefine.e_Home, (int)title), new(TypeDefine.e_Home, (int)text), onClosed);
+}
