@@ -20,6 +20,8 @@ public static class GameContent
         Breezes.Add();
         ItemModels.Add();
         Characters.Add();
+        RewardModels.Add();
+        Flags.Add();
         Effects.Add();
         Sequences.Add();
         MasterTables.Add();

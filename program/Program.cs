@@ -8,6 +8,8 @@ using Zarvo.Gallery;
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
     ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", (options, words) => Game.Run(options,
         () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
+    ("thumbnails", "", "Shows the thumbnails of the items.",
+        (options, _) => Game.Run(options, () => World.Add(new Node("item thumbnails").With(new ItemThumbnailMain())))),
     ("server", "[--name HOST]", "Runs a server for friends: for this machine, or with a name for all. Also --port N, --certificate PEM.",
         (options, _) => Hosting.RunServer(options)),
     ("gallery", "[NAME | all]", "Shows every visible thing by itself; \"all\" writes a picture of each.",

@@ -8,25 +8,40 @@ static class Characters
 {
     static readonly Colour ink = Palette.Ink, white = Colour.White;
 
+    /// <summary>For each friend: the usual colours, those of the sunset skin and those of the aurora skin.</summary>
+    static readonly Coat[][] coats =
+    [
+        [new("#F47B32", "#B4511F", "#FFE2B8"), new("#E8455F", "#7A3FA8", "#FFD98A"), new("#4B5FD6", "#2FE0B0", "#DDFBF4")],
+        [new("#7D5BE8", "#4C34A8", "#B7A2FF"), new("#E2552F", "#8A2A4A", "#FFC27A"), new("#27B99A", "#23347F", "#BFFFE6")],
+        [new("#FFC928", "#FFB01F", "#FFFBEA"), new("#FF8F7A", "#D9508F", "#FFE58A"), new("#A6E9FF", "#7F8CF5", "#E9D6FF")],
+        [new("#FF6C92", "#E5497A", "#FFD3DF"), new("#FFA63D", "#E8603C", "#FFF0C2"), new("#A98BFF", "#5F55D6", "#BFFFE6")],
+        [new("#2FA9F0", "#1779C4", "#F2FBFF"), new("#C45AC8", "#FF8A3D", "#FFE9C9"), new("#3E54B0", "#3FE6B8", "#D6F4FF")],
+        [new("#12B5A0", "#0B7F78", "#FFC233"), new("#FFC23D", "#D9453B", "#FF6C92"), new("#E4F1FF", "#6F7FC4", "#3FE6B8")],
+    ];
+
+    /// <summary>The colour of the body, that of the bold features, and that of face, belly or lamps.</summary>
+    readonly record struct Coat(Colour Main, Colour Dark, Colour Light);
+
     public static void Add()
     {
-        (int Id, Func<Figure> Make, Temper Temper)[] all =
+        (int Id, Func<Coat, Figure> Make, Temper Temper)[] all =
         [
             (1, Bobongo, new(1, 1, 1)), (2, Gorongbo, new(0.8f, 0.7f, 0.8f)), (3, Mayo, new(1.1f, 1.2f, 0.8f)),
             (4, Paste, new(1.05f, 1.1f, 1.3f)), (5, Scheevoon, new(1.25f, 0.9f, 1.4f)), (6, Zipper, new(0.9f, 1.2f, 1.1f)),
         ];
         foreach (var (id, make, temper) in all)
         {
-            Assets.Add($"model/character/{1000 + id:D7}", () => make().Build());
+            foreach (var (skin, coat) in coats[id - 1].Index())
+                Assets.Add($"model/character/{1000 + skin * 100 + id:D7}", () => make(coat).Build());
             Assets.Add($"motion/character/{id:D7}/controller", () => CharacterMotions.Make(temper));
             Assets.Add($"motion/character/{id:D7}/controller_for_thumbnail", () => CharacterMotions.Make(temper));
         }
     }
 
     /// <summary>A monkey: round ears, a light face and a curled tail.</summary>
-    static Figure Bobongo()
+    static Figure Bobongo(Coat coat)
     {
-        Colour fur = "#F47B32", face = "#FFE2B8", dark = "#B4511F";
+        var (fur, dark, face) = coat;
         var figure = Start(fur, dark, new()
         {
             ["right"] = new(0.43f, 0.16f, 0), ["top"] = new(0, 0.46f, 0), ["tail"] = new(0, -0.1f, -0.47f),
@@ -43,9 +58,10 @@ static class Characters
     }
 
     /// <summary>A bull: thick horns, heavy brows, fangs from below and a row of plates on the back.</summary>
-    static Figure Gorongbo()
+    static Figure Gorongbo(Coat coat)
     {
-        Colour hide = "#7D5BE8", dark = "#4C34A8", horn = "#FFF0CF";
+        var (hide, dark, belly) = coat;
+        Colour horn = "#FFF0CF";
         var figure = Start(hide, dark, new()
         {
             ["right"] = new(0.36f, 0.3f, 0), ["mouth"] = On(0, -14), ["tail"] = new(0, 0, -0.48f),
@@ -53,7 +69,7 @@ static class Characters
             .Pair("ear", new(0.45f, 0.37f, 0.03f), new(0.115f, 0.25f, 0.115f), (at, normal) =>
                 Soft(Colour.Lerp("#E8C48A", horn, Math.Clamp(at.Y * 5 - 1.4f, 0, 1)))(at, normal),
                 Quaternion.Euler(8, 0, -52), taper: 0.85f, bend: 0.02f)
-            .Patch(null, 0, -25, 33, 17, Soft("#B7A2FF"))
+            .Patch(null, 0, -25, 33, 17, Soft(belly))
             .Pair("eyes", On(16, 22, 0.012f), new(0.135f, 0.05f, 0.06f), Soft(dark), Facing(16, 22) * Quaternion.Euler(0, 0, 14));
         foreach (var (pitch, size) in new[] { (66f, 0.13f), (30f, 0.17f), (-8f, 0.14f) })
             figure.Blob("tail", On(180, pitch, 0.02f), new(0.075f, size, size), Soft("#FFC94D"),
@@ -63,9 +79,10 @@ static class Characters
     }
 
     /// <summary>A chick of mayonnaise: a white swirl on the head and a small beak.</summary>
-    static Figure Mayo()
+    static Figure Mayo(Coat coat)
     {
-        Colour yolk = "#FFC928", cream = "#FFFBEA", beak = "#FF7A3D";
+        var (yolk, feathers, cream) = coat;
+        Colour beak = "#FF7A3D";
         var figure = Start(yolk, beak, hasArms: false, places: new()
         {
             ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0),
@@ -75,20 +92,20 @@ static class Characters
             .Line("top", t => new(MathF.Cos(t * 17) * 0.235f * (1 - t), 0.42f + t * 0.36f, MathF.Sin(t * 17) * 0.235f * (1 - t) + t * t * 0.03f),
                 t => 0.095f * (1.02f - t) + 0.012f, Soft(cream), 110, 14)
             .Blob("top", new(0, 0.44f, 0), new(0.25f, 0.11f, 0.25f), Soft(cream))
-            .Pair("ear", new(0.5f, -0.04f, -0.03f), new(0.06f, 0.19f, 0.14f), Soft("#FFB01F"), Quaternion.Euler(-14, 0, 158), taper: 0.45f)
+            .Pair("ear", new(0.5f, -0.04f, -0.03f), new(0.06f, 0.19f, 0.14f), Soft(feathers), Quaternion.Euler(-14, 0, 158), taper: 0.45f)
             .Blob("mouth", On(0, -3, 0.03f), new(0.095f, 0.1f, 0.05f), Soft(beak), Facing(0, -3) * Quaternion.Euler(90, 0, 0), taper: 0.6f)
             .Blob("mouth", On(0, -10, 0.01f), new(0.065f, 0.07f, 0.035f), Soft("#D9542B"), Facing(0, -10) * Quaternion.Euler(96, 0, 0), taper: 0.5f);
         foreach (var side in new[] { -24f, 0, 24 })
-            figure.Blob("tail", On(180 + side * 0.6f, 4, 0.04f), new(0.05f, 0.14f, 0.04f), Soft("#FFB01F"),
+            figure.Blob("tail", On(180 + side * 0.6f, 4, 0.04f), new(0.05f, 0.14f, 0.04f), Soft(feathers),
                 Facing(180 + side, 28) * Quaternion.Euler(90, 0, 0), taper: 0.4f);
         return Cheeks(Eyes(figure, 23, 7, 0.062f, 0.086f), 35, -8, "#FF9A6B");
     }
 
     /// <summary>A rabbit: two long ears and a white tail.</summary>
-    static Figure Paste()
+    static Figure Paste(Coat coat)
     {
-        Colour rose = "#FF6C92", light = "#FFD3DF";
-        var figure = Start(rose, "#E5497A", new()
+        var (rose, feet, light) = coat;
+        var figure = Start(rose, feet, new()
         {
             ["right"] = new(0.17f, 0.44f, 0), ["right_tip"] = new(0.25f, 0.82f, -0.03f), ["mouth"] = On(0, -10),
             ["tail"] = new(0, -0.12f, -0.5f),
@@ -107,9 +124,9 @@ static class Characters
     }
 
     /// <summary>A shark: a tall fin, two side fins and a grin full of teeth.</summary>
-    static Figure Scheevoon()
+    static Figure Scheevoon(Coat coat)
     {
-        Colour skin = "#2FA9F0", dark = "#1779C4", light = "#F2FBFF";
+        var (skin, dark, light) = coat;
         var figure = Start(skin, dark, hasArms: false, places: new()
         {
             ["top"] = new(0, 0.42f, -0.1f), ["right"] = new(0.46f, -0.06f, -0.05f), ["mouth"] = On(0, -15),
@@ -132,9 +149,9 @@ static class Characters
     }
 
     /// <summary>One large eye, feelers with lamps, and a zip for a mouth.</summary>
-    static Figure Zipper()
+    static Figure Zipper(Coat coat)
     {
-        Colour felt = "#12B5A0", dark = "#0B7F78";
+        var (felt, dark, lamp) = coat;
         var figure = Start(felt, dark, new()
         {
             ["right"] = new(0.16f, 0.45f, 0), ["right_tip"] = new(0.3f, 0.76f, 0), ["eyes"] = On(0, 14),
@@ -144,7 +161,7 @@ static class Characters
         {
             var bone = side < 0 ? "left" : "right";
             figure.Line(bone, t => new(side * (0.15f + t * t * 0.17f), 0.43f + t * 0.34f, 0), t => 0.032f, Soft(dark), 14, 10)
-                .Blob(bone, new(side * 0.33f, 0.82f, 0), new(0.095f, 0.095f, 0.095f), Soft(Palette.Attention));
+                .Blob(bone, new(side * 0.33f, 0.82f, 0), new(0.095f, 0.095f, 0.095f), Soft(lamp));
         }
         figure.Blob("eyes", On(0, 14, -0.035f), new(0.205f, 0.205f, 0.085f), Soft(white), Facing(0, 14), detail: 30)
             .Blob("eyes", On(0, 13, 0.035f), new(0.1f, 0.115f, 0.028f), Soft(ink), Facing(0, 13), detail: 24)

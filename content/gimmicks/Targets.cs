@@ -23,10 +23,8 @@ static class Targets
         Target("free_target_small", () => Prize(new Shaper()
             .Lathe(6, (0, -0.26f, "#D84FD0"), (0.24f, 0.05f, "#FF7AD8"), (0.24f, 0.05f, "#FFC2F0"), (0.14f, 0.19f, "#FFC2F0"), (0, 0.19f, White))));
         Target("spare_target", () => Badge(Palette.Heart, Upright().Slab(Contour.Heart(0.4f), -0.1f, 0.1f, Palette.Heart, bevel: 0.05f), default));
-        Target("ability_rocket", () => Badge(Palette.Stop, Rocket(), new(0, 0.55f, -0.15f), new(90, 0, 0)));
-        Target("ability_parasol", () => Badge("#2AA9EA", Parasol(), new(0, 1.15f, 0), size: 2.2f));
-        Target("ability_hammer", () => Badge("#FF8A2E", Hammer(), new(0, 0.6f, 0.55f), new(50, 90, 0), 1.7f));
-        Target("ability_twist", () => Badge(Palette.Gem, Twister(), new(0, 0.1f, 0), size: 2.1f));
+        foreach (var look in AbilityLooks.All)
+            Target("ability_" + look.Name, () => Badge(look.Colour, look.Icon(), look.WornAt, look.WornAngles, look.WornSize));
 
         Assets.Add("model/gimmick/hoop/hoop", () => new Template(new Toy().Part("ring", Hoop()).Root));
         Assets.Add("model/gimmick/hoop/controller", () => new AnimatorController
@@ -106,29 +104,4 @@ static class Targets
         (toy.Root.Find("worn/place")!.Scale, toy.Root.Find("worn")!.Scale) = (Vec3.One * size, Vec3.Zero);
         return toy;
     }
-
-    static Shaper Rocket() => new Shaper()
-        .Lathe(14, (0, -0.3f, "#5B6B88"), (0.13f, -0.3f, "#5B6B88"), (0.13f, -0.3f, White), (0.21f, -0.05f, White), (0.19f, 0.2f, White),
-            (0.19f, 0.2f, Palette.Stop), (0.11f, 0.38f, Palette.Stop), (0, 0.5f, Palette.Stop))
-        .Around(3, (shape, _) => shape.At(0, 0, 0, tilt: -90)
-            .Slab(Contour.Of(0.14f, 0, 0.36f, -0.22f, 0.36f, -0.38f, 0.1f, -0.25f), -0.03f, 0.03f, Palette.Stop)
-            .At(0, 0.05f, 0.18f).Ball(0.07f, "#2AA9EA", 8))
-        .At(0, -0.3f, 0, tilt: 180).Cone(0.11f, 0, 0.26f, Palette.Attention, "#FF7A2B");
-
-    static Shaper Parasol() => new Shaper()
-        .Repeat(8, (shape, piece) => shape.Repeat(2, (face, side) => face.Rows(5, 3, (row, i) =>
-        {
-            float turn = (piece + (side == 0 ? i : 2 - i) / 2f) * MathF.Tau / 8, down = (4 - row) / 4f * 1.3f;
-            return (new(MathF.Sin(turn) * MathF.Sin(down) * 0.5f, 0.38f * MathF.Cos(down) + 0.02f, MathF.Cos(turn) * MathF.Sin(down) * 0.5f),
-                piece % 2 == 0 ? "#2AA9EA" : White);
-        })))
-        .Rod(new(0, -0.4f, 0), new(0, 0.48f, 0), 0.025f, "#9A6A3C").At(0, -0.4f, 0).Ball(0.06f, Palette.Attention, 8);
-
-    static Shaper Hammer() => new Shaper().At(0, 0, 0, roll: -20).With(shape => shape
-        .Rod(new(0, -0.45f, 0), new(0, 0.2f, 0), 0.055f, "#D9A05B").At(0, 0.22f, 0, roll: 90).Disc(0.19f, -0.24f, 0.24f, "#FF8A2E", 14)
-        .Disc(0.22f, 0.22f, 0.34f, "#FFE08A", 14).Disc(0.22f, -0.34f, -0.22f, "#FFE08A", 14));
-
-    static Shaper Twister() => new Shaper().Tube(
-        t => new Vec3(MathF.Sin(t * 21) * (0.08f + 0.32f * t), t * 0.75f - 0.38f, MathF.Cos(t * 21) * (0.08f + 0.32f * t)),
-        t => 0.01f + 0.05f * MathF.Sin(MathF.PI * MathF.Pow(Math.Clamp(t, 0, 1), 1.4f)), t => Colour.Lerp(Palette.Gem, "#E6DCFF", t), 64, 6);
 }

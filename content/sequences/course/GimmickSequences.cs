@@ -20,9 +20,6 @@ static class GimmickSequences
         ("mushroom", "bound_bumper", "bound_bumper"),
     ];
 
-    static readonly (string Name, string Trail)[] abilities =
-        [("rocket", "trail_air"), ("parasol", "trail_air"), ("hammer", "trail_dust"), ("twist", "trail_spin")];
-
     [Sequence]
     public static Family ObstacleActions() => Family.Of(acting, obstacle => $"asm/gimmick/obstacle/{obstacle.Name}/asm_obstacle_action", obstacle =>
     {
@@ -90,7 +87,7 @@ static class GimmickSequences
 
     /// <summary>Any of the six balls may use the ability; the sequence carries it, with the target that it wears.</summary>
     static Family Ability(string moment, Func<string, Recipe> recipe) => Family.Of(
-        abilities, ability => $"asm/gimmick/target/{ability.Name}/asm_ability_{moment}",
+        AbilityLooks.All, ability => $"asm/gimmick/target/{ability.Name}/asm_ability_{moment}",
         ability => Enumerable.Range(0, 6).Select(asm.Defines.GetCharacterNodeName).Append("target")
             .Aggregate(recipe(ability.Trail), (made, name) => made.Placeholder(name)));
 

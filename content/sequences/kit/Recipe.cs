@@ -59,6 +59,13 @@ public sealed class Recipe
         return this;
     }
 
+    /// <summary>Lists a node of the sequence among those that code finds by name.</summary>
+    public Recipe Source(Node node)
+    {
+        sequence.nodes.Add(node);
+        return this;
+    }
+
     public Recipe Move(string path, Animated property, params Key[] keys) => Add(new Curve(path, property, keys));
 
     /// <summary>Moves a number of the node's material.</summary>

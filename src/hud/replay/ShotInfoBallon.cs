@@ -5,6 +5,7 @@ using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
 using PullPower = com.tessarunvald.ui.game.hud01.PullPower;
 using Spin = com.tessarunvald.ui.game.hud01.Spin;
+using Thumbnails = com.tessarunvald.renderer.thumbnail;
 
 namespace com.ingame.replay.hud;
 
@@ -53,7 +54,8 @@ public sealed class ShotInfoBallon : HudCOM
             { abilityType: 1 } row => AppText.GetText(TypeDefine.e_Chara, row.nameTextId),
             _ => "",
         };
-        ShowPicture(name, null);
+        ShowPicture(name, Ready<Thumbnails.Ability>(COMs.RendererThumbnailAbility) is { } pictures
+            && pictures.GetTexture(ability_id, out var picture) ? picture : null);
         return true;
     }
 
@@ -62,7 +64,8 @@ public sealed class ShotInfoBallon : HudCOM
         if (!IsInitialized()) return false;
         var name = database.table.MItemData.GetMItemData().GetDNAInfo(new(item_id)) is { } row
             ? AppText.GetText(TypeDefine.e_Item, row.nameTextId) : "";
-        ShowPicture(name, null);
+        ShowPicture(name, Ready<Thumbnails.Item>(COMs.RendererThumbnailItem) is { } pictures
+            && pictures.GetTexture(item_id, out var picture) ? picture : null);
         return true;
     }
 

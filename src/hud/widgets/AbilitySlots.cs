@@ -102,7 +102,9 @@ public sealed class Ability : Component
     void SetSlot(uint ability_id, int ability_order, Slot slot)
     {
         if (!IsInitialized() || ability_id == UniqueObject.kInvalidID) return;
-        slot.thumbnail.Enabled = false;
+        slot.thumbnail.Sprite = Ready<renderer.thumbnail.Ability>(COMs.RendererThumbnailAbility) is { } pictures
+            && pictures.GetTexture(ability_id, out var picture) ? new(picture) : null;
+        slot.thumbnail.Enabled = slot.thumbnail.Sprite != null;
         (slot.ability_id, slot.ability_order) = (ability_id, ability_order);
         _main_animator.Trigger(slot.trigger + "_in");
         AttachButtons();

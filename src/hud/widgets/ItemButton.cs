@@ -56,8 +56,13 @@ public sealed class Item : Component
         }
 
         var items = UserItems;
+        var pictures = Ready<renderer.thumbnail.Item>(COMs.RendererThumbnailItem);
         for (var i = 0; i < kItemCapacity; i++)
+        {
             _legacy_item_selector.SetAndPlayItemStatus(i, IsUsable(items, i) ? ItemStatus.Available : ItemStatus.OutOfService);
+            if (items.ElementAtOrDefault(i) is { } item && pictures != null && pictures.GetTexture((int)item.GetId(), out var picture) &&
+                _legacy_item_selector.GetItemSlotRectTransform(i, out var image)) image.Texture = picture;
+        }
     }
 
     /// <param name="item_ids">Indexes of slots.</param>

@@ -47,7 +47,7 @@ public sealed class RenderTexture : Behaviour
         if (camera_ == null || !target.Exists()) return false;
         (camera_.Near, camera_.Far, camera_.FieldOfView, camera_.Enabled) = (near, far, fov, false);
         (Node.WorldPosition, Node.WorldRotation) = (camera_position, camera_orientation);
-        if (target.TryGet<Canvas>(out var canvas)) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera_);
+        foreach (var canvas in target.All<Canvas>()) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera_);
         target_ = target;
         return true;
     }

@@ -162,7 +162,7 @@ public abstract class RenderScene : Component
         _isValidCameraTransform = _cameraPlayer.DetachPlayer(completed);
     }
 
-    static bool Refuse(string message)
+    protected static bool Refuse(string message)
     {
         kx.Log.Error(dna.LogChannel.kCOM, message);
         return false;

@@ -1,0 +1,12 @@
+using Zarvo.Engine;
+using static dna.Thumbnail;
+
+namespace com.ability;
+
+/// <summary>Requests the thumbnails of abilities.</summary>
+public sealed class ThumbnailRender : thumbnail.Requester
+{
+    /// <param name="finishedTaking">Gets success and the picture, which stays the factory's.</param>
+    public bool RequestCreatingThumbnail(uint abilityId, Action<bool, Texture?>? finishedTaking) => Request<ThumbnailScene>(
+        kWidthForAbility, kHeightForAbility, cache.File.CacheType.kThumbnailAbility, scene => scene.InitializeAbility(abilityId), finishedTaking);
+}
