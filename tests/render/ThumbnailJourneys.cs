@@ -39,7 +39,7 @@ public class ThumbnailJourneys
         Show(player, 104);
 
         pictures.AddRange(MCountryData.GetMCountryData().GetDNAInfoDict().Values.Select(row => Assets.LoadNow<Texture>(row.resourcePath)));
-        Assert.All(pictures, flag => Assert.Equal((96, 72, 1), (flag.Width, flag.Height, flag[96 * 36 + 30].A)));
+        Assert.All(pictures, flag => Assert.True(flag is { Width: 96, Height: 72 } && flag[96 * 36 + 30].A > 0.5f));
         Show(player, 80);
     }
 

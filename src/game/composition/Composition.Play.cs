@@ -126,7 +126,7 @@ public static partial class Composition
         new(CommandStreamFinishedUseItem, typeof(command.stream.FinishedUseItem)),
         new(CommandStreamGameItem, typeof(command.stream.GameItem)),
         new(CommandStreamGameItemExecutor, typeof(command.stream.GameItemExecutor)),
-        Unbuilt(RendererThumbnailItem, "renderer.thumbnail.Item"),
+        new(RendererThumbnailItem, typeof(renderer.thumbnail.Item)),
         new(RendererItemAppearance, typeof(renderer.ItemAppearance)),
         new(RendererItemEquipment, typeof(renderer.ItemEquipment)),
         new(UIGameHUD00Item, typeof(ui.game.hud00.Item)),
@@ -142,7 +142,7 @@ public static partial class Composition
         new(RendererGPU, typeof(renderer.GPU)),
 
         new(RenderBall, typeof(renderer.RenderBall)),
-        Unbuilt(RendererThumbnailAbility, "renderer.thumbnail.Ability"),
+        new(RendererThumbnailAbility, typeof(renderer.thumbnail.Ability)),
         new(RenderASM, typeof(renderer.ASM)),
         new(RendererBigcup, typeof(renderer.Bigcup)),
         new(RendererGameFade, typeof(renderer.game.Fade)),
