@@ -47,7 +47,7 @@ public sealed class ContentTests : IDisposable
         {
             Assert.Equal(("golo", "fly", "cancel"),
                 (abilities[character.base_ability_1].name, abilities[character.base_ability_2].name, abilities[character.cancel_ability].name));
-            Assert.Equal(rna.UniqueObject.kInvalidID, character.ability);
+            Assert.Equal(rna.ingame.database.ability.Types.Character, abilities[character.ability].type);
             Assert.True(characters.GetModel(character.model, out _));
             Assert.True(tables.GetDatabase<Yale>(DatabaseType.Yale)!.TryGetYale(character.yale, out _));
         }

@@ -63,7 +63,8 @@ public sealed class CommonReward : kx.gameplay.com.Component
             return Fail("failed to create model");
         created.CreateNodes();
         created.SetMaterial(_material);
-        return (model = created).SetVisible(false);
+        (model, created.model!.Active) = (created, false);
+        return true;
     }
 
     static bool Fail(string message)

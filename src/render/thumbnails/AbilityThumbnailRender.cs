@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static com.cache.File.CacheType;
 using static dna.Thumbnail;
 
 namespace com.ability;
@@ -8,5 +9,5 @@ public sealed class ThumbnailRender : thumbnail.Requester
 {
     /// <param name="finishedTaking">Gets success and the picture, which stays the factory's.</param>
     public bool RequestCreatingThumbnail(uint abilityId, Action<bool, Texture?>? finishedTaking) => Request<ThumbnailScene>(
-        kWidthForAbility, kHeightForAbility, cache.File.CacheType.kThumbnailAbility, scene => scene.InitializeAbility(abilityId), finishedTaking);
+        kWidthForAbility, kHeightForAbility, kThumbnailAbility, scene => scene.InitializeAbility(abilityId), finishedTaking);
 }

@@ -92,7 +92,7 @@ public sealed class System : Component
 
     static void Release(Unit unit)
     {
-        unit.character_?.SetVisible(false);
+        unit.character_?.model?.model?.Active = false;
         unit.character_?.Shutdown();
         (unit.character_, unit.callback_) = (null, null);
     }

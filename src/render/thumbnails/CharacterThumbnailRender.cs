@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static com.cache.File.CacheType;
 using static dna.Thumbnail;
 
 namespace com.character;
@@ -8,5 +9,5 @@ public sealed class ThumbnailRender : thumbnail.Requester
 {
     /// <param name="finishedTaking">Gets success and the picture, which stays the factory's.</param>
     public bool RequestCreatingThumbnail(int characterId, Action<bool, Texture?>? finishedTaking) => Request<ThumbnailScene>(
-        kWidthForCharacter, kHeightForCharacter, cache.File.CacheType.kThumbnailCharacter, scene => scene.InitializeCharacter(characterId), finishedTaking);
+        kWidthForCharacter, kHeightForCharacter, kThumbnailCharacter, scene => scene.InitializeCharacter(characterId), finishedTaking);
 }

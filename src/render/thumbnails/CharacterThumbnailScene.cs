@@ -8,6 +8,9 @@ public sealed class ThumbnailScene : thumbnail.RenderScene
 {
     public const int kInvalidCharacterId = -1, kAttachASMPlayerCharacterId = 0;
 
+    /// <summary>The way in which the light travels: from above and from the front.</summary>
+    static readonly Zarvo.Engine.Vec3 kLight = -new Zarvo.Engine.Vec3(0, 1, 1).Normalized;
+
     int character_id_ = kInvalidCharacterId;
     Render? render_character_;
 
@@ -36,8 +39,10 @@ public sealed class ThumbnailScene : thumbnail.RenderScene
         render_character_!.UpdateCOM();
         completed = render_character_.GetState() == Render.States.Completed && render_character_.model != null;
         if (completed)
-            return render_character_.SetVisible(true) && render_character_.SetLayer(gpu.Layers.offscreen) &&
-                render_character_.SetMaterialLightDirection(new(0, 1, 1));
+        {
+            render_character_.model!.model!.Active = true;
+            return render_character_.SetLayer(gpu.Layers.offscreen) && render_character_.SetMaterialLightDirection(kLight);
+        }
         if (render_character_.GetState() != Render.States.Failed) return true;
         kx.Log.Error(dna.LogChannel.kCOM, "failed to load model");
         return false;

@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static com.cache.File.CacheType;
 using static dna.Thumbnail;
 
 namespace com.reward;
@@ -9,5 +10,5 @@ public sealed class CommonRewardThumbnailRender : thumbnail.Requester
     /// <param name="finishedTaking">Gets success and the picture, which stays the factory's.</param>
     public bool RequestCreatingThumbnail(CommonRewardType type, Action<bool, Texture?>? finishedTaking) =>
         Request<CommonRewardThumbnailRenderScene>(
-            kWidthForCommonReward, kHeightForCommonReward, cache.File.CacheType.kThumbnailCommonReward, scene => scene.InitializeReward(type), finishedTaking);
+            kWidthForCommonReward, kHeightForCommonReward, kThumbnailCommonReward, scene => scene.InitializeReward(type), finishedTaking);
 }

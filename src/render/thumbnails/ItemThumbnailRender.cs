@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static com.cache.File.CacheType;
 using static dna.Thumbnail;
 
 namespace com.item;
@@ -8,5 +9,5 @@ public sealed class ThumbnailRender : thumbnail.Requester
 {
     /// <param name="finishedTaking">Gets success and the picture, which stays the factory's.</param>
     public bool RequestCreatingThumbnail(uint itemId, Action<bool, Texture?>? finishedTaking) => Request<ThumbnailRenderScene>(
-        kWidthForItem, kHeightForItem, cache.File.CacheType.kThumbnailItem, scene => scene.InitializeItem((int)itemId), finishedTaking);
+        kWidthForItem, kHeightForItem, kThumbnailItem, scene => scene.InitializeItem((int)itemId), finishedTaking);
 }
