@@ -67,6 +67,8 @@ public sealed class ErrorPopupTests
         player.Reaches(IDs.kHome);
         Assert.True(Errors.NotifyTransitionToHome());
         player.Sees("We'll be back at about");
+        player.Wait(1);
+        player.Photograph("closed function");
         Assert.False(Errors.NotifyTransitionToHome());
     }
 

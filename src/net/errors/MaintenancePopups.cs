@@ -13,7 +13,7 @@ public sealed class PartialMaintenancePopup : hud.popup.Content
 
     public void SetText(kx.gameplay.apinetwork.MaintenanceInfo? info)
     {
-        if (info != null) view_?.content_text!.SetText(Describe(info.descriptionTextId, info.endDatetime));
+        if (info != null) view_?.view_controller!.InitializeTextDirect($"{Describe(info.descriptionTextId, info.endDatetime)}");
     }
 
     /// <summary>The description with the end, in the device's time, as its one argument.</summary>

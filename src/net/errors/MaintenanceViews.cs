@@ -6,10 +6,10 @@ namespace view.system;
 /// <summary>The widgets of a popup that shows one long text.</summary>
 public sealed class MaintenancePopupView : Behaviour
 {
-    public ApplicationText? content_text;
+    public com.table.TextTableViewController? view_controller;
     public ScrollBar? scrollbar;
 
-    public bool IsValid() => content_text != null;
+    public bool IsValid() => view_controller != null;
 }
 
 /// <summary>The widgets of the maintenance screen's board.</summary>

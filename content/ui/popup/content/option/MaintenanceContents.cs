@@ -9,9 +9,8 @@ namespace Zarvo.Content;
 static class MaintenanceContents
 {
     [Template(com.error.PartialMaintenancePopup.PrefabName)]
-    public static Node LongText() => PopupBody(SimpleWidth, 280,
-        ScrollArea("window", SimpleWidth, 220, 0, Paragraph("content_text", "", Regular(28), 512)))
-        .Renamed(("window_bar", "scrollbar"))
+    public static Node LongText() => PopupBody(SimpleWidth, 280, TextTable("view_controller", SimpleWidth, 220))
+        .Renamed(("view_controller_bar", "scrollbar"))
         .WithView<MaintenancePopupView>();
 
     [Template(com.error.TotalMaintenanceBoard.PrefabName)]

@@ -1,0 +1,109 @@
+using apinetwork;
+using apinetwork.serverstatus.v1;
+using kx.gameplay.apinetwork;
+using scene;
+using Zarvo.Engine;
+using static apinetwork.enums.StatusDefines.StatusCodeType;
+using static Zarvo.Tests.net.ScriptedServer;
+
+namespace Zarvo.Tests.net;
+
+public sealed class LogInTests
+{
+    [Fact]
+    public void Requests_at_the_first_start_share_one_registration_and_the_next_start_keeps_the_player()
+    {
+        using var game = new Online(logsIn: false);
+        var answers = 0;
+        for (var i = 0; i < 3; i++) new APIUserHomeGet().Send(new(), _ => answers++);
+        game.Player.Until(() => answers == 3);
+        var id = state.User.GetUserId();
+        Assert.NotNull(state.UserInfo.GetIUser(id));
+
+        game.StartAgain();
+        game.LogIn();
+        Assert.Equal((id, 1, 2), (state.User.GetUserId(), game.CallsOf(Define.kAPIUserRegister), game.CallsOf(Define.kAPIUserAuth)));
+    }
+
+    [Fact]
+    public void A_session_that_the_server_has_ended_is_renewed_unseen()
+    {
+        using var game = new Online();
+        ActiveSession.ChangeLogin(login => login.sessionId = "gone");
+        game.Await<APIUserHomeGetResponse>(done => new APIUserHomeGet().Send(new(), done));
+        Assert.Equal(2, game.CallsOf(Define.kAPIUserAuth));
+    }
+
+    [Fact]
+    public void Without_a_connection_the_player_is_told_and_the_request_goes_again_afterwards()
+    {
+        using var game = new Online();
+        game.Player.Expect("responseParam is null");
+        var (before, isAnswered) = (game.CallsOf(Define.kAPIUserHomeGet), false);
+        game.Disturb = _ => Online.Unreachable;
+        new APIUserHomeGet().Send(new(), _ => isAnswered = true);
+        game.Player.Sees("Oops!");
+        game.Player.Wait(5);
+        Assert.Equal(3, game.CallsOf(Define.kAPIUserHomeGet) - before);
+
+        game.Disturb = null;
+        game.Player.Key(KeyCode.Escape);
+        game.Player.Until(() => isAnswered);
+    }
+
+    [Fact]
+    public void A_player_whom_the_server_has_lost_registers_anew()
+    {
+        using var game = new Online();
+        game.StartAgain();
+        var session = kernel.Global.statesystem;
+        game.Disturb = _ => Reply.Common((int)AUTH_NO_SUCH_USER_AUTH);
+        new APIUserHomeGet().Send(new(), null);
+        game.Player.Sees("start anew");
+        game.Disturb = null;
+        game.Player.Wait(1);
+        game.Player.Tap("Yes");
+        game.Player.Until(() => kernel.Global.statesystem is { } next && next != session);
+        game.Player.Reaches(IDs.kTitle);
+        game.Player.Wait(1);
+        game.LogIn();
+        Assert.Equal(2, game.CallsOf(Define.kAPIUserRegister));
+    }
+
+    [Fact]
+    public void Going_home_pings_except_from_the_title()
+    {
+        using var game = new Online();
+        Assert.Equal([1, 1, 2], new[] { IDs.kHome, IDs.kSingleAreaSelect, IDs.kHome }.Select(next =>
+        {
+            kernel.SceneManager.RequestReplaceScene(next);
+            game.Player.Reaches(next);
+            return game.CallsOf(Define.kAPIUserRegularly);
+        }));
+    }
+
+    [Theory]
+    [InlineData("real", true, 1)]
+    [InlineData("review", true, 2)]
+    [InlineData("gone", false, 1)]
+    public void The_status_check_switches_to_the_review_host_once_and_does_not_repeat_an_error(string server, bool completes, int calls)
+    {
+        using var game = new Online(logsIn: false);
+        game.Player.Expect("Request error");
+        game.Disturb = _ => server switch
+        {
+            "review" => new(PackInterface.PackRequest(new apinetwork.serverstatus.v1.Response { reviewFlag = true })!),
+            "gone" => Online.Unreachable,
+            _ => null,
+        };
+        var check = kernel.COM.Add<ServerStatus>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        game.Player.Until(check.IsInitialized);
+        Assert.Equal(completes, game.Await<bool>(done =>
+        {
+            check.CompletedEvent += _ => done(true);
+            check.FailedEvent += () => done(false);
+            check.RequestGetStatus();
+        }));
+        Assert.Equal(calls, game.CallsOf(Define.kAPIServerStatus));
+    }
+}

@@ -1,0 +1,106 @@
+using System.Runtime.CompilerServices;
+using apinetwork;
+using apinetwork.enums;
+using com.data;
+using scene;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.shell;
+using static Zarvo.Tests.net.ScriptedServer;
+
+namespace Zarvo.Tests.net;
+
+/// <summary>The real program and its own server, with a line between them that a test can watch and disturb.</summary>
+sealed class Online : IDisposable
+{
+    public static readonly Reply Unreachable = new([], 503);
+
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
+
+    readonly ScriptedServer line;
+    string server = "";
+
+    public Online(bool logsIn = true, [CallerMemberName] string name = "")
+    {
+        line = new(call => Disturb?.Invoke(call) ?? Forward(call));
+        Player = Journey.Start(Connect, name);
+        try
+        {
+            Player.Reaches(IDs.kTitle);
+            if (logsIn) LogIn();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public static state.Single Single => ActiveSession.System.single;
+    public static List<SoloPlayDataInfo> Outbox => ActiveSession.SoloPlayData.GetData().playdataList;
+
+    public Journey Player { get; }
+    /// <summary>Answers in the server's place; null lets the call through.</summary>
+    public Func<Call, Reply?>? Disturb { get; set; }
+
+    public int CallsOf(string path) => line.Paths.Count(path.Equals);
+
+    public Reply Forward(Call call)
+    {
+        using var answer = http.Send(new(new(call.Method), server + call.Path) { Content = new ByteArrayContent(call.Body) });
+        using var body = new MemoryStream();
+        answer.Content.ReadAsStream().CopyTo(body);
+        return new(body.ToArray(), (int)answer.StatusCode);
+    }
+
+    /// <summary>Takes the line out. The game refuses the server's storage addresses while it is in.</summary>
+    public void ConnectDirectly() => Define.ServerAddress = server;
+
+    /// <summary>Does what the home screen does when it loads.</summary>
+    public void LogIn() => Assert.NotNull(Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: false, done)));
+
+    public void StartAgain()
+    {
+        Player.StartAgain(Connect);
+        Player.Reaches(IDs.kTitle);
+    }
+
+    /// <summary>Runs the program until a flow has reported, which it may do only once.</summary>
+    public T Await<T>(Action<Action<T>> start)
+    {
+        List<T> reports = [];
+        start(reports.Add);
+        Player.Until(() => reports.Count > 0, "a report");
+        Player.Step(3);
+        return Assert.Single(reports);
+    }
+
+    /// <summary>Starts a stage and ends it as cleared, without sending the result.</summary>
+    public static void Clear(int stageId, int shots = 2, int points = 100)
+    {
+        Assert.True(Single.InitSingleStage(stageId));
+        Assert.True(Single.CanPlayStart());
+        Single.PlayStart(Single.SelectStageInfo);
+        Single.PlayEnd(new()
+        {
+            placementStageId = stageId, playDateTime = Single.GetPlayInfo()!.playDateTime, charaId = ActiveSession.User.PlayCharacterId,
+            resultType = PlayResultType.eSuccess, shotCount = shots, technicalPoint = new(points), replayData = [1, 2, 3],
+            technicalPointInfos = [new() { technicalPointId = 1, achieveNum = 1, score = new(points) }],
+        });
+    }
+
+    /// <summary>Whether the server took the ended play.</summary>
+    public bool SendResult() => Await<bool>(done => Single.RequestSyncResultData(_ => done(true), () => done(false)));
+
+    public void Dispose()
+    {
+        using (line) Player.Dispose();
+    }
+
+    void Connect()
+    {
+        // A restart of the game comes here again, with the line in place.
+        if (line.Address.TrimEnd('/') is var address && Define.ServerAddress != address)
+            (server, Define.ServerAddress) = (Define.ServerAddress!, address);
+        PlainScene.Open(IDs.kTitle);
+    }
+}

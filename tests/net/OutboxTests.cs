@@ -1,0 +1,161 @@
+using apinetwork;
+using apinetwork.enums;
+using com.data;
+using kx.gameplay.apinetwork;
+using Zarvo.Engine;
+using static apinetwork.enums.StatusDefines;
+using static state.Single;
+using static Zarvo.Tests.net.Online;
+using static Zarvo.Tests.net.ScriptedServer;
+
+namespace Zarvo.Tests.net;
+
+public sealed class OutboxTests : IDisposable
+{
+    const int CoinsOfAClear = 20;
+
+    readonly Online game = new(name: nameof(OutboxTests));
+
+    static state.Single Play => Online.Single;
+    static IEnumerable<StageState> FirstCourse => Play.GetStageInfo(1)!.infoList!.Select(stage => stage.state);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_clear_opens_the_next_stage_and_the_last_one_the_next_course()
+    {
+        Assert.Equal([StageState.eNext, StageState.eLock, StageState.eLock, StageState.eLock], FirstCourse);
+        for (var stage = 1; stage <= 4; stage++)
+        {
+            Clear(stage);
+            Assert.True(game.SendResult());
+            var result = Play.PlayResultInfo;
+            Assert.Equal(stage < 4 ? stage + 1 : null, result.openStageInfo?.mSoloStage.soloStageId);
+            Assert.Equal((stage == 4, stage == 4, true), (result.openCouseInfo != null, result.courseClear, result.recordInfo!.updateStageRecourd));
+            Play.ResultEnd();
+            Assert.Equal(StageState.eOpen, Play.SelectStageInfo!.state);
+        }
+        Assert.Empty(Outbox);
+        Assert.Equal(StageState.eNext, Play.GetStageInfo(5)!.infoList![0].state);
+    }
+
+    [Fact]
+    public void Only_more_points_than_the_best_upload_a_replay()
+    {
+        game.ConnectDirectly();
+        Assert.Equal([true, false, true], new[] { 100, 100, 101 }.Select((points, i) =>
+        {
+            // Plays of one stage are told apart by their second.
+            kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now + 10 * i);
+            Clear(1, points: points);
+            Assert.True(game.SendResult());
+            var isUploaded = Play.GetPlayInfo()!.replayUploadFlag;
+            Play.ResultEnd();
+            return isUploaded;
+        }).ToList());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_play_outlives_a_broken_line_and_the_end_of_the_program_and_counts_once(bool reachesTheServer)
+    {
+        game.Player.Expect("responseParam is null");
+        var coins = ActiveSession.User.GetCoin();
+        game.Disturb = call =>
+        {
+            if (call.Path != Define.kAPISoloPlayDataSave) return null;
+            if (reachesTheServer) game.Forward(call);
+            return Unreachable;
+        };
+        Clear(1);
+        Play.RequestSyncResultData(null, null);
+        game.Player.Sees("Oops!");
+
+        game.Disturb = null;
+        game.StartAgain();
+        // The token of the lost answer never arrived.
+        if (reachesTheServer) game.Player.Expect("API Error(retry)");
+        Assert.Single(Outbox);
+        game.LogIn();
+        Assert.Equal(SoloResultStore.ResultType.Success, Flush());
+        Assert.Empty(Outbox);
+        Assert.Equal(coins + CoinsOfAClear, ActiveSession.User.GetCoin());
+        Assert.Equal([StageState.eOpen, StageState.eNext], FirstCourse.Take(2));
+    }
+
+    [Fact]
+    public void A_lost_answer_is_asked_for_again_without_the_player_noticing()
+    {
+        game.Player.Expect("responseParam is null");
+        var coins = ActiveSession.User.GetCoin();
+        game.Disturb = call =>
+        {
+            if (call.Path != Define.kAPISoloPlayDataSave) return null;
+            game.Forward(call);
+            game.Disturb = null;
+            return Unreachable;
+        };
+        Clear(1);
+        Assert.True(game.SendResult());
+        Assert.Equal((2, coins + CoinsOfAClear), (game.CallsOf(Define.kAPISoloPlayDataSave), ActiveSession.User.GetCoin()));
+    }
+
+    [Theory]
+    [InlineData(20315, true)]
+    [InlineData(10001, true)]
+    [InlineData(20318, false)]
+    public void A_refused_play_is_kept_only_if_it_may_succeed_later(int status, bool isKept)
+    {
+        Keep(1, time: 1000);
+        game.Disturb = _ => Reply.Common(status);
+        var hasEnded = false;
+        SoloResultStore.RequestSync(false, _ => hasEnded = true);
+        game.Player.Sees("Oops!");
+        game.Player.Key(KeyCode.Escape);
+        game.Player.Until(() => hasEnded || kernel.Global.statesystem == null || Outbox.Count == 0);
+        Assert.Equal(1, game.CallsOf(Define.kAPISoloPlayDataSave));
+
+        game.StartAgain();
+        Assert.Equal(isKept, Outbox.Count == 1);
+        if (isKept) Assert.Equal(status == (int)StatusCodeType.SOLO_SAVE_LIFE_SHORTAGE, Outbox[0].playDateTime > 1000);
+    }
+
+    [Fact]
+    public void Two_kept_plays_go_oldest_first()
+    {
+        Keep(1, ActiveSession.Now - 20);
+        Keep(2, ActiveSession.Now - 10);
+        Assert.Equal(SoloResultStore.ResultType.Success, Flush());
+        Assert.Equal([StageState.eOpen, StageState.eOpen, StageState.eNext], FirstCourse.Take(3));
+    }
+
+    [Fact]
+    public void Plays_refused_for_lives_are_dated_one_life_apart()
+    {
+        game.Player.Expect("UpdateNgSoloPlayData");
+        game.Player.Expect("PlayDataSyncResultType");
+        Keep(1, time: 1000);
+        Keep(2, time: 1001);
+        var refusal = PackInterface.PackRequest(new APISoloPlayDataSyncResponse
+        {
+            common = new(), syncResultType = (int)PlayDataSyncResultType.eFailure,
+            syncNgInfo = new() { syncNgType = (int)SoloSyncNgType.eLifeShortage, syncNgPlayDataList = Outbox },
+        })!;
+        game.Disturb = _ => new(refusal);
+        var now = game.Await<long>(done => new SoloServerSync().SyncServer(_ => done(ActiveSession.Now)));
+        Assert.InRange(Outbox[0].playDateTime, now, now + 1);
+        Assert.Equal(ActiveSession.Config.GetIntervalSecondForLifeRecovery(), Outbox[1].playDateTime - Outbox[0].playDateTime);
+    }
+
+    static void Keep(int stageId, long time) => SoloResultStore.SavePlayData(new()
+    {
+        playData = new()
+        {
+            soloStageId = stageId, playDateTime = time, shotCount = 2, charaId = ActiveSession.User.PlayCharacterId,
+            playResultType = (int)PlayResultType.eSuccess, technicalPoint = new Integer(0).GetRaw(),
+        },
+    }, forceSave: false);
+
+    SoloResultStore.ResultType Flush() => game.Await<SoloResultStore.ResultType>(done => SoloResultStore.RequestSync(false, done));
+}
