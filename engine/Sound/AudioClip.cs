@@ -56,13 +56,15 @@ sealed class SampleReader(float[] samples) : ClipReader
 
 sealed class OggReader : ClipReader
 {
-    readonly VorbisReader reader;
+    readonly byte[] file;
     readonly float[] mono = [];
+    VorbisReader reader;
     long next;
 
     public OggReader(byte[] file)
     {
-        reader = new(new MemoryStream(file), closeOnDispose: false) { ClipSamples = false };
+        this.file = file;
+        reader = Open();
         if (reader.Channels > 2) throw new InvalidDataException($"{reader.Channels} channels are more than two ears can hear.");
         if (reader.Channels == 1) mono = new float[1024];
     }
@@ -72,7 +74,9 @@ sealed class OggReader : ClipReader
 
     public override void Read(long firstFrame, Span<float> into)
     {
-        if (firstFrame != next) reader.SeekTo(firstFrame);
+        // In some files the decoder's seek misses the first frame, and a loop would skip there.
+        if (firstFrame == 0 && next != 0) reader = Open();
+        else if (firstFrame != next) reader.SeekTo(firstFrame);
         next = firstFrame + into.Length / 2;
         while (into.Length > 0)
         {
@@ -83,6 +87,8 @@ sealed class OggReader : ClipReader
         // A file that ends before it said it would.
         into.Clear();
     }
+
+    VorbisReader Open() => new(new MemoryStream(file), closeOnDispose: false) { ClipSamples = false };
 
     int ReadMono(Span<float> into)
     {
