@@ -12,6 +12,7 @@ public static class GameContent
         Layers.Define(
             kLayerNameDefault, kLayerNameTransparentFX, kLayerNameIgnoreRaycast, kLayerNameGame, kLayerNamePlayer, kLayerNameWater, kLayerNameUI,
             kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
+        Assets.AddFolder(Path.Combine(Folders.Package, "assets"));
         IngameTables.Add();
         Cups.Add();
         Obstacles.Add();

@@ -20,9 +20,6 @@ namespace Zarvo.Tests.journeys;
 /// </summary>
 sealed partial class Journey : IDisposable
 {
-    /// <summary>Warnings about content that has not been made yet.</summary>
-    static readonly string[] knownGaps = ["There is no AudioClip"];
-
     static readonly string? pictureRoot = Environment.GetEnvironmentVariable("ZARVO_PICTURES") is { Length: > 0 } folder ? folder : null;
     static readonly bool isWatched = Environment.GetEnvironmentVariable("ZARVO_WATCH") is { Length: > 0 };
 
@@ -148,7 +145,7 @@ sealed partial class Journey : IDisposable
                 .Select(control => ObstacleTo(control.Node) is { } obstacle ? $"{control.Node.Name} ({obstacle})" : control.Node.Name));
         }
         lines.Add("The log ends with:");
-        lines.AddRange(history.Where(line => !knownGaps.Any(line.Contains)).TakeLast(12).Select(line => "  " + line.Split('\n')[0]));
+        lines.AddRange(history.TakeLast(12).Select(line => "  " + line.Split('\n')[0]));
         return string.Join('\n', lines);
 
         void Add(string heading, IEnumerable<string> items)
@@ -178,7 +175,7 @@ sealed partial class Journey : IDisposable
         foreach (var line in log.Take())
         {
             history.Add(line);
-            if ((line.StartsWith("Warning") || line.StartsWith("Error")) && !expected.Concat(knownGaps).Any(line.Contains)) unexpected.Add(line);
+            if ((line.StartsWith("Warning") || line.StartsWith("Error")) && !expected.Any(line.Contains)) unexpected.Add(line);
         }
         // What follows a failure would only hide it.
         if (unexpected.Count > 0 && !hasFailed) Fail($"The program logged:\n{string.Join('\n', unexpected)}");

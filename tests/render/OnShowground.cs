@@ -43,7 +43,7 @@ public abstract class OnShowground : IDisposable
         return steps;
     }
 
-    protected static bool IsComplaint(string line) => !line.StartsWith("Info") && !line.Contains("AudioClip");
+    protected static bool IsComplaint(string line) => !line.StartsWith("Info");
 
     protected static bool IsDrawn(Node node) => node.ActiveInTree && node.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer.Enabled);
 

@@ -1,0 +1,54 @@
+using kx.gameplay.sound;
+using scene;
+using Zarvo.Tests.shell;
+
+namespace Zarvo.Tests.journeys;
+
+/// <summary>What the player hears.</summary>
+public sealed class SoundTests
+{
+    static List<string> Playing(Settings.CategoryId category) => SoundSystem.GetInstance()?.GetPlayingSoundList((int)category) ?? [];
+
+    [Fact]
+    public void The_music_follows_the_screens()
+    {
+        using var player = PlainScene.Start(IDs.kTitle);
+        player.Reaches(IDs.kTitle);
+        HearsOnly(player, "bgm_title_loop");
+        (IDs Screen, int Stage, string Music)[] visits =
+        [
+            (IDs.kHome, 1, "bgm_home"), (IDs.kSingleCourseSelect, 1, "bgm_selectstage"), (IDs.kTourTop, 1, "bgm_tour_outgame"),
+            (IDs.kSingleStageSelect, 13, "bgm_harbour_outgame"), (IDs.kSingleAreaSelect, 25, "bgm_peaks_outgame"),
+        ];
+        foreach (var (screen, stage, music) in visits)
+        {
+            Assert.True(kernel.Global.statesystem!.single.InitSingleStage(stage));
+            kernel.SceneManager.RequestReplaceScene(screen);
+            player.Reaches(screen);
+            HearsOnly(player, music);
+        }
+    }
+
+    [Fact]
+    public void A_hole_plays_its_music_and_its_effects_in_their_order_without_clipping()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(1));
+        var (heard, peak) = (new List<string>(), 0f);
+        player.App.Mixer.Listener = samples =>
+        {
+            heard.AddRange(Playing(Settings.CategoryId.eSE));
+            peak = Math.Max(peak, samples.Max(Math.Abs));
+        };
+        player.Pull(degrees: 0, power: 0.6f);
+        HearsOnly(player, "bgm_machi_ingame");
+        player.SeesNo("pull/circle");
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Reaches(IDs.kSingleStageSelect);
+
+        string[] effects = ["game_start", "se_select_pull", "se_ready_pull", "shot", "ability_get1", "cup_appear", "cup_in_golo", "cup_in"];
+        Assert.Equal(effects, heard.Distinct().Where(effects.Contains));
+        Assert.InRange(peak, 0.3f, 0.99f);
+    }
+
+    static void HearsOnly(Journey player, string music) => player.Until(() => Playing(Settings.CategoryId.eBGM).SequenceEqual([music]), music);
+}
