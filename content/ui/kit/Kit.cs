@@ -72,8 +72,10 @@ public static partial class Kit
     {
         content.Pivot = new(0.5f, 1);
         var handle = Plate("", 0, 0, 4, Palette.WallShade).Inset();
-        var bar = Plate($"{name}_bar", 8, height - 8, 4, Palette.WallBand.WithAlpha(0.6f)).AtRight(12)
+        var bar = Plate($"{name}_bar", 8, -8, 4, Palette.WallBand.WithAlpha(0.6f)).AtRight(12)
             .With(new ScrollBar { Handle = handle, Value = 1 }, new ScrollBarHider()).WithChildren(handle);
+        // As high as the window, also when that is stretched.
+        (bar.AnchorMin, bar.AnchorMax, bar.Anchored) = (new(1, 0), Vec2.One, new(-16, 0));
         bar.Get<Image>().TakesTouches = true;
         return Area(name, width, height)
             .With(TouchArea(), new CustomScrollRect { Content = content, VerticalBar = bar.Get<ScrollBar>() })

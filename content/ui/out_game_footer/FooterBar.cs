@@ -31,7 +31,7 @@ static class FooterBar
         Popping("AnimatorButtonCenter", MainButton("ButtonCenter", "").TextNamed("ApplicationTextButtonCenter").WithChildren(
             Treasure("EnergyInfiniteIcon", "heart", 64).At(-12, -18).Tilted(8).Hidden()
                 .WithChildren(Icon("", "infinity", Colour.White, 34).Shifted(down: -3)))),
-        Popping("AnimatorCountDown", TimerPill("", 168).TextNamed("TextTimeNumber")).AtTop(-16))
+        Popping("AnimatorCountDown", TimerPill("", 168).TextNamed("TextTimeNumber")).AtBottom(-2))
         .WithView<COMOutGameBasicFooterCenterButtonView>();
 
     /// <summary>Holds a piece that is hidden until its own "ui_in".</summary>

@@ -7,6 +7,8 @@ public static partial class SceneManager
     /// <summary>Registers the class of every scene and starts the first. A request for an id that has no row here is refused.</summary>
     public static void SetupSceneCreators()
     {
+        AddSceneCreator<Home>(IDs.kHome);
+        AddSceneCreator<Title>(IDs.kTitle);
         AddSceneCreator<Maintenance>(IDs.kMaintenance);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);

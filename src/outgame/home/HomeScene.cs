@@ -1,0 +1,182 @@
+using System.Globalization;
+using apinetwork;
+using apinetwork.enums;
+using com.data;
+using com.fade;
+using com.gui;
+using com.outgame.gui;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace scene;
+
+/// <summary>The hub of the game: it logs in, shows the carousel and the menus, and settles an interrupted play.</summary>
+public partial class Home : outgame.Base
+{
+    const string kTourDayFormat = "M/d";
+    const int kSecondsPerDay = 24 * 60 * 60;
+
+    readonly HomeStore homeStore_ = new();
+    readonly com.outgame.home.Model model_ = new(MainMenuNo.eSingle) { MainMenuList = [MainMenuNo.eSingle, MainMenuNo.eTour] };
+    readonly com.outgame.playresult.Manager resultManager_ = new();
+    readonly CountdownTimer tourCountdownTimer_ = new(), lifeInfiniteCountdownTimer_ = new();
+    /// <summary>The components that the scene updates.</summary>
+    readonly List<com.Component> comList_ = [];
+    com.outgame.home.UI ui_ = null!;
+
+    /// <summary>The pages of the carousel. Each has the number of the scene that it leads to.</summary>
+    public enum MainMenuNo { eSingle = IDs.kSingleAreaSelect, eTour = IDs.kTourTop }
+
+    /// <summary>The scene's state; eGameStart is the arrival from the title.</summary>
+    public enum HomeState { eOther, eGameStart }
+
+    static global::State.System Session => ActiveSession.System;
+    static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
+
+    bool IsGameStart => state == (int)HomeState.eGameStart;
+
+    /// <summary>Changes the scene, unless the model refuses; then the buttons work again.</summary>
+    public void EventRequestChangeScene(IDs sceneId)
+    {
+        if (!model_.ChangeSceneCheck(sceneId)) ui_.ResetButton();
+        else if (sceneId == IDs.kBattlePreLoad) PopupMessage.Open(Text(TypeHome.e_Home_Main_BattleTitle), Text(TypeHome.e_Home_Main_ComingSoon));
+        else RequestReplaceScene(sceneId, sceneId == IDs.kTourTop ? Session.tour.LatestTourId : kFirstSetupState);
+    }
+
+    /// <summary>What the badge of a page says: that there are new areas, or when the tour is.</summary>
+    public List<TextMessage>? GetBadgeStrings(MainMenuNo mainMenuNo)
+    {
+        if (mainMenuNo == MainMenuNo.eSingle)
+        {
+            List<TextMessage> texts = [];
+            if (HasNewArea(SoloAreaType.eNormalArea)) texts.Add(Text(TypeHome.e_Home_Main_SingleBadge));
+            if (HasNewArea(SoloAreaType.eEventArea)) texts.Add(Text(TypeHome.e_HomeMainSingleEventBadge));
+            return texts;
+        }
+        if (mainMenuNo != MainMenuNo.eTour || homeStore_.LatestTourBasicInfo is not { startDateTime: var start, endDateTime: var end }) return null;
+        return
+        [
+            Text(TypeHome.e_HomeMainTourPeriod, Day(start), Day(end)),
+            Text(Clock.IsBetweenNowTime(start, end) ? TypeHome.e_Home_Main_TourPlaying : TypeHome.e_Home_Main_TourResult),
+        ];
+
+        static string Day(long time) => Clock.FromUnixTimeToLocalTime(time).ToString(kTourDayFormat, CultureInfo.InvariantCulture);
+
+        static bool HasNewArea(SoloAreaType type) => Session.single.GetAreaInfo()
+            .Exists(area => area.newArea && area.mSoloArea.areaType == (int)type && !Clock.IsAfterNowTime(area.mSoloArea.areaStartDatetime));
+    }
+
+    public void ShowMessage(TextMessage message) => PopupMessage.Open(null, message);
+
+    /// <summary>Asks whether to return to the title.</summary>
+    public void ToTitle(Action? onPressYes) => kernel.Popup.RequestPlayInDialogTextMessage(
+        e_Single, (int)TypeSingle.e_SingleReplayTitle, e_Common, (int)TypeCommon.e_CommonTitleReturn, com.popup.Dialog.Options.None, () =>
+        {
+            onPressYes?.Invoke();
+            EventRequestChangeScene(IDs.kTitle);
+        }, null);
+
+    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializeHomeStore);
+
+    protected override bool SceneBaseBeforeLoad()
+    {
+        ClearRewindStack();
+        ui_ = new(MainMenuNo.eSingle, _footer, EventRequestChangeScene, model_.ChangeMainMenu, model_.ChangeMainMenu);
+        ui_.SetRenderModeScreenSpaceCamera(camera!, rna.OutGame.Priority.StartContents);
+        model_.OnRequestShowMessage = ShowMessage;
+        model_.OnRequestChangeMainMenu = page => ui_.SetCurrentMenu(page, GetBadgeStrings(page));
+        model_.OnRequestChangeMainMenuFotter = ui_.ChangeToggle;
+        dailyBonusContent_.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.PopupBase, 10, "Default");
+        comList_.AddRange(model_, ui_, resultManager_, tourCountdownTimer_, lifeInfiniteCountdownTimer_, rewardCountdownTimer_, dailyBonusContent_);
+        foreach (var component in comList_) component.InitializeComponent();
+        return true;
+    }
+
+    protected override bool SceneBaseWaitLoading()
+    {
+        if (homeStore_.IsLoading) return false;
+        UpdateComList();
+        return comList_.TrueForAll(component => component.condition == Conditions.Process);
+    }
+
+    protected override bool SceneBaseAfterLoad()
+    {
+        if (!kernel.SceneManager.GetInterruptedTutorial(out var interrupted) || !kernel.SceneManager.GetAvailableTutorial(out var available))
+            return Fail("Faile to get tutorial status");
+        SetupDailyBonus();
+        SetupSubMenu();
+        ui_.Start(GetBadgeStrings(model_.MainMenuNo));
+        _footer.OnPressedButtonCenter(EventGoMainMenuScene);
+        if (homeStore_.LatestTourBasicInfo is { } tour && (Session.user.TodaysEndDateTime - tour.startDateTime) / kSecondsPerDay is >= 0 and var days)
+            Session.tour.TodaysTourDates = (int)days + 1;
+
+        (resultManager_.ProceedToStartGameEvent, resultManager_.ProceedToRejoinEvent) = (StartStoredGame, RejoinGame);
+        if (available == null && (interrupted == null || (IDs)interrupted.sceneId == IDs.kHome)) resultManager_.StartChecking();
+        com.error.Handler.Current?.NotifyTransitionToHome();
+        return true;
+    }
+
+    protected override void PlayIn(Action? onCompleted) => ui_.PlayIn(() =>
+    {
+        onCompleted?.Invoke();
+        ui_.SetLifeInfineteCountdownInfo(lifeInfiniteCountdownTimer_);
+        if (homeStore_.LatestTourBasicInfo is { } tour) ui_.SetTourCountdownInfo(tourCountdownTimer_, tour.endDateTime);
+    });
+
+    protected override void PlayOut(Action? onCompleted) => ui_.PlayOut(onCompleted);
+    protected override void Process() => UpdateComList();
+
+    protected override void SceneBaseTerm()
+    {
+        adsRewardMovie_.Term();
+        foreach (var component in comList_) component.Shutdown();
+        comList_.Clear();
+    }
+
+    protected override bool HandleBackKeyForScene(out bool handled)
+    {
+        ToTitle(null);
+        return handled = true;
+    }
+
+    bool InitializeHomeStore(float time_step, out bool completed)
+    {
+        homeStore_.RequestHomeData(skipGameStart: !IsGameStart, null);
+        return completed = true;
+    }
+
+    // By index: the reward cut-in joins and leaves the list on the way.
+    void UpdateComList()
+    {
+        for (var i = 0; i < comList_.Count; i++) comList_[i].UpdateCOM();
+    }
+
+    void EventGoMainMenuScene()
+    {
+        if (model_.MainMenuNo != MainMenuNo.eSingle)
+        {
+            EventRequestChangeScene((IDs)model_.MainMenuNo);
+            _footer.ResetPressCenterButtonAction(EventGoMainMenuScene);
+            return;
+        }
+        // The map shows what the server knows, so stored plays go first.
+        var fades = kernel.Global.fademanager!;
+        fades.RequestPlayOut(FadeTypes.LoadingCenter, () => SoloResultStore.RequestSync(false, result =>
+        {
+            Session.single.ClearData();
+            fades.RequestPlayIn(FadeTypes.LoadingCenter, null);
+            if (result == SoloResultStore.ResultType.Success) EventRequestChangeScene((IDs)MainMenuNo.eSingle);
+            else ResetButtonControl();
+            _footer.ResetPressCenterButtonAction(EventGoMainMenuScene);
+        }));
+    }
+
+    static TextMessage Text(TypeHome id, params object[] values) => new(e_Home, (int)id, values);
+
+    static bool Fail(string message)
+    {
+        kx.Log.Error(dna.LogChannel.kScene, message);
+        return false;
+    }
+}

@@ -1,0 +1,55 @@
+using com.hud.popup;
+using view.system;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+
+namespace com.popup.other;
+
+/// <summary>A page that scrolls over one long text: a legal notice, an answer of the help, a licence.</summary>
+public class Template : Content
+{
+    public const string PrefabName = error.PartialMaintenancePopup.PrefabName;
+    const float LandscapeHeight = 320;
+
+    MaintenancePopupView? _view;
+    TypeDefine _messageType;
+    int _messageId;
+    object[] _replaceStrings = [];
+
+    /// <summary>Opens a page whose title and text are of one category.</summary>
+    public static bool Open(TypeDefine type, int titleId, int textId, params object[] replaceStrings) =>
+        kernel.Popup.RequestPlayIn<Template>(FrameType.Simple, HeaderType.Simple, (popup, page) =>
+        {
+            popup.Header!.SetTitle(new(type, titleId));
+            page.SetDesc(type, textId, replaceStrings);
+        });
+
+    /// <summary>The text is read when the popup has played in.</summary>
+    public void SetDesc(TypeDefine type, int id, params object[]? replaceStrings) =>
+        (_messageType, _messageId, _replaceStrings) = (type, id, replaceStrings ?? []);
+
+    public override void NotifyCompletedPlayIn()
+    {
+        _view?.view_controller?.Initialize(_messageType, _messageId, _replaceStrings);
+        _view?.scrollbar?.Value = 1;
+    }
+
+    protected override string GetPrefabName() => PrefabName;
+
+    protected override bool InitializeUI()
+    {
+        // That one is for the notice of a maintenance; here the table shows the text.
+        (_view = GetView<MaintenancePopupView>())?.content_text?.Node.Active = false;
+        return _view != null;
+    }
+
+    protected override bool SetOrientationForFrame(ScreenOrientation orientation)
+    {
+        if (!GetPopupContent(out var content)) return false;
+        if (orientation == ScreenOrientation.Portrait) content.ResetMinHeight();
+        else content.SetMinHeight(LandscapeHeight);
+        return true;
+    }
+
+    protected override void TermContent() => _view = null;
+}

@@ -1,0 +1,164 @@
+using apinetwork;
+using apinetwork.serverstatus.v1;
+using com.datamining;
+using com.gui;
+using com.hud.popup;
+using com.popup.terms;
+using kx.gameplay.com;
+using kx.gameplay.language;
+using Zarvo.Engine;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace scene;
+
+/// <summary>The first screen that can be touched. A tap asks once for the terms, then for the server's status, and leads home.</summary>
+public class Title : outgame.Base
+{
+    const int kSupportTitle = 102, kSupportLogText = 204;
+
+    static readonly (TermsProgress Bit, TypeOption Title, TypeOption Text, MarkType Mark)[] kAgreements =
+    [
+        (TermsProgress.TermsOfServcice, TypeOption.e_TermsOfServiceTitle, TypeOption.e_TermsOfServiceTextAndroid, MarkType.TermOfServiceAgree),
+        (TermsProgress.PrivacyPolicy, TypeOption.e_PrivacyPolicyTitle, TypeOption.e_PrivacyPolicyTextAndroid, MarkType.PrivacyPolicyAgree),
+    ];
+
+    readonly Set<COMType> comSet_ = new();
+    com.outgame.title.UI ui_ = null!;
+    ServerStatus serverStatus_ = null!;
+    bool soundLoadFinish_;
+
+    /// <summary>What the player has accepted; saved as bits.</summary>
+    [Flags]
+    public enum TermsProgress { TermsOfServcice = 1, PrivacyPolicy = 2 }
+
+    public enum COMType { ServerStatus, UI, Max }
+
+    protected override bool SceneBaseBeforeLoad()
+    {
+        comSet_.Init((int)COMType.Max);
+        serverStatus_ = comSet_.Add<ServerStatus>(COMType.ServerStatus, true)!;
+        ui_ = comSet_.Add<com.outgame.title.UI>(COMType.UI, true)!;
+        ui_.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.StartContents, 10, "Default");
+        kx.gameplay.apinetwork.Manager.GetInstance().IsReview = false;
+        return true;
+    }
+
+    protected override bool LoadRequest()
+    {
+        kernel.Global.soundmanager!.SE.PreLoad([kx.frontend.gui.GuiUtility.SelectSound], () => soundLoadFinish_ = true);
+        return true;
+    }
+
+    protected override bool SceneBaseWaitLoading()
+    {
+        comSet_.Process();
+        return soundLoadFinish_ && comSet_.IsAllComponentsInitialized();
+    }
+
+    protected override bool SceneBaseAfterLoad()
+    {
+        (ui_.onTapStart, ui_.onCacheClear, ui_.onSendMail) = (OnTapStart, OnCacheClear, OnSendMail);
+        serverStatus_.CompletedEvent += _ => RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart);
+        serverStatus_.FailedEvent += OnFailedGetServerStatus;
+        return true;
+    }
+
+    protected override void PlayIn(Action? onCompleted)
+    {
+        _bg.PlayIn();
+        ui_.PlayIn(onCompleted);
+    }
+
+    protected override void Process() => comSet_.Process();
+    protected override void SceneBaseTerm() => comSet_.Term();
+
+    protected override bool HandleBackKeyForScene(out bool handled)
+    {
+        Ask(Common(TypeCommon.e_CommonConfirm), Common(TypeCommon.e_CommonEndTheGame), () => kernel.Global.entrypoint?.RequestShutdown());
+        return handled = true;
+    }
+
+    /// <summary>Shows the first text that the player has not accepted yet; when there is none, the game starts.</summary>
+    void OnTapStart()
+    {
+        var accepted = (TermsProgress)ActiveSession.User.GetUserTermsProgress();
+        if (Array.FindIndex(kAgreements, agreement => !accepted.HasFlag(agreement.Bit)) is not (>= 0 and var next))
+        {
+            OnReplaceSceneHome();
+            return;
+        }
+        var (bit, title, text, mark) = kAgreements[next];
+        Terms? shown = null;
+        kernel.Popup.RequestPlayIn<Terms>(FrameType.Simple, HeaderType.Simple, (popup, terms) =>
+        {
+            popup.Frame!.SetEnableCancelButton(false);
+            popup.Header!.SetTitle(new(e_Option, (int)title));
+            (shown, terms.OnPressedYes, terms.OnPressedNo) = (terms, Accept, () => kernel.Popup.RequestPlayOut());
+        }, () => shown!.SetMessage(e_Option, (int)text));
+
+        void Accept()
+        {
+            ActiveSession.User.AddUserTermsProgress((int)bit);
+            kernel.DataMining.Mark(mark);
+            kernel.Popup.RequestPlayOut();
+            OnTapStart();
+        }
+    }
+
+    void OnReplaceSceneHome()
+    {
+        if (!serverStatus_.RequestGetStatus())
+        {
+            kx.Log.Error(dna.LogChannel.kScene, "failed to request");
+            ResetButtonControl();
+        }
+        if (kernel.COM.TryGetCOM<com.notification.PushNotificationManager>(rna.GlobalCOM.Type.PushNotificationManager, out var push))
+            push.TrackGameStartEvent();
+    }
+
+    static void OnFailedGetServerStatus()
+    {
+        kx.Log.Error(dna.LogChannel.kScene, "failed to get server");
+        PopupMessage.Open(new(e_Error, (int)TypeError.e_ResourcesErrorTitle), new(e_Error, (int)TypeError.e_ResourcesErrorText1),
+            () => kernel.Global.entrypoint?.RequestRestart());
+    }
+
+    static void OnCacheClear() => Ask(new(e_Title, (int)TypeTitle.e_CacheClearTitle), new(e_Title, (int)TypeTitle.e_CacheClearText), () =>
+    {
+        ResetOfflineData();
+        PopupMessage.Open(Common(TypeCommon.e_CommonConfirm), new(e_Title, (int)TypeTitle.e_TitleClearCache));
+    });
+
+    /// <summary>Makes the next start fetch bundles, tables and texts again.</summary>
+    static void ResetOfflineData()
+    {
+        downloader.DLObject.CleanCacheAll();
+        ActiveSession.System.serverVer.SetData(new() { masterVersion = global::state.ServerVersion.kAllDownloadVer });
+        new apinetwork.logic.LanguageUpdate().ResetLanguageVersion(AppText.GetLanguage());
+        ActiveSession.System.single.ClearData();
+    }
+
+    // The log leaves the device only after the player has been told where it lies.
+    void OnSendMail()
+    {
+        if (Vyl.Logger.LoggerManager.CompressLogFiles() is { } logs)
+            Ask(new(e_Title, kSupportTitle), new(e_Title, kSupportLogText, logs), () => ComposeMail([logs]));
+        else
+        {
+            ComposeMail(null);
+            ResetButtonControl();
+        }
+    }
+
+    static void ComposeMail(string[]? attachments) => NativeMailManager.ShowMailComposer(
+        $"{Common(TypeCommon.e_CommonInquiriesMailAddress)}", $"{Common(TypeCommon.e_CommonInquiriesTitle)}",
+        $"{Common(TypeCommon.e_CommonInquiriesText, global::state.User.GetUserId(), Platform.Processor, Platform.Version, Platform.System)}",
+        "", attachments);
+
+    static void Ask(TextMessage title, TextMessage message, Action onPressedYes) =>
+        kernel.Popup.RequestPlayInDialog(title, message, com.popup.Dialog.Options.None, onPressedYes, null);
+
+    static TextMessage Common(TypeCommon id, params object[] values) => new(e_Common, (int)id, values);
+}

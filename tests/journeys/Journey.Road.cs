@@ -1,0 +1,36 @@
+using scene;
+
+namespace Zarvo.Tests.journeys;
+
+// The stretches of the road that many journeys share.
+sealed partial class Journey
+{
+    /// <summary>Starts the program on the title, without the movies, and goes home.</summary>
+    public static Journey StartAtHome([System.Runtime.CompilerServices.CallerMemberName] string name = "")
+    {
+        var player = Start(OpenTitle, name);
+        try { player.GoesHomeFromTitle(); }
+        catch
+        {
+            player.Dispose();
+            throw;
+        }
+        return player;
+    }
+
+    public static void OpenTitle() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+
+    /// <summary>Taps the title and accepts what has not been accepted yet.</summary>
+    public void GoesHomeFromTitle()
+    {
+        Reaches(IDs.kTitle);
+        var isNew = kernel.Global.statesystem!.user.GetUserTermsProgress() == 0;
+        Tap("Tap to tee off!");
+        foreach (var title in isNew ? ["Terms of use", "Privacy"] : Array.Empty<string>())
+        {
+            Sees(title);
+            Tap("Accept");
+        }
+        Reaches(IDs.kHome);
+    }
+}

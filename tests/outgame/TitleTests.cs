@@ -1,0 +1,57 @@
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+
+namespace Zarvo.Tests.outgame;
+
+public class TitleTests
+{
+    [Fact]
+    public void Each_text_is_asked_for_until_it_is_accepted_and_never_again()
+    {
+        using var player = Journey.Start();
+        player.Reaches(IDs.kTitle);
+        player.Tap("Tap to tee off!");
+        player.Sees("Play fair");
+        player.Tap("Accept");
+        player.Sees("Privacy");
+        player.Tap("NotAccept");
+
+        player.Tap("Tap to tee off!");
+        player.Sees("Privacy");
+        player.Tap("Accept");
+        player.Reaches(IDs.kHome);
+        var id = state.User.GetUserId();
+        player.Tap("HomeArrowR");
+        player.Wait(1);
+        player.Sees("Same holes");
+
+        player.StartAgain(Journey.OpenTitle);
+        player.Sees($"{id}");
+        player.Tap("Tap to tee off!");
+        player.Reaches(IDs.kHome);
+    }
+
+    [Fact]
+    public void The_tools_of_the_title_return_to_it_and_the_back_key_ends_the_game()
+    {
+        using var player = Journey.Start(Journey.OpenTitle);
+        player.Tap("Tidy up");
+        player.Tap("Yes");
+        player.Sees("All tidy!");
+        player.Key(KeyCode.Escape);
+        Assert.Equal(state.ServerVersion.kAllDownloadVer, kernel.Global.statesystem!.serverVer.GetData().masterVersion);
+
+        player.Tap("Support");
+        player.Sees("The game's log is packed");
+        player.Tap("No");
+        player.GoesHomeFromTitle();
+
+        player.Key(KeyCode.Escape);
+        player.Tap("Yes");
+        player.Reaches(IDs.kTitle);
+        player.Key(KeyCode.Escape);
+        player.Tap("Yes");
+        Assert.Equal(0, player.Ends());
+    }
+}
