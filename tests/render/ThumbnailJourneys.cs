@@ -72,8 +72,8 @@ public class ThumbnailJourneys
         Assert.False(gem.model!.model!.Active);
 
         card.CompletedCreateEvent += pictures.Add;
-        Assert.True(card.RequestCreating(1104) && icons.Create(1001, pictures.Add) && icons.Create(1205, pictures.Add));
-        Assert.False(icons.Create(1001, pictures.Add) || icons.GetRenderTexture(1001, out _));
+        Assert.True(card.RequestCreating(1104) && icons.Create(1001, icon => pictures.Add(icon!)) && icons.Create(1205, icon => pictures.Add(icon!)));
+        Assert.False(icons.Create(1001, icon => pictures.Add(icon!)) || icons.GetRenderTexture(1001, out _));
         Run(player, () => pictures.Count == 3);
         Assert.Equal([64, 64, 256], pictures.Select(picture => picture.Width).Order());
         Assert.True(icons.GetRenderTexture(1001, out var icon) && pictures.Contains(icon));

@@ -30,7 +30,7 @@ static class HomeScreen
         .WithView<OutgameHomeView>();
 
     static RectNode SinglePage() => Page("single",
-        Drawing("", "palm", 250).At(8, 0), Drawing("", "flag", 150).At(420, 60), Character(1001, 220).At(210, 138));
+        Drawing("", "palm", 250).Mirrored().At(8, 4), Drawing("", "flag", 150).At(420, 60), Character(1001, 220).At(210, 138));
 
     static RectNode TourPage() => Page("tour",
         Treasure("", "trophy_gold", 190).At(225, 122),

@@ -39,6 +39,13 @@ public static class Placement
         return node;
     }
 
+    /// <summary>Swaps left and right.</summary>
+    public static RectNode Mirrored(this RectNode node)
+    {
+        node.Scale = new(-1, 1, 1);
+        return node;
+    }
+
     /// <summary>Inactive until code shows it.</summary>
     public static RectNode Hidden(this RectNode node)
     {

@@ -11,6 +11,7 @@ namespace Zarvo.Content;
 static class TitleScreen
 {
     const float Horizon = 640;
+    const string Ripple = "q8 8 16 0q8 8 16 0q8 8 16 0";
 
     [Template(com.outgame.title.UI.PrefabName)]
     public static Node Make()
@@ -52,18 +53,12 @@ static class TitleScreen
 
     static RectNode Friends() => Area("friends", 640, 600).AtTop(370).WithChildren(
         Drawing("", "island", 770).AtTop(264),
-        Mirrored(Drawing("", "palm", 270)).At(-62, 16), Drawing("", "palm", 240).At(466, 46),
+        Drawing("", "palm", 270).Mirrored().At(-62, 16), Drawing("", "palm", 240).At(466, 46),
         Standing(1003, 320, 292, 118, 0, 0.3f), Standing(1004, 186, 336, 118, 14, 0.15f), Standing(1006, 458, 336, 118, -14, 0.45f),
         Standing(1002, 122, 430, 120, 22, 0.6f), Standing(1005, 520, 430, 120, -22, 0.75f), Standing(1001, 320, 470, 170, 0, 0));
 
     static RectNode Standing(int modelId, float x, float feet, float diameter, float turn, float delay) =>
         Character(modelId, diameter, turn, delay).At(x - diameter / 2, feet - diameter);
-
-    static RectNode Mirrored(RectNode picture)
-    {
-        picture.Scale = new(-1, 1, 1);
-        return picture;
-    }
 
     /// <summary>Five plump letters in five colours, in a white rim with an ink outline.</summary>
     static RectNode Logo()
@@ -76,8 +71,9 @@ static class TitleScreen
         var shapes = letters.Select(letter =>
         {
             var (path, box) = Font.Default.Trace(letter.Letter, letter.Size, bold: true);
-            return Invariant(
-                $"""d="{path}" transform="translate({letter.X} {letter.Y}) rotate({letter.Tilt}) translate({-box.Centre.X} {-box.Centre.Y})" """);
+            return Invariant($"""
+                d="{path}" transform="translate({letter.X} {letter.Y}) rotate({letter.Tilt}) translate({-box.Centre.X} {-box.Centre.Y})"
+                """);
         }).ToArray();
         var shades = letters.Select((letter, i) => $"""
             <linearGradient id="face{i}" x2="0" y2="1"><stop stop-color="{Shapes.Hex(Colour.Lerp(letter.Tone.Face, Colour.White, 0.3f))}"/>
@@ -87,9 +83,9 @@ static class TitleScreen
             + Layer(_ => "#22304A", 52, 16) + Layer(_ => "#22304A", 52, 2) + Layer(_ => "#FFFFFF", 36, 8) + Layer(_ => "#FFFFFF", 36, 2)
             + Layer(i => Shapes.Hex(letters[i].Tone.Edge), 9, 8) + Layer(i => $"url(#face{i})", 9, 0), 640, 240), 640, 240);
 
-        string Layer(Func<int, string> paint, int rim, int down) => string.Concat(shapes.Select((shape, i) =>
-            $"""<g transform="translate(
-                0 {down})"><path {shape} fill="{paint(i)}" stroke="{paint(i)}" stroke-width="{rim}" stroke-linejoin="round"/></g>"""));
+        string Layer(Func<int, string> paint, int rim, int down) => string.Concat(shapes.Select((shape, i) => $"""
+            <g transform="translate(0 {down})" stroke-linejoin="round"><path {shape} fill="{paint(i)}" stroke="{paint(i)}" stroke-width="{rim}"/></g>
+            """));
     }
 
     /// <summary>More sky than on the other screens.</summary>
@@ -104,6 +100,4 @@ static class TitleScreen
         <path d="M8 910{Ripple}M528 982{Ripple}M230 928{Ripple}M584 748{Ripple}" fill="none" stroke="#FFFFFF" stroke-opacity=".35" stroke-width="4"
               stroke-linecap="round"/>
         """), 640, 1136);
-
-    const string Ripple = "q8 8 16 0q8 8 16 0q8 8 16 0";
 }

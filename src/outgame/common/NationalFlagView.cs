@@ -7,10 +7,7 @@ namespace view.common;
 /// <summary>Shows the flag of a country on the image of its node.</summary>
 public class NationalFlagView : Behaviour
 {
-    /// <summary>The width and height of a flag's texture, in pixels.</summary>
-    public const int kSpriteSize = 32;
-
-    Instance<Texture>? resource_;
+    Instance<Sprite>? resource_;
     bool is_waiting_;
 
     public Image? national_flag_image => TryGet<Image>(out var image) ? image : null;
@@ -22,7 +19,7 @@ public class NationalFlagView : Behaviour
     {
         if (MCountryData.GetMCountryData().GetDNAInfo(new(country_id)) is not { } country) return false;
         var previous = resource_;
-        resource_ = Api.LoadRequest<Texture>(country.resourcePath, ResourceErrorAction.Title, null);
+        resource_ = Api.LoadRequest<Sprite>(country.resourcePath, ResourceErrorAction.Title, null);
         Api.DisposeInstance(previous);
         return is_waiting_ = resource_ != null;
     }
@@ -31,7 +28,7 @@ public class NationalFlagView : Behaviour
     {
         if (!is_waiting_ || !resource_!.load_finish) return;
         is_waiting_ = false;
-        if (resource_.resource_object?.asset is Texture texture) national_flag_image?.Sprite = new(texture, new(0, 0, kSpriteSize, kSpriteSize));
+        if (resource_.resource_object?.asset is Sprite flag) national_flag_image?.Sprite = flag;
         else kx.Log.Error(kx.Log.kGameplayChannel, "failed to load resource");
     }
 

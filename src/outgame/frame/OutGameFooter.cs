@@ -25,7 +25,10 @@ public class Footer : CanvasBase
         [IDs.kRoulette] = (FooterCeenterButtonType.Default, e_Roulette, 108),
     };
 
+    readonly character.ThumbnailRender _charaThumbnailRender = new();
     COMOutGameBasicFooterView? _footerView;
+    FooterCharacterIcon? _charaIcon;
+    int _currentCharaId;
     IFooterCenterButtonContent? _currentCenterButton;
     IDs _currentSceneId;
     Action? _onPressedButtonBack, _onPressedButtonCharacter;
@@ -81,7 +84,19 @@ public class Footer : CanvasBase
     public void SetInteractableButtonCenter(bool interactable) => _currentCenterButton?.SetInteractableButtonCenter(interactable);
 
     /// <summary>Shows the character with whom the player plays.</summary>
-    public void UpdateCharacterIcon() => _footerView?.CharaIconStandIn.Active = true;
+    public void UpdateCharacterIcon()
+    {
+        var id = apinetwork.ActiveSession.User.PlayCharacterId;
+        if (_charaIcon == null || id == _currentCharaId) return;
+        _currentCharaId = id;
+        _charaIcon.Wait();
+        if (!_charaThumbnailRender.RequestCreatingThumbnail(id, Show)) Show(false, null);
+
+        void Show(bool success, Texture? texture)
+        {
+            if (id == _currentCharaId) _charaIcon?.Show(success ? texture : null);
+        }
+    }
 
     /// <summary>Whether the footer's texts are complete.</summary>
     public bool UpdateLanguage() =>
@@ -96,6 +111,9 @@ public class Footer : CanvasBase
     protected override bool BeforeLoad()
     {
         canvas_base_prefab_path_ = PrefabName;
+        _charaThumbnailRender.InitializeComponent();
+        if (!_charaThumbnailRender.SetKernelThumbnailFactory()) return false;
+        _charaThumbnailRender.UpdateCOM();
         return true;
     }
 
@@ -105,16 +123,21 @@ public class Footer : CanvasBase
         _footerView = canvas_base_canvas_!.Get<COMOutGameBasicFooterView>();
         _footerView.ButtonBack.Clicked += () => Utility.UseUp(ref _onPressedButtonBack);
         _footerView.ButtonCharacter.Clicked += () => Utility.UseUp(ref _onPressedButtonCharacter);
+        _charaIcon = new(_footerView.RawImageCharaIcon, _footerView.CharaIconStandIn);
         canvas_base_canvas_.SetVisible(true);
         UpdateCharacterIcon();
         return true;
     }
 
+    protected override void CanvasProcess() => _charaIcon!.Process();
+
     protected override void CanvasTerm()
     {
         RemoveAllDelegates();
         _currentCenterButton?.Term();
-        (_currentCenterButton, _footerView) = (null, null);
+        _charaIcon?.Term();
+        _charaThumbnailRender.Shutdown();
+        (_currentCenterButton, _footerView, _charaIcon) = (null, null, null);
     }
 
     static applicationtext.ApplicationText.TextMessage GetFooterCenterText(IDs scene_id) =>

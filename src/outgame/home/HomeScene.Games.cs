@@ -64,7 +64,7 @@ public partial class Home
 
     void EnterSingleGame(int soloStageId, long playDateTime)
     {
-        Session.single.InitSingleStage(soloStageId);
+        com.outgame.single.JumpToStage.SetupInfo(soloStageId);
         Session.single.SetPlayData(soloStageId, playDateTime);
         EnterGame(IDs.kSingleStageSelect);
     }

@@ -22,15 +22,15 @@ public sealed class System : Component
         public RenderTextureBase? render_texture_;
         /// <summary>Null once it is drawn.</summary>
         public Render? character_;
-        public Action<RenderTarget>? callback_;
+        public Action<RenderTarget?>? callback_;
     }
 
     // Seen from the character, for the icons that are set up afterwards.
     public Vec3 camera_position { set => camera_position_ = value; }
     public Vec3 camera_target { set => camera_target_ = value; }
 
-    /// <summary>False when the character has been asked for already.</summary>
-    public bool Create(int id, Action<RenderTarget>? callback)
+    /// <summary>False when the character has been asked for already. The callback gets null for one that cannot be loaded.</summary>
+    public bool Create(int id, Action<RenderTarget?>? callback)
     {
         if (Check(id) != null) return false;
         Unit unit = new() { id_ = id, callback_ = callback, character_ = new() };
@@ -58,6 +58,7 @@ public sealed class System : Component
         {
             var unit = render_list_[i];
             unit.character_?.UpdateCOM();
+            if (unit.character_?.GetState() == Render.States.Failed) Finish(unit, null);
             if (unit.character_ is not { model.model: { } model } character || character.GetState() != Render.States.Completed) continue;
             if (unit.render_texture_ is not { } studio) unit.render_texture_ = Setup(model);
             else if (studio.render_finish) Finish(unit, studio.render_texture!);
@@ -83,7 +84,7 @@ public sealed class System : Component
         return studio;
     }
 
-    static void Finish(Unit unit, RenderTarget picture)
+    static void Finish(Unit unit, RenderTarget? picture)
     {
         var callback = unit.callback_;
         Release(unit);

@@ -36,12 +36,7 @@ public class Template : Content
 
     protected override string GetPrefabName() => PrefabName;
 
-    protected override bool InitializeUI()
-    {
-        // That one is for the notice of a maintenance; here the table shows the text.
-        (_view = GetView<MaintenancePopupView>())?.content_text?.Node.Active = false;
-        return _view != null;
-    }
+    protected override bool InitializeUI() => (_view = GetView<MaintenancePopupView>()) != null;
 
     protected override bool SetOrientationForFrame(ScreenOrientation orientation)
     {

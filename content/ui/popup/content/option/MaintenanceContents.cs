@@ -9,7 +9,7 @@ namespace Zarvo.Content;
 static class MaintenanceContents
 {
     [Template(com.error.PartialMaintenancePopup.PrefabName)]
-    public static Node LongText() => PopupBody(SimpleWidth, 280, TextTable("view_controller", SimpleWidth, 220))
+    public static Node LongText() => PopupBody(SimpleWidth, 520, TextTable("view_controller", SimpleWidth, 0).Inset(0, 24, 0, 24))
         .Renamed(("view_controller_bar", "scrollbar"))
         .WithView<MaintenancePopupView>();
 
