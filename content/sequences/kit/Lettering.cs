@@ -11,10 +11,17 @@ public static class Lettering
     /// <param name="rim">Adds a white rim around the outline.</param>
     public static RectNode Word(string name, string text, float size, float x = 0, float y = 0, string foot = "#FFD24A", bool rim = true)
     {
+        var picture = Draw(text, size, foot, rim);
+        return Kit.Area(name, picture.Size.X, picture.Size.Y, x, y).With(new Image { Sprite = picture, TakesTouches = false });
+    }
+
+    /// <summary>The picture of a <see cref="Word"/> alone.</summary>
+    public static Sprite Draw(string text, float size, string foot, bool rim)
+    {
         var (path, box) = Font.Default.Trace(text, size, bold: true, spacing: size * 0.01f);
         float ink = size * 0.17f, white = rim ? size * 0.29f : ink, drop = size * 0.05f, margin = white / 2 + drop + 2;
         float width = MathF.Ceiling(box.Width + 2 * margin), height = MathF.Ceiling(box.Height + 2 * margin);
-        var picture = Shapes.Draw(Invariant($"""
+        return Shapes.Draw(Invariant($"""
             <linearGradient id="face" x1="0" y1="0" x2="0" y2="1">
               <stop offset="0.15" stop-color="#FFFFFF"/><stop offset="0.85" stop-color="{foot}"/>
             </linearGradient>
@@ -24,7 +31,6 @@ public static class Lettering
               <path d="{path}" fill="url(#face)"/>
             </g>
             """), width, height);
-        return Kit.Area(name, width, height, x, y).With(new Image { Sprite = picture, TakesTouches = false });
 
         string Stroke(string colour, float thickness, float down) =>
             Invariant($"""<path d="{path}" transform="translate(0 {down})" fill="{colour}" stroke="{colour}" stroke-width="{thickness}"/>""");

@@ -77,7 +77,7 @@ public static class Kind
         Category.OutGameAreaSelect => [.. Of(e_Single, 0, 0, 0, 0)],
         Category.OutGameCourseSelect => [.. Of(e_Single, 0)],
         Category.OutGameStageSelect => [.. Of(e_Single, 0, 0, 0)],
-        Category.OutGameSingleResult => [.. Of(e_Common, 14), .. Of(e_Single, 0)],
+        Category.OutGameSingleResult => [.. Of(e_Single, 1005102, 1008007)],
         Category.PopupLifeRecovery => [.. Of(e_Single, 0, 0, 0, 0), .. Of(e_Common, 2)],
         Category.PopupCourseOpen => [.. Of(e_Single, 0, 0, 0, 0), .. Of(e_Common, 2)],
         Category.PopupReplayComfirm => [.. Of(e_Single, 0), .. Of(e_Common, 17, 2)],

@@ -7,7 +7,15 @@ public class ConfirmRecoverEnergy : RetryStep
 
     public void NotifyEnergyIsNotEnough() => Start();
 
-    protected override void Begin() => Decide();
+    protected override void Begin()
+    {
+        com.popup.life.LifeRecovery recovery = new() { CompletedClosedWithRecoveringEvent = Decide };
+        Borrow(recovery, () =>
+        {
+            if (!recovery.RequestOpen()) Decide();
+        });
+    }
+
     protected override void ReportGo() => RecoveredEnergyEvent?.Invoke();
 
     protected override void Shutdown()

@@ -12,7 +12,25 @@ public class SetupGameplay : RetryStep
 
     public void NotifyRequestOpenSetupGameplay() => Start();
 
-    protected override void Begin() => Bring(null);
+    protected override void Begin()
+    {
+        if (!gameplay_parameter.user.use_items)
+        {
+            Bring(null);
+            return;
+        }
+        com.popup.item.ItemSelection selection = new()
+        {
+            CompletedClosedWithSelectingItemEvent = Bring, CompletedClosedWithCancelingEvent = () => SetRetryState(RetryStates.Canceled),
+        };
+        Borrow(selection, () =>
+        {
+            // The server does not know yet what this play has used up.
+            if (coms.TryGet(COMs.SimulationBall, out simulation.Ball? ball) && ball.CreateMineUsedItemIds(out var used)) selection.SetUsedItemIds(used);
+            if (!selection.RequestOpen(withAutoClose: true)) Bring(null);
+        });
+    }
+
     protected override void ReportGo() => PlayRetryEvent?.Invoke(_bringItemIds);
 
     protected override void Shutdown()

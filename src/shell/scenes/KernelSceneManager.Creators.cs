@@ -10,8 +10,10 @@ public static partial class SceneManager
         AddSceneCreator<Home>(IDs.kHome);
         AddSceneCreator<Title>(IDs.kTitle);
         AddSceneCreator<Maintenance>(IDs.kMaintenance);
+        AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
+        AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);
         AddSceneCreator<scene.Tessarunvald>(IDs.kTessarunvald);
         AddSceneCreator<TessarunvaldForEdit>(IDs.kTessarunvaldForEdit);
         AddSceneCreator<TessarunvaldForReplay>(IDs.kTessarunvaldForReplay);

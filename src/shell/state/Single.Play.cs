@@ -107,17 +107,17 @@ public partial class Single
         (play.technicalPointInfos, play.replayData, play.courseClear, play.clearDefaultShotCount) = (null, null, false, false);
     }
 
-    /// <summary>Leaves for the example play of a stage, which returns to the given scene.</summary>
-    public void ExecuteModelPlay(int currentStageId, scene.IDs sceneId)
+    /// <summary>Leaves for the example play of a stage, which returns to the given scene. False when it cannot be set up.</summary>
+    public bool ExecuteModelPlay(int currentStageId, scene.IDs sceneId)
     {
         var game = ActiveSession.System.ingame_gameplay;
         if (!game.InitExampleWithSingle(currentStageId))
         {
             kx.Log.Fatal(dna.LogChannel.kCOM, "InitExampleWithSingle is failed");
-            return;
+            return false;
         }
         game.InitResultSceneId(sceneId);
-        kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvaldForExample);
+        return kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvaldForExample);
     }
 
     static void Report(Action? action)

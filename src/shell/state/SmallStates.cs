@@ -25,6 +25,11 @@ public class BaseUrl
     public string? GetUserBaseUrl() => Get(BaseUrlType.eGcsUser);
     public string? GetResourceBaseUrl() => Get(BaseUrlType.eGcsResource);
 
+    /// <summary>The address of another player's file; null for a path that could lead out of the storage.</summary>
+    public string? GetUserFileUrl(string path) =>
+        GetUserBaseUrl() is { } root && path is not ("" or ['/', ..]) && !path.Contains("..")
+        && path.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '_' or '-' or '.') ? $"{root.TrimEnd('/')}/{path}" : null;
+
     public bool TryGetBaseUrlManager([NotNullWhen(true)] out com.baseurl.Manager? manager) =>
         kernel.COM.TryGetCOM(rna.GlobalCOM.Type.BaseUrl, out manager);
 

@@ -26,6 +26,9 @@ public class CanvasBase : Component
     string sorting_layer_name_ = "";
     bool set_render_mode_screen_space_camera_;
 
+    /// <summary>What happens when the template cannot be loaded.</summary>
+    protected virtual ResourceErrorAction ErrorAction => ResourceErrorAction.Title;
+
     /// <summary>Takes effect when the template is created, or in the next update.</summary>
     public void SetRenderModeScreenSpaceCamera(Camera? camera, Priority sortingOrder, float planeDistance, string sortingLayerName)
     {
@@ -47,7 +50,7 @@ public class CanvasBase : Component
     protected override bool LoadRequest()
     {
         if (!CanvasLoadRequest() || string.IsNullOrEmpty(canvas_base_prefab_path_)) return false;
-        canvas_base_prefab_ = Api.LoadRequest<Node>(canvas_base_prefab_path_, ResourceErrorAction.Title, null);
+        canvas_base_prefab_ = Api.LoadRequest<Node>(canvas_base_prefab_path_, ErrorAction, null);
         return canvas_base_prefab_ != null;
     }
 

@@ -1,0 +1,91 @@
+using com.outgame.result;
+using com.outgame.single.stageselect.cutin;
+using kx.frontend.asm;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+using static Zarvo.Engine.Animated;
+using Colour = Zarvo.Engine.Colour;
+
+namespace Zarvo.Content;
+
+/// <summary>The panel after a cleared stage, and its stars.</summary>
+static class ClearPanelContent
+{
+    const float StarSize = 212;
+    /// <summary>The wipe from the game still covers the screen for so many seconds of "ui_in".</summary>
+    const float Wipe = 0.4f;
+
+    [Template(ClearPanel.PrefabName)]
+    public static Node Make()
+    {
+        var root = CutInRoot(TapAnywhere(ClearPanel.ButtonOK,
+            Spotlight(330), Confetti(),
+            Area("", 640, 1136).WithChildren(
+                Sparkle(-216, 438, 48, Wipe + 0.2f), Sparkle(2, 472, 28, Wipe + 0.3f), Sparkle(220, 458, 38, Wipe + 0.4f),
+                Area(ClearPanel.StarRoot, 420, StarSize).AtTop(110).Enters(Entrance.Pop, Wipe + 0.1f)
+                    .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
+                Figures().AtTop(400).Enters(Entrance.Grow, Wipe),
+                Ribbon("", (e_Single, 1008001), 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
+                PushButton(ClearPanel.ButtonShare, (e_Common, 52), Tone.Blue, 368, 88, 28, "share-network").AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
+                Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1062).WithAnimator(Motions.InOut()).WithChildren(
+                    Label("", (e_Single, 1008002), Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
+                        .WithChildren(Icon("", "hand-tap-fill", Colour.White).With(new LeadingIcon()))))));
+        root.Get<ASM>().nodes = [root.FindAny<Node>(StageClear.LeftStarAnchor), root.FindAny<Node>(StageClear.RightStarAnchor)];
+        return root;
+    }
+
+    /// <summary>Drops from twice its size, squashes and sparkles.</summary>
+    [Template(StageClear.LeftStarName, -1)]
+    [Template(StageClear.RightStarName, 1)]
+    public static Node Star(int side)
+    {
+        var drops = new Clip(0.7f).AddEvent(0.3f, nameof(ASM.EndASM)).Hold("", GroupAlpha, 1)
+            .Move("star", Alpha, (0, 0), (0.08f, 1))
+            .Move("star", Scale, (0, 2), (0.15f, 1, Ease.In), (0.22f, new Vec3(1.14f, 0.84f, 1), Ease.Out), (0.45f, 1, Ease.Back))
+            .Move("flash", Scale, (0.14f, 0), (0.3f, 1, Ease.Out), (0.7f, 0, Ease.In)).Move("flash", AngleZ, (0.14f, 0), (0.7f, side * 90));
+        return Area("", StarSize, StarSize)
+            .WithChildren(Treasure("star", "star", StarSize), Drawing("flash", "sparkle", 110).Shifted(side * 62, -66))
+            .WithStates(
+                new(ASM.kRestStateName, new Clip(Time.Step).Hold("", GroupAlpha, 0)), new("ui_in", drops) { Next = "lit" }, new("lit"),
+                new(StageClearStar.LitState, new Clip(Time.Step).Hold("", GroupAlpha, 1).Hold("flash", Scale, 0)))
+            .With(new ASM());
+    }
+
+    static RectNode StarPlace(string name, int side) => Area(name, StarSize, StarSize, x: side * 104).Tilted(side * -11)
+        .WithChildren(Picture("", Art.Icon("star-fill"), StarSize - 12, StarSize - 12, ((Colour)"#0F3568").WithAlpha(0.4f)));
+
+    static RectNode Figures() => PanelStack("", 544,
+        Area("", 544, 224).WithChildren(
+            Figure(ClearPanel.TextShotCount, Tone.Blue, (e_Common, 12), 200).At(24, 60),
+            Figure(ClearPanel.TextTechnicalPoint, Tone.Gold, (e_Common, 13), 280).At(240, 60)),
+        Well("", 496, 176, onCream: true).WithChildren(
+            ScrollArea("awards", 496, 162, 0, Award()).Renamed(("awards_content", ClearPanel.RectTransformTechnicalPointCellContainer))),
+        Area(ClearPanel.RewardRoot, 544, 84).WithChildren(
+            Treasure("", "coin", 48).Shifted(-90, 18), Treasure("", "coin", 60).Shifted(-64, 12),
+            Label("", "+", Heavy(48), 36).Shifted(-2, 10),
+            Label(StageClear.TextRewardCoin, "", Heavy(48).Left, 200).Shifted(116, 10).With(new CountingUp { Delay = Wipe + 0.4f })),
+        Area("", 544, 24));
+
+    static RectNode Figure(string name, Tone tone, Words unit, float width) => Card("", width, 152, Tone.OnCream).WithChildren(
+        Label(name, "", Heavy(76).Like(tone), width - 24).AtTop(8).With(new CountingUp { Delay = Wipe + 0.2f }),
+        Label("", unit, Heavy(22).Muted, width).AtBottom(10));
+
+    static RectNode Award() => Area(ClearPanel.RectTransformTechnicalPointCellRoot, 496, 54).WithChildren(Stretch("row").WithChildren(
+            Icon("", "seal-check-fill", Tone.Gold.Edge, 32).AtLeft(20),
+            Label(ClearPanel.TextTechnicalPointCellDescription, "", Regular(28).Left, 290).AtLeft(64),
+            Label(ClearPanel.TextTechnicalPointCellScore, "", Heavy(28).Right, 100).AtRight(28)
+                .WithChildren(Label("", "+", Heavy(28), 22).With(new LeadingSign()))))
+        .WithAnimator(Motions.InOut(
+            Motions.Fade(0, 1, 0.15f, length: 0.3f).Move("row", AnchoredX, (0, 24), (0.3f, 0, Ease.Back)), Motions.Fade(1, 0, Motions.OutSeconds)));
+
+    /// <summary>Keeps its node just before the right-aligned text of its parent.</summary>
+    sealed class LeadingSign : Behaviour
+    {
+        protected override void LateStep()
+        {
+            var (sign, figure) = ((RectNode)Node, (RectNode)Node.Parent!);
+            sign.Anchored = new((figure.Size.X - sign.Size.X) / 2 - MathF.Min(figure.Get<Text>().Needed.X, figure.Size.X), 0);
+        }
+    }
+}

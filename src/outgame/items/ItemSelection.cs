@@ -1,0 +1,57 @@
+using com.outgame.single.stageselect;
+
+namespace com.popup.item;
+
+/// <summary>Lets the player choose items before a play or a retry, and tells its owner what was chosen.</summary>
+public class ItemSelection : ReusedPopup<PopupItemSelect>
+{
+    const int kTitleText = 1009001;
+
+    /// <summary>Null until the player has confirmed a choice, which may be empty.</summary>
+    List<int>? _selectedItemIds;
+    bool _withAutoClose;
+
+    /// <summary>Gems were spent.</summary>
+    public Action? UpdatedUserStatusEvent { get; set; }
+    /// <summary>Raised while the popup is still open.</summary>
+    public Action<List<int>>? CompletedSelectedItemEvent { get; set; }
+    // Each closing raises one of these two.
+    public Action<List<int>>? CompletedClosedWithSelectingItemEvent { get; set; }
+    public Action? CompletedClosedWithCancelingEvent { get; set; }
+
+    /// <param name="withAutoClose">Whether a confirmed choice closes the popup; otherwise the owner does.</param>
+    public bool RequestOpen(bool withAutoClose)
+    {
+        _withAutoClose = withAutoClose;
+        return Open(kTitleText, OnClosed);
+    }
+
+    /// <summary>Takes one of each off the counts, until the popup closes.</summary>
+    public bool SetUsedItemIds(int[]? itemIds) => LoadedContent?.SetFilterItemIds(itemIds) ?? false;
+    public bool ResetUsedItemIds() => LoadedContent?.ResetFilterItemIds() ?? false;
+
+    protected override void AttachEvents(PopupItemSelect content) =>
+        (content.OnRequestUpdateHeaderInfo, content.OnCompletedSelectItem) = (() => UpdatedUserStatusEvent?.Invoke(), OnSelected);
+
+    protected override void Term()
+    {
+        (UpdatedUserStatusEvent, CompletedSelectedItemEvent) = (null, null);
+        (CompletedClosedWithSelectingItemEvent, CompletedClosedWithCancelingEvent) = (null, null);
+        base.Term();
+    }
+
+    void OnSelected(List<int> itemIds)
+    {
+        CompletedSelectedItemEvent?.Invoke(itemIds);
+        _selectedItemIds = itemIds;
+        if (_withAutoClose) kernel.Popup.RequestPlayOut();
+    }
+
+    void OnClosed()
+    {
+        if (_selectedItemIds != null) CompletedClosedWithSelectingItemEvent?.Invoke(_selectedItemIds);
+        else CompletedClosedWithCancelingEvent?.Invoke();
+        ResetUsedItemIds();
+        _selectedItemIds = null;
+    }
+}

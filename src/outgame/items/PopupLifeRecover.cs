@@ -1,0 +1,86 @@
+using apinetwork;
+using apinetwork.enums;
+using com.advertisement;
+using com.data;
+using com.gui;
+using com.hud.popup;
+using kx.frontend.gui;
+using view;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.outgame.single.stageselect;
+
+/// <summary>The popup that refills all lives for gems, or some for watching a video.</summary>
+public class PopupLifeRecover : Content
+{
+    public const string PrefabName = "ui/popup/content/common/content_recover";
+    public const int TitleTextId = 1007001;
+
+    const int kWatchVideoText = 1007009, kGemShortageTitle = 21, kGemShortageText = 22;
+
+    readonly Movie _adsRewardMovie = new();
+    bool _isRequesting;
+
+    /// <summary>Called after each recovery for gems. After a video the popup closes by itself.</summary>
+    public Action? OnSuccessfulLifeRecovery { get; set; }
+
+    static int Price => ActiveSession.Config.GetAmountOfGemForFullLifeRecovery();
+
+    public void OnPressedButtonWatchCM() =>
+        kernel.Popup.RequestPlayInDialog(new(e_Single, TitleTextId), new(e_Single, kWatchVideoText), default, () => _adsRewardMovie.PlayAdMovie(), null);
+
+    public void OnPressedButtonGem()
+    {
+        ActiveSession.User.GetGem(out var gems, out _, out _);
+        if (gems >= Price) DoLifeFullRecovery();
+        else kernel.Popup.RequestPlayInDialog(new(e_Common, kGemShortageTitle), new(e_Common, kGemShortageText), default, null, null);
+    }
+
+    public void DoLifeFullRecovery()
+    {
+        if (_isRequesting) return;
+        _isRequesting = true;
+        ActiveSession.User.FullrecoverLife(isDone =>
+        {
+            _isRequesting = false;
+            if (isDone) OnSuccessfulLifeRecovery?.Invoke();
+            else
+            {
+                UiLog.Error("ライフ全回復失敗.");
+                kernel.SceneManager.ResetButtonControl();
+            }
+        });
+    }
+
+    protected override string GetPrefabName() => PrefabName;
+
+    protected override bool BeforeLoadContent()
+    {
+        _adsRewardMovie.InitializeAdsMovie();
+        _adsRewardMovie.AddLimits(new LimitRewardData(new NumberLimitRewardStore(NumberLimitRewardType.eVideoAdsLifeRecovery), LimitType.NumberLimit));
+        _adsRewardMovie.OnReceivedSuccess = _ =>
+        {
+            ActiveSession.User.RequestLifeUpdate();
+            kernel.Popup.RequestPlayOut();
+        };
+        return true;
+    }
+
+    protected override bool InitializeUI()
+    {
+        if (GetView<OutGameSingleCommonPopupLifeRecoverView>() is not { } ui) return UiLog.Fail("OutGameSingleCommonPopupLifeRecoverView is null");
+        ui.TextRecoverGem.Content = $"{Price}";
+        GuiUtility.AddButtonClickEvent(ui.ButtonWatchCM, OnPressedButtonWatchCM);
+        GuiUtility.AddButtonClickEvent(ui.ButtonGem, OnPressedButtonGem);
+        return true;
+    }
+
+    // The answer closes the top popup, which must still be this one.
+    protected override bool HandleBackKeyForPopup(out bool handled) => _isRequesting ? handled = true : base.HandleBackKeyForPopup(out handled);
+
+    protected override void TermContent()
+    {
+        _adsRewardMovie.Term();
+        OnSuccessfulLifeRecovery = null;
+    }
+}

@@ -1,0 +1,42 @@
+using com.gui;
+using kx.resource;
+
+namespace com.outgame.result;
+
+/// <summary>A cut-in for which a sequence of results waits. One that cannot be shown is logged and skipped, and still reports its end.</summary>
+public abstract class ResultCutIn : CutInBase
+{
+    const float MostLoadingSeconds = 20;
+
+    Action? _on_skipped;
+    float _loading_seconds;
+    bool _has_failed;
+
+    /// <summary>Whether something that it loads besides its template has failed.</summary>
+    protected virtual bool HasFailedPart => false;
+
+    protected override ResourceErrorAction ErrorAction => ResourceErrorAction.Nothing;
+
+    public override void InAfterCompletedLoad(Action? on_completed_out) => base.InAfterCompletedLoad(_on_skipped = on_completed_out);
+    public override void PlayAfterCompletedLoad(Action? on_completed_out) => base.PlayAfterCompletedLoad(_on_skipped = on_completed_out);
+
+    /// <summary>Tells whoever waits that nothing was shown.</summary>
+    protected virtual void ReportSkipped() => _on_skipped?.Invoke();
+
+    protected override bool WaitLoading()
+    {
+        if (base.WaitLoading()) return true;
+        _loading_seconds += kFPS;
+        return _has_failed = canvas_base_prefab_ is { load_failed: true } || HasFailedPart || _loading_seconds > MostLoadingSeconds;
+    }
+
+    // Never asked twice, which would build its parts twice.
+    protected override bool AfterLoad()
+    {
+        if (!_has_failed && canvas_base_animator_ != null && base.AfterLoad()) return true;
+        UiLog.Error($"The cut-in \"{GetPrefabName()}\" cannot be shown and is skipped");
+        ReportSkipped();
+        Term();
+        return true;
+    }
+}

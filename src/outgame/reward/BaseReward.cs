@@ -1,0 +1,66 @@
+using com.gui;
+using Zarvo.Engine;
+
+namespace com.outgame.reward;
+
+/// <summary>Where a reward's model stands below its parent; angles are degrees.</summary>
+public record struct RewardInfo(Vec3 Position, Vec3 Scale, Vec3 Angle, bool IsPlayMotion);
+
+/// <summary>Loads the model of one reward under a parent. One that cannot be loaded finishes loading all the same, and says so.</summary>
+public abstract class BaseReward : Component
+{
+    protected RewardInfo rewardInfo_;
+    protected Node? parent_, modelObject_;
+    protected int giftId_ = -1;
+
+    kx.gameplay.com.Component? render_;
+
+    /// <summary>After loading: there is no model, and <see cref="Show"/> does nothing.</summary>
+    public bool HasFailed => condition == Conditions.Process && modelObject_ == null;
+
+    /// <summary>Whether the model is there or will never be.</summary>
+    protected virtual bool IsRenderDone => render_!.condition == Conditions.Process;
+    protected abstract Node? RenderedModel { get; }
+
+    /// <summary>Call it before the first update.</summary>
+    public void Setup(int giftId, Node? parent, RewardInfo info) => (giftId_, parent_, rewardInfo_) = (giftId, parent, info);
+
+    public virtual void Show() => Place(rewardInfo_);
+
+    /// <summary>Makes the component that loads the model; null when it refuses.</summary>
+    protected abstract kx.gameplay.com.Component? RewardBeforeLoad();
+
+    protected void Place(RewardInfo place)
+    {
+        if (modelObject_ is not { } model) return;
+        (model.Active, model.Angles, model.Scale, model.Position) = (true, new(0, place.Angle.Y, 0), place.Scale, place.Position with { X = 0 });
+    }
+
+    protected override bool BeforeLoad()
+    {
+        if (giftId_ <= 0) UiLog.Fatal("giftId_が、0以下です");
+        else render_ = RewardBeforeLoad();
+        return true;
+    }
+
+    protected override bool WaitLoading()
+    {
+        render_?.UpdateCOM();
+        return render_ == null || render_.IsFailed() || IsRenderDone;
+    }
+
+    protected override bool AfterLoad()
+    {
+        modelObject_ = RenderedModel;
+        modelObject_?.SetParent(parent_, keepWorld: false);
+        return true;
+    }
+
+    protected override void Process() => render_?.Update();
+
+    protected override void Term()
+    {
+        render_?.Shutdown();
+        (render_, parent_, modelObject_) = (null, null, null);
+    }
+}

@@ -1,0 +1,99 @@
+using com.applicationtext;
+using com.gui;
+using com.outgame.result;
+using kx.frontend.gui;
+using view;
+using Zarvo.Engine;
+using static apinetwork.APIGiftListGet;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.outgame.reward.cutin;
+
+/// <summary>Presents the first gift of a reward with its name, count and model, until the player confirms.</summary>
+public class Result : ResultCutIn
+{
+    public const string PrefabName = "ui/popup/common/popup_result_reward";
+    public const string ResultJingleRare = "sound/jingle/jingle_roulette_reward_get_gold";
+    public const string ResultJingleNormal = "sound/jingle/jingle_roulette_reward_get_silver";
+
+    const int kTimesText = 43, kShareText = 52;
+
+    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 120, new(0, 110, 0), IsPlayMotion: false);
+    static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 300, new(0, 20, 0), IsPlayMotion: false);
+
+    ApplicationText.TextMessage? _rewardTextMessage;
+    int _rewardCount;
+    BaseReward? _reward;
+    Node? _rewardContainer;
+
+    /// <summary>Runs when it has loaded: the place to call <see cref="CutInBase.In"/>.</summary>
+    public Action? OnPlayAfterLoad { get; set; }
+    /// <summary>Runs in its place when the reward cannot be shown; the owner goes on without it.</summary>
+    public Action? OnFailed { get; set; }
+    public Action? OnPressShareButton { get; set; }
+
+    protected override bool HasFailedPart => _reward?.HasFailed ?? true;
+
+    /// <summary>Call it before the first update. False for a reward without a gift that has a model.</summary>
+    public bool InitializeReward(int commonRewardId)
+    {
+        if (data.Reward.GetRewards(commonRewardId) is not [var gift, ..]) return UiLog.Fail("failed rewards is null or count <= 0. : " + commonRewardId);
+        var type = (GiftType)gift.giftType;
+        (_reward, var giftId, var placement) = type switch
+        {
+            GiftType.kLife or GiftType.kCoin or GiftType.kGem => (new CommonReward(), gift.giftType, kCommonPlacement),
+            GiftType.kItem => (new ItemReward(), gift.giftId, kItemPlacement),
+            GiftType.kAvatar => (new CharaReward(), gift.giftId, CharaReward.Placement),
+            _ => ((BaseReward?)null, 0, default(RewardInfo)),
+        };
+        if (_reward == null) return UiLog.Fail("Failed APIGiftListGet.GiftType : " + gift.giftType);
+        (_rewardTextMessage, _rewardCount) = (data.reward.Utility.GetRewardTextMessage(type, gift.giftId), gift.count);
+        _reward.Setup(giftId, _rewardContainer = World.Add(new Node($"{commonRewardId}")), placement);
+        return _reward.InitializeComponent();
+    }
+
+    public void PressShareButton() => (OnPressShareButton ?? ResetButtonControl)();
+
+    protected override string GetPrefabName() => PrefabName;
+
+    protected override void ReportSkipped()
+    {
+        OnFailed?.Invoke();
+        base.ReportSkipped();
+    }
+
+    protected override bool CanvasWaitLoading()
+    {
+        _reward?.UpdateCOM();
+        return _reward is { condition: Conditions.Process, HasFailed: false };
+    }
+
+    protected override bool CutInBaseAfterLoad()
+    {
+        if (!canvas_base_instance_!.TryGet<OutGameRewardCutInResultView>(out var ui)) return false;
+        var isCharacter = _reward is CharaReward;
+        ui.TitleTxt.SetText(_rewardTextMessage);
+        ui.ShareTxt.SetTextId(e_Common, kShareText);
+        ui.Count.Content = $"{new ApplicationText.TextMessage(e_Common, kTimesText)}{_rewardCount}";
+        (ui.ShareBtn.Node.Active, ui.Count.Node.Parent!.Active) = (isCharacter, !isCharacter);
+        ui.LineGoldParticleObj?.Active = isCharacter;
+        GuiUtility.AddButtonClickEvent(ui.ShareBtn, PressShareButton);
+        GuiUtility.AddButtonClickEvent(ui.OKBtn, Out);
+        _rewardContainer!.SetParent(ui.ParentTF, keepWorld: false);
+        // A model's motion starts only in a tree that is switched on.
+        SetActive(true);
+        _reward!.Show();
+        kernel.Global.soundmanager?.Jingle.Play(isCharacter ? ResultJingleRare : ResultJingleNormal);
+        OnPlayAfterLoad?.Invoke();
+        return true;
+    }
+
+    protected override void CanvasProcess() => _reward?.Update();
+
+    protected override void CanvasTerm()
+    {
+        _reward?.Shutdown();
+        _rewardContainer?.Destroy();
+        (_reward, _rewardContainer, OnPlayAfterLoad, OnPressShareButton) = (null, null, null, null);
+    }
+}

@@ -1,0 +1,58 @@
+using apinetwork;
+using com.data;
+using com.fade;
+using com.gui;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static state.Single;
+
+namespace scene;
+
+// From the play button to the game: area open, stage open, stored plays sent, lives, items.
+public partial class SingleStageSelect
+{
+    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006, kSorryTitle = 26;
+
+    void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
+
+    void OnPressedButtonFooterCenter()
+    {
+        if (Solo is not { SelectStageInfo: { } stage, SelectAreaInfo.mSoloArea: { } area })
+        {
+            UiLog.Fatal("SelectStageInfoがセットされていない");
+            ArmPlayButton();
+            ResetButtonControl();
+        }
+        else if (!kx.gameplay.unixtime.Manager.GetInstance().IsBetweenNowTime(area.areaStartDatetime, area.areaEndDatetime))
+            PopupMessage.Open(new(e_Single, kAreaClosedTitle), new(e_Single, kAreaClosedText), ArmPlayButton);
+        else if (stage.state == StageState.eLock) PopupMessage.Open(new(e_Single, kLockedTitle), new(e_Single, kLockedText), ArmPlayButton);
+        else kernel.Global.fademanager!.RequestPlayOut(FadeTypes.LoadingCenter, () => SoloResultStore.RequestSync(false, OnSentStoredPlays));
+    }
+
+    void OnSentStoredPlays(SoloResultStore.ResultType resultType)
+    {
+        kernel.Global.fademanager?.RequestPlayIn(FadeTypes.LoadingCenter, ArmPlayButton);
+        if (resultType != SoloResultStore.ResultType.Success) ResetButtonControl();
+        else if (!Solo.CanPlayStart())
+        {
+            if (!_lifeRecovery.RequestOpen()) ResetButtonControl();
+        }
+        else if (ActiveSession.User.IsItemSelectSkip() || !_itemSelection.RequestOpen(withAutoClose: false)) PlayTessarunvald([]);
+    }
+
+    void PlayTessarunvald(List<int> selectedItemIds)
+    {
+        if (Solo is not { PlayResultInfo.state: ResultState.eNoPlay, SelectStageInfo: { } stage }) return;
+        if (!ActiveSession.User.IsItemSelectSkip()) kernel.Popup.RequestPlayOut();
+        // Nothing is spent on a game that cannot be set up.
+        if (!ActiveSession.System.ingame_gameplay.InitSingle(stage.mSoloStage.soloStageId, [.. selectedItemIds]))
+        {
+            PopupMessage.Open(new(e_Common, kSorryTitle), new(e_Error, (int)TypeError.e_ErrorText));
+            return;
+        }
+        Solo.PlayStart(stage);
+        ActiveSession.Config.SetUserPlayStateAsPrePlayingForSingle(stage.mSoloStage.soloStageId, [.. selectedItemIds]);
+        _comSet.Get<com.outgame.playresult.Manager>(COM.ResultManager)!.StartPlaying();
+        RequestReplaceScene(IDs.kTessarunvald);
+    }
+}

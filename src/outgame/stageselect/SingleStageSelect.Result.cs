@@ -1,0 +1,119 @@
+using apinetwork;
+using apinetwork.enums;
+using com.data;
+using com.gui;
+using com.outgame.popup.mission;
+using com.outgame.single.stageselect.cutin;
+using static state.Single;
+
+namespace scene;
+
+// Back from the game: the play is ended and sent before anything loads, and its result is shown over the list.
+public partial class SingleStageSelect
+{
+    public const string ReleaseStageSE = "sound/se/single/se_release_stage";
+
+    /// <summary>Before the second and third attempt to send. After the last the play stays in the outbox, and the screen opens.</summary>
+    static readonly float[] kSecondsBeforeResending = [1, 3];
+
+    int _failedSends;
+    float? _secondsToResend;
+    bool _onCompletedSyncResult, _isShowingResult;
+
+    static bool HasPlayResult => Solo.PlayResultInfo.state == ResultState.ePlayEnd;
+
+    protected override bool SetupPhase() =>
+        AddPhase(PhaseCategories.Initialize, SyncResultDataPhase) && AddPhase(PhaseCategories.Initialize, WaitSyncResultDataPhase);
+
+    bool SyncResultDataPhase(float time_step, out bool completed)
+    {
+        completed = true;
+        if (Solo.PlayResultInfo.state == ResultState.ePlayStart)
+        {
+            if (Solo.PlayEnd(ActiveSession.System.ingame_result.GetData()))
+            {
+                SyncResultData();
+                return true;
+            }
+            UiLog.Error("The play has no result and is dropped");
+            Solo.ResultEnd();
+            ActiveSession.Config.SetUserStateAsNoPlaying();
+        }
+        SoloResultStore.RequestSync(false, _ => _onCompletedSyncResult = true);
+        return true;
+    }
+
+    bool WaitSyncResultDataPhase(float time_step, out bool completed)
+    {
+        if ((_secondsToResend -= time_step) <= 0) SyncResultData();
+        completed = _onCompletedSyncResult;
+        return true;
+    }
+
+    void SyncResultData()
+    {
+        _secondsToResend = null;
+        Solo.RequestSyncResultData(_ => _onCompletedSyncResult = true, () =>
+        {
+            if (_failedSends < kSecondsBeforeResending.Length) _secondsToResend = kSecondsBeforeResending[_failedSends++];
+            else _onCompletedSyncResult = true;
+        });
+    }
+
+    void PlayGameResult(ResultInfo result)
+    {
+        var review = _comSet.Get<com.review.Review>(COM.Review)!;
+        var isReviewPopupShow = review.ShouldRequestByResultInfo(result);
+        if (isReviewPopupShow) review.Request();
+
+        _isShowingResult = true;
+        _view?.EnableInteraction(false);
+        var player = Add<ResultPlayer>(COM.ResultPlayer);
+        player.SetCamera(camera);
+        player.SetGiftThumbnailStore(_comSet.Get<GiftThumbnailStore>(COM.GiftThumbnailStore));
+        player.SetEnableRecommendation(!ActiveSession.System.home.HasTutorialPlay);
+        player.Play(result, isReviewPopupShow, () => OnFinishedResult(result));
+    }
+
+    void OnFinishedResult(ResultInfo result)
+    {
+        _isShowingResult = false;
+        if (result.networkInfo?.playResultType == (int)PlayResultType.eSuccess)
+            kernel.Global.soundmanager?.BGM.Play(SoloAreaStore.GetBGM(Solo.SelectAreaId), stopOther: true);
+        result.ingameResult?.DisposeCapture();
+        result.ingameResult = null;
+
+        // The screen that shows what the play has opened also ends the play.
+        if (result.openAreaInfoList is { Count: > 0 })
+        {
+            RequestReplaceScene(IDs.kSingleAreaSelect);
+            if (kernel.COM.TryGetCOM<com.notification.PushNotificationManager>(rna.GlobalCOM.Type.PushNotificationManager, out var push))
+                push.SetAreaClearTag();
+        }
+        else if (result.openCouseInfo != null) RequestReplaceScene(IDs.kSingleCourseSelect);
+        else StayAfterResult(result.openStageInfo);
+        ResetButtonControl();
+    }
+
+    void StayAfterResult(SingleStageInfo? next)
+    {
+        Solo.ResultEnd();
+        _sortedStageInfos = _store.GetStageInfos();
+        // The stage after the cleared one may still lack stars.
+        var unlocked = _sortedStageInfos.ElementAtOrDefault(IndexOf(next)) is { state: not StageState.eLock } stage ? stage : null;
+        _view?.SetStageInfos(_sortedStageInfos, unlocked);
+        if (unlocked == null || _view == null)
+        {
+            GiveControlBack();
+            return;
+        }
+        kernel.Global.soundmanager?.SE.Play(ReleaseStageSE);
+        _view.PlayUnlockAnimation(unlocked.mSoloStage.orderNo, () => UpdateSelectStageDisplay(GetNextPlayStageInfo(_sortedStageInfos), GiveControlBack));
+    }
+
+    void GiveControlBack()
+    {
+        _view?.EnableInteraction(true);
+        ArmPlayButton();
+    }
+}

@@ -1,0 +1,40 @@
+using Zarvo.Engine;
+
+namespace com.table;
+
+/// <summary>A table that scrolls up and down and says when it has almost come to rest.</summary>
+public abstract class SettlingTableViewController<TData, TContext> : TableViewController<TData, TContext>
+{
+    /// <summary>Canvas units a second.</summary>
+    public const float SlowDownVelocityThreshold = 10;
+
+    Action? _on_slow_down;
+    float _prev_content_position_y;
+    bool _is_slow_scroll;
+
+    /// <summary>Canvas units a second, in the last step.</summary>
+    public float Velocity { get; private set; }
+
+    public void OnSlowDown(Action? callback) => _on_slow_down = callback;
+    public List<TData> GetData() => tableData;
+    public void SetData(List<TData> data) => tableData = data;
+
+    /// <summary>Fills the cells again where they stand.</summary>
+    public void UpdateContents() => UpdateContents(reset: false);
+
+    /// <summary>Shows other items. The first cell goes back to the first item when the table stands at its top.</summary>
+    public void UpdateData(List<TData> data)
+    {
+        SetData(data);
+        UpdateContents(reset: CachedScrollRect.Content!.Anchored.Y == 0);
+    }
+
+    protected override void LateStep()
+    {
+        var y = CachedScrollRect.Content!.Anchored.Y;
+        (Velocity, _prev_content_position_y) = ((y - _prev_content_position_y) / Time.Step, y);
+        var wasSlow = _is_slow_scroll;
+        _is_slow_scroll = MathF.Abs(Velocity) < SlowDownVelocityThreshold;
+        if (_is_slow_scroll && !wasSlow) _on_slow_down?.Invoke();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+using apinetwork;
+using apinetwork.enums;
+using scene;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
+
+namespace Zarvo.Tests.outgame;
+
+/// <summary>A logged-in player at the real stage list, with plain screens in place of the map and the course list.</summary>
+sealed class StageList : IDisposable
+{
+    public StageList([CallerMemberName] string name = "")
+    {
+        Online = new(name: name);
+        var scenes = kernel.Global.scenemanager!;
+        scenes.AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
+        scenes.AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);
+        scenes.AddSceneCreator<scene.Tessarunvald>(IDs.kTessarunvald);
+        scenes.AddSceneCreator<TessarunvaldForReplay>(IDs.kTessarunvaldForReplay);
+    }
+
+    public static state.Single Single => Online.Single;
+    public static state.User User => ActiveSession.User;
+
+    public Online Online { get; }
+    public Journey Player => Online.Player;
+    public Zarvo.Engine.Canvas Canvas => Player.App.Layout.Drawn.First(canvas => canvas.TryGet<OutGameSingleStageSelectView>(out _));
+
+    public void Open(int stageId = 1)
+    {
+        com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(stageId);
+        Player.Reaches(IDs.kSingleStageSelect);
+    }
+
+    /// <summary>Clears stages behind the screen's back.</summary>
+    public void HasCleared(params int[] stageIds)
+    {
+        foreach (var id in stageIds)
+        {
+            Online.Clear(id);
+            Assert.True(Online.SendResult());
+            Single.ResultEnd();
+        }
+    }
+
+    /// <summary>Enters the list as the game does after a play.</summary>
+    public void ComesBackFrom(int stageId, PlayResultType? outcome, int shots = 1, int points = 4850)
+    {
+        Assert.True(Single.InitSingleStage(stageId));
+        Single.PlayStart(Single.SelectStageInfo);
+        ActiveSession.System.ingame_result.SetData(outcome == null ? null : new()
+        {
+            placementStageId = stageId, playDateTime = Single.GetPlayInfo()!.playDateTime, charaId = User.PlayCharacterId,
+            resultType = outcome.Value, shotCount = shots, technicalPoint = new(points),
+            technicalPointInfos = [new() { technicalPointId = 1, achieveNum = 1, score = new(points) }],
+        });
+        kernel.SceneManager.RequestReplaceScene(IDs.kSingleStageSelect);
+        Player.Reaches(IDs.kSingleStageSelect);
+    }
+
+    public void Dispose() => Online.Dispose();
+}

@@ -1,0 +1,152 @@
+using apinetwork;
+using apinetwork.enums;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.game;
+using Zarvo.Tests.net;
+using static state.Single;
+using static Zarvo.Tests.outgame.StageList;
+
+namespace Zarvo.Tests.outgame;
+
+public class StageSelectTests
+{
+    const string Play = "ButtonCenter", Save = "/solo/playData/save";
+
+    static state.Single Solo => StageList.Single;
+
+    [Fact]
+    public void The_road_leads_from_the_list_through_bag_and_hole_to_the_result_and_the_next_stage()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.Online.ConnectDirectly();
+        list.Open();
+        var coins = User.GetCoin();
+        player.Tap("ButtonItemSelectOnOff");
+        player.Tap(Play);
+        player.Tap("GO!");
+        player.Reaches(IDs.kTessarunvald);
+        var result = new Golfer(player).PlayToTheCup();
+
+        player.Sees("Tap to go on");
+        player.Sees($"{result.technicalPoint.GetComposite()}");
+        player.Wait(0.5f);
+        player.Tap("Tap to go on");
+        player.Sees("Next stage");
+        player.Until(() => Solo.SelectStageId == 2);
+        Assert.True(User.GetCoin() > coins);
+        Assert.Equal(User.GetCoin() - coins, User.GetRouletteRecommendCheckCoins());
+        Assert.Equal(ResultState.eNoPlay, Solo.PlayResultInfo.state);
+
+        player.SeesNo("Next stage");
+        player.Tap("ButtonItemSelectOnOff");
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Equal(2, Solo.GetPlayInfo()!.soloStageId);
+    }
+
+    [Fact]
+    public void A_locked_stage_and_a_closed_area_refuse_and_the_button_works_again()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.Open();
+        player.Tap("CellViews3/ButtonRoot");
+        player.Tap(Play);
+        player.Sees("Clear the stage before");
+        player.Tap("CancelButton");
+
+        player.Tap("CellViews1/ButtonRoot");
+        var area = Solo.SelectAreaInfo!.mSoloArea;
+        (var end, area.areaEndDatetime) = (area.areaEndDatetime, ActiveSession.Now);
+        player.Tap(Play);
+        player.Sees("Closed for now");
+        player.Key(KeyCode.Escape);
+        area.areaEndDatetime = end;
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+    }
+
+    [Theory]
+    [InlineData(PlayResultType.eFailure), InlineData(PlayResultType.eGiveUp), InlineData(null)]
+    public void A_play_that_was_not_cleared_gives_control_back_on_its_stage(PlayResultType? outcome)
+    {
+        using var list = new StageList();
+        list.Player.Expect("has no result");
+        // Past the one failure that offers the example play.
+        for (var i = 0; i < ActiveSession.Config.GetFailureCountForWatchModelPlay(); i++) User.IncrementWatchPopupModelPlayCount();
+        list.ComesBackFrom(1, outcome);
+        Assert.Equal(outcome == null ? 0 : 1, list.Online.CallsOf(Save));
+        list.Player.Tap(Play);
+        list.Player.Reaches(IDs.kTessarunvald);
+        Assert.Equal(1, Solo.GetPlayInfo()!.soloStageId);
+    }
+
+    [Fact]
+    public void The_last_clear_of_a_course_is_celebrated_and_leads_to_the_course_list()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        var stages = Solo.GetMSoloStage(1).Select(stage => stage.soloStageId).ToArray();
+        list.HasCleared(stages[..^1]);
+        list.ComesBackFrom(stages[^1], PlayResultType.eSuccess);
+        player.Sees("Tap to go on");
+        player.Key(KeyCode.Escape);
+        foreach (var words in (string[])["Course clear!", "New record!", "Well earned!"])
+        {
+            player.Sees(words);
+            player.Wait(1.6f);
+            player.Photograph(words);
+        }
+        Assert.True(player.IsShown("Clear Course 1"));
+        player.Reaches(IDs.kSingleCourseSelect);
+        Assert.Equal((ResultState.ePlayEnd, 2), (Solo.PlayResultInfo.state, Solo.PlayResultInfo.openCouseInfo?.mSoloCourse.soloCourseId));
+    }
+
+    [Fact]
+    public void The_model_turns_under_a_drag_and_is_framed_anew_for_another_stage()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.HasCleared(1, 2);
+        list.Open(3);
+        Assert.Equal(3, Solo.SelectStageId);
+        var eye = list.Canvas.Camera!.Node;
+        var framed = eye.Position;
+        player.Drag(new Vec2(100, 640), new Vec2(400, 640));
+        Assert.True(MathF.Abs(eye.Position.X) > 1);
+        Assert.Equal(framed.Y, eye.Position.Y, 0.001f);
+
+        player.Tap("CellViews2/ButtonRoot");
+        player.Tap("CellViews3/ButtonRoot");
+        player.Until(() => eye.Position == framed);
+    }
+
+    [Fact]
+    public void The_best_plays_step_through_the_course_and_a_replay_comes_back_to_its_stage()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.Online.ConnectDirectly();
+        list.Open();
+        player.Tap(Play);
+        new Golfer(player).PlayToTheCup();
+        player.Tap("Tap to go on");
+        player.Until(() => Solo.SelectStageId == 2);
+
+        player.Tap("ButtonSuperPlayList");
+        player.Reaches(IDs.kSuperPlayList);
+        player.Sees("No plays to show yet.");
+        player.Tap("ButtonLeft");
+        player.Sees(User.GetUserName());
+        player.Wait(1);
+        Assert.True(player.IsShown("NEW") && !player.IsShown("ButtonLeft"));
+        player.Tap("Watch");
+        player.Reaches(IDs.kTessarunvaldForReplay);
+        kernel.SceneManager.RequestReplaceScene(ActiveSession.System.ingame_gameplay.result_scene_id);
+        player.Reaches(IDs.kSuperPlayList);
+        player.Sees("Watch");
+        Assert.True(player.IsShown("Stage 1") && !player.IsShown("NEW"));
+    }
+}
