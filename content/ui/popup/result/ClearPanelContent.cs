@@ -25,7 +25,7 @@ static class ClearPanelContent
                 Sparkle(-216, 438, 48, Wipe + 0.2f), Sparkle(2, 472, 28, Wipe + 0.3f), Sparkle(220, 458, 38, Wipe + 0.4f),
                 Area(ClearPanel.StarRoot, 420, StarSize).AtTop(110).Enters(Entrance.Pop, Wipe + 0.1f)
                     .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
-                Figures().AtTop(400).Enters(Entrance.Grow, Wipe),
+                Figures().Shifted(down: 96).Enters(Entrance.Grow, Wipe),
                 Ribbon("", (e_Single, 1008001), 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
                 PushButton(ClearPanel.ButtonShare, (e_Common, 52), Tone.Blue, 368, 88, 28, "share-network").AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
                 Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1062).WithAnimator(Motions.InOut()).WithChildren(
