@@ -27,6 +27,19 @@ sealed class StageList : IDisposable
     public Journey Player => Online.Player;
     public Zarvo.Engine.Canvas Canvas => Player.App.Layout.Drawn.First(canvas => canvas.TryGet<OutGameSingleStageSelectView>(out _));
 
+    /// <summary>Takes the test's line out, and learns the addresses of the server's storage as the title does.</summary>
+    public void ConnectToStorage()
+    {
+        Online.ConnectDirectly();
+        var check = kernel.COM.Add<apinetwork.serverstatus.v1.ServerStatus>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        Player.Until(check.IsInitialized);
+        Online.Await<bool>(done =>
+        {
+            check.CompletedEvent += _ => done(true);
+            check.RequestGetStatus();
+        });
+    }
+
     public void Open(int stageId = 1)
     {
         com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(stageId);

@@ -20,7 +20,7 @@ public class StageSelectTests
     {
         using var list = new StageList();
         var player = list.Player;
-        list.Online.ConnectDirectly();
+        list.ConnectToStorage();
         list.Open();
         var coins = User.GetCoin();
         player.Tap("ButtonItemSelectOnOff");
@@ -128,7 +128,7 @@ public class StageSelectTests
     {
         using var list = new StageList();
         var player = list.Player;
-        list.Online.ConnectDirectly();
+        list.ConnectToStorage();
         list.Open();
         player.Tap(Play);
         new Golfer(player).PlayToTheCup();

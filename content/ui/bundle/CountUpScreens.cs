@@ -31,7 +31,8 @@ static class CountUpScreens
     static RectNode Heading(Words words, Tone tone) => Ribbon("", words, 500, tone, 96, 56).Shifted(down: -300);
 
     static RectNode Figures() => Panel("", 544, 280).Shifted(down: -140).Enters(Entrance.Grow).WithChildren(
-        Label(SingleResult.SCORE_TEXT, "", Heavy(76).Like(Tone.Gold), 380).At(30, 50), Label("", (e_Common, 13), Heavy(28).Muted.Left, 100).At(410, 96),
+        Label(SingleResult.SCORE_TEXT, "", Heavy(76).Like(Tone.Gold), 380).At(30, 50),
+        Label("", (e_Common, 13), Heavy(28).Muted.Left, 100).At(410, 96),
         Label(SingleResult.STROKE_TEXT, "", Heavy(56).Like(Tone.Blue).Right, 240).At(30, 160),
         Label("", (e_Common, 12), Heavy(28).Muted.Left, 120).At(290, 188));
 

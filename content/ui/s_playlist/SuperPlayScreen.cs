@@ -18,12 +18,15 @@ static class SuperPlayScreen
             PushButton("ButtonModelPlay", (e_Single, 1005017), Tone.White, 304, 88, 24).AtTopRight(24, 104).Enters(Entrance.Rise),
             Area("", 592, 96).AtTop(204).Enters(Entrance.Rise).WithChildren(
                 Card("", 416, 96).WithChildren(
-                    Label("TextAreaName", "", Heavy(22).Muted.Left, 220).At(24, 8), Label("TextCourse", "", Heavy(22).Muted.Right, 150).AtTopRight(24, 8),
+                    Label("TextAreaName", "", Heavy(22).Muted.Left, 220).At(24, 8),
+                    Label("TextCourse", "", Heavy(22).Muted.Right, 150).AtTopRight(24, 8),
                     Label("TextStage", "", Heavy(36), 380).AtBottom(8)),
                 Arrow("ButtonLeft", pointsRight: false).AtLeft(0), Arrow("ButtonRight", pointsRight: true).AtRight(0)),
             Stretch("AnimatorScrollView").Inset(0, 306, 0, 100).WithChildren(Stretch("rows").WithChildren(table)).WithStates(
                 new("shown"),
-                new("ui_in", Motions.Fade(0, 1, 0.15f, length: 0.3f).Move("rows", Animated.AnchoredY, (0, -24), (0.3f, 0, Ease.Back))) { Next = "shown" }),
+                new("ui_in",
+                    Motions.Fade(0, 1, 0.15f, length: 0.3f).Move("rows", Animated.AnchoredY, (0, -24), (0.3f, 0, Ease.Back)))
+                { Next = "shown" }),
             Card("NoPlayRoot", 592, 280).AtTop(320).Hidden().WithChildren(
                 Sticker("", "monitor-play", Palette.Shallows, 120).AtTop(28), Label("TextNoPlayRoot", "", Regular(28), 520, lines: 2).AtBottom(32))));
         return root.WithView(new OutGameSuperPlayListView { AnimatorRoot = root.Get<Animator>() });
@@ -42,5 +45,6 @@ static class SuperPlayScreen
         .WithView<OutGameSuperPlayListTableViewCell>();
 
     static RectNode Figure(string name, Words unit, float width, float unitWidth) => Well("", width, 60).WithChildren(
-        Label(name, "", Heavy(36).Right, width - unitWidth - 20).AtLeft(8), Label("", unit, Heavy(22).Muted.Left, unitWidth).AtRight(4).Shifted(down: 4));
+        Label(name, "", Heavy(36).Right, width - unitWidth - 20).AtLeft(8),
+            Label("", unit, Heavy(22).Muted.Left, unitWidth).AtRight(4).Shifted(down: 4));
 }

@@ -26,7 +26,8 @@ public class SetupGameplay : RetryStep
         Borrow(selection, () =>
         {
             // The server does not know yet what this play has used up.
-            if (coms.TryGet(COMs.SimulationBall, out simulation.Ball? ball) && ball.CreateMineUsedItemIds(out var used)) selection.SetUsedItemIds(used);
+            if (coms.TryGet(COMs.SimulationBall, out simulation.Ball? ball) && ball.CreateMineUsedItemIds(out var used))
+                selection.SetUsedItemIds(used);
             if (!selection.RequestOpen(withAutoClose: true)) Bring(null);
         });
     }

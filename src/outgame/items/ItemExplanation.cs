@@ -49,7 +49,8 @@ public class ItemExplanation : Content
     }
 
     protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
-        GetPopupContent(out var content) && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(kLandscapeHeight));
+        GetPopupContent(out var content)
+            && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(kLandscapeHeight));
 
     protected override void ProcessContent() => _comSet.Process();
     protected override void TermContent() => _comSet.Term();

@@ -69,7 +69,8 @@ public class PopupItemSelect : Content
     public void OnPressedButtonGO() => OnCompletedSelectItem?.Invoke([.. _selected_item_ids]);
 
     public void OnPressedButtonHelp() =>
-        kernel.Popup.RequestPlayIn<ItemExplanation>(FrameType.Simple, HeaderType.Simple, (popup, _) => popup.Header!.SetTitle(new(e_Common, kItemsText)));
+        kernel.Popup.RequestPlayIn<ItemExplanation>(FrameType.Simple, HeaderType.Simple,
+            (popup, _) => popup.Header!.SetTitle(new(e_Common, kItemsText)));
 
     public override void NotifyCompletedLoadContent() => ReadItems();
 

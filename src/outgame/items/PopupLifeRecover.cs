@@ -27,7 +27,8 @@ public class PopupLifeRecover : Content
     static int Price => ActiveSession.Config.GetAmountOfGemForFullLifeRecovery();
 
     public void OnPressedButtonWatchCM() =>
-        kernel.Popup.RequestPlayInDialog(new(e_Single, TitleTextId), new(e_Single, kWatchVideoText), default, () => _adsRewardMovie.PlayAdMovie(), null);
+        kernel.Popup.RequestPlayInDialog(new(e_Single, TitleTextId), new(e_Single, kWatchVideoText),
+            default, () => _adsRewardMovie.PlayAdMovie(), null);
 
     public void OnPressedButtonGem()
     {
@@ -57,7 +58,8 @@ public class PopupLifeRecover : Content
     protected override bool BeforeLoadContent()
     {
         _adsRewardMovie.InitializeAdsMovie();
-        _adsRewardMovie.AddLimits(new LimitRewardData(new NumberLimitRewardStore(NumberLimitRewardType.eVideoAdsLifeRecovery), LimitType.NumberLimit));
+        _adsRewardMovie.AddLimits(
+            new LimitRewardData(new NumberLimitRewardStore(NumberLimitRewardType.eVideoAdsLifeRecovery), LimitType.NumberLimit));
         _adsRewardMovie.OnReceivedSuccess = _ =>
         {
             ActiveSession.User.RequestLifeUpdate();

@@ -96,7 +96,8 @@ public class ResultPlayer : Component
     // The server lists earlier rewards too; those of this play carry its time.
     void PlayAreaReward(ResultInfo result, Action next)
     {
-        var (rewards, time) = (result.recordInfo!.newCourseResult == null ? null : result.response?.rewardResultInfo, result.networkInfo!.playDateTime);
+        var (rewards, time) =
+            (result.recordInfo!.newCourseResult == null ? null : result.response?.rewardResultInfo, result.networkInfo!.playDateTime);
         var ofArea = rewards?.areaRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
         var ofCourse = rewards?.courseRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
         if (ofArea.Count + ofCourse.Count == 0)

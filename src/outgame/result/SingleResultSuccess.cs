@@ -27,7 +27,8 @@ public class SingleResultSuccess : SingleResult
     protected override void Setup()
     {
         Canvas.SetText(STROKE_TEXT, $"{Math.Min(stroke_, STROKE_MAX)}");
-        languagestring.Manager.SetLanguageString(languagestring.Category.OutGameSingleResult, [Canvas.GetText(RANK_TEXT), Canvas.GetText(RANKUP_TEXT)]);
+        languagestring.Manager.SetLanguageString(languagestring.Category.OutGameSingleResult,
+            [Canvas.GetText(RANK_TEXT), Canvas.GetText(RANKUP_TEXT)]);
         Canvas.AddStateExitEvent(
             CutInBase.TriggerNameIn, () => Count(score_, () => Trigger(total_best_stroke_ != 0 ? SUCCESS_TO_BEST : CutInBase.TriggerNameOut)));
         Canvas.AddStateExitEvent(SUCCESS_TO_BEST, OpenBestPage);

@@ -37,7 +37,8 @@ public class Result : ResultCutIn
     /// <summary>Call it before the first update. False for a reward without a gift that has a model.</summary>
     public bool InitializeReward(int commonRewardId)
     {
-        if (data.Reward.GetRewards(commonRewardId) is not [var gift, ..]) return UiLog.Fail("failed rewards is null or count <= 0. : " + commonRewardId);
+        if (data.Reward.GetRewards(commonRewardId) is not [var gift, ..])
+            return UiLog.Fail("failed rewards is null or count <= 0. : " + commonRewardId);
         var type = (GiftType)gift.giftType;
         (_reward, var giftId, var placement) = type switch
         {

@@ -108,7 +108,8 @@ public partial class SingleStageSelect
             return;
         }
         kernel.Global.soundmanager?.SE.Play(ReleaseStageSE);
-        _view.PlayUnlockAnimation(unlocked.mSoloStage.orderNo, () => UpdateSelectStageDisplay(GetNextPlayStageInfo(_sortedStageInfos), GiveControlBack));
+        _view.PlayUnlockAnimation(unlocked.mSoloStage.orderNo,
+            () => UpdateSelectStageDisplay(GetNextPlayStageInfo(_sortedStageInfos), GiveControlBack));
     }
 
     void GiveControlBack()

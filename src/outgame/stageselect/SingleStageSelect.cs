@@ -138,7 +138,8 @@ public partial class SingleStageSelect : outgame.Base
             list.OnPressedButtonRanking = () => RequestReplaceScene(IDs.kSingleRanking, course.mSoloCourse.soloCourseId);
             list.OnPressedButtonSuperPlayList = OpenSuperPlayList;
             list.OnPressedButtonTour = () =>
-                kernel.Popup.RequestPlayInDialog(new(e_Single, kTourTitle), new(e_Single, kTourText), default, () => RequestReplaceScene(IDs.kTourTop), null);
+                kernel.Popup.RequestPlayInDialog(new(e_Single, kTourTitle), new(e_Single, kTourText),
+                    default, () => RequestReplaceScene(IDs.kTourTop), null);
         }
     }
 

@@ -159,7 +159,11 @@ public class SuperPlayList : outgame.Base
         {
             if (replay == null || !_view.IsAlive) GiveControlBack();
             else new APIReplayViewCountIncrement().Send(
-                new() { replayType = play.replayType, replayUserId = play.userId, replayStageId = CurrentStageId, replayVersion = play.replayVersion },
+                new()
+                {
+                    replayType = play.replayType, replayUserId = play.userId,
+                    replayStageId = CurrentStageId, replayVersion = play.replayVersion
+                },
                 _ => Watch(replay), _ => GiveControlBack());
         });
     }

@@ -37,7 +37,8 @@ public class OutGameSuperPlayListTableViewController : SettlingTableViewControll
             return;
         }
         var (from, to) = (CachedScrollRect.Content!.Anchored.Y, index * (CellHeight + cellSpacing));
-        _tween.Start01(MoveSeconds, part => InitializeScrollPosition(new(0, (float)kx.core.math.Scalar.EaseOutQuartic(from, to, part))), on_completed);
+        _tween.Start01(MoveSeconds, part => InitializeScrollPosition(new(0, (float)kx.core.math.Scalar.EaseOutQuartic(from, to, part))),
+            on_completed);
     }
 
     protected override float CellSizeAtIndex(int index) => CellHeight;

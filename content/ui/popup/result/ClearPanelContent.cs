@@ -27,7 +27,8 @@ static class ClearPanelContent
                     .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
                 Figures().Shifted(down: 96).Enters(Entrance.Grow, Wipe),
                 Ribbon("", (e_Single, 1008001), 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
-                PushButton(ClearPanel.ButtonShare, (e_Common, 52), Tone.Blue, 368, 88, 28, "share-network").AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
+                PushButton(ClearPanel.ButtonShare, (e_Common, 52), Tone.Blue, 368, 88, 28, "share-network")
+                    .AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
                 Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1062).WithAnimator(Motions.InOut()).WithChildren(
                     Label("", (e_Single, 1008002), Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
                         .WithChildren(Icon("", "hand-tap-fill", Colour.White).With(new LeadingIcon()))))));

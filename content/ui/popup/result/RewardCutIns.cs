@@ -25,7 +25,8 @@ static class RewardCutIns
                 .. numbers.Select(number => AreaRewards.RewardRow(AreaReward.CellName(number))),
             ]).Enters(Entrance.Grow, 0));
         var comes = root.Get<Animator>().Controller!.Clips["ui_in"];
-        foreach (var number in numbers) comes.AddEvent(FirstStamp + (number - 1) * BetweenStamps, nameof(ASM.PlayEvent), AreaReward.PlayEventName(number));
+        foreach (var number in numbers)
+            comes.AddEvent(FirstStamp + (number - 1) * BetweenStamps, nameof(ASM.PlayEvent), AreaReward.PlayEventName(number));
         return root;
     }
 

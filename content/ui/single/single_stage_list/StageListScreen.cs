@@ -63,7 +63,8 @@ static class StageListScreen
             Label("TextCourse", "", Heavy(32), 128).AtLeft(4),
             Turf("normal", 56, 56).AtLeft(136), Plate("extra", 56, 56, 16, Palette.Gem).AtLeft(136),
             Picture("ImageCourseNumber", null, 44, 44).AtLeft(142), Treasure("star", "star", 52).AtLeft(160))
-            .WithStates(CourseMode(View.kCourseModeNormal, "normal"), CourseMode(View.kCourseModeExtra, "extra"), CourseMode(View.kCourseModeStar, "star")),
+            .WithStates(CourseMode(View.kCourseModeNormal, "normal"), CourseMode(View.kCourseModeExtra, "extra"),
+                CourseMode(View.kCourseModeStar, "star")),
         Score((e_Single, 1005101), "TextYourScore").AtRight(192), Score((e_Single, 1005103), "TextWorldRecordCourseScore").AtRight(12));
 
     static AnimatorState CourseMode(string state, string shown)
@@ -93,7 +94,8 @@ static class StageListScreen
             Sticker("", "backpack", Palette.Attention, 56).AtLeft(14),
             Pill("AnimatorItemSelectOnOff", 104, 60, "#C9D5E5").AtRight(10)
                 .WithChildren(Pill("on", 104, 60, Palette.Go), Picture("knob", Shapes.Knob, 52, 52))
-                .WithStates(new("off", Slide(0, 0)), new("rest"), new("ui_in", Slide(0, 1)) { Next = "rest" }, new("ui_out", Slide(1, 0)) { Next = "rest" }));
+                .WithStates(new("off", Slide(0, 0)), new("rest"), new("ui_in", Slide(0, 1)) { Next = "rest" },
+                    new("ui_out", Slide(1, 0)) { Next = "rest" }));
 
         static Clip Slide(float from, float to) => new Clip(0.15f)
             .Move("on", Alpha, (0, from), (0.15f, to)).Move("knob", AnchoredX, (0, from * 44 - 22), (0.15f, to * 44 - 22));

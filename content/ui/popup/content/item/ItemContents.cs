@@ -30,7 +30,8 @@ static class ItemContents
     public static Node Shop() => PopupBody(CuteWidth, 340,
         Card("", 480, 180, Tone.OnCream).AtTop(16).WithChildren(
             Thumbnail("RawImageItemThumbnail", 128).AtLeft(16).Shifted(down: -2),
-            Label("TextItemName", "", Heavy(28).Left, 304).At(160, 16), Label("TextItemDescription", "", Regular(22).Left, 304, lines: 3).At(160, 60)),
+            Label("TextItemName", "", Heavy(28).Left, 304).At(160, 16),
+            Label("TextItemDescription", "", Regular(22).Left, 304, lines: 3).At(160, 60)),
         Area("", 480, 96).AtTop(216).WithChildren(
             Stepper("ButtonMinus", "minus").AtLeft(0), Stepper("ButtonPlus", "plus").AtLeft(200),
             Well("", 104, 72, onCream: true).AtLeft(84).WithChildren(Label("TextItemPurchaseCount", "", Heavy(40), 100)),
@@ -78,7 +79,8 @@ static class ItemContents
     {
         var count = Label("TextCount", "", Heavy(26).White, 50);
         var plus = Pill("", 52, 42, Palette.Gem).WithChildren(Icon("", "plus", Colour.White, 22));
-        return Area("RectTransformItemCell", 172, 136).With(new ShownByText { Source = count.Get<Text>(), Content = "0", WhenEqual = true, Piece = plus })
+        return Area("RectTransformItemCell", 172, 136)
+            .With(new ShownByText { Source = count.Get<Text>(), Content = "0", WhenEqual = true, Piece = plus })
             .WithChildren(Card("ButtonCell", 172, 136, Tone.OnCream).AsButton().WithChildren(
                 Thumbnail("RawImageThumbnail", 104).AtLeft(20).Shifted(down: -2),
                 Pill("", 52, 42, Palette.Ink).AtBottomRight(8, 12).WithChildren(count, plus)))
