@@ -32,7 +32,7 @@ sealed class PlainScene : scene.outgame.Base
         var button = Kit.Area("home", 260, 96, y: -200).With(new Image { Colour = Palette.Go }, new Button(), new com.hud.ButtonTrigger());
         button.Get<Button>().Clicked += () => RequestReplaceScene(IDs.kHome);
         canvas = World.Add(Kit.Stretch("plain").With(new Canvas())
-            .WithChildren(Kit.Stretch("ground").With(new Image { Colour = Palette.SkyLow }),
+            .WithChildren(Kit.Stretch("ground").With(new Image { Colour = Palette.SkyLow, TakesTouches = false }),
                 Kit.Label("title", $"This is {Visited[^1]}", Kit.Regular(28), 400), button));
         return true;
     }

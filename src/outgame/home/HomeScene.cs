@@ -108,8 +108,9 @@ public partial class Home : outgame.Base
         SetupSubMenu();
         ui_.Start(GetBadgeStrings(model_.MainMenuNo));
         _footer.OnPressedButtonCenter(EventGoMainMenuScene);
-        if (homeStore_.LatestTourBasicInfo is { } tour && (Session.user.TodaysEndDateTime - tour.startDateTime) / kSecondsPerDay is >= 0 and var days)
-            Session.tour.TodaysTourDates = (int)days + 1;
+        // The end of today may be the first second of tomorrow.
+        if (Session.user.TodaysEndDateTime - 1 - homeStore_.LatestTourBasicInfo?.startDateTime is >= 0 and var seconds)
+            Session.tour.TodaysTourDates = (int)(seconds / kSecondsPerDay) + 1;
 
         (resultManager_.ProceedToStartGameEvent, resultManager_.ProceedToRejoinEvent) = (StartStoredGame, RejoinGame);
         if (available == null && (interrupted == null || (IDs)interrupted.sceneId == IDs.kHome)) resultManager_.StartChecking();

@@ -58,9 +58,9 @@ public class LegacyFooter : CanvasBase
         play_captions_[PlayType.CourseOpen] = texts[(int)Captions.CourseOpen];
         play_captions_[PlayType.Single] = texts[(int)Captions.Play];
         play_captions_[PlayType.BattleTop] = texts[(int)Captions.RankMatch];
-        if (Manager.GetLanguageString(Category.OutGameBattleMatchingBase) is not { Length: (int)Kind.OutGameBattleMatchingBase.Max } battle)
-            return false;
-        play_captions_[PlayType.CharaSelect] = battle[(int)Kind.OutGameBattleMatchingBase.OK];
+        // By itself: other labels of that set may have no text.
+        var ok = Kind.GetTypeAndId(Category.OutGameBattleMatchingBase)![(int)Kind.OutGameBattleMatchingBase.OK];
+        play_captions_[PlayType.CharaSelect] = Manager.GetLanguageString(ok.type_, ok.id_);
         return true;
     }
 
