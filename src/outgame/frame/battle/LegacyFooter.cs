@@ -55,9 +55,8 @@ public class LegacyFooter : CanvasBase
         if (back_text_ == null || chara_text_ == null || Manager.GetLanguageString(Category.OutGameFooter) is not { Length: (int)Captions.Max } texts)
             return false;
         (back_text_.Content, chara_text_.Content) = (texts[(int)Captions.Back], texts[(int)Captions.CharaChange]);
-        play_captions_[PlayType.CourseOpen] = texts[(int)Captions.CourseOpen];
-        play_captions_[PlayType.Single] = texts[(int)Captions.Play];
-        play_captions_[PlayType.BattleTop] = texts[(int)Captions.RankMatch];
+        // The set's own labels for the other two say "Cancel".
+        play_captions_[PlayType.Single] = play_captions_[PlayType.BattleTop] = play_captions_[PlayType.CourseOpen] = texts[(int)Captions.Play];
         // By itself: other labels of that set may have no text.
         var ok = Kind.GetTypeAndId(Category.OutGameBattleMatchingBase)![(int)Kind.OutGameBattleMatchingBase.OK];
         play_captions_[PlayType.CharaSelect] = Manager.GetLanguageString(ok.type_, ok.id_);
