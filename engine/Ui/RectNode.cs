@@ -62,7 +62,7 @@ public class RectNode : Node
     }
 
     /// <summary>Whether what lies below is cut off at the rectangle.</summary>
-    internal bool Clips { get; set; }
+    public bool Clips { get; set; }
 
     /// <summary>Bottom left, top left, top right, bottom right.</summary>
     public void Corners(Span<Vec3> local) => Corners(Area, local);

@@ -53,6 +53,9 @@ public static class Placement
         return node;
     }
 
+    /// <summary>Active, but without alpha until a clip gives it some.</summary>
+    public static RectNode Unseen(this RectNode node) => node.With(new WidgetGroup { Alpha = 0 });
+
     /// <summary>Keeps its own place within a <see cref="Kit.Stack"/>, and on a button that sinks.</summary>
     public static RectNode Floating(this RectNode node) => node.With(new LayoutItem { Ignored = true });
 

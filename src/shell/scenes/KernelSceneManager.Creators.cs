@@ -11,6 +11,8 @@ public static partial class SceneManager
         AddSceneCreator<Title>(IDs.kTitle);
         AddSceneCreator<Maintenance>(IDs.kMaintenance);
         AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
+        AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);
+        AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
         AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);

@@ -9,7 +9,7 @@ namespace state;
 
 public partial class Single
 {
-    const int kStarsPerStage = 2;
+    public const int kStarsPerStage = 2;
 
     readonly SoloAreaStore _areaStore = new();
     readonly SoloCourseStore _courseStore = new();

@@ -9,7 +9,7 @@ static class AreaRewards
 {
     public const float RowWidth = 532, RowHeight = 136;
 
-    [Template("ui/popup/content/reward/content_single_reward")]
+    [Template(com.outgame.single.PopupReward.PrefabName)]
     public static Node Popup() => PopupBody(SimpleWidth, 760,
         Well("", RowWidth, 76, onCream: true).AtTop(12).WithChildren(
             Treasure("", "star", 52).AtLeft(16), Label("TextCurrentStarCount", "", Heavy(40).Right, 56).AtLeft(68),
@@ -20,21 +20,25 @@ static class AreaRewards
         .Renamed(("rewards_content", "RTFScrollRootContainer"))
         .WithView<OutGameSingleCoursePopupRewardView>();
 
-    /// <summary>One reward: its first item at the left, a second one over that one's corner, the goal, a bar and a stamp.</summary>
-    public static RectNode RewardRow(string name) => Card(name, RowWidth, RowHeight, Tone.OnCream).WithChildren(
-        Area("RectTransformRewardContainer", 104, 108).At(14, 12).WithChildren(
-            Item(1, 104), Item(2, 60).Shifted(right: 40, down: -36)),
-        Label("TextRewardType", "", Heavy(26).Left, 384).At(134, 20),
-        Area("RectTransformProgressBar", 296, 32).At(134, 76).WithChildren(
-            Progress("SliderProgressBar", 296),
-            Label("TextProgress", "", Heavy(22).Outlined.Right, 80).Shifted(right: -50), Label("", "/", Heavy(22).Outlined, 20),
-            Label("TextProgressMax", "", Heavy(22).Outlined.Left, 80).Shifted(right: 50)),
-        Area("RectTransformAchievementCount", 296, 36).At(134, 74).Hidden().WithChildren(Label("TextAchievementCount", "", Heavy(26).Left, 296)),
-        Sticker("RectTransformStamp", "seal-check", Palette.Go, 72).AtBottomRight(14, 10).Tilted(8),
-        Area("AnimatorCellRoot").WithAnimator(Motions.InOut()))
+    /// <summary>One reward: its first item, the goal, a bar and a stamp. Further items add a line.</summary>
+    public static RectNode RewardRow(string name) => Stack(name, RowWidth, 0,
+        Area("RectTransformRewardContainer", RowWidth, RowHeight).WithChildren(
+            Item("TransformCellRoot1", 1, 104).At(14, 14),
+            Label("TextRewardType", "", Heavy(26).Left, 384).At(134, 20),
+            Area("RectTransformProgressBar", 296, 32).At(134, 76).WithChildren(
+                Progress("SliderProgressBar", 296),
+                Label("TextProgress", "", Heavy(22).Outlined.Right, 80).Shifted(right: -50), Label("", "/", Heavy(22).Outlined, 20),
+                Label("TextProgressMax", "", Heavy(22).Outlined.Left, 80).Shifted(right: 50)),
+            Area("RectTransformAchievementCount", 296, 36).At(134, 74).Hidden().WithChildren(Label("TextAchievementCount", "", Heavy(26).Left, 296)),
+            Sticker("RectTransformStamp", "seal-check", Palette.Go, 72).AtBottomRight(14, 10).Tilted(8)),
+        // Slots fill in order, so the whole line goes with the second.
+        Area("TransformCellRoot2", RowWidth, 72).WithChildren(
+            [.. Enumerable.Range(2, 4).Select(slot => Item(slot == 2 ? "" : $"TransformCellRoot{slot}", slot, 68).At(134 + (slot - 2) * 76, -14))]),
+        Area("AnimatorCellRoot").Floating().WithAnimator(Motions.InOut()))
+        .With(Sliced(Shapes.Slab(Tone.OnCream), Colour.White))
         .WithView<OutGameSingleCoursePopupRewardCellView>();
 
-    static RectNode Item(int number, float size) => Plate($"TransformCellRoot{number}", size, size, 18, "#FFF1C4").WithChildren(
-        TextureSlot($"RawImageRewardIcon{number}", size - 8, size - 8).Shifted(down: -4),
-        Label($"TextRewardCount{number}", "", Heavy(26).Outlined.Right, size).AtBottomRight(6, -4));
+    static RectNode Item(string name, int slot, float size) => Plate(name, size, size, 18, "#FFF1C4").WithChildren(
+        TextureSlot($"RawImageRewardIcon{slot}", size - 8, size - 8),
+        Label($"TextRewardCount{slot}", "", Heavy(26).Outlined.Right, size).AtBottomRight(6, -2));
 }

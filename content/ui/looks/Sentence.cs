@@ -1,0 +1,33 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>Sets the texts below its node one after the other, like the words of a sentence, however long each is.</summary>
+public sealed class Sentence : Behaviour
+{
+    const float Space = 6;
+
+    List<Text>? words;
+    string?[] measured = [];
+
+    /// <summary>False starts at the node's left side.</summary>
+    public bool IsCentred { get; set; }
+
+    protected override void LateStep()
+    {
+        if (words == null) measured = new string?[(words = Node.All<Text>()).Count];
+        var hasChanged = false;
+        for (var i = 0; i < words.Count; i++) (hasChanged, measured[i]) = (hasChanged || measured[i] != words[i].Content, words[i].Content);
+        if (!hasChanged) return;
+
+        var left = IsCentred ? (Space - words.Sum(RoomFor)) / 2 : ((RectNode)Node).Area.X;
+        foreach (var word in words)
+        {
+            word.Rect.Size = word.Rect.Size with { X = word.Needed.X + Space };
+            word.Rect.Anchored = word.Rect.Anchored with { X = left + word.Needed.X / 2 };
+            left += RoomFor(word);
+        }
+    }
+
+    static float RoomFor(Text word) => word.Content == "" ? 0 : word.Needed.X + Space;
+}

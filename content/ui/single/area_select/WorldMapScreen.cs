@@ -1,0 +1,34 @@
+using com.outgame.single.areaselect;
+using view.outgame.single.areaselect;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>The canvas of the world map: the sea, the empty layers that code fills, the title and the event button.</summary>
+static class WorldMapScreen
+{
+    [Template(ViewLoader.SceneTemplateName)]
+    public static Node Make()
+    {
+        var viewport = Stretch("rect_transform_map_viewport").WithChildren(
+            Area("rect_transform_map_content").WithChildren(Area("rect_transform_island_container"), Area("rect_transform_area_container")),
+            Area("rect_transform_cloud_container"));
+        viewport.Clips = true;
+        var root = ScreenRoot(
+            Stretch("").With(IgnoreTouches(new Image { Sprite = Sea })),
+            viewport,
+            AreaMarker.Make("rect_transform_area_template").Enters(Entrance.None).Hidden(),
+            Pennant("title", (e_Single, 1001003), 390).TextNamed("TextTitle"),
+            BlankButton("button_toggle_event", Tone.White, 196, 88, 24,
+                Sticker("", "confetti", Palette.Attention, 48).AtLeft(16), Label("TextButtonToggleEvent", "", Heavy(26), 120).AtRight(10))
+                .WithChildren(Badge("EventNotificationRoot").Floating()).AtTopRight(24, 104));
+        return root.WithView(new OutGameSingleAreaSelectView { _animator = root.Get<Animator>(), _canvas = root.Get<Canvas>() });
+    }
+
+    static Sprite Sea => Shapes.Draw("""
+        <linearGradient id="sea" x2="0" y2="1"><stop stop-color="#4ACBEF"/><stop offset="1" stop-color="#1690CF"/></linearGradient>
+        <rect width="64" height="64" fill="url(#sea)"/>
+        """, 64, 64);
+}

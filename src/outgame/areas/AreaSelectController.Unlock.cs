@@ -1,0 +1,75 @@
+using apinetwork.enums;
+using com.hud.popup;
+using com.popup;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static state.Single;
+
+namespace com.outgame.single.areaselect;
+
+// Areas that the last play has opened are first drawn locked, and then released one after the other.
+public partial class Controller
+{
+    public const string ReleaseAreaSE = "sound/se/single/se_release_area";
+
+    const int kExtraAreaTitle = 1002024, kExtraAreaMessage = 1002025, kJoinText = 82;
+
+    List<SingleAreaInfo> _unlockAreaInfos = [];
+
+    /// <summary>The areas that the last play has opened, hardest first. Ends that play, so only the first call finds them.</summary>
+    public static List<SingleAreaInfo> GetUnlockAreaInfos()
+    {
+        if (Single.PlayResultInfo is not { state: ResultState.ePlayEnd, openAreaInfoList: { } opened }) return [];
+        Single.ResultEnd();
+        return [.. opened.OrderByDescending(area => (area.mSoloArea.level, area.mSoloArea.soloAreaId))];
+    }
+
+    /// <summary>Call it before <see cref="Initialize"/>.</summary>
+    public void SetUnlockAreaInfos(List<SingleAreaInfo> unlockAreaInfos) => _unlockAreaInfos = unlockAreaInfos;
+
+    void ShowUnlockedAreas(Action? onCompleted)
+    {
+        var extraAreas = _unlockAreaInfos.FindAll(area => area.mSoloArea.areaType == (int)SoloAreaType.eExtraArea);
+        var mapAreaIds = _unlockAreaInfos.Except(extraAreas).Select(area => area.mSoloArea.soloAreaId).ToList();
+        PlayUnlockAnimation(new(mapAreaIds), () =>
+        {
+            if (mapAreaIds.Count == 0) OpenExtraAreaPopup(extraAreas);
+            else SelectArea(mapAreaIds[^1], () => OpenExtraAreaPopup(extraAreas));
+            onCompleted?.Invoke();
+        });
+    }
+
+    void PlayUnlockAnimation(Queue<int> areaIds, Action onCompleted)
+    {
+        while (areaIds.TryDequeue(out var id))
+        {
+            // It may belong to the other map.
+            if (!_areaViews.TryGetValue(id, out var view) || !_routeViews.TryGetValue(id, out var route)) continue;
+            _scrollView?.MoveToWorldPosition(view.GetWorldPosition(), kMoveSeconds, () => route.PlayOpenAnimation(() =>
+            {
+                kernel.Global.soundmanager?.SE.Play(ReleaseAreaSE);
+                view.PlayUnlockAnimation(() => PlayUnlockAnimation(areaIds, onCompleted));
+            }));
+            return;
+        }
+        onCompleted();
+    }
+
+    static void OpenExtraAreaPopup(List<SingleAreaInfo> areas)
+    {
+        if (areas.Count == 0) return;
+        kernel.Popup.RequestPlayIn<Dialog>(FrameType.Cute, HeaderType.Cute, (popup, dialog) =>
+        {
+            popup.Header!.SetTitle(new(e_Single, kExtraAreaTitle));
+            dialog.InitializeText(GetUnLockExtraAreaMessage(areas));
+            popup.Frame!.SetEnableNegativeButton(false);
+            popup.Frame.SetEnablePositiveButton(true);
+            popup.Frame.SetPositiveButtonText(new(e_Common, (int)TypeCommon.e_YesBtn));
+            dialog.OnPressedYes = () => kernel.Popup.RequestPlayOut();
+        });
+    }
+
+    static TextMessage GetUnLockExtraAreaMessage(List<SingleAreaInfo> areas) =>
+        new(e_Single, kExtraAreaMessage, areas.Select(NameOf).Aggregate((names, name) => new(e_Common, kJoinText, names, name)));
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using apinetwork;
+using dna.database;
+using kx.gameplay.language;
+
+namespace com.outgame.single;
+
+/// <summary>How the map and the course list tell when an event area is open. Times are those of the server's clock.</summary>
+public static class EventPeriod
+{
+    const int kFinishedText = 305;
+
+    public static string FinishedText => AppText.GetText(MessageDefine.TypeDefine.e_Home, kFinishedText);
+
+    static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
+
+    /// <summary>How many seconds before the end a countdown takes the place of the dates.</summary>
+    public static int GetSingleEventCountDownStartSeconds() => ActiveSession.Config.GetSingleEventCountDownStartTimeHour() * 3600;
+
+    public static bool IsOpen(MSoloArea area) => Clock.IsBetweenNowTime(area.areaStartDatetime, area.areaEndDatetime);
+
+    /// <summary>Also true when the area has ended.</summary>
+    public static bool IsCountdownDue(MSoloArea area) => area.areaEndDatetime - Clock.GetNowTime() <= GetSingleEventCountDownStartSeconds();
+
+    /// <summary>Month and day in the player's time zone.</summary>
+    public static string DateOf(long unixTime) => Clock.FromUnixTimeToLocalTime(unixTime).ToString("MM/dd", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,48 @@
+using System.Runtime.CompilerServices;
+using scene;
+using Zarvo.Tests.net;
+
+namespace Zarvo.Tests.outgame;
+
+/// <summary>Starts journeys on the real map and course list. The screens around them are plain ones, and plays are ended by hand.</summary>
+static class MapPlayer
+{
+    /// <param name="now">Of the server; by default a day without an event.</param>
+    public static Online Start(DateTimeOffset? now = null, [CallerMemberName] string name = "")
+    {
+        var clock = new ShiftedClock((now ?? new(2030, 3, 20, 12, 0, 0, default)) - DateTimeOffset.UtcNow);
+        BuiltInServer.Adjust = options => options with { Time = clock };
+        try
+        {
+            var game = new Online(name: name);
+            kernel.Global.scenemanager!.AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);
+            kernel.Global.scenemanager.AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
+            // The real title would have done this.
+            com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
+            return game;
+        }
+        finally { BuiltInServer.Adjust = null; }
+    }
+
+    /// <summary>Clears the stages from the first to this one. The last play is not ended, as when stage select hands it on.</summary>
+    public static void ClearUpTo(this Online game, int lastStageId, int shots = 2)
+    {
+        for (var id = 1; id <= lastStageId; id++)
+        {
+            if (id > 1) Online.Single.ResultEnd();
+            Online.Clear(id, shots);
+            Assert.True(game.SendResult());
+        }
+    }
+
+    public static void Open(this Online game, IDs id)
+    {
+        kernel.SceneManager.RequestReplaceScene(id);
+        game.Player.Reaches(id);
+    }
+
+    sealed class ShiftedClock(TimeSpan shift) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + shift;
+    }
+}
