@@ -49,5 +49,6 @@ public class TemplateTests
 
     static bool IsInNestedView(Node node, Node root) =>
         node != root
-            && (node.Behaviours.Any(each => each.GetType().Name.EndsWith("View") && each is not ScrollView) || IsInNestedView(node.Parent!, root));
+            && (node.Behaviours.Any(each => each is not ScrollView && each.GetType().Name is var name && (name.EndsWith("View") || name.EndsWith("UIComponent")))
+                || IsInNestedView(node.Parent!, root));
 }

@@ -1,0 +1,122 @@
+using apinetwork;
+using com.data;
+using com.gui;
+using com.hud.popup;
+using com.outgame.charaselect;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeCharacterSelect;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace scene;
+
+// What the buttons open: the question for a new favourite, and behind the footer's button the confirmation or the ways to unlock.
+public sealed partial class CharaSelect
+{
+    void OnPressedButtonFavorite()
+    {
+        var (wanted, before) = (_focusedCharacter.MCharacter.charaId, _skinTableViewController.FavoritedCharaId);
+        if (!_focusedCharacter.UserCharaDisplayInfo.possessionFlag || wanted == before)
+        {
+            ResetButtonControl();
+            return;
+        }
+        EnableInteraction(false);
+        var dialog = _comSet.Get<PopupDialog>(COM.PopupDialog)!;
+        dialog.InitializeAllText(
+            new(e_Common, (int)TypeCommon.e_YesBtn), new(e_Common, (int)TypeCommon.e_NoBtn),
+            new(e_CharacterSelect, (int)e_Chara_Favorite), new(e_CharacterSelect, (int)e_Chara_FavoriteMessage));
+        dialog.OnPressedNo = () =>
+        {
+            // The back key leaves the closing to this action.
+            dialog.Close();
+            EnableInteraction(true);
+        };
+        dialog.OnPressedYes = () =>
+        {
+            ShowFavorite(wanted);
+            Store.RequestUpdateFavoriteCharacter(wanted, () => EnableInteraction(true), () =>
+            {
+                ShowFavorite(before);
+                EnableInteraction(true);
+            });
+        };
+        dialog.InitializeOptions(PopupDialog.Options.ControlNoButton);
+        dialog.Open();
+    }
+
+    void ShowFavorite(int charaId)
+    {
+        _skinTableViewController.FavoritedCharaId = charaId;
+        _skinTableViewController.UpdateContents(false);
+        _sceneView!.UpdateFavoritedCharaId(charaId);
+    }
+
+    // Waits until the carousel stands still.
+    void OnPressedButtonFooterCenter() => _requestOpenFooterContent = true;
+
+    void RearmFooter()
+    {
+        _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
+        ResetButtonControl();
+    }
+
+    void ShowConfirmPopup()
+    {
+        if (!kernel.Popup.RequestPlayIn<PopupContentConfirm>(FrameType.Cute, HeaderType.Cute, null, null, RearmFooter, out var popup))
+        {
+            UiLog.Error("failed to open");
+            RearmFooter();
+            return;
+        }
+        var (content, chosen) = ((PopupContentConfirm)popup.Content!, _focusedCharacter);
+        content.InitializeContent(camera, chosen);
+        content.SetNegativeButtonHandler(() => kernel.Popup.RequestPlayOut());
+        content.SetPositiveButtonHandler(() =>
+        {
+            // The player has backed out while the character cheered.
+            if (!kernel.Popup.IsClosable(out var isOpen) || !isOpen) return;
+            kernel.Popup.RequestPlayOut();
+            Choose(chosen);
+        });
+    }
+
+    static void Choose(CharaInfo skin)
+    {
+        if (skin.State == CharaState.Locked)
+        {
+            PopupMessage.Open(new(e_CharacterSelect, (int)e_CharaReleaseErrorTitle), new(e_CharacterSelect, (int)e_CharaReleaseErrorText));
+            return;
+        }
+        ActiveSession.User.SavePlayCharacterId(skin.MCharacter.charaId);
+        kernel.SceneManager.RequestRewindScene();
+    }
+
+    void ShowUnlockPopup()
+    {
+        EnableInteraction(false);
+        if (!kernel.Popup.RequestPlayIn<PopupUnlock>(
+            FrameType.Simple, HeaderType.Simple, null, () => EnableInteraction(true), RearmFooter, out var popup))
+        {
+            UiLog.Error("Failed to request opening popup");
+            EnableInteraction(true);
+            RearmFooter();
+            return;
+        }
+        var content = (PopupUnlock)popup.Content!;
+        content.InitializeRenderCamera(camera);
+        content.InitializeCharacter(_focusedCharacter);
+        content.OnRequestUpdateHeaderInfo(() => _header.UpdateHeaderInfo());
+        content.OnRequestTransitionScene(RequestReplaceScene);
+        content.OnCompletedUnlockCharacter(OnUnlocked);
+    }
+
+    void OnUnlocked(CharaInfo skin)
+    {
+        (skin.State, skin.UserCharaDisplayInfo.possessionFlag) = (CharaState.None, true);
+        (skin.VisibleBadgeGet, skin.VisibleBadgeNew, skin.VisibleBadgeExclamationMark) = (true, false, false);
+        var group = _displayInfo!.SortedCharaGroupInfos[skin.CharaGroupDisplayIndex];
+        group.HavingCharaCount++;
+        _sceneView!.UpdateCountHavingSkin(group);
+        SelectCell(skin);
+    }
+}

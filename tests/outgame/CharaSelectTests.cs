@@ -1,0 +1,128 @@
+using scene;
+using view.outgame.charaselect;
+using Zarvo.Engine;
+using Zarvo.Server;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.shell;
+using GameStart = apinetwork.logic.GameStart;
+using Player = Zarvo.Server.Player;
+
+namespace Zarvo.Tests.outgame;
+
+public class CharaSelectTests
+{
+    static state.User User => kernel.Global.statesystem!.user;
+
+    [Fact]
+    public void A_friend_is_bought_made_the_favourite_and_chosen()
+    {
+        using var player = Open();
+        player.Sees("Hop");
+        player.Tap("ButtonArrowRight");
+        player.Sees("Zipper");
+        player.Tap("Unlock");
+        player.Tap("Get for gems");
+        player.Sees("A new friend!");
+        player.Key(KeyCode.Escape);
+        User.GetGem(out var gems, out _, out _);
+        Assert.Equal(20, gems);
+
+        player.Tap("ButtonFavorite");
+        player.Tap("Yes");
+        player.Until(() => User.GetFavoriteCharaId() == 1006);
+        player.Tap("Choose");
+        player.Tap("No");
+        Assert.Equal(1001, User.PlayCharacterId);
+        player.Tap("Choose");
+        player.Tap("Yes");
+        player.Reaches(IDs.kHome);
+        Assert.Equal(1006, User.PlayCharacterId);
+
+        kernel.SceneManager.RequestReplaceScene(IDs.kCharaSelect);
+        player.Sees("Echo");
+    }
+
+    [Fact]
+    public void A_locked_friend_tells_its_price_and_where_it_is_earned()
+    {
+        using var player = Open();
+        // One island further, and a little more.
+        player.Drag(new Vec2(500, 700), new(170, 700), steps: 10);
+        player.Sees("Gorongbo");
+        player.Tap("Unlock");
+        player.Tap("Get for coins");
+        player.Sees("Not enough coins");
+        player.Key(KeyCode.Escape);
+        player.Tap("To the islands");
+        player.Reaches(IDs.kSingleAreaSelect);
+        Assert.Equal(1, kernel.Global.statesystem!.single.SelectAreaId);
+    }
+
+    [Fact]
+    public void A_skin_of_the_roulette_leads_there()
+    {
+        using var player = Open();
+        player.Tap("UnderCellView/CanvasGroupRoot/ButtonCell");
+        player.Sees("Sunset Bobongo");
+        player.SeesNo("ButtonFavorite");
+        player.Tap("Unlock");
+        player.Tap("Spin the roulette");
+        player.Reaches(IDs.kRoulette);
+    }
+
+    [Fact]
+    public void Without_the_list_the_screen_says_so_and_leads_home()
+    {
+        using var player = Open(_ => kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true);
+        player.Sees("could not be loaded");
+        player.Key(KeyCode.Escape);
+        player.Reaches(IDs.kHome);
+    }
+
+    [Fact]
+    public void The_carousel_lays_slots_out_across_its_seam_and_loads_only_those_nearby()
+    {
+        using var player = PlainScene.Start(IDs.kHome);
+        player.Reaches(IDs.kHome);
+        var screen = player.App.Create<CharaSelectUIComponent>(CharaSelect.kPrefabName);
+        var carousel = screen.CharacterScrollPresenter;
+        carousel.Initialize(5, [1001, 1002, 1003, 1004, 1005, 1006, 1101, 1102, 1103, 1104]);
+        carousel.UpdateScrollPosition(2.001f);
+        carousel.UpdateDisplayIndex(0);
+        player.Step(10);
+        Assert.Equal([1, 1, 1, 1, 1, 1, 0, 0, 0, 0], carousel.Slots.Select(slot => slot.Holder.IsActive ? 1 : 0));
+        Assert.Equal([5, 4, 3, 2, 1, 0], carousel.Slots.Take(6).Select(slot => MathF.Round(slot.View.AnimatorScroll!.State().Time * 6)));
+        Assert.Equal([1, 1, 1, 1, 1, 1, 0, 0, 0, 1], carousel.Slots.Select(HasModel));
+
+        carousel.UpdateDisplayIndex(8);
+        player.Step(20);
+        carousel.UpdateDisplayIndex(7);
+        player.Step(20);
+        Assert.Equal([0, 0, 1, 1, 1, 1, 1, 1, 1, 1], carousel.Slots.Select(HasModel));
+        screen.Node.Destroy();
+        player.Step();
+
+        static int HasModel((CharacterView View, Character Holder) slot) => slot.View.TransformModelContainer.Children.Count;
+    }
+
+    /// <summary>Logs a new player in and goes from a plain home to character select.</summary>
+    static Journey Open(Action<Player>? change = null, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
+    {
+        var player = PlainScene.Start(IDs.kHome, name);
+        player.Reaches(IDs.kHome);
+        GameStart.GameStartStatus? status = null;
+        new GameStart().GameStartCheck(outcome => status = outcome);
+        player.Until(() => status == GameStart.GameStartStatus.eSuccess);
+        if (change != null)
+        {
+            using Sql sql = new(Path.Combine(Folders.Persistent, "server", "server.db"));
+            var stored = Players.Find(sql, state.User.GetUserId())!;
+            change(stored);
+            Players.Save(sql, stored);
+        }
+        kernel.Global.scenemanager!.AddSceneCreator<CharaSelect>(IDs.kCharaSelect);
+        kernel.SceneManager.RequestReplaceScene(IDs.kCharaSelect);
+        player.Reaches(IDs.kCharaSelect);
+        return player;
+    }
+}
