@@ -21,7 +21,7 @@ public class FriendAbilityTests
         }, $"ability {ability}");
         var golfer = new Golfer(player);
         golfer.Aims();
-        if (ability == 13) player.Tap("select_ability");
+        if (ability == 13) player.Tap("Roll");
         player.Wait(0.5f);
         player.Pull(0, 0.55f);
         player.Until(() => golfer.State == com.tessarunvald.game.FSM.States.Simulate);

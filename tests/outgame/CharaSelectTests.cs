@@ -5,6 +5,7 @@ using Zarvo.Server;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.shell;
 using GameStart = apinetwork.logic.GameStart;
+using GiftType = apinetwork.APIGiftListGet.GiftType;
 using Player = Zarvo.Server.Player;
 
 namespace Zarvo.Tests.outgame;
@@ -53,6 +54,18 @@ public class CharaSelectTests
         player.Tap("Get for coins");
         player.Sees("Not enough coins");
         player.Key(KeyCode.Escape);
+        player.Key(KeyCode.Escape);
+        foreach (var (next, way) in new[] { ("Mayo", "Sunny Isle"), ("Paste", "MissionProgressBar") })
+        {
+            player.Tap("ButtonArrowLeft");
+            player.Sees(next);
+            player.Tap("Unlock");
+            player.Sees(way);
+            player.Tap("CancelButton");
+        }
+        player.Tap("ButtonArrowRight");
+        player.Sees("Mayo");
+        player.Tap("Unlock");
         player.Tap("To the islands");
         player.Reaches(IDs.kSingleAreaSelect);
         Assert.Equal(1, kernel.Global.statesystem!.single.SelectAreaId);
@@ -68,6 +81,32 @@ public class CharaSelectTests
         player.Tap("Unlock");
         player.Tap("Spin the roulette");
         player.Reaches(IDs.kRoulette);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_friend_who_waits_in_a_gift_or_an_achieved_mission_is_only_received(bool isGift)
+    {
+        using var player = Open(stored =>
+        {
+            if (isGift) Gifts.Send(stored, GiftType.kAvatar, 1004, 1, 0, 1);
+            stored.Goals.RemoveAll(goal => goal.GoalId == 1);
+            if (!isGift) stored.Goals.Add(new() { GoalId = 1, Value = 20, PaidMissions = [1] });
+        }, $"A_receive {isGift}");
+        foreach (var next in new[] { "Gorongbo", "Mayo", "Paste" })
+        {
+            player.Tap("ButtonArrowLeft");
+            player.Sees(next);
+        }
+        player.Tap("Unlock");
+        player.Sees("Receive");
+        Assert.False(player.IsShown("Get for coins"));
+        player.Tap("Receive");
+        player.Sees("A new friend!");
+        player.Key(KeyCode.Escape);
+        player.Sees("Choose");
+        Assert.Contains(database.table.IUserCharacterData.GetIUserCharacterData().GetDNAInfoDict().Values, row => row.charaId == 1004);
     }
 
     [Fact]

@@ -29,7 +29,8 @@ static class CharaSelectScreen
     /// <summary>An island, and above it the place of a character who is 100 units high at the size of 1.</summary>
     public static RectNode Stand(string name, string place, float size) => Area(name, 210 * size, 200 * size).WithChildren(
         Drawing("", "island", 210 * size).Shifted(down: 48 * size),
-        new Node(place) { Position = new(0, 10 * size, -50 * size), Scale = Vec3.One * size });
+        Pill("", 62 * size, 13 * size, Palette.Ink.WithAlpha(0.16f)).Shifted(down: 43 * size),
+        new Node(place) { Position = new(0, 4 * size, -50 * size), Scale = Vec3.One * size });
 
     static RectNode Carousel()
     {

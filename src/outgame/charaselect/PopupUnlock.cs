@@ -93,7 +93,14 @@ public sealed class PopupUnlock : hud.popup.Content
         _store.RequestPurchaseCharacter(_info!.MCharacter.charaId, type, price, CompleteUnlock, OnFailed);
     }
 
-    void Receive() => OnFailed();
+    void Receive()
+    {
+        _isRequesting = true;
+        if (_info!.UserGift is { } gift) _store.RequestReceiveGift(gift.userGiftId, (GiftViewType)gift.giftViewType, CompleteUnlock, OnFailed);
+        else if (_info.MissionRewardInfo is { } mission)
+            _store.RequestReceiveMissionReward(mission.missionId, mission.missionType, CompleteUnlock, OnFailed);
+        else OnFailed();
+    }
 
     void OnFailed()
     {
