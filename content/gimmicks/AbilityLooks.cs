@@ -21,7 +21,7 @@ static class AbilityLooks
         new("twist", Palette.Gem, Twister, "trail_spin", new(0, 0.1f, 0), 2.1f),
         new("hop", "#F47B32", Spring, "trail_spin", new(0, -0.85f, 0), 1.1f),
         new("charge", "#7D5BE8", Ram, "trail_dust", new(0, 0.05f, 0.55f), 1.6f, new(0, 180, 0)),
-        new("flutter", "#FFB01F", Wings, "trail_air", new(0, 0.25f, -0.2f), 2.6f),
+        new("flutter", "#FFB01F", Wings, "trail_air", new(0, 0.05f, 0.1f), 2.8f),
         new("plop", "#FF6C92", Weight, "trail_top_spin", new(0, 0.95f, 0), 1.3f),
         new("swim", "#2FA9F0", Lifebuoy, "trail_back_spin", new(0, -0.15f, 0), 1.75f),
         new("echo", "#12B5A0", Waves, "trail_spin", new(0, 0.95f, 0), 1.3f),

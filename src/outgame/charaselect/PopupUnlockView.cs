@@ -76,7 +76,8 @@ public sealed class PopupUnlockView : Component
             case CharaRewardType.eSoloReward when info.SoloRewardInfo is { } solo:
                 if (database.table.MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(solo.soloAreaId)) is { } area)
                     _ui.TextUnlockCondition.SetTextId(e_Single, area.nameTextId);
-                basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType);
+                var course = kernel.Global.statesystem!.single.GetRewardList(solo.soloAreaId)?.Find(row => row.courseId == solo.soloCourseId);
+                basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType, course?.courseName);
                 return true;
             case CharaRewardType.eRankingReward:
                 var place = IsSolo(type) ? new TextMessage(e_Home, 201) : type == TransitionType.eTourTop ? new(e_Home, 301) : null;

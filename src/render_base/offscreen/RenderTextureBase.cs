@@ -57,12 +57,12 @@ public sealed class RenderTextureBase : Behaviour
         return true;
     }
 
-    /// <summary>Other cameras that exist now stop showing the off-screen layer.</summary>
+    /// <summary>Cameras that exist now stop showing the off-screen layer, unless they stand on it, as that of the thumbnails does.</summary>
     public bool CreateCamera()
     {
         if (render_camera != null) return false;
         foreach (var camera in World.Cameras)
-            if (layer >= 0 && !camera.Node.Name.Contains(RENDER_TEXTURE_BASE_NAME, StringComparison.Ordinal)) camera.LayerMask &= ~(1 << layer);
+            if (layer >= 0 && camera.Node.Layer != layer) camera.LayerMask &= ~(1 << layer);
         render_camera = Node.Add(new Zarvo.Engine.Camera
         {
             Enabled = false, LayerMask = 1 << layer, Background = Colour.Clear, Target = render_texture,

@@ -19,6 +19,7 @@ static class CharacterPopups
 
     [Template("ui/popup/content/chara_select/content_character_unlock")]
     public static Node Unlock() => PopupStack(SimpleWidth, 12,
+        Area("", 544, 0),
         CharaSelectScreen.Stand("CharacterViewTemplate", "TransformModelContainer", 1.45f).WithView<CharacterView>("AnimatorScroll"),
         Label("TextCharacterName", "", Heavy(36), 544),
         Stack("ConductingRoot", 544, 6,
