@@ -6,13 +6,17 @@ namespace Zarvo.Tests.game;
 /// <summary>Each friend's own ability, fired with its button in the real game.</summary>
 public class FriendAbilityTests
 {
+    const uint Flutter = 13, Hammer = 7;
+
+    /// <summary>The shot leaves at a speed of about 12.5; the speeds are those of three steps after the ability has begun.</summary>
     [Theory]
-    [InlineData(1001, 11)]
-    [InlineData(1102, 12)]
-    [InlineData(1003, 13)]
-    [InlineData(1204, 14)]
-    [InlineData(1005, 15)]
-    public void An_ability_changes_the_way_of_the_ball(int friend, uint ability)
+    [InlineData(1001, 11, 6, 11)]
+    [InlineData(1102, 12, 0, 12)]
+    [InlineData(1003, Flutter, 0, 7)]
+    [InlineData(1204, 14, 0, 0)]
+    [InlineData(1005, 15, 0, 13.5)]
+    [InlineData(1106, Hammer, 0, 9)]
+    public void An_ability_changes_the_speed_of_the_ball(int friend, uint ability, double upwards, double forwards)
     {
         using var player = Journey.Start(() =>
         {
@@ -21,18 +25,16 @@ public class FriendAbilityTests
         }, $"ability {ability}");
         var golfer = new Golfer(player);
         golfer.Aims();
-        if (ability == 13) player.Tap("Roll");
-        player.Wait(0.5f);
-        player.Pull(0, 0.55f);
-        player.Until(() => golfer.State == com.tessarunvald.game.FSM.States.Simulate);
-        golfer.Ball.GetNowVelocity(0, out var before);
+        if (ability == Flutter) player.Tap("Roll");
+        // Zipper repeats what a ring has given.
+        if (ability == Hammer) golfer.Ball.AddAbility(0, ID.ScrambleID(Hammer), out _, out _);
+        golfer.Shoot(Vector3.front, 0.6);
         player.Tap("abilitylist_chara_root/button");
         player.Until(() => golfer.Ball.GetBallCurrentAbilityId(0, out var id) && id == ID.ScrambleID(ability));
         player.Step(3);
-        golfer.Ball.GetNowVelocity(0, out Vector3 after);
+        golfer.Ball.GetNowVelocity(0, out var velocity);
         player.Step(4);
         player.Photograph("ability");
-        File.AppendAllText("/tmp/fr/v.txt", $"{ability} {before.x:F1} {before.y:F1} {before.z:F1} -> {after.x:F1} {after.y:F1} {after.z:F1}\n");
-        golfer.Aims();
+        Assert.True(Math.Abs(velocity.y - upwards) < 1 && Math.Abs(velocity.z - forwards) < 1, $"{velocity.y:F1} up, {velocity.z:F1} forwards");
     }
 }

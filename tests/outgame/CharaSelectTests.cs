@@ -55,7 +55,7 @@ public class CharaSelectTests
         player.Sees("Not enough coins");
         player.Key(KeyCode.Escape);
         player.Key(KeyCode.Escape);
-        foreach (var (next, way) in new[] { ("Mayo", "Sunny Isle"), ("Paste", "MissionProgressBar") })
+        foreach (var (next, way) in new[] { ("Mayo", "Clear Course 2"), ("Paste", "MissionProgressBar") })
         {
             player.Tap("ButtonArrowLeft");
             player.Sees(next);

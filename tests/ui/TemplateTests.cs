@@ -47,8 +47,8 @@ public class TemplateTests
         where same.Count() > 1
         select same.Key;
 
-    static bool IsInNestedView(Node node, Node root) =>
-        node != root
-            && (node.Behaviours.Any(each => each is not ScrollView && each.GetType().Name is var name && (name.EndsWith("View") || name.EndsWith("UIComponent")))
-                || IsInNestedView(node.Parent!, root));
+    static bool IsInNestedView(Node node, Node root) => node != root && (node.Behaviours.Any(IsView) || IsInNestedView(node.Parent!, root));
+
+    static bool IsView(Behaviour part) =>
+        part is not ScrollView && part.GetType().Name is var name && (name.EndsWith("View") || name.EndsWith("UIComponent"));
 }

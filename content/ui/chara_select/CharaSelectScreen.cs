@@ -12,6 +12,7 @@ static class CharaSelectScreen
 {
     /// <summary>From one island to the next; a drag across the viewport passes three.</summary>
     const float Pitch = 280;
+    const float ColumnWidth = SkinTableViewController.kCellSize;
 
     [Template(scene.CharaSelect.kPrefabName)]
     public static Node Make()
@@ -76,12 +77,12 @@ static class CharaSelectScreen
             Label("TextCountHavingSkin", "", Heavy(40).Right, 64).At(6, 152), Label("TextDelimiterForCountSkin", "", Heavy(28).Muted, 24).At(76, 164),
             Label("TextCountTotalSkin", "", Heavy(28).Muted.Left, 56).At(102, 164)),
         Area("", 375, 220).At(197, 14).WithChildren(
-            [.. Enumerable.Range(0, 6).Select(i => Plate("", 112, 104, 18, "#F4F8FC").At(6 + i / 2 * SkinTableViewController.kCellSize, i % 2 * 116))]),
+            [.. Enumerable.Range(0, 6).Select(i => Plate("", 112, 104, 18, "#F4F8FC").At(6 + i / 2 * ColumnWidth, i % 2 * 116))]),
         Table().At(185, 0));
 
     static RectNode Table()
     {
-        var column = Area("AnimatorCell", SkinTableViewController.kCellSize, 220)
+        var column = Area("AnimatorCell", ColumnWidth, 220)
             .WithChildren(Cell("UpperCellView").AtTop(0), Cell("UnderCellView").AtBottom(0));
         column = Mark(column, GroupAlpha).WithView<CharaSelectSkinTableViewCell>().AtLeft(0).Shifted(down: -2).Hidden();
         var content = Area("skins", 0, 252).WithChildren(column);

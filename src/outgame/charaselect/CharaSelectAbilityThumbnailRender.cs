@@ -19,7 +19,8 @@ public sealed class AbilityThumbnailRender : Component
         _imageAbilityRoot?.Colour = Colour.Clear;
         _abilityRender.RequestCreatingThumbnail(ID.ScrambleID((uint)abilityId), (_, texture) =>
         {
-            if (texture != null && abilityId == _abilityId && _imageAbilityRoot is { } image) (image.Sprite, image.Colour) = (new(texture), Colour.White);
+            if (texture != null && abilityId == _abilityId && _imageAbilityRoot is { } image)
+                (image.Sprite, image.Colour) = (new(texture), Colour.White);
         });
     }
 

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace view.outgame.charaselect;
 
-/// <summary>Loads, shows and animates the model of one character below a node of a canvas. Its owner calls <see cref="Process"/> every frame.</summary>
+/// <summary>Loads, shows and animates one character on a canvas. Its owner calls <see cref="Process"/> every frame.</summary>
 public sealed class Character
 {
     const float kCanvasUnitsPerMetre = 100;

@@ -1,5 +1,6 @@
 using apinetwork.enums;
 using com.data;
+using database.table;
 using view.outgame.charaselect;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -74,10 +75,12 @@ public sealed class PopupUnlockView : Component
         switch ((CharaRewardType)way.charaRewardType)
         {
             case CharaRewardType.eSoloReward when info.SoloRewardInfo is { } solo:
-                if (database.table.MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(solo.soloAreaId)) is { } area)
+                if (MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(solo.soloAreaId)) is { } area)
                     _ui.TextUnlockCondition.SetTextId(e_Single, area.nameTextId);
-                var course = kernel.Global.statesystem!.single.GetRewardList(solo.soloAreaId)?.Find(row => row.courseId == solo.soloCourseId);
-                basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType, course?.courseName);
+                var course = MSoloCourseData.GetMSoloCourseData().GetDNAInfo(new(solo.soloCourseId));
+                var reward = kernel.Global.statesystem!.single.GetRewardList(solo.soloAreaId)?.Find(row =>
+                    row.isCourseReward && row.commonRewardId == course?.courseCompleteRewardId && row.orderNo == course.orderNo);
+                basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType, reward?.courseName);
                 return true;
             case CharaRewardType.eRankingReward:
                 var place = IsSolo(type) ? new TextMessage(e_Home, 201) : type == TransitionType.eTourTop ? new(e_Home, 301) : null;

@@ -39,7 +39,8 @@ public sealed class SkinTableViewController : TableViewController<CharaInfoPair,
         UpdateContents(true);
     }
 
-    public void SetData(List<CharaInfo> skins) => tableData = [.. skins.Chunk(2).Select(pair => new CharaInfoPair(pair[0], pair.ElementAtOrDefault(1)))];
+    public void SetData(List<CharaInfo> skins) =>
+        tableData = [.. skins.Chunk(2).Select(pair => new CharaInfoPair(pair[0], pair.ElementAtOrDefault(1)))];
 
     public List<CharaInfo> GetData() => [.. tableData.SelectMany(pair => new[] { pair.Upper, pair.Under }).OfType<CharaInfo>()];
 
