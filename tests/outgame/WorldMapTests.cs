@@ -18,6 +18,24 @@ public sealed class WorldMapTests
         App.Current.Tree.Roots.SelectMany(root => root.All<OutGameSingleAreaSelectView>()).Single().Get(RectTransforms.MapContent)!;
 
     [Fact]
+    public void The_road_leads_from_home_over_the_map_and_the_courses_to_the_stages_and_back()
+    {
+        using var player = Journey.StartAtHome();
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleAreaSelect);
+        player.Wait(1);
+        player.Tap("Level 1");
+        player.Reaches(IDs.kSingleCourseSelect);
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleStageSelect);
+        foreach (var id in (IDs[])[IDs.kSingleCourseSelect, IDs.kSingleAreaSelect, IDs.kHome])
+        {
+            player.Key(KeyCode.Escape);
+            player.Reaches(id);
+        }
+    }
+
+    [Fact]
     public void The_first_tap_selects_an_area_and_the_second_opens_its_courses()
     {
         using var game = MapPlayer.Start();
