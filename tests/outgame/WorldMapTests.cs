@@ -121,7 +121,7 @@ public sealed class WorldMapTests
         Assert.False(player.IsShown("Clear Sunny Isle first."));
         player.Reaches(IDs.kSingleAreaSelect);
         player.Wait(1);
-        player.Drag(new Vec2(100, 400), new(100, 900), restingSteps: 20);
+        player.Drag(new Vec2(100, 400), new(300, 900), restingSteps: 20);
         player.Sees("animator_state_badge/gold");
     }
 

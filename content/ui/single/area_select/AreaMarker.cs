@@ -59,12 +59,15 @@ static class AreaMarker
         Area("ring", CardWidth, 84).AtTop(0).Unseen().WithChildren(SelectionRing("")),
         Label("TextAreaName", "", Heavy(28), CardWidth - 32).AtTop(8),
         Label("TextLevelNamber", "", Heavy(22).Muted, CardWidth - 32).AtTop(43),
-        Area("animator_state_badge").AtLeft(-66)
+        Area("animator_state_badge", 0, 0).AtLeft(12)
             .WithStates(Badge("badge_none", null), Badge("badge_clear", "silver"), Badge("badge_complete", "gold"))
-            .WithChildren(Treasure("silver", "trophy_silver", 72).Tilted(8), Treasure("gold", "trophy_gold", 72).Tilted(8)),
+            .WithChildren(Trophy("silver"), Trophy("gold")),
         Tag("image_badge_tour", (e_Single, 1001008), 88, Tone.Purple).At(-14, -26).Tilted(6),
         Tag("image_badge_superplay", (e_Single, 1001010), 112, Tone.Blue).AtTop(-30),
         Tag("new_icon_root", (e_Single, 1001009), 84).AtTopRight(-14, -26).Tilted(-6));
+
+    // It hangs to the left of its parent, so that it grows away from the card when the map is zoomed out.
+    static RectNode Trophy(string metal) => Treasure(metal, $"trophy_{metal}", 72).AtRight(0).Tilted(8);
 
     static AnimatorState Badge(string name, string? trophy) =>
         new(name, new Clip().Hold("silver", Animated.Active, trophy == "silver" ? 1 : 0).Hold("gold", Animated.Active, trophy == "gold" ? 1 : 0));

@@ -19,6 +19,7 @@ static class WorldMapScreen
         var root = ScreenRoot(
             Stretch("").With(IgnoreTouches(new Image { Sprite = Sea })),
             viewport,
+            HeaderHaze(),
             AreaMarker.Make("rect_transform_area_template").Enters(Entrance.None).Hidden(),
             Pennant("title", (e_Single, 1001003), 390).TextNamed("TextTitle"),
             BlankButton("button_toggle_event", Tone.White, 196, 88, 24,
@@ -26,6 +27,21 @@ static class WorldMapScreen
                 .WithChildren(Badge("EventNotificationRoot").Floating()).AtTopRight(24, 104));
         return root.WithView(new OutGameSingleAreaSelectView { _animator = root.Get<Animator>(), _canvas = root.Get<Canvas>() });
     }
+
+    // Fades the map out behind the header.
+    static RectNode HeaderHaze()
+    {
+        var haze = Stretch("").With(IgnoreTouches(new Image { Sprite = Haze }));
+        (haze.AnchorMin, haze.OffsetMin) = (new(0, 1), new(0, -150));
+        return haze;
+    }
+
+    static Sprite Haze => Shapes.Draw("""
+        <linearGradient id="haze" x2="0" y2="1">
+          <stop offset=".5" stop-color="#47C7ED"/><stop offset="1" stop-color="#44C4EB" stop-opacity="0"/>
+        </linearGradient>
+        <rect width="64" height="64" fill="url(#haze)"/>
+        """, 64, 64);
 
     static Sprite Sea => Shapes.Draw("""
         <linearGradient id="sea" x2="0" y2="1"><stop stop-color="#4ACBEF"/><stop offset="1" stop-color="#1690CF"/></linearGradient>
