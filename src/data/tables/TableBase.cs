@@ -38,7 +38,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     }
 
     protected static T Get<T>() where T : CommonBase, new() =>
-        (T)global::database.Manager.GetInstance().GetDBData<T>(global::database.Define.GetName(typeof(T)));
+        (T)global::database.Manager.GetInstance().GetDBData<T>(global::database.Define.NameOf<T>.Value);
 
     public OrderedDictionary<TDataKey, TData> GetDNAInfoDict() => dnaInfoDict_;
     public TData? GetDNAInfo(TDataKey dataKey) => dnaInfoDict_.TryGetValue(dataKey, out var row) ? row : null;

@@ -38,4 +38,10 @@ public static partial class Define
 
     [GeneratedRegex("(?<!^)[A-Z]")]
     private static partial Regex WordStart();
+
+    /// <summary>A table's name, worked out once: some tables are asked for in every frame.</summary>
+    internal static class NameOf<TTable>
+    {
+        public static readonly string Value = GetName(typeof(TTable));
+    }
 }

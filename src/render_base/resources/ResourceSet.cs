@@ -44,7 +44,11 @@ public sealed class Set<TKey> where TKey : notnull
         return resource;
     }
 
-    public void Process() => init_resources_.RemoveAll(key => !resources_![key].IsLoading());
+    public void Process()
+    {
+        for (var i = init_resources_.Count - 1; i >= 0; i--)
+            if (!resources_![init_resources_[i]].IsLoading()) init_resources_.RemoveAt(i);
+    }
 
     /// <summary>Until a step has seen the end of every load, also of those that were there already. Failed ones have ended.</summary>
     public bool IsLoading() => resources_ == null || init_resources_.Count > 0;
