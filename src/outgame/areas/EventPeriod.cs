@@ -8,9 +8,7 @@ namespace com.outgame.single;
 /// <summary>How the map and the course list tell when an event area is open. Times are those of the server's clock.</summary>
 public static class EventPeriod
 {
-    const int kFinishedText = 305;
-
-    public static string FinishedText => AppText.GetText(MessageDefine.TypeDefine.e_Home, kFinishedText);
+    public static string FinishedText => AppTextUtility.GetTextHome(MessageDefine.TypeHome.e_Home_Main_TourResult);
 
     static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
 
