@@ -17,7 +17,9 @@ public class CharaSelectTests
     [Fact]
     public void A_friend_is_bought_made_the_favourite_and_chosen()
     {
-        using var player = Open();
+        using var player = Journey.StartAtHome();
+        player.Tap("ButtonCharacter");
+        player.Reaches(IDs.kCharaSelect);
         player.Sees("Hop");
         player.Tap("ButtonArrowRight");
         player.Sees("Zipper");
@@ -29,6 +31,9 @@ public class CharaSelectTests
         Assert.Equal(20, gems);
 
         player.Tap("ButtonFavorite");
+        player.Sees("Your favourite?");
+        player.Key(KeyCode.Escape);
+        player.Tap("ButtonFavorite");
         player.Tap("Yes");
         player.Until(() => User.GetFavoriteCharaId() == 1006);
         player.Tap("Choose");
@@ -39,7 +44,7 @@ public class CharaSelectTests
         player.Reaches(IDs.kHome);
         Assert.Equal(1006, User.PlayCharacterId);
 
-        kernel.SceneManager.RequestReplaceScene(IDs.kCharaSelect);
+        player.Tap("ButtonCharacter");
         player.Sees("Echo");
     }
 

@@ -28,10 +28,15 @@ static class CharaSelectScreen
     }
 
     /// <summary>An island, and above it the place of a character who is 100 units high at the size of 1.</summary>
-    public static RectNode Stand(string name, string place, float size) => Area(name, 210 * size, 200 * size).WithChildren(
-        Drawing("", "island", 210 * size).Shifted(down: 48 * size),
-        Pill("", 62 * size, 13 * size, Palette.Ink.WithAlpha(0.16f)).Shifted(down: 43 * size),
-        new Node(place) { Position = new(0, 4 * size, -50 * size), Scale = Vec3.One * size });
+    public static RectNode Stand(string name, string place, float size)
+    {
+        // A texture, because a drawing is rasterised anew whenever the carousel changes its size.
+        var island = Art.Drawing("island").Texture;
+        return Area(name, 210 * size, 200 * size).WithChildren(
+            Area("", 210 * size, 210 * size * island.Height / island.Width).Shifted(down: 48 * size)
+                .With(new TextureImage { Texture = island, TakesTouches = false }),
+            new Node(place) { Position = new(0, 4 * size, -50 * size), Scale = Vec3.One * size });
+    }
 
     static RectNode Carousel()
     {
@@ -56,7 +61,7 @@ static class CharaSelectScreen
     }
 
     /// <summary>Looks like a button, but takes no touches: the screen's tap gesture finds it.</summary>
-    static RectNode PageArrow(string name, string icon, float x) => Area(name, 96, 96).AtTop(244).Shifted(right: x).WithChildren(
+    static RectNode PageArrow(string name, string icon, float x) => Area(name, 96, 96).AtTop(208).Shifted(right: x).WithChildren(
         Area("", 72, 80).With(IgnoreTouches(Sliced(Shapes.Button(Tone.White, 80, 36), Colour.White))).WithShadow(4)
             .WithChildren(Icon("", icon, Palette.Sea).Shifted(down: -4)))
         .WithAnimator(Motions.ButtonStates());

@@ -57,7 +57,7 @@ public sealed class CharaSelectSkinCellUIComponent : Behaviour
 
     public void SetVisible(bool visible) => (CanvasGroupRoot.Alpha, CanvasGroupRoot.TakesTouches) = (visible ? 1 : 0, visible);
 
-    // Once a frame at most: an animator tells of its new state only after its own step.
+    // Once a frame, however often the table was redrawn in it.
     protected override void LateStep()
     {
         if (_request_update_cell_state && _current_item_data is { } item)
