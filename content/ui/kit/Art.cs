@@ -18,12 +18,21 @@ public static class Art
     /// <summary>White, with a patch in the tint and lines in ink.</summary>
     public static Sprite Sticker(string icon, Colour tint) => Draw(icon, 0, (Fill, Colour.White), (Tint, tint), (Lines, Palette.Ink));
 
+    /// <summary>A sticker on a pale square of its tint, as one picture.</summary>
+    public static Sprite StickerOnPlate(string icon, Colour tint) => Shapes.Draw($"""
+        <rect width="256" height="256" rx="60" fill="{Shapes.Hex(Colour.Lerp(tint, Colour.White, 0.75f))}"/>
+        <g transform="translate(36 36) scale(0.72)">{Paths(icon, 0, (Fill, Colour.White), (Tint, tint), (Lines, Palette.Ink))}</g>
+        """, 256, 256);
+
     /// <summary>White, to take the colour of its image: thick lines, or a filled shape when the name ends in "-fill".</summary>
     public static Sprite Icon(string icon) =>
         icon.EndsWith("-fill") ? Draw(icon[..^"-fill".Length], 0, (Fill, Colour.White)) : Draw(icon, 13, (Bold, Colour.White));
 
+    static Sprite Draw(string icon, int thickening, params (int Column, Colour Colour)[] layers) =>
+        Shapes.Draw(Paths(icon, thickening, layers), 256, 256);
+
     /// <param name="thickening">Added to the width of all lines, in 256ths of the icon.</param>
-    static Sprite Draw(string icon, int thickening, params (int Column, Colour Colour)[] layers)
+    static string Paths(string icon, int thickening, params (int Column, Colour Colour)[] layers)
     {
         var start = icons.Value.AsSpan().IndexOf(Encoding.UTF8.GetBytes($"\n{icon}\t"));
         if (start < 0) throw new ArgumentException($"There is no icon \"{icon}\".", nameof(icon));
@@ -33,6 +42,6 @@ public static class Art
                     from data in row[layer.Column].Split('|')
                     let colour = Shapes.Hex(layer.Colour)
                     select $"""<path d="{data}" fill="{colour}" stroke="{colour}" stroke-width="{thickening}" stroke-linejoin="round"/>""";
-        return Shapes.Draw(string.Concat(paths), 256, 256);
+        return string.Concat(paths);
     }
 }

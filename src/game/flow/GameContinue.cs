@@ -141,7 +141,8 @@ public class Continue : COM
     static bool CheckBalance()
     {
         session.user.GetGem(out var gems, out _, out _);
-        if (gems < price) kernel.Popup.RequestPlayInDialog(new(e_Common, kShortageTitle), new(e_Common, kShortageText), default, null, null);
+        if (gems < price)
+            kernel.Popup.RequestPlayInDialog(new(e_Common, kShortageTitle), new(e_Common, kShortageText), default, com.popup.gem.Gem.Open, null);
         return gems >= price;
     }
 

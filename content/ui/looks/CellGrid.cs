@@ -1,0 +1,25 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>
+/// Sets the active children of its node in rows from the top, and makes the node as high as they need. Children are anchored at the top.
+/// </summary>
+public sealed class CellGrid : Behaviour
+{
+    public int Columns { get; set; } = 3;
+    /// <summary>From the middle of one cell to that of the next, in canvas units.</summary>
+    public Vec2 Pitch { get; set; }
+
+    protected override void LateStep()
+    {
+        var (node, count) = ((RectNode)Node, 0);
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            if (node.Children[i] is not RectNode { Active: true } cell) continue;
+            var (row, column) = Math.DivRem(count++, Columns);
+            cell.Anchored = new((column - (Columns - 1) / 2f) * Pitch.X, -(row + 0.5f) * Pitch.Y);
+        }
+        node.Size = node.Size with { Y = (count + Columns - 1) / Columns * Pitch.Y };
+    }
+}

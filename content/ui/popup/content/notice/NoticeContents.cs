@@ -1,0 +1,41 @@
+using com.popup.info;
+using view;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>The list of notices, and the page of one.</summary>
+static class NoticeContents
+{
+    [Template(Info.PrefabName)]
+    public static Node List() => PopupBody(SimpleWidth, 800,
+        Tabs("", 544, onCream: true, ("lBtn", (e_Info, 102)), ("cBtn", (e_Info, 103)), ("rBtn", (e_Info, 104))).AtTop(16),
+        TableList<InfoTableViewController>("tableViewController", SimpleWidth, 684, Cell(), gap: 0).AtTop(108),
+        GiftContents.Empty("noData", Sticker("", "megaphone", Palette.Stop, 130), Label("", (e_Info, 108), Regular(28), 480, lines: 2)))
+        .WithView<PopupNoticeView>();
+
+    [Template(InfoContent.PrefabName)]
+    public static Node Page() => PopupBody(SimpleWidth, 760,
+        Label("contentTxt", "", Heavy(22).Muted.Left, 528).AtTop(12),
+        ScrollArea("scrollRect", SimpleWidth, 572, 16,
+            Picture("bannerRootImage", null, 528, 138), Area("", 528, 38).WithChildren(Marks().AtLeft(0)),
+            Paragraph("bodyTitleTxt", "", Heavy(36).Left, 528), Paragraph("bodyContentTxt", "", Regular(26).Left, 528)).AtTop(52),
+        Row("", 16, PushButton("returnBtn", TypeCommon.e_Common_Screen_Close, Tone.OnCream, 220),
+            PushButton("buttonSceneTransition", (e_Info, 107), Tone.Green, 300))
+            .AtBottom(24))
+        .WithView<PopupNoticeContentView>();
+
+    static RectNode Cell() => Area("popupNoticeCell", SimpleWidth, InfoTableViewController.WithoutImgSize).With(new InfoTableViewCell())
+        .WithChildren(Card("cellBtn", 0, 0, Tone.OnCream).AsButton().Inset(24, 0, 36, 12).WithChildren(
+            Label("titleTxt", "", Heavy(22).Muted.Left, 250).At(24, 14), Marks().AtTopRight(12, 10),
+            Label("cellTxt", "", Heavy(28).Left, 450).At(24, 54), Icon("", "caret-right", "#A9BAD2", 26).AtTopRight(20, 60),
+            Picture("cellBannerImage", null, 500, 131).AtTop(108).Hidden()))
+        .WithStates(new("resting"), new("ui_in", Motions.Fade(0, 1, Motions.OutSeconds)) { Next = "resting" })
+        .WithView<PopupNoticeCellView>();
+
+    static RectNode Marks() => Area("", 236, 38).WithChildren(
+        Tag("importantBaseImage", (e_Info, 106), 144, Tone.Gold).AtRight(0), Tag("newBaseImage", (e_Info, 105), 86).AtLeft(0));
+}

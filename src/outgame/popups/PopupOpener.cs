@@ -1,0 +1,59 @@
+using com.hud.popup;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
+
+namespace com.popup;
+
+/// <summary>Opens a content in one of the two usual frames, with its title and buttons.</summary>
+public static class PopupOpener
+{
+    public static TextMessage Ok => Common(TypeCommon.e_Common_Screen_Ok);
+    public static TextMessage Cancel => Common(TypeCommon.e_CommonCancel);
+
+    public static TextMessage Common(TypeCommon id) => new(TypeDefine.e_Common, (int)id);
+
+    /// <summary>In the wide frame with the close button.</summary>
+    /// <param name="fill">Runs when the content has loaded, just before it plays in.</param>
+    public static void Simple<T>(TextMessage title, Action<Popup, T>? fill = null, Action? onPlayedIn = null, Action? onClosed = null)
+        where T : Content, new() =>
+        kernel.Popup.RequestPlayIn<T>(FrameType.Simple, HeaderType.Simple, (popup, content) =>
+        {
+            popup.Header!.SetTitle(title);
+            fill?.Invoke(popup, content);
+        }, onPlayedIn, onClosed);
+
+    /// <summary>In the narrow frame with two answers. An answer without a label is hidden.</summary>
+    public static void Cute<T>(
+        TextMessage title, TextMessage? yes, TextMessage? no, Action<Popup, T>? fill = null, Action? onPlayedIn = null, Action? onClosed = null)
+        where T : Content, new() =>
+        kernel.Popup.RequestPlayIn<T>(FrameType.Cute, HeaderType.Cute, (popup, content) =>
+        {
+            popup.Header!.SetTitle(title);
+            popup.Frame!.SetEnablePositiveButton(yes != null);
+            popup.Frame.SetPositiveButtonText(yes);
+            popup.Frame.SetEnableNegativeButton(no != null);
+            popup.Frame.SetNegativeButtonText(no);
+            fill?.Invoke(popup, content);
+        }, onPlayedIn, onClosed);
+
+    /// <summary>A question. The action runs once the dialog has closed, so it may open and close other popups.</summary>
+    public static void Ask(TextMessage title, TextMessage body, TextMessage yes, Action onYes, TextMessage? no = null)
+    {
+        var isYes = false;
+        Cute<Dialog>(title, yes, no ?? Cancel, (_, dialog) =>
+        {
+            dialog.InitializeText(body);
+            dialog.OnPressedYes = () => isYes = kernel.Popup.RequestPlayOut();
+        }, onClosed: () =>
+        {
+            if (isYes) onYes();
+        });
+    }
+
+    /// <summary>A dialog with only "OK".</summary>
+    public static void Tell(TextMessage title, TextMessage body, Action? onClosed = null) => Cute<Dialog>(title, Ok, null, (_, dialog) =>
+    {
+        dialog.InitializeText(body);
+        dialog.OnPressedYes = () => kernel.Popup.RequestPlayOut();
+    }, onClosed: onClosed);
+}

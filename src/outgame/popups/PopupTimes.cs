@@ -1,0 +1,14 @@
+using System.Globalization;
+
+namespace com.popup;
+
+/// <summary>Writes times of the server in the device's time zone.</summary>
+static class PopupTimes
+{
+    public const string kDayFormat = "yyyy/M/d H:mm:ss", kDateTimeFormat = "yyyy:MM:dd HH:mm:ss";
+
+    /// <summary>Empty for a time that is not set.</summary>
+    public static string Format(long unixTime, string format) => unixTime <= 0
+        ? ""
+        : kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(unixTime).ToString(format, CultureInfo.InvariantCulture);
+}

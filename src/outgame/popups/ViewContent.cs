@@ -1,0 +1,33 @@
+using com.gui;
+using com.hud.popup;
+using Zarvo.Engine;
+
+namespace com.popup;
+
+/// <summary>A popup's content that reads its widgets through one view on the root of its template.</summary>
+public abstract class ViewContent<TView>(string prefabName) : Content where TView : Behaviour
+{
+    const float kLandscapeHeight = 320;
+
+    /// <summary>Set from <see cref="InitializeView(TView)"/> on.</summary>
+    protected TView _view = null!;
+
+    /// <summary>Whether the view can be used. An answer of the server may arrive after the popup has gone.</summary>
+    protected bool HasView => _root != null && _view != null;
+
+    /// <summary>Wires the widgets.</summary>
+    protected virtual void InitializeView(TView view) { }
+
+    protected override string GetPrefabName() => prefabName;
+
+    protected sealed override bool InitializeUI()
+    {
+        if (GetView<TView>() is not { } view) return UiLog.Fail($"{typeof(TView).Name} is null");
+        InitializeView(_view = view);
+        return true;
+    }
+
+    /// <summary>For <see cref="Content.SetOrientationForFrame"/> of contents that are lower in landscape.</summary>
+    protected bool FitHeightTo(ScreenOrientation orientation) => GetPopupContent(out var content)
+        && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(kLandscapeHeight));
+}

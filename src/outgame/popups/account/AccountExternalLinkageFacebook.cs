@@ -1,0 +1,52 @@
+using apinetwork;
+using com.popup.accountbackup;
+using Qon.Library.Platform;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.accountlinkage;
+
+/// <summary>Takes over the game account that is linked to a Facebook user.</summary>
+public sealed class AccountExternalLinkageFacebook
+{
+    /// <param name="onDone">Runs once the server has answered or failed, before the player has decided.</param>
+    public void ConnectToFacebookAfterAction(string token, Action onDone) => new AccountBackupStore().SwitchUserByFacebook(token, response =>
+    {
+        if (response.userSwitchLoginInfo is not { } login) NotExistLinkageAccount();
+        else if (login.userId == state.User.GetUserId()) LinkedAccount(login);
+        else ExistLinkageAccount(login);
+        onDone();
+    }, _ => onDone());
+
+    static void NotExistLinkageAccount() => SocialSignIn.SignOut(ServiceType.Facebook, () => PopupOpener.Tell(new(e_Etc, 335), new(e_Etc, 336)));
+
+    static void LinkedAccount(UserSwitchLoginInfo login)
+    {
+        SetUserAuth(login);
+        PopupOpener.Tell(new(e_Etc, 307), new(e_Etc, 308));
+    }
+
+    static void ExistLinkageAccount(UserSwitchLoginInfo login) => PopupOpener.Ask(
+        new(e_Etc, 309), new(e_Etc, 310, login.userName, PopupTimes.Format(login.lastLoginDatetime, PopupTimes.kDateTimeFormat)),
+            PopupOpener.Ok, () =>
+        {
+            SetUserAuth(login);
+            ResetOfflineData();
+            AccountLinkageUserAuth.FinishTakeover(titleTextId: 311);
+        });
+
+    static void SetUserAuth(UserSwitchLoginInfo login)
+    {
+        var auth = ActiveSession.Auth.GetData();
+        (auth.userId, auth.userUuId, auth.signature, auth.deviceId) = (login.userId, login.userUuid, login.signature, login.deviceId);
+        (auth.sessionId, auth.sessionExpireDateTime, auth.token) = (login.sessionId, login.sessionExpireDatetime, login.token);
+        AccountLinkageUserAuth.RefreshUserAuth(auth, login.tutorialStatus);
+    }
+
+    static void ResetOfflineData()
+    {
+        downloader.DLObject.CleanCacheAll();
+        ActiveSession.SoloPlayData.ResetData();
+        ActiveSession.System.serverVer.SetData(new() { masterVersion = state.ServerVersion.kAllDownloadVer });
+        new apinetwork.logic.LanguageUpdate().ResetLanguageVersion(kx.gameplay.language.AppText.GetLanguage());
+    }
+}

@@ -1,0 +1,45 @@
+using apinetwork;
+using com.gui;
+using view;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.accountlinkage;
+
+/// <summary>Takes over an account with its transfer code and password.</summary>
+public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeView>(PrefabName)
+{
+    public const string PrefabName = "ui/popup/content/option/content_backup_self";
+    const int kResultSucceeded = 1;
+
+    public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOut();
+
+    public override void NotifyClickPositiveButton()
+    {
+        var request = new APIAccountlinkCodePutRequest
+        {
+            accountLinkCode = _view.AdministerSentCode.Content, userCode = _view.GuestSettingsCode.Content,
+            osVersion = Platform.System, deviceName = Platform.Device,
+        };
+        if (request.accountLinkCode == "" || request.userCode == "") TellOfEmptyField();
+        else LoadingCover.Show(() => new APIAccountlinkCodePut().Send(request, TakeOver, _ => LoadingCover.Hide()));
+    }
+
+    internal static void TellOfEmptyField() => PopupMessage.Open(new(e_Error, 239071), new(e_Common, 86));
+
+    protected override void InitializeView(PopupAccountLinkageCodeView view) =>
+        view.HelpButton.Clicked += () => help.List.ShowDetailDeialog(help.List.MenuType.AccountLinkage);
+
+    // Once the credentials are saved, the data in memory is another account's: restart, whatever becomes of the confirmation.
+    static void TakeOver(APIAccountlinkCodePutResponse login)
+    {
+        var auth = ActiveSession.Auth.GetData();
+        (auth.userId, auth.userUuId, auth.signature, auth.deviceId) = (login.userId, login.userUuid, login.signature, login.deviceId);
+        (auth.sessionId, auth.sessionExpireDateTime) = (login.sessionId, login.sessionExpireDatetime);
+        AccountLinkageUserAuth.RefreshUserAuth(auth, login.common?.tutorialResultInfo?.iUserStatus?.tutorialStatus ?? 0);
+        ActiveSession.SoloPlayData.ResetData();
+        new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());
+
+        static void Finish() => LoadingCover.Hide(() => AccountLinkageUserAuth.FinishTakeover(titleTextId: 345));
+    }
+}

@@ -1,0 +1,31 @@
+using apinetwork;
+using com.gui;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.accountlinkage;
+
+/// <summary>What every takeover of an account does on this device.</summary>
+public static class AccountLinkageUserAuth
+{
+    /// <summary>Saves new credentials and forgets what belonged to the previous account.</summary>
+    public static void RefreshUserAuth(dna.UserAuth data, int tutorialStatus)
+    {
+        var session = ActiveSession.System;
+        session.userAuth.SetData(data);
+        session.single.ClearData();
+        session.single.ClearSelectData();
+        session.user.CharacterId = (uint)session.config.GetOptionDefaultFavoriteCharacterId();
+        session.user.SavePlayCharacterId(session.config.GetOptionDefaultPlayCharacterId());
+        session.user.SetItemSelectSkip(true);
+        session.config.SetUserStateAsNoPlaying();
+        kernel.SceneManager.RebuildTutorialStatus(tutorialStatus);
+    }
+
+    /// <summary>Tells the player that the account has arrived, and restarts when that message has closed.</summary>
+    internal static void FinishTakeover(int titleTextId)
+    {
+        PopupMessage.Open(new(e_Etc, titleTextId), new(e_Etc, 343), () => kernel.Global.entrypoint?.RequestRestart());
+        state.User.Identify();
+        kernel.DataMining.Mark(datamining.MarkType.AccountLinkage);
+    }
+}

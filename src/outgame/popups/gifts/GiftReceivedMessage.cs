@@ -1,0 +1,66 @@
+using apinetwork;
+using com.applicationtext;
+using com.data.reward;
+using view;
+using static com.applicationtext.ApplicationText;
+using static apinetwork.APIGiftListGet;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.gift;
+
+/// <summary>Tells the player what was just received from the gift box or from missions.</summary>
+public sealed class GiftReceivedMessage() : ViewContent<PopupMessageGetView>(PrefabName)
+{
+    public const string PrefabName = "ui/popup/content/gift/content_messege_get";
+
+    /// <param name="fill">Calls one of the two forms of UpdateText.</param>
+    public static void Open(Action<GiftReceivedMessage> fill, Action? onClosed = null) =>
+        PopupOpener.Cute<GiftReceivedMessage>(new(e_Gift, 106), PopupOpener.Ok, null, (_, message) => fill(message), onClosed: onClosed);
+
+    /// <summary>Whether the gift is a character that the player had already, so that something else was given.</summary>
+    public static bool CheckAcquired(GiftInfo info, List<SubstituteInfo>? substituteInfoList) =>
+        info.giftType == (int)GiftType.kAvatar && substituteInfoList?.Exists(substitute => substitute.charaId == info.giftId) == true;
+
+    public static TextMessage? ResolveErrorTextMessage(List<SubstituteInfo>? substituteInfoList, List<string>? unOpenUserGiftIdList) =>
+        substituteInfoList is [var first, ..] ? new(e_Gift, 119, Utility.GetRewardSubstitute((SubstituteType)first.substituteType).ToString())
+        : unOpenUserGiftIdList is { Count: > 0 } ? new(e_Gift, 109) : null;
+
+    /// <param name="giftInfoList">The gifts that were asked for.</param>
+    public void UpdateText(APIGiftListOpenResponse response, List<GiftInfo> giftInfoList)
+    {
+        if (response.openUserGiftIdList is not { Count: > 0 } openedIds)
+        {
+            Show(null, [], new(e_Gift, 109));
+            return;
+        }
+        var isReplaced = giftInfoList.Where(gift => openedIds.Contains(gift.userGiftId))
+            .ToLookup(gift => CheckAcquired(gift, response.substituteInfoList));
+        Show(isReplaced[true].Any() && openedIds.Count > 1 ? new(e_Gift, 111, openedIds.Count) : null,
+            isReplaced[false].Select(gift => LineOf(gift.giftType, gift.giftId, gift.count)),
+            ResolveErrorTextMessage(response.substituteInfoList, response.unOpenUserGiftIdList));
+        (outgame.basic.Utility.InternalGetComponent(rna.GlobalCOM.Type.OutGameHeader) as outgame.basic.Header)?.UpdateHeaderInfo();
+    }
+
+    public void UpdateText(BulkReceivedMissionRewardResultInfo? receivedRewardResultInfo) => Show(null,
+        (receivedRewardResultInfo?.commonRewardIdList ?? []).SelectMany(data.Reward.GetRewards)
+            .Select(row => LineOf(row.giftType, row.giftId, row.count)),
+        null);
+
+    public override void NotifyClickPositiveButton() => kernel.Popup.RequestPlayOut();
+
+    static string LineOf(int giftType, int giftId, int count) => $"・{Utility.GetRewardName((GiftType)giftType, giftId)} X {count}\n";
+
+    void Show(TextMessage? summary, IEnumerable<string> lines, TextMessage? notice)
+    {
+        Show(_view.ContentMainTxt, summary);
+        _view.ContentListTxt.Content = string.Concat(lines);
+        _view.ContentListTxt.Node.Parent!.Active = _view.ContentListTxt.Content != "";
+        Show(_view.ContentErrorTxt, notice);
+    }
+
+    static void Show(ApplicationText label, TextMessage? message)
+    {
+        label.Node.Active = message != null;
+        label.SetText(message);
+    }
+}

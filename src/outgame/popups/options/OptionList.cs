@@ -1,0 +1,72 @@
+using com.hud.popup;
+using kx.resource;
+using view;
+using Zarvo.Engine;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.option;
+
+/// <summary>The option menu.</summary>
+public sealed class List : MenuContent
+{
+    public const string kIconFolder = "ui/popup/option/";
+
+    static readonly (string Icon, TextMessage Text)[] kEntries =
+    [
+        ("option_icon_system", new(e_Option, 102)), ("option_icon_help", new(e_Option, 105)), ("icon_backup", new(e_Etc, 313)),
+        ("icon_backup_release", new(e_Option, 829)), ("icon_inheritance", new(e_Etc, 829)), ("option_icon_back", new(e_Option, 106)),
+        ("option_icon_other", new(e_Option, 107)), ("option_icon_credit", new(e_Option, 108)), ("option_icon_support", new(e_Common, 80)),
+    ];
+
+    Instance<Sprite>?[] _icons = [];
+
+    public enum MenuList { SystemSettings, Help, Account, AccountDisconnect, AccountCodeIssue, Title, Other, Credit, License, Max }
+
+    /// <summary>Asks the opener for the title screen; its argument closes this menu.</summary>
+    public Action<Action>? OnRequestReplaceSceneToTitle { get; set; }
+
+    public static void Open(Action<Action>? onRequestReplaceSceneToTitle) =>
+        PopupOpener.Simple<List>(new(e_Option, 101), (_, menu) => menu.OnRequestReplaceSceneToTitle = onRequestReplaceSceneToTitle);
+
+    public static TextMessage GetText(MenuList entry) => kEntries[(int)entry].Text;
+
+    protected override IEnumerable<PopupOptionTableViewData> CreateRows() => kEntries.Select((entry, i) =>
+        new PopupOptionTableViewData(entry.Text, () => Choose((MenuList)i), _icons[i]?.resource_object?.asset as Sprite));
+
+    protected override bool BeforeLoadContent()
+    {
+        _icons = [.. kEntries.Select(entry => Api.LoadRequest<Sprite>(kIconFolder + entry.Icon, ResourceErrorAction.Title, null))];
+        return true;
+    }
+
+    protected override bool WaitLoadingContent() => _icons.All(icon => icon is not { load_finish: false });
+
+    protected override void TermContent()
+    {
+        foreach (var icon in _icons) Api.DisposeInstance(icon);
+        (_icons, OnRequestReplaceSceneToTitle) = ([], null);
+    }
+
+    void Choose(MenuList entry)
+    {
+        var title = GetText(entry);
+        switch (entry)
+        {
+            case MenuList.SystemSettings: PopupOpener.Simple<SystemSettings>(title); break;
+            case MenuList.Help: PopupOpener.Simple<help.List>(title); break;
+            case MenuList.Account: accountbackup.FacebookBackup.Ask(); break;
+            case MenuList.AccountDisconnect: share.PopupAccountDisconnect.Open(); break;
+            case MenuList.AccountCodeIssue:
+                PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title,
+                new(e_Option, 801), PopupOpener.Cancel); break;
+            case MenuList.Title when OnRequestReplaceSceneToTitle != null: OnRequestReplaceSceneToTitle(() => kernel.Popup.RequestPlayOut()); break;
+            case MenuList.Other: PopupOpener.Simple<other.List>(title); break;
+            case MenuList.Credit:
+                kernel.Popup.RequestPlayIn<credit.Credit>(FrameType.Separate, HeaderType.Separate, (popup, _) => popup.Header!.SetTitle(title));
+                break;
+            case MenuList.License: other.Template.Open(e_Common, title.TextId, 78); break;
+            default: kernel.SceneManager.ResetButtonControl(); break;
+        }
+    }
+}

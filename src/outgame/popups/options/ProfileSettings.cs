@@ -1,0 +1,100 @@
+using apinetwork;
+using com.gui;
+using view.common;
+using view.popup.option;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.option;
+
+/// <summary>Lets the player set name and country, and sends both to the server.</summary>
+public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName)
+{
+    public const string PrefabName = "ui/popup/content/option/content_profile";
+
+    /// <summary>Just above the tutorial's touch filter, and so above the loading cover too.</summary>
+    const int kTutorialOrder = 9002;
+
+    TextField nameInputField_ = null!;
+    int countryId_;
+    bool isTutorialPlay_, connecting_, updated_, remindsOfName_;
+
+    /// <summary>Called after the popup has closed, with whether the server took the profile.</summary>
+    public Action<bool>? ClosePopupEvent { get; set; }
+
+    /// <param name="isTutorial">Then it closes only when the profile is stored.</param>
+    /// <param name="onUpdated">Runs when the message about the new profile has closed.</param>
+    public static void Open(bool isTutorial, Action? onUpdated = null) => PopupOpener.Simple<ProfileSettings>(new(e_Option, 213), (popup, content) =>
+    {
+        popup.Frame!.SetEnableCancelButton(!isTutorial);
+        if (isTutorial) popup.SetSortingOrder(kTutorialOrder);
+        content.SetTutorialPlay(isTutorial);
+        content.ClosePopupEvent = updated =>
+        {
+            if (updated) PopupMessage.Open(null, new(e_Profile, 208), onUpdated);
+        };
+    });
+
+    public void SetTutorialPlay(bool isTutorialPlay) => isTutorialPlay_ = isTutorialPlay;
+
+    public override void NotifyClickCancelButton() => remindsOfName_ = ActiveSession.User.GetUserName() == "";
+
+    public override void NotifyCompletedPlayOut()
+    {
+        if (remindsOfName_) PopupMessage.Open(new(e_Profile, 201), new(e_Profile, 202));
+        ClosePopupEvent?.Invoke(updated_);
+        isTutorialPlay_ = updated_ = remindsOfName_ = false;
+    }
+
+    protected override void InitializeView(PopupProfileView view)
+    {
+        view.PopupCommonBtn.Clicked += OnSetProfile;
+        view.LeftRoot.All<Button>()[0].Clicked += OnClickNatioanFlagButton;
+        nameInputField_ = view.NameRoot.All<TextField>()[0];
+        nameInputField_.Content = ActiveSession.User.GetUserName();
+        OnSelectNationalFlag(ActiveSession.User.GetSelectedCountryId());
+    }
+
+    protected override int GetBackKeyPriorityForPopup() => isTutorialPlay_ ? 100 : 400;
+
+    protected override bool HandleBackKeyForPopup(out bool handled)
+    {
+        handled = !isTutorialPlay_ && (connecting_ || kernel.Popup.RequestPlayOut());
+        return true;
+    }
+
+    protected override void TermContent() => ClosePopupEvent = null;
+
+    void OnClickNatioanFlagButton()
+    {
+        if (connecting_) kernel.SceneManager.ResetButtonControl();
+        else PopupOpener.Cute<NationalFlag>(new(e_Profile, 601), PopupOpener.Ok, null, (popup, flags) =>
+        {
+            flags.ClickDecideButton += OnSelectNationalFlag;
+            if (isTutorialPlay_) popup.SetSortingOrder(kTutorialOrder + 1);
+        });
+    }
+
+    void OnSelectNationalFlag(int countryId) => _view.CountryIcon.Get<NationalFlagView>().SetId(countryId_ = countryId);
+
+    void OnSetProfile()
+    {
+        if (connecting_) kernel.SceneManager.ResetButtonControl();
+        else if (nameInputField_.Content == "") PopupMessage.Open(null, new(e_Profile, 501));
+        else Send(new() { name = nameInputField_.Content, countryId = countryId_ });
+    }
+
+    void Send(APIUserProfileUpdateRequest request)
+    {
+        connecting_ = true;
+        LoadingCover.Show(() => new APIUserProfileUpdate().Send(request, response =>
+        {
+            UserRows.Write(response.iUser);
+            LoadingCover.Hide(() =>
+            {
+                (connecting_, updated_) = (false, true);
+                if (HasView) kernel.Popup.RequestPlayOut();
+            });
+        }, _ => LoadingCover.Hide(() => connecting_ = false)));
+    }
+}

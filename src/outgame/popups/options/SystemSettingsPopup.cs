@@ -1,0 +1,89 @@
+using com.applicationtext;
+using com.gui;
+using downloader;
+using kx.gameplay.language;
+using view.popup.option;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine.TypeCommon;
+
+namespace com.popup.option;
+
+/// <summary>The settings of this device. Changes act at once; the close button saves them, the back key does not.</summary>
+public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
+{
+    public const string PrefabName = "ui/popup/content/option/content_config";
+
+    static state.SystemSettings Store => apinetwork.ActiveSession.System.systemSettings;
+
+    readonly dna.localdata.SystemSettings systemSettings = Store.Load();
+
+    public override void NotifyClickCancelButton() => Store.Save(systemSettings);
+    public override void NotifyCompletedLoadContent() => ReflectPushNotiSettings();
+
+    protected override void InitializeView(PopupConfigView view)
+    {
+        view.PopupCommonLbtn.Clicked += () => ProfileSettings.Open(isTutorial: false);
+        view.PopupCommonRbtn.Clicked += OnDownloadData;
+        view.PopupPushToggleBtn.Clicked += OnLocalPushSettingTap;
+        view.BtnLanguage.Clicked += language.List.Open;
+        Bind(view.BGMBase, systemSettings.bgmVolume, ChangeBGMVolume);
+        Bind(view.SeBase, systemSettings.seVolume, ChangeSEVolume);
+        view.ObjLanguage.All<ApplicationText>()[0].SetTextId(e_Language, AppText.GetLanguage());
+    }
+
+    static void Bind(Node holder, float value, Action<float> onChanged)
+    {
+        var slider = holder.All<Slider>()[0];
+        slider.Value = value;
+        slider.Changed += onChanged;
+    }
+
+    void ChangeBGMVolume(float value)
+    {
+        systemSettings.bgmVolume = value;
+        kernel.Global.soundmanager?.BGM.ChangeMasterVolume(value);
+    }
+
+    void ChangeSEVolume(float value)
+    {
+        systemSettings.seVolume = value;
+        kernel.Global.soundmanager?.SE.ChangeMasterVolume(value);
+    }
+
+    void OnLocalPushSettingTap()
+    {
+        systemSettings.isActiveLocalPush = !systemSettings.isActiveLocalPush;
+        ReflectPushNotiSettings();
+        kernel.SceneManager.ResetButtonControl();
+    }
+
+    void ReflectPushNotiSettings() => _view.NotificationBtnRoot.Trigger(systemSettings.isActiveLocalPush ? "ui_in" : "ui_out");
+
+    static void OnDownloadData()
+    {
+        var loader = new AssetBundleAllLoad();
+        LoadingCover.Show(() => loader.Check(isMissing => LoadingCover.Hide(() =>
+        {
+            if (!isMissing) PopupOpener.Tell(new(e_Option, 216), new(e_Option, 217));
+            else PopupOpener.Ask(
+                new(e_Option, 214), new(e_Option, 215), PopupOpener.Common(e_YesBtn), () =>
+                    ShowBulkDownloadPopup(loader), PopupOpener.Common(e_NoBtn));
+        })));
+    }
+
+    // The download starts after the entrance, since a popup that still moves cannot be closed.
+    static void ShowBulkDownloadPopup(AssetBundleAllLoad loader)
+    {
+        COMPopupBulkLoad? progress = null;
+        PopupOpener.Cute<COMPopupBulkLoad>(new(e_Option, 214), null, PopupOpener.Cancel,
+            (_, content) => (progress = content).SetSupportBackKey(false), () => progress!.StartDownload(loader, OnDownLoadComplete));
+    }
+
+    static void OnDownLoadComplete(bool isError)
+    {
+        kernel.Popup.RequestPlayOut();
+        if (isError) PopupOpener.Tell(new(e_Error, 101), new(e_Error, 102));
+        else PopupOpener.Tell(new(e_Option, 501), new(e_Option, 502));
+    }
+}
