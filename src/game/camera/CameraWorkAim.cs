@@ -13,6 +13,8 @@ public class CameraWorkAim : CameraWork
     /// <summary>The times of a move that eases and of one that jumps.</summary>
     const double kEase = 1, kJump = 0;
     const double kSimulateWeightScale = 0.25, kTranslateScale = 0.33333, kDistancePerPinch = 20, kSwipeRadians = 1.57;
+    /// <summary>The tangent of 28°, at which the opening leaves the camera looking down.</summary>
+    const double kResumedSlope = 0.5317;
 
     simulation.Ball? simulation_ball_;
     States state_;
@@ -176,8 +178,14 @@ public class CameraWorkAim : CameraWork
         _ => 0,
     });
 
+    /// <summary>A resumed game has no first turn, so the camera is put behind the ball here.</summary>
     public override bool ResetLatestTurnState()
     {
+        if (GetActiveUserPosition(out var position) && simulation_ball_!.GetHorizontalDirectionForActiveBall(out var ahead))
+        {
+            var direction = ahead with { y = 0 } - Vector3.up * kResumedSlope;
+            if (direction.SafeNormalize()) PlayTargetAndDirection(position, direction, table.first_start_a_turn_camera_distance, kJump);
+        }
         PlayStartATurn();
         return true;
     }

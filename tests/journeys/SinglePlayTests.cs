@@ -1,0 +1,92 @@
+using apinetwork;
+using scene;
+using Zarvo.Engine;
+
+namespace Zarvo.Tests.journeys;
+
+/// <summary>The whole road of single play, by touch alone, against the built-in server.</summary>
+public class SinglePlayTests
+{
+    const string Play = "ButtonCenter";
+
+    static state.Single Solo => ActiveSession.System.single;
+
+    /// <summary>What the header and the first stage show.</summary>
+    static (int Stars, string Coins, string Lives) Progress =>
+        (Solo.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount ?? 0, TextOf("CoinNumber"), TextOf("EnergyNumber"));
+
+    static string TextOf(string name) => World.All<Text>().Single(text => text.Node.Name == name).Content;
+
+    [Fact]
+    public void A_new_player_wins_a_hole_and_finds_stars_coins_and_lives_again_after_a_restart()
+    {
+        using var player = Journey.Start();
+        player.GoesHomeFromTitle();
+        GoesToStageList(player);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        player.Pull(0, 0.6f);
+        player.Pull(0, 0.6f);
+        ClosesResult(player);
+        var won = Progress;
+        Assert.True(won is { Stars: > 0, Coins: not "0" }, $"{won}");
+
+        player.StartAgain();
+        player.GoesHomeFromTitle();
+        Assert.Equal(won, Progress);
+        GoesToStageList(player);
+        Assert.Equal(2, Solo.SelectStageId);
+
+        foreach (var id in (IDs[])[IDs.kSingleCourseSelect, IDs.kSingleAreaSelect, IDs.kHome])
+        {
+            player.Tap("ButtonBack");
+            player.Reaches(id);
+        }
+        player.Until(() => kernel.Global.scenemanager!.GetBusyReason() == null);
+    }
+
+    [Fact]
+    public void A_play_that_is_interrupted_after_a_shot_goes_on_at_the_next_start()
+    {
+        using var player = Journey.StartAtHome();
+        GoesToStageList(player);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        player.Pull(0, 0.6f);
+        player.SeesNo("pull/circle");
+        player.Sees("pull/circle");
+        player.Wait(1);
+
+        player.StartAgain(Journey.OpenTitle);
+        player.Tap("Tap to tee off!");
+        player.Sees("Pick up where you left off?");
+        player.Tap("Yes");
+        player.Reaches(IDs.kTessarunvald);
+        player.Pull(0, 0.6f);
+        ClosesResult(player);
+        Assert.Equal(2, Solo.GetStageInfo(1)!.infoList![0].iUserSoloStageResult!.stageShotCount);
+        Assert.Empty(ActiveSession.SoloPlayData.GetData().playdataList);
+    }
+
+    static void GoesToStageList(Journey player)
+    {
+        player.Tap(Play);
+        player.Reaches(IDs.kSingleAreaSelect);
+        player.Wait(1);
+        player.Tap("Level 1");
+        player.Reaches(IDs.kSingleCourseSelect);
+        player.Tap(Play);
+        player.Reaches(IDs.kSingleStageSelect);
+    }
+
+    static void ClosesResult(Journey player)
+    {
+        player.Sees("Tap to go on");
+        player.Wait(0.5f);
+        player.Tap("Tap to go on");
+        player.Sees("Next stage");
+        player.SeesNo("Next stage");
+        player.Until(() => Solo.SelectStageId == 2);
+        player.Reaches(IDs.kSingleStageSelect);
+    }
+}
