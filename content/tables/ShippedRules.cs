@@ -24,6 +24,8 @@ public static class ShippedRules
             ["roulette_prizes"] = MasterTables.Read<RoulettePrizeRow>("tables/roulette_prizes.csv"),
             ["tour_stages"] = MasterTables.Read<TourStageRow>("tables/tour_stages.csv"),
             ["tour_rewards"] = MasterTables.Read<TourRewardRow>("tables/tour_rewards.csv"),
+            ["battle_modes"] = MasterTables.Read<BattleModeRow>("tables/battle_modes.csv"),
+            ["battle_stages"] = MasterTables.Read<BattleStageRow>("tables/battle_stages.csv"),
             ["notices"] = MasterTables.Read<NoticeRow>("tables/notices.csv"),
         },
         Texts = (language, category) => Texts.Exist(language, category)

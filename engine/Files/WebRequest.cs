@@ -8,8 +8,6 @@ namespace Zarvo.Engine;
 /// <summary>One call over HTTPS. Certificates are always checked. Plain HTTP reaches only this very machine.</summary>
 public sealed class WebRequest : Request
 {
-    static HttpClient client = Connect(null);
-
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
     readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
@@ -27,6 +25,8 @@ public sealed class WebRequest : Request
         }
         inbox.Post(Start);
     }
+
+    internal static HttpClient Client { get; private set; } = Connect(null);
 
     public static WebRequest Get(string address) => new(HttpMethod.Get, address);
     public static WebRequest Post(string address, byte[] body, string contentType = "application/octet-stream") =>
@@ -69,7 +69,7 @@ public sealed class WebRequest : Request
             if (certificateFile != null) trusted = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
         }
         catch (CryptographicException e) { Log.Error($"The certificate {certificateFile} cannot be read: {e.Message}"); }
-        client = Connect(trusted);
+        Client = Connect(trusted);
     }
 
     void Start()
@@ -102,7 +102,7 @@ public sealed class WebRequest : Request
         HttpResponseMessage? answer = null;
         try
         {
-            answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, ended.Token);
+            answer = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, ended.Token);
             return (answer, await ReadBody(answer.Content, ended.Token), null);
         }
         catch (OperationCanceledException)

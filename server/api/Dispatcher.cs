@@ -26,6 +26,7 @@ sealed class Dispatcher(Site site)
         var now = await SettleCalendar();
         try
         {
+            if (route.Await is { } wait) await wait(site, site.Store.Read(sql => Begin(sql, null).Player.Id), request);
             var prepared = route.Prepare is { } prepare ? site.Store.Read(sql => prepare(Begin(sql, null), request)) : null;
             return route.Writes
                 ? await site.Store.Write(sql => Run(route, Begin(sql, prepared), request))

@@ -22,6 +22,9 @@ sealed record Route(Endpoint Endpoint, Type Request, Type Response, Func<Call, R
     /// <summary>Slow work that is done first, outside the writing thread. It can only read.</summary>
     public Func<Call, RequestBase, object?>? Prepare { get; init; }
 
+    /// <summary>Something to wait for first, outside any transaction. It gets the id of the player.</summary>
+    public Func<Site, int, RequestBase, Task>? Await { get; init; }
+
     public static Route To<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, Func<Call, TRequest, TResponse> answer)
         where TRequest : RequestBase where TResponse : ResponseBase =>
         new(endpoint, typeof(TRequest), typeof(TResponse), (call, request) => answer(call, (TRequest)request));

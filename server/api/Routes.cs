@@ -76,6 +76,16 @@ static class Routes
         To(new APIGiftListGet(), Gifts.List),
         To(new APIGiftListOpen(), Gifts.Open),
 
+        To(new APIMultiplayBattletopGet(), Battles.ShowTop),
+        To(new APIMultiplayMatchingqueriesGet(), Battles.ShowFilter),
+        To(new APIMultiplayRoomCreate(), Battles.PlanRoom),
+        To(new APIMultiplayRoomSearch(), Battles.Search),
+        To(new APIMultiplayRoomJoin(), Battles.ConfirmJoin),
+        Accept(new APIMultiplayRoomLeave(), Battles.Leave),
+        To(new APIMultiplayRoomRejoin(), Battles.ShowRoom),
+        To(new APIMultiplayBattleStart(), Battles.Start),
+        To(new APIMultiplayBattleresultSave(), Battles.ShowResult) with { Await = Battles.AwaitAgreement },
+
         // No social network knows this server.
         Refuse(new APIExternalFacebookUserCheck(), EXTERNAL_INVALID_ACCESS_AUTH),
         Refuse(new APIExternalFacebookUserConnect()),

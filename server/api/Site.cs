@@ -8,6 +8,8 @@ sealed class Site(ServerOptions options, Rulebook book, Store store)
     public Store Store => store;
     public RateLimits Limits { get; } = new(options.Time, areOn: options.Name != null);
 
+    public Relay Relay => LazyInitializer.EnsureInitialized(ref field, () => new(options.Time, room => Battles.Settle(this, room)));
+
     /// <summary>Goes up whenever the calendar changes a master table.</summary>
     public int MasterVersion { get; set; }
 

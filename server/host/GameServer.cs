@@ -27,6 +27,7 @@ public sealed class GameServer : IDisposable
     FolderLock? folderLock;
     Store? store;
     WebApplication? web;
+    Timer? relayClock;
 
     /// <summary>Throws <see cref="ServerStartException"/> when the port is taken.</summary>
     public GameServer(ServerOptions options, Func<Rulebook> makeRulebook)
@@ -65,6 +66,7 @@ public sealed class GameServer : IDisposable
     public void Dispose() => Task.Run(async () =>
     {
         await ((Task)Started).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (relayClock != null) await relayClock.DisposeAsync();
         if (web != null)
         {
             using CancellationTokenSource patience = new(TimeSpan.FromSeconds(2));
@@ -74,7 +76,7 @@ public sealed class GameServer : IDisposable
         listener.Dispose();
         store?.Dispose();
         folderLock?.Dispose();
-        (web, store) = (null, null);
+        (web, store, relayClock) = (null, null, null);
     }).Wait();
 
     async Task<string?> Start(Func<Rulebook> makeRulebook)
@@ -89,7 +91,10 @@ public sealed class GameServer : IDisposable
             var warning = DatabaseFile.Prepare(file);
             store = new(file);
             web = BuildHost();
-            web.Run(new HttpFront(new(options, book, store)).Serve);
+            Site site = new(options, book, store);
+            web.UseWebSockets();
+            web.Run(new HttpFront(site, web.Lifetime.ApplicationStopping).Serve);
+            relayClock = new(_ => site.Relay.Tick(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
             await web.StartAsync();
             return warning;
         }

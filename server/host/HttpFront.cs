@@ -6,7 +6,8 @@ using Zarvo.Engine;
 namespace Zarvo.Server;
 
 /// <summary>Everything about HTTP: which path is what, how large a body may be, and which failure has which status.</summary>
-sealed class HttpFront(Site site)
+/// <param name="stopping">Ends the connections of the relay.</param>
+sealed class HttpFront(Site site, CancellationToken stopping)
 {
     const int LargestRequest = 256 << 10, LargestReplay = 1 << 20, LargestDeveloperFile = 64 << 20;
     const string MessagePack = "application/x-msgpack", Binary = "application/octet-stream", PlainText = "text/plain; charset=utf-8";
@@ -21,6 +22,7 @@ sealed class HttpFront(Site site)
             site.Limits.Take(Rate.Requests, caller.Address);
             // Only browsers send this header, and web pages have no business here.
             if (http.Request.Headers.Origin.Count > 0) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (http.Request.Path == kx.multiplay.relay.RelayFrame.kPath) await RelaySocket.Serve(site, http, stopping);
             else if (await Answer(http, caller) is not ({ } body, var type)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else
             {
@@ -30,16 +32,17 @@ sealed class HttpFront(Site site)
         }
         catch (Exception e) when (!http.RequestAborted.IsCancellationRequested)
         {
-            http.Response.StatusCode = e switch
+            var status = e switch
             {
                 BadHttpRequestException bad => bad.StatusCode,
                 InvalidDataException or UriFormatException => StatusCodes.Status400BadRequest,
                 TooManyException => StatusCodes.Status429TooManyRequests,
                 _ => StatusCodes.Status500InternalServerError,
             };
+            if (!http.Response.HasStarted) http.Response.StatusCode = status;
             // The paths of files are secrets, so only their folder is named.
             var path = http.Request.Method == "POST" ? http.Request.Path.Value : http.Request.Path.Value?.Split('/').ElementAtOrDefault(1);
-            if (http.Response.StatusCode == StatusCodes.Status500InternalServerError) site.Options.Log($"The server failed at {path}: {e}");
+            if (status == StatusCodes.Status500InternalServerError) site.Options.Log($"The server failed at {path}: {e}");
         }
     }
 

@@ -31,6 +31,9 @@ public sealed class Player
     /// <summary>The latest day with a visit, and the group of characters that its daily mission asks for.</summary>
     public int LatestDay, FriendOfTheDay;
     public int GiftsEverSent;
+    /// <summary>The latest room whose entry cost was taken.</summary>
+    public string? PaidRoom;
+    public SettledBattle LastBattle = new();
 
     public int Id => User.userId;
 
@@ -50,6 +53,13 @@ public sealed class Login
     public string Token = "", PreviousToken = "";
     /// <summary>The hash of the request that spent the previous token, and the answer that it got.</summary>
     public byte[] LastRequest = [], LastAnswer = [];
+}
+
+public sealed class SettledBattle
+{
+    public int ModeId, MatchingType, RewardType;
+    /// <summary>0 once the player has been told of it.</summary>
+    public int RewardId;
 }
 
 public sealed class SavedPlay

@@ -18,8 +18,7 @@ public sealed class ProtocolTests : IDisposable
     [Fact]
     public void Every_endpoint_of_the_game_has_a_rule() => Assert.Empty(
         typeof(Endpoint).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Endpoint)) && !type.IsAbstract)
-            .Select(type => ((Endpoint)Activator.CreateInstance(type)!).kApiPath_)
-                .Where(path => !path.StartsWith("/multiplay/")).Except(Routes.ByPath.Keys));
+            .Select(type => ((Endpoint)Activator.CreateInstance(type)!).kApiPath_).Except(Routes.ByPath.Keys));
 
     [Fact]
     public void Every_path_answers_an_empty_request_and_refuses_a_stranger_and_a_broken_body()

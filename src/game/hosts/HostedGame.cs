@@ -12,9 +12,11 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     const float kProvisionalFps = Component.kFPS;
 
     Action? after_error_;
-    bool has_failed_;
+    bool has_failed_, was_battle_;
     /// <summary>Set in the middle of a turn; the root is ended outside of one.</summary>
     bool is_broken_;
+    bool wants_to_leave_;
+    multiplay.BattleReport? report_;
 
     public cinematic.Tessarunvald? root { get; private set; }
 
@@ -27,7 +29,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     public void Start(Zarvo.Engine.Camera? camera)
     {
         root = new();
-        root.QuitGameEvent += Leave;
+        root.QuitGameEvent += () => wants_to_leave_ = true;
         root.FatalErrorEvent += () => is_broken_ = true;
         if (!root.SetupWithGamePlay(Session) || !root.SetCamera(camera) || !root.SetMode(mode) || !root.Initialize()) Fail();
     }
@@ -36,7 +38,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     /// <param name="after_error">What follows the message; by default, the result scene.</param>
     public void Fail(Action? after_error = null)
     {
-        if (Session?.matchmake_multiplay == true) Session.InitResultSceneId(IDs.kBattlePreLoad);
+        was_battle_ = Session?.matchmake_multiplay == true;
+        if (was_battle_) Session!.InitResultSceneId(IDs.kBattlePreLoad);
         Term();
         Session?.Term();
         (has_failed_, after_error_) = (true, after_error ?? Leave);
@@ -48,6 +51,11 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         root?.Process(kProvisionalFps);
         if (root != null && (is_broken_ || root.IsFailed())) Fail();
         root?.RealtimeUpdate(kProvisionalFps);
+        if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) report_ ??= new(battle);
+        // Who leaves a battle before its result has arrived has given up.
+        if (!wants_to_leave_ || report_?.IsDone() == false) return;
+        wants_to_leave_ = false;
+        Leave();
     }
 
     public void Process()
@@ -55,7 +63,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         Drive();
         if (after_error_ is not { } next) return;
         after_error_ = null;
-        com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
+        if (was_battle_) com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(TypeBattle.e_Battle_Ended), next, null, null);
+        else com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
     }
 
     public void FixedProcess() => root?.FixedUpdate(kProvisionalFps);
@@ -70,4 +79,5 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     void Leave() => leave(Session!.result_scene_id);
 
     static ApplicationText.TextMessage Text(TypeError id) => new(TypeDefine.e_Error, (int)id);
+    static ApplicationText.TextMessage Text(TypeBattle id) => new(TypeDefine.e_Battle, (int)id);
 }

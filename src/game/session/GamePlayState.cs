@@ -4,6 +4,7 @@ using kx.multiplay.gamemanagement;
 using kx.multiplay.gamemanagement.lobby;
 using kx.multiplay.matchmake;
 using rna.ingame.database.rule;
+using static kx.gameplay.language.MessageDefine;
 using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace state.ingame;
@@ -51,6 +52,7 @@ public partial class GamePlay
     public int turn { get; set; }
     /// <summary>0 for no limit.</summary>
     public int max_turn { get; set; }
+    /// <summary>Whose ball went into the cup; -1 in a battle that is not decided.</summary>
     public int clear_user_id { get; set; }
     public float step_time { get; private set; }
     public bool gameover_success { get; set; }
@@ -159,6 +161,16 @@ public partial class GamePlay
             && IsTourRuleForOB(tour, out var ob) && GetTourRuleForWindId(tour, out var wind) && GetTourStageMotifId(tour, out var motif)
             && InitStage(stage.stageId, kInvalidStageOptionID, kInvalidPlacementId, stage.tourStageId, date, tour_id)
             && InitAlone(scene.IDs.kTourList, []) && InitPlacement(area, segment, name) && InitOptions(ob, wind, motif);
+    }
+
+    /// <summary>Sets up all of a battle but its players and turns, in the room that the lobby has joined. A lost ball returns.</summary>
+    public bool InitBattle(int stage_id, int name_text_id)
+    {
+        var title = Text(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_Title);
+        (operation_limit, result_scene_id, clear_user_id) = (OperationLimit.None, scene.IDs.kBattleResult, -1);
+        InitPlacement(title, title, Text(TypeDefine.e_Battle, name_text_id));
+        return Init(Rules.ScoreBattle) && InitStage(stage_id, kInvalidStageOptionID, kInvalidPlacementId, kInvalidPlacementStageId, -1, kInvalidTourId)
+            && InitOnlineMatchmake() && InitOptions(ob: true, wind: 0, motif: 1);
     }
 
     public bool InitTutorial(int stage_id, int stage_option_id, scene.IDs result_scene_id)

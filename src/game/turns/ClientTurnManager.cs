@@ -11,7 +11,8 @@ namespace multiplay.turnmanager.fix.turnbased;
 public sealed class Client : Manager
 {
     readonly Dictionary<long, long> userids_ = [];
-    long history_clientid_;
+    /// <summary>Whose batches the history holds at present. Its first grant comes after it, so there is none at first.</summary>
+    long? history_clientid_;
 
     public event Action<Message>? SendMessageRequired;
 
@@ -61,7 +62,7 @@ public sealed class Client : Manager
             var nested = Message.CreateMessage(reader);
             Debug.Assert(nested is StartATurn _ or Batch, "the history holds something else than turns and batches");
             if (nested is StartATurn start) history_clientid_ = start.clientid;
-            else CheckBatch((Batch)nested, history_clientid_);
+            else CheckBatch((Batch)nested, history_clientid_ ??= ((Batch)nested).clientid);
             QueingRejoinMessage(nested);
         }
         return true;

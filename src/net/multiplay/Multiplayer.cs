@@ -1,12 +1,14 @@
 using kx.multiplay.gamemanagement.lobby;
+using kx.multiplay.relay;
 
 namespace kx.multiplay.gamemanagement;
 
-/// <summary>The program's one owner of the multiplayer network: its mode and the current lobby.</summary>
-public sealed partial class Multiplayer
+/// <summary>The program's one owner of the multiplayer network: its mode, the current lobby and the relay's client.</summary>
+public sealed class Multiplayer
 {
     TNetworkMode networkmode_;
     Lobby? lobby_;
+    RelayClient? client_;
 
     public enum TNetworkMode { kUnknown, kOffline, kRealtime }
 
@@ -22,14 +24,27 @@ public sealed partial class Multiplayer
         return true;
     }
 
-    public bool Term() => DisposeLobby();
+    /// <summary>Cuts the connection without leaving the room: the player may start the program again and return to the battle.</summary>
+    public bool Term()
+    {
+        client_?.Abort();
+        client_ = null;
+        return true;
+    }
+
+    public void SetRealtimeSetting(RealtimeSetting setting)
+    {
+        client_ ??= new();
+        (client_.address, client_.user_id, client_.ping_interval) = (setting.address_, setting.id_, setting.pinginterval_);
+    }
 
     /// <summary>Ends the current lobby and opens one of the current mode.</summary>
     public ILobby CreateLobby(string? lobbyname)
     {
-        Morsk.Assert(networkmode_ == TNetworkMode.kOffline, $"no lobby for {networkmode_}");
+        Morsk.Assert(networkmode_ is TNetworkMode.kOffline or TNetworkMode.kRealtime, $"no lobby for {networkmode_}");
         lobby_?.Term();
-        return lobby_ = new OfflineLobby();
+        // Without a setting the client knows no address, and its login is refused.
+        return lobby_ = networkmode_ == TNetworkMode.kOffline ? new OfflineLobby() : new RealtimeLobby(client_ ??= new()) { LobbyName = lobbyname };
     }
 
     public ILobby? GetLobby() => lobby_;
@@ -37,14 +52,33 @@ public sealed partial class Multiplayer
     public bool DisposeLobby()
     {
         lobby_?.Term();
-        lobby_ = null;
+        (lobby_, client_) = (null, null);
         return true;
     }
 
     public bool IsRealtimeConnected() => lobby_ is { connected: true };
 
     /// <summary>Runs once a frame.</summary>
-    public void Process() => DoLobbyProcess();
+    public void Process()
+    {
+        client_?.Service();
+        if (client_ is { was_dropped: true }) onerrorevent_?.Invoke();
+        DoLobbyProcess();
+    }
 
     public void DoLobbyProcess() => lobby_?.Process();
+
+    /// <summary>Where the relay is and who connects to it. The proof is the player's session with the game server.</summary>
+    public sealed class RealtimeSetting
+    {
+        public string name_ = "", id_ = "";
+        /// <summary>Host and port.</summary>
+        public string address_ = "";
+        /// <summary>Milliseconds.</summary>
+        public int pinginterval_ = 1000;
+        /// <summary>What the game server named. The relay speaks only WebSockets, so both mean TCP.</summary>
+        public ConnectionProtocol protocol;
+
+        public enum ConnectionProtocol { TCP, UDP }
+    }
 }

@@ -57,7 +57,8 @@ public sealed class Rulebook
                 Areas.Select(area => area.soloAreaId)),
             ("course", Stages.Select(stage => stage.soloCourseId), Courses.Select(course => course.soloCourseId)),
             ("solo stage", Rows<TourStageRow>().Select(row => row.soloStageId), Stages.Select(stage => stage.soloStageId)),
-            ("stage", Stages.Select(stage => stage.stageId), Rows<MStage>().Select(row => row.stageId)),
+            ("stage", [.. Stages.Select(stage => stage.stageId), .. Rows<BattleStageRow>().Select(row => row.stageId)],
+                Rows<MStage>().Select(row => row.stageId)),
             ("stage option", Stages.Select(stage => stage.stageOptionId), Rows<MStageOption>().Select(row => row.stageOptionId)),
             ("mission goal", Missions.Select(mission => mission.goalId), MissionGoals.Select(goal => goal.goalId)),
             ("roulette", Rows<RoulettePrizeRow>().Select(row => row.rouletteId), Rows<RouletteRow>().Select(row => row.rouletteId)),
@@ -82,6 +83,7 @@ public sealed class Rulebook
         .. Rows<MNumberLimitRewardProbability>().Select(row => row.commonRewardId),
         .. Rows<RouletteRow>().Select(row => row.duplicateRewardId),
         .. Rows<RoulettePrizeRow>().Select(row => row.commonRewardId),
+        .. Rows<BattleModeRow>().SelectMany(mode => new[] { mode.winnerRewardId, mode.loserRewardId }),
         .. Rows<TourRewardRow>().Select(row => row.commonRewardId),
     ];
 }

@@ -46,6 +46,23 @@ public class TourRewardRow : CommonInfo
     public int startRanking, endRanking, commonRewardId;
 }
 
+/// <summary>A kind of battle, with its rule. Its texts are of the category Battle.</summary>
+public class BattleModeRow : CommonInfo
+{
+    public int battleModeId, teams, players, turns;
+    /// <summary>The entry cost; 0 for none.</summary>
+    public int coins;
+    /// <summary>How long a player must stay in a room.</summary>
+    public int waitSeconds;
+    public int firstRating, ratingStep, winnerRewardId, loserRewardId, descriptionTextId;
+    public string picturePath = "";
+}
+
+public class BattleStageRow : CommonInfo
+{
+    public int battleModeId, stageId, nameTextId;
+}
+
 /// <summary>A notice; they are listed in the order of their rows. Its texts are of the category Info.</summary>
 public class NoticeRow : CommonInfo
 {

@@ -132,6 +132,7 @@ public sealed class StartSimulate() : TableObserver(
 
     void CupIn(int user)
     {
+        kernel.Global.statesystem?.ingame_gameplay.clear_user_id = user;
         fsm?.NotifyCupin();
         score?.NotifyCupin(user);
         score?.NotifyCompletedGame();

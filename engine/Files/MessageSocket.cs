@@ -1,0 +1,113 @@
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+namespace Zarvo.Engine;
+
+/// <summary>
+/// A WebSocket that the main thread polls. It trusts what <see cref="WebRequest"/> trusts, and without encryption it reaches only this
+/// very machine.
+/// </summary>
+public sealed class MessageSocket : IDisposable
+{
+    const int LargestMessage = 128 << 10;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    readonly Channel<byte[]> incoming = Channel.CreateUnbounded<byte[]>(), outgoing = Channel.CreateUnbounded<byte[]>();
+    readonly CancellationTokenSource aborted = new();
+    readonly Task running;
+
+    /// <param name="pingInterval">A peer that does not answer a ping within ten seconds counts as lost.</param>
+    public MessageSocket(string address, IReadOnlyDictionary<string, string> headers, TimeSpan pingInterval)
+    {
+        var client = WebRequest.Client;
+        running = Task.Run(() => Run(client, address, headers, pingInterval));
+    }
+
+    /// <summary>The connection is over, and every message has been taken.</summary>
+    public bool HasEnded => running.IsCompleted && !incoming.Reader.TryPeek(out _);
+
+    /// <summary>The HTTP status with which the server refused the connection; 0 when it did not.</summary>
+    public int RefusedWith { get; private set; }
+
+    public bool TryReceive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out byte[]? message) => incoming.Reader.TryRead(out message);
+
+    /// <summary>Messages leave in order, once the connection stands.</summary>
+    public void Send(byte[] message) => outgoing.Writer.TryWrite(message);
+
+    /// <summary>Sends what waits, then ends the connection.</summary>
+    public void Close()
+    {
+        outgoing.Writer.TryComplete();
+        aborted.CancelAfter(patience);
+    }
+
+    /// <summary>Cuts the connection at once.</summary>
+    public void Dispose() => aborted.Cancel();
+
+    async Task Run(HttpClient client, string address, IReadOnlyDictionary<string, string> headers, TimeSpan pingInterval)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(uri.Scheme == "wss" || uri.Scheme == "ws" && uri.IsLoopback)) return;
+        using ClientWebSocket socket = new()
+        {
+            Options = { KeepAliveInterval = pingInterval, KeepAliveTimeout = patience, CollectHttpResponseDetails = true },
+        };
+        try
+        {
+            foreach (var (name, value) in headers) socket.Options.SetRequestHeader(name, value);
+            await socket.ConnectAsync(uri, client, aborted.Token).WaitAsync(patience);
+            await socket.Exchange(outgoing.Reader, message => incoming.Writer.TryWrite(message), LargestMessage, aborted.Token);
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or TimeoutException or ArgumentException)
+        {
+            RefusedWith = (int)socket.HttpStatusCode is >= 400 and var status ? status : 0;
+        }
+    }
+}
+
+public static class WebSocketExtensions
+{
+    /// <summary>
+    /// Sends and receives whole messages until the connection ends: by the peer, by a failure, by a message that is too large, or
+    /// after the last of <paramref name="outgoing"/>.
+    /// </summary>
+    public static async Task Exchange(this WebSocket socket, ChannelReader<byte[]> outgoing, Action<byte[]> take, int largest, CancellationToken abort)
+    {
+        using var ended = CancellationTokenSource.CreateLinkedTokenSource(abort);
+        var sending = SendAll();
+        try { await ReceiveAll(); }
+        catch (Exception e) when (IsLostConnection(e)) { }
+        finally
+        {
+            ended.Cancel();
+            await sending;
+        }
+
+        async Task ReceiveAll()
+        {
+            var part = new byte[4096];
+            using MemoryStream message = new();
+            while (await socket.ReceiveAsync(part.AsMemory(), ended.Token) is { MessageType: WebSocketMessageType.Binary } piece
+                && message.Length + piece.Count <= largest)
+            {
+                message.Write(part, 0, piece.Count);
+                if (!piece.EndOfMessage) continue;
+                take(message.ToArray());
+                message.SetLength(0);
+            }
+        }
+
+        async Task SendAll()
+        {
+            try
+            {
+                await foreach (var message in outgoing.ReadAllAsync(ended.Token))
+                    await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, ended.Token);
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, ended.Token);
+                ended.CancelAfter(TimeSpan.FromSeconds(2));
+            }
+            catch (Exception e) when (IsLostConnection(e)) { ended.Cancel(); }
+        }
+
+        static bool IsLostConnection(Exception e) => e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException;
+    }
+}

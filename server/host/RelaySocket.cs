@@ -1,0 +1,54 @@
+using System.Threading.Channels;
+using kx.multiplay.relay;
+using MessagePack;
+using Microsoft.AspNetCore.Http;
+using Zarvo.Engine;
+
+namespace Zarvo.Server;
+
+/// <summary>Carries the frames of one player between a WebSocket and the relay.</summary>
+static class RelaySocket
+{
+    /// <summary>Frames that may wait for a slow reader; a whole history fits.</summary>
+    const int LongestQueue = 4096;
+    static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(2), pingPatience = TimeSpan.FromSeconds(8);
+
+    /// <summary>Ends with the connection.</summary>
+    public static async Task Serve(Site site, HttpContext http, CancellationToken stopping)
+    {
+        var headers = http.Request.Headers;
+        var player = int.TryParse(headers[RelayFrame.kUserHeader], out var id)
+            ? site.Store.Read(sql => Accounts.FindBySession(sql, id, headers[RelayFrame.kSessionHeader], site.Now)) : null;
+        if (player == null || !http.WebSockets.IsWebSocketRequest)
+        {
+            http.Response.StatusCode = player == null ? StatusCodes.Status401Unauthorized : StatusCodes.Status400BadRequest;
+            return;
+        }
+
+        using var socket = await http.WebSockets.AcceptWebSocketAsync(
+            new WebSocketAcceptContext { KeepAliveInterval = pingInterval, KeepAliveTimeout = pingPatience });
+        var outgoing = Channel.CreateBounded<byte[]>(LongestQueue);
+        Peer peer = new(player, Send, Close);
+        site.Relay.Connect(peer);
+        try { await socket.Exchange(outgoing.Reader, Take, RelayFrame.kLargest, stopping); }
+        finally { site.Relay.Disconnect(peer); }
+
+        // Whoever falls behind or misbehaves loses the connection, but no frame: the next connection goes on from there.
+        void Send(RelayFrame frame)
+        {
+            if (!outgoing.Writer.TryWrite(Wire.Pack(frame))) Close();
+        }
+
+        void Take(byte[] bytes)
+        {
+            try
+            {
+                site.Limits.Take(Rate.RelayFrames, id);
+                site.Relay.Take(peer, Wire.Unpack<RelayFrame>(bytes));
+            }
+            catch (Exception e) when (e is MessagePackSerializationException or TooManyException) { Close(); }
+        }
+
+        void Close() => outgoing.Writer.TryComplete();
+    }
+}

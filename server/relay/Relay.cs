@@ -1,0 +1,229 @@
+using kx.multiplay.relay;
+using static kx.multiplay.relay.RelayCodes;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
+
+namespace Zarvo.Server;
+
+/// <summary>All rooms of a server and the connections to them. Any thread may call it; rooms live only in memory.</summary>
+/// <param name="settle">Stores the outcome of a battle; called once for each, and must not block.</param>
+sealed class Relay(TimeProvider time, Func<Room, Task> settle)
+{
+    /// <summary>Seconds for which a player who found no ranked room is expected to create one.</summary>
+    const int CreatingSeconds = 5;
+
+    readonly Lock gate = new();
+    readonly Random random = new();
+    readonly Dictionary<int, Peer> peers = [];
+    /// <summary>By their owners: rooms that the game server has named, and that are not created yet.</summary>
+    readonly Dictionary<int, RoomPlan> plans = [];
+    readonly Dictionary<string, Room> rooms = [];
+    readonly Dictionary<int, Room> roomOfPlayer = [];
+    readonly Dictionary<Room, TaskCompletionSource> settlements = [];
+    // Two players who ask at once would each create a room and wait for ever. So the second waits for the room of the first.
+    readonly Dictionary<string, (int Player, long Until)> creators = [];
+    readonly List<(Peer Peer, RelayFrame Request)> waitingForCreator = [];
+
+    long Now => time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>A player has one connection: an older one ends.</summary>
+    public void Connect(Peer peer)
+    {
+        lock (gate)
+        {
+            if (peers.TryGetValue(peer.PlayerId, out var older))
+            {
+                Disconnect(older);
+                older.Close();
+            }
+            peers[peer.PlayerId] = peer;
+            peer.Send(new() { kind = Kinds.Connected });
+        }
+    }
+
+    public void Disconnect(Peer peer)
+    {
+        lock (gate)
+        {
+            if (peers.GetValueOrDefault(peer.PlayerId) != peer) return;
+            peers.Remove(peer.PlayerId);
+            waitingForCreator.RemoveAll(waiting => waiting.Peer == peer);
+            Change(peer, (room, seat) => room.Lose(seat, Now));
+        }
+    }
+
+    public void Take(Peer peer, RelayFrame frame)
+    {
+        lock (gate)
+        {
+            if (peers.GetValueOrDefault(peer.PlayerId) != peer) return;
+            switch (frame.kind)
+            {
+                case Kinds.JoinLobby:
+                    peer.Lobby = frame.name;
+                    peer.Send(new() { kind = Kinds.JoinedLobby });
+                    break;
+                case Kinds.Create:
+                    Create(peer, frame);
+                    break;
+                case Kinds.Join:
+                    Join(peer, frame);
+                    break;
+                case Kinds.JoinRandom:
+                    waitingForCreator.RemoveAll(waiting => waiting.Peer == peer);
+                    JoinRandom(peer, frame);
+                    break;
+                case Kinds.Leave:
+                    waitingForCreator.RemoveAll(waiting => waiting.Peer == peer);
+                    Change(peer, (room, seat) => room.Leave(seat, Now));
+                    peer.Send(new() { kind = Kinds.Left });
+                    break;
+                case Kinds.SetVisible or Kinds.CustomEvent:
+                    Change(peer, (room, seat) => room.Take(seat, frame, Now));
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Looks at all deadlines; to be called about once a second.</summary>
+    public void Tick()
+    {
+        lock (gate)
+        {
+            foreach (var room in rooms.Values.ToList()) Change(room, () => room.CheckDeadlines(Now));
+            RetryWaiting();
+        }
+    }
+
+    /// <summary>Names a room that only this player may create.</summary>
+    public RoomPlan Plan(int owner, BattleModeRow mode, MatchingType type, int stageId)
+    {
+        lock (gate)
+        {
+            var passcode = 0;
+            while (type == MatchingType.eFriend && (passcode == 0 || plans.Values.Concat(rooms.Values.Select(room => room.Plan)).Any(HasPasscode)))
+                passcode = System.Security.Cryptography.RandomNumberGenerator.GetInt32(10_000, 100_000);
+            return plans[owner] = new(Secret.New(), owner, mode, type, passcode, stageId);
+
+            bool HasPasscode(RoomPlan plan) => plan.Passcode == passcode;
+        }
+    }
+
+    /// <summary>The room with this passcode, if it can be joined.</summary>
+    public RoomPlan? Search(int passcode)
+    {
+        lock (gate) return rooms.Values.FirstOrDefault(room => passcode != 0 && room.Plan.Passcode == passcode && room.Obstacle == 0)?.Plan;
+    }
+
+    /// <summary>Looks at the player's place in a room whose battle is not decided; the default when they have none.</summary>
+    public T? Inspect<T>(int playerId, Func<Room, Seat, T> look)
+    {
+        lock (gate) return roomOfPlayer.GetValueOrDefault(playerId) is { Outcome: null } room ? look(room, room.SeatOf(playerId)!) : default;
+    }
+
+    /// <summary>Frees the player's place, wherever it is.</summary>
+    public void Forget(int playerId)
+    {
+        lock (gate)
+        {
+            plans.Remove(playerId);
+            GiveUpPlace(playerId);
+        }
+    }
+
+    /// <summary>Takes a player's word on their battle. The task ends when the battle is settled, which may be never.</summary>
+    public Task Report(int playerId, List<int> standings)
+    {
+        lock (gate)
+        {
+            if (roomOfPlayer.GetValueOrDefault(playerId) is not { HasBegun: true } room) return Task.CompletedTask;
+            var settled = settlements[room].Task;
+            Change(room, () => room.Report(room.SeatOf(playerId)!, standings));
+            return settled;
+        }
+    }
+
+    void Create(Peer peer, RelayFrame request)
+    {
+        if (plans.GetValueOrDefault(peer.PlayerId) is not { } plan || plan.Name != request.name)
+        {
+            Refuse(peer, kCreateRoom, kNotAllowed);
+            return;
+        }
+        plans.Remove(peer.PlayerId);
+        var room = rooms[plan.Name] = new(plan, peer.Lobby, random) { IsListed = request.visible };
+        settlements[room] = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        Admit(room, peer, kCreateRoom);
+        creators.Remove(peer.Lobby ?? "");
+        RetryWaiting();
+    }
+
+    void Join(Peer peer, RelayFrame request)
+    {
+        var room = rooms.GetValueOrDefault(request.name ?? "");
+        var seat = room?.SeatOf(peer.PlayerId);
+        if (room == null || request.actor > 0 && seat == null && !room.HasBegun) Refuse(peer, kJoinRoom, kRoomDoesNotExist);
+        else if (seat != null && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor && seat.Peer == null)
+            room.Readmit(seat, peer, request);
+        else if (room.Obstacle != 0 || request.actor > 0 || seat != null) Refuse(peer, kJoinRoom, room.Obstacle is > 0 and var why ? why : kNotAllowed);
+        else Admit(room, peer, kJoinRoom);
+    }
+
+    void JoinRandom(Peer peer, RelayFrame request)
+    {
+        var lobby = peer.Lobby ?? "";
+        if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null && room.SuitsRandomJoin(peer.Lobby, request.properties)) is { } found)
+            Admit(found, peer, kJoinRandomRoom);
+        else if (creators.TryGetValue(lobby, out var creator) && creator.Player != peer.PlayerId && Now < creator.Until)
+            waitingForCreator.Add((peer, request));
+        else
+        {
+            if (lobby == Battles.RankLobby) creators[lobby] = (peer.PlayerId, Now + CreatingSeconds);
+            Refuse(peer, kJoinRandomRoom, kNoRandomMatch);
+        }
+    }
+
+    void RetryWaiting()
+    {
+        var waiting = waitingForCreator.ToList();
+        waitingForCreator.Clear();
+        foreach (var (peer, request) in waiting) JoinRandom(peer, request);
+    }
+
+    void Admit(Room room, Peer peer, byte operation)
+    {
+        GiveUpPlace(peer.PlayerId);
+        roomOfPlayer[peer.PlayerId] = room;
+        room.Admit(peer, operation);
+    }
+
+    void GiveUpPlace(int playerId)
+    {
+        if (roomOfPlayer.Remove(playerId, out var room)) Change(room, () => room.Leave(room.SeatOf(playerId)!, Now));
+    }
+
+    void Change(Peer peer, Action<Room, Seat> change)
+    {
+        if (roomOfPlayer.GetValueOrDefault(peer.PlayerId) is { } room && room.SeatOf(peer.PlayerId) is { } seat && seat.Peer == peer)
+            Change(room, () => change(room, seat));
+    }
+
+    /// <summary>Changes a room, then draws the consequences: freed places, a settlement, the end of the room.</summary>
+    void Change(Room room, Action change)
+    {
+        var (members, wasDecided) = (room.Seats.ToList(), room.Outcome != null);
+        change();
+        if (!wasDecided && room.Outcome != null)
+        {
+            var settled = settlements[room];
+            settle(room).ContinueWith(_ => settled.SetResult(), TaskScheduler.Default);
+        }
+        foreach (var seat in room.IsOver ? members : members.Except(room.Seats))
+            if (roomOfPlayer.GetValueOrDefault(seat.PlayerId) == room) roomOfPlayer.Remove(seat.PlayerId);
+        if (!room.IsOver) return;
+        rooms.Remove(room.Plan.Name);
+        settlements.Remove(room);
+        foreach (var seat in room.Seats) seat.Peer?.Close();
+    }
+
+    static void Refuse(Peer peer, byte operation, int error) => peer.Send(new() { kind = Kinds.Answer, code = operation, error = error });
+}

@@ -1,0 +1,161 @@
+using kx.multiplay.matchmake;
+using kx.multiplay.relay;
+using multiplay.matchmake.replication.network.message;
+using static kx.multiplay.relay.RelayCodes;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
+
+namespace Zarvo.Server;
+
+/// <summary>What the game server has decided about a room before its player creates it.</summary>
+/// <param name="Passcode">0 for a ranked room.</param>
+sealed record RoomPlan(string Name, int Owner, BattleModeRow Mode, MatchingType Type, int Passcode, int StageId);
+
+/// <summary>
+/// A room of the relay: who sits in it, and what they are told about each other. It knows no sockets and no clock, so a test can
+/// step it by hand. Times are Unix seconds.
+/// </summary>
+sealed partial class Room(RoomPlan plan, string? lobby, Random random)
+{
+    readonly List<Seat> seats = [];
+    readonly int seed = random.Next();
+    int lastActor;
+
+    public RoomPlan Plan => plan;
+    public IReadOnlyList<Seat> Seats => seats;
+    public bool IsListed { get; set; }
+
+    public Seat? SeatOf(int playerId) => seats.Find(seat => seat.PlayerId == playerId);
+
+    /// <summary>Why nobody else can join; 0 when somebody can.</summary>
+    public int Obstacle => HasBegun ? kRoomClosed : seats.Count >= plan.Mode.players ? kRoomFull : 0;
+
+    public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
+        IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
+        && (wanted ?? []).All(one => Battles.PropertiesOf(plan.Mode).Exists(own =>
+            (own.matchingPropertyKey, own.matchingPropertyValue) == (one?.matchingPropertyKey, one?.matchingPropertyValue)));
+
+    /// <param name="operation">The request that is answered.</param>
+    public void Admit(Peer peer, byte operation)
+    {
+        var team = Enumerable.Range(0, plan.Mode.teams).MinBy(team => seats.Count(seat => seat.Team == team));
+        Seat seat = new(++lastActor, peer.PlayerId, team) { Peer = peer };
+        seats.Add(seat);
+        Answer(seat, operation);
+        Announce(kMemberJoined, seat);
+    }
+
+    /// <summary>Gives a player their place back.</summary>
+    /// <param name="request">Says whether the player's game is still running, and what it has received.</param>
+    public void Readmit(Seat seat, Peer peer, RelayFrame request)
+    {
+        seat.Peer = peer;
+        if (request.continues)
+        {
+            Answer(seat, kJoinRoom);
+            seat.Ledger.Confirm(request.confirmed);
+            foreach (var frame in seat.Ledger.unconfirmed) peer.Send(frame);
+            SendMembers();
+            return;
+        }
+
+        (seat.Ledger, seat.HasLoaded, seat.CatchUp) = (new(), false, history.Count > 0 ? CatchUp.Loading : CatchUp.None);
+        Answer(seat, kJoinRoom);
+        SendMembers();
+        foreach (var member in seats.Where(member => member.Profile != null)) Send(seat, member.Profile!);
+        seat.Send(new() { kind = Kinds.CustomEvent, code = (byte)AppEventCode.REJOIN_CODE, actor = seat.Actor });
+        if (HasBegun) Send(seat, MakeSetup());
+    }
+
+    /// <summary>The connection is lost; the place is kept.</summary>
+    public void Lose(Seat seat, long now)
+    {
+        (seat.Peer, seat.AwaySince) = (null, now);
+        LetOthersFinish(seat);
+        SendMembers();
+    }
+
+    /// <summary>The player goes on purpose. In a battle that is giving up, unless they have reported its result.</summary>
+    public void Leave(Seat seat, long now)
+    {
+        if (!HasBegun)
+        {
+            seats.Remove(seat);
+            Announce(kMemberLeft, seat);
+            SendMembers();
+            return;
+        }
+        Lose(seat, now);
+        if (seat.ReportedWinner == null) Forfeit(seat);
+    }
+
+    /// <summary>Takes what a member sends into the room.</summary>
+    public void Take(Seat seat, RelayFrame frame, long now)
+    {
+        if (!seat.Ledger.Accept(frame)) return;
+        // Every frame may add one to each ledger and to the history, so this bounds the memory of a room.
+        bytesTaken += FrameOverhead + (frame.data?.Length ?? 0);
+        if (bytesTaken > MostBytes) Expel(seat, now);
+        else if (frame.kind == Kinds.SetVisible)
+        {
+            IsListed = frame.visible;
+            Announce(kPropertiesChanged, seat);
+        }
+        else if (frame.code == (byte)AppEventCode.DEFAULT_CODE && Read(frame.data) is { } message) Take(seat, message, now);
+    }
+
+    void Expel(Seat seat, long now)
+    {
+        seat.Peer?.Close();
+        Leave(seat, now);
+    }
+
+    void Introduce(Seat seat, UserAssignment profile)
+    {
+        if (seat.Profile != null || seat.Peer is not { } peer) return;
+        (profile.clientid, profile.teamid, profile.userid) = (seat.Actor, seat.Team, seat.PlayerId);
+        if (!peer.Characters.Contains(profile.characterid)) profile.characterid = peer.FavouriteCharacter;
+        // Clients test their readiness only when a profile arrives, so the list comes first.
+        SendMembers();
+        foreach (var other in seats.Where(other => other.Profile != null)) Send(seat, other.Profile!);
+        seat.Profile = profile.ToBinary();
+        foreach (var member in seats) Send(member, seat.Profile);
+    }
+
+    void Answer(Seat seat, byte operation) => seat.Peer!.Send(new()
+    {
+        kind = Kinds.Answer, code = operation, name = plan.Name, actor = seat.Actor, places = plan.Mode.players, visible = IsListed,
+        values = Actors(), confirmed = seat.Ledger.received, continues = seat.CatchUp != CatchUp.None,
+    });
+
+    void Announce(byte code, Seat about)
+    {
+        foreach (var seat in seats) seat.Send(new() { kind = Kinds.RoomEvent, code = code, actor = about.Actor, visible = IsListed, values = Actors() });
+    }
+
+    void SendMembers()
+    {
+        var members = new RoomInformation
+        {
+            playermax = plan.Mode.players, playercnt = seats.Count, battleid = plan.Mode.battleModeId, stage = plan.StageId, seed = seed,
+            clientidlist = [.. seats.Select(seat => (long)seat.Actor)],
+            userstate = [.. seats.Select(seat => (byte)((HasBegun ? kStatePlaying : 0) | (seat.Peer == null ? kStateDisconnected : 0)))],
+        }.ToBinary();
+        foreach (var seat in seats) Send(seat, members);
+    }
+
+    int[] Actors() => [.. seats.Select(seat => seat.Actor)];
+
+    static void Send(Seat seat, byte[] message) => seat.Send(new() { kind = Kinds.CustomEvent, data = message });
+    static void Send(Seat seat, Message message) => Send(seat, message.ToBinary());
+
+    /// <summary>Null for bytes that are no message.</summary>
+    static Message? Read(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 }) return null;
+        var reader = new kx.core.BinaryStream();
+        reader.SetBinary(bytes);
+        try { return Message.CreateMessage(reader); }
+        // The game's reader has no one exception for bad bytes.
+        catch (Exception) { return null; }
+    }
+}

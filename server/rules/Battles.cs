@@ -1,0 +1,173 @@
+using RequestBase = kx.gameplay.apinetwork.RequestBase;
+
+namespace Zarvo.Server;
+
+/// <summary>The books of battles: modes, rooms' names, entry costs, ratings and rewards. The rooms themselves are the relay's.</summary>
+static class Battles
+{
+    public const string RankLobby = "rank", FriendLobby = "friends";
+    const int Played = 1, Victory = 1, Defeat = 2;
+    /// <summary>The kind of the battles' ladder among the leaderboards; no client can ask for it.</summary>
+    const RankingFunctionType Ladder = 0;
+
+    static readonly TimeSpan waitForSecondReport = TimeSpan.FromSeconds(5);
+
+    public static APIMultiplayBattletopGetResponse ShowTop(Call call, APIMultiplayBattletopGetRequest request) => new()
+    {
+        iUserStatus = call.Player.Status, rejoinInfo = FindRoom(call), userRanking = RankOf(call),
+        realtimeServerConnectionConfiguration = new() { masterAddress = call.Caller.Origin.Host, port = call.Caller.Origin.Port, isTcp = true },
+        battleModeList = [.. call.Book.Rows<BattleModeRow>().Select(mode => Describe(call, mode))],
+        battleRuleParameterList =
+        [
+            .. call.Book.Rows<BattleModeRow>().Select(mode => new BattleRuleParameter
+            {
+                battleRuleParameterId = mode.battleModeId, battleRuleType = 1, numTeam = mode.teams, numParticipant = mode.players,
+                numMaxTurn = mode.turns, descriptionTextId = mode.descriptionTextId, resourcePath = mode.picturePath,
+            }),
+        ],
+    };
+
+    public static List<MatchingProperty> PropertiesOf(BattleModeRow mode) =>
+        [new() { matchingPropertyKey = "mode", matchingPropertyValue = $"{mode.battleModeId}" }];
+
+    public static APIMultiplayMatchingqueriesGetResponse ShowFilter(Call call, APIMultiplayMatchingqueriesGetRequest request) =>
+        new() { matchingProperties = PropertiesOf(FindMode(call, request.battleModeId)) };
+
+    public static APIMultiplayRoomCreateResponse PlanRoom(Call call, APIMultiplayRoomCreateRequest request)
+    {
+        var (mode, type) = (FindMode(call, request.battleModeId), (MatchingType)request.battleMatchingType);
+        Refusal.Unless(Enum.IsDefined(type), BATTLE_NO_SUCH_JOINABLE_ROOM);
+        var stages = StagesOf(call.Book, mode).ToList();
+        var plan = call.Site.Relay.Plan(call.Player.Id, mode, type, stages[call.Random.Next(stages.Count)].stageId);
+        return new() { roomName = plan.Name, roomPasscode = plan.Passcode, stageId = plan.StageId, matchingProperties = PropertiesOf(mode) };
+    }
+
+    public static APIMultiplayRoomSearchResponse Search(Call call, APIMultiplayRoomSearchRequest request)
+    {
+        call.Site.Limits.Take(Rate.WrongPasscodes, call.Player.Id);
+        var plan = call.Site.Relay.Search(request.roomPasscode) ?? throw new Refusal(BATTLE_NO_SUCH_JOINABLE_ROOM);
+        call.Site.Limits.GiveBack(Rate.WrongPasscodes, call.Player.Id);
+        return new() { roomName = plan.Name, battleModeId = plan.Mode.battleModeId };
+    }
+
+    public static APIMultiplayRoomJoinResponse ConfirmJoin(Call call, APIMultiplayRoomJoinRequest request)
+    {
+        var room = FindRoom(call);
+        Refusal.Unless(room != null && (room.roomName, room.actorId) == (request.roomName, request.actorId), BATTLE_NO_SUCH_JOINABLE_ROOM);
+        return new() { roomPasscode = room.roomPasscode, battleMatchingType = room.battleMatchingType };
+    }
+
+    public static void Leave(Call call, APIMultiplayRoomLeaveRequest request) => call.Site.Relay.Forget(call.Player.Id);
+
+    public static APIMultiplayRoomRejoinResponse ShowRoom(Call call, APIMultiplayRoomRejoinRequest request) => new() { rejoinInfo = FindRoom(call) };
+
+    /// <summary>Takes the entry cost, once for each room. A battle that has already ended costs nothing.</summary>
+    public static APIMultiplayBattleStartResponse Start(Call call, APIMultiplayBattleStartRequest request)
+    {
+        var player = call.Player;
+        if (call.Site.Relay.Inspect(player.Id, (room, _) => room.HasBegun ? room.Plan : null) is { } plan && plan.Name != player.PaidRoom)
+        {
+            Purse.PayCoins(player, plan.Mode.coins, request.consumptionValue);
+            player.PaidRoom = plan.Name;
+        }
+        return new() { iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney };
+    }
+
+    /// <summary>Hands the report to the relay, and gives the other player a moment to agree.</summary>
+    public static Task AwaitAgreement(Site site, int playerId, RequestBase request) =>
+        ((APIMultiplayBattleresultSaveRequest)request).battleResult is { status: Played, standings: { } standings }
+            ? Task.WhenAny(site.Relay.Report(playerId, standings), Task.Delay(waitForSecondReport)) : Task.CompletedTask;
+
+    /// <summary>The player's present records, and once the reward of the battle that was settled last.</summary>
+    public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
+    {
+        var (player, last) = (call.Player, call.Player.LastBattle);
+        var total = player.BattleTotals.Find(row => row.matchingType == last.MatchingType);
+        var (isRanked, isNews) = (last.MatchingType == (int)MatchingType.eRank, last.RewardId != 0);
+        APIMultiplayBattleresultSaveResponse answer = new()
+        {
+            ranking = RankOf(call), matchingType = last.MatchingType, iUserStatus = player.Status, iUserBattleTotalRecord = total,
+            iUserBattleModeRecord = player.BattleModes.Find(row => (row.battleModeId, row.matchingType) == (last.ModeId, last.MatchingType)),
+            battleRewardList = isNews && isRanked
+                ? [new() { battleRatingNumber = total!.worldRatingPoint, battleRewardType = last.RewardType, commonRewardId = last.RewardId }] : [],
+            battleFriendRewardList = isNews && !isRanked ? [new() { battleRewardType = last.RewardType, commonRewardId = last.RewardId }] : [],
+        };
+        last.RewardId = 0;
+        return answer;
+    }
+
+    /// <summary>Writes a decided battle into the books of all its players.</summary>
+    public static async Task Settle(Site site, Room room)
+    {
+        var (plan, players) = (room.Plan, room.Seats.Select(seat => seat.PlayerId).ToList());
+        if (room.Outcome?.Winner is not { } winner) return;
+        try
+        {
+            await site.Store.Write(sql =>
+            {
+                foreach (var id in players)
+                    Record(new(site, sql, site.Now, default, new()) { Player = Players.Find(sql, id)! }, plan, hasWon: id == winner);
+            });
+        }
+        catch (Exception e) { site.Options.Log($"The server failed to settle a battle: {e}"); }
+    }
+
+    static void Record(Call call, RoomPlan plan, bool hasWon)
+    {
+        var (player, mode, type) = (call.Player, plan.Mode, (int)plan.Type);
+        var (wins, defeats) = hasWon ? (1, 0) : (0, 1);
+        var (start, change) = plan.Type == MatchingType.eRank ? (mode.firstRating, (wins - defeats) * mode.ratingStep) : (0, 0);
+
+        var own = player.BattleModes.FindOrAdd(row => (row.battleModeId, row.matchingType) == (mode.battleModeId, type),
+            new() { userId = player.Id, battleModeId = mode.battleModeId, matchingType = type, ratingPoint = start, maxRatingPoint = start });
+        (own.numBattle, own.numVictory, own.numDefeat) = (own.numBattle + 1, own.numVictory + wins, own.numDefeat + defeats);
+        own.ratingPoint = Math.Max(0, own.ratingPoint + change);
+        own.maxRatingPoint = Math.Max(own.maxRatingPoint, own.ratingPoint);
+
+        var total = player.BattleTotals.FindOrAdd(row => row.matchingType == type,
+            new() { userId = player.Id, matchingType = type, worldRatingPoint = start, maxWorldRatingPoint = start });
+        (total.numBattle, total.numVictory, total.numDefeat) = (total.numBattle + 1, total.numVictory + wins, total.numDefeat + defeats);
+        total.worldRatingPoint = Math.Max(0, total.worldRatingPoint + change);
+        total.maxWorldRatingPoint = Math.Max(total.maxWorldRatingPoint, total.worldRatingPoint);
+        if (plan.Type == MatchingType.eRank) new Leaderboard(call.Sql, Ladder, 0).Put(player.Id, 0, total.worldRatingPoint, call.Now);
+
+        var reward = hasWon ? mode.winnerRewardId : mode.loserRewardId;
+        Rewards.Pay(call, reward);
+        player.LastBattle = new() { ModeId = mode.battleModeId, MatchingType = type, RewardType = hasWon ? Victory : Defeat, RewardId = reward };
+        Players.Save(call.Sql, player);
+    }
+
+    static BattleMode Describe(Call call, BattleModeRow mode)
+    {
+        var record = call.Player.BattleModes.Find(row => (row.battleModeId, row.matchingType) == (mode.battleModeId, (int)MatchingType.eRank));
+        return new()
+        {
+            battleModeId = mode.battleModeId, battleRuleParameterId = mode.battleModeId, resourcePath = mode.picturePath,
+            endAcceptingDatetime = int.MaxValue, endDatetime = int.MaxValue, closeDatetime = int.MaxValue,
+            userBattleRatingNumber = (short)(record?.ratingPoint ?? mode.firstRating), userRanking = RankOf(call),
+            matchingInfoList = [Way(MatchingType.eRank, RankLobby), Way(MatchingType.eFriend, FriendLobby)],
+            stageList = [.. StagesOf(call.Book, mode).Select(row => new BattleStage { stageId = row.stageId, battleStageNameTextId = row.nameTextId })],
+        };
+
+        MatchingInfo Way(MatchingType type, string lobby) => new()
+        {
+            battleMatchingType = (int)type, lobbyName = lobby, waitSecond = mode.waitSeconds, consumptionValue = mode.coins,
+            consumptionType = (int)(mode.coins > 0 ? apinetwork.BattleConsumptionType.eCoin : apinetwork.BattleConsumptionType.eNoConsumption),
+        };
+    }
+
+    /// <summary>The room in which the player still has something to do.</summary>
+    static RejoinInfo? FindRoom(Call call) => call.Site.Relay.Inspect(call.Player.Id, (room, seat) => seat.ReportedWinner != null ? null : new RejoinInfo
+    {
+        roomName = room.Plan.Name, actorId = seat.Actor, battleModeId = room.Plan.Mode.battleModeId, battleStarted = room.HasBegun,
+        roomPasscode = room.Plan.Passcode, battleMatchingType = (int)room.Plan.Type,
+    });
+
+    static BattleModeRow FindMode(Call call, int id) =>
+        call.Book.Rows<BattleModeRow>().FirstOrDefault(mode => mode.battleModeId == id) ?? throw new Refusal(BATTLE_NO_SUCH_JOINABLE_ROOM);
+
+    static IEnumerable<BattleStageRow> StagesOf(Rulebook book, BattleModeRow mode) =>
+        book.Rows<BattleStageRow>().Where(row => row.battleModeId == mode.battleModeId);
+
+    static int RankOf(Call call) => new Leaderboard(call.Sql, Ladder, 0).RankOf(call.Player.Id);
+}
