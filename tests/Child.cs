@@ -3,12 +3,13 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests;
 
-/// <summary>A process of its own, for tests that must kill one.</summary>
+/// <summary>A process of its own, for tests that must kill one or need two games.</summary>
 static class Child
 {
     /// <summary>Saves two contents in turn, and says so when both have been saved once.</summary>
     public static int Main(string[] args)
     {
+        if (args is ["rival", var server]) return battle.Rival.Serve(server);
         Action<int>? save = args switch
         {
             ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),
@@ -40,9 +41,9 @@ static class Child
         return player => save.SaveData(new() { userId = player, userUuId = $"player {player}", signature = new((char)('a' + player), 100_000) });
     }
 
-    static Process Start(params string[] args)
+    public static Process Start(params string[] args)
     {
-        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         foreach (var arg in (string[])["exec", typeof(Child).Assembly.Location, .. args]) start.ArgumentList.Add(arg);
         return Process.Start(start)!;
     }

@@ -80,14 +80,15 @@ sealed class Golfer
     }
 
     /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>
-    public void ShootAtNextTarget()
+    /// <param name="share">Of the power that would reach it.</param>
+    public void ShootAtNextTarget(int ballIndex = 0, double share = 1)
     {
-        Ball.GetAimingPosition(0, out Vector3 from);
+        Ball.GetAimingPosition(ballIndex, out Vector3 from);
         var cup = Get<com.tessarunvald.renderer.game.RenderCup>(COMs.RenderCup);
         if (!cup.appeared || !cup.GetCupPosition(out var to))
             Assert.True(Get<com.tessarunvald.simulation.Target>(COMs.SimulationTarget).FindNearestTargetPosition(from, out to));
         var way = (to - from) with { y = 0 };
-        Shoot(way, Math.Min(1, Math.Sqrt((way.Length() + 1) / 7.3)));
+        Shoot(way, share * Math.Min(1, Math.Sqrt((way.Length() + 1) / 7.3)));
     }
 
     public dna.ingame.Result PlayToTheCup()

@@ -70,8 +70,8 @@ public class Player : COM
         return true;
     }
 
-    /// <summary>From now on only requested steps run. A replay runs on: its log holds the steps that were taken.</summary>
-    public bool PlayStepMode() => IsInitialized() && (gameplay_parameter.IsReplay() || SetMode(Modes.Step));
+    /// <summary>From now on only requested steps run. Whoever only watches runs on, through the steps that the player took.</summary>
+    public bool PlayStepMode() => IsInitialized() && (IsWatching() || SetMode(Modes.Step));
     public bool StopStepMode() => SetMode(Modes.Auto);
     public bool PauseGame() => SetState(States.Pause);
     public bool ResumeGame() => SetState(States.Unknown);
@@ -100,6 +100,10 @@ public class Player : COM
     protected override void Shutdown() => (ChangedPlayRateCallback, play_rate_, calc_update_interval_, simulate_count_) = (null, 0, 0, 0);
 
     bool SetupParameterPhase(double time_step, out bool completed) => completed = SetSpeedRate(kDefaultRate);
+
+    /// <summary>In a replay, in another's turn, and while catching up on a battle.</summary>
+    bool IsWatching() => gameplay_parameter.IsReplay() || coms.TryGet(COMs.GameTurnbase, out Turnbase? turnbase)
+        && turnbase.manager is multiplay.turnmanager.fix.turnbased.Client { active: false };
 
     bool SetMode(Modes mode)
     {

@@ -51,9 +51,9 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         root?.Process(kProvisionalFps);
         if (root != null && (is_broken_ || root.IsFailed())) Fail();
         root?.RealtimeUpdate(kProvisionalFps);
-        if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) report_ ??= new(battle);
+        if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
         // Who leaves a battle before its result has arrived has given up.
-        if (!wants_to_leave_ || report_?.IsDone() == false) return;
+        if (!wants_to_leave_ || root != null && report_ is { is_done: false }) return;
         wants_to_leave_ = false;
         Leave();
     }

@@ -1,19 +1,28 @@
 namespace multiplay;
 
 /// <summary>Tells the game server who has won a battle.</summary>
-public sealed class BattleReport
+/// <param name="battle">With the player whose ball is in the cup.</param>
+public sealed class BattleReport(state.ingame.GamePlay battle)
 {
-    readonly MultiplayApiNetwork api_ = new();
+    /// <summary>The others run only the turns below the end of a batch, so the batch that shows the cup-in must end later.</summary>
+    const int kFramesBeforeSending = 3;
 
-    /// <param name="battle">With the player whose ball is in the cup.</param>
-    public BattleReport(state.ingame.GamePlay battle)
+    readonly MultiplayApiNetwork api_ = new();
+    int frames_;
+
+    /// <summary>The server has answered, or never will.</summary>
+    public bool is_done { get; private set; }
+
+    /// <summary>To be called in every frame from the cup-in on.</summary>
+    public void Update()
     {
+        is_done |= api_.Notification != MultiplayApiNetwork.NotificationType.NONE;
+        // While the connection is lost, the others cannot have seen the cup-in.
+        var room = kernel.Global.multiplayer?.GetLobby()?.GetMatchMaker() as kx.multiplay.matchmake.RealtimeMatchMaker;
+        if (room?.client.state != kx.multiplay.relay.RelayClient.States.Joined || ++frames_ != kFramesBeforeSending) return;
         // The others learn of the cup-in at once, so that their reports come in time to agree.
         kernel.Global.clientworker?.client_turnmanager?.ForceDispatchActiveClientCommands();
         var players = battle.user_id!.Zip(battle.user_order!).OrderBy(player => player.Second);
         api_.RequestResult(MultiplayApiNetwork.kResultPlayed, [.. players.Select(player => player.First == battle.clear_user_id ? 1 : 2)]);
     }
-
-    /// <summary>The server has answered, or never will.</summary>
-    public bool IsDone() => api_.Notification != MultiplayApiNetwork.NotificationType.NONE || api_.Mode == MultiplayApiNetwork.RequestMode.NONE;
 }

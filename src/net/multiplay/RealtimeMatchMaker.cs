@@ -8,6 +8,8 @@ public sealed class RealtimeMatchMaker(RelayClient client_) : MatchMaker
     int max_user_count_;
     string? roomname_;
 
+    public RelayClient client => client_;
+
     // Set before a room is created or joined.
     public Dictionary<string, string>? properties { private get; set; }
     public int battle_id { private get; set; } = 10;

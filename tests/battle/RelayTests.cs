@@ -1,0 +1,199 @@
+using apinetwork.enums;
+using apinetwork.rules;
+using kx.multiplay.relay;
+using multiplay.matchmake.replication.network.message;
+using multiplay.matchmake.replication.network.message.fix;
+using Zarvo.Server;
+using Zarvo.Tests.server;
+using static kx.multiplay.relay.RelayCodes;
+using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
+
+namespace Zarvo.Tests.battle;
+
+/// <summary>The relay without sockets, stepped by hand.</summary>
+public sealed class RelayTests : TimeProvider
+{
+    const int First = 11, Second = 22;
+
+    readonly Relay relay;
+    readonly List<Outcome> outcomes = [];
+    long now;
+
+    public RelayTests() => relay = new(this, room =>
+    {
+        outcomes.Add(room.Outcome!);
+        return Task.CompletedTask;
+    });
+
+    public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(now);
+
+    [Fact]
+    public void Two_who_look_for_a_ranked_room_at_once_meet_in_one()
+    {
+        Member a = new(relay, First), b = new(relay, Second);
+        Assert.Equal(kNoRandomMatch, a.Ask(new() { kind = Kinds.JoinRandom })!.error);
+        Assert.Null(b.Ask(new() { kind = Kinds.JoinRandom }));
+        var name = a.Create();
+        Assert.Equal((name, 2), (b.Answer!.name, b.Answer.actor));
+    }
+
+    [Fact]
+    public void Strangers_get_neither_a_room_nor_a_place()
+    {
+        Member a = new(relay, First), b = new(relay, Second), stranger = new(relay, 33);
+        Assert.Equal(kNotAllowed, stranger.Ask(new() { kind = Kinds.Create, name = "made up" })!.error);
+        Assert.Equal(kRoomDoesNotExist, stranger.Join("made up"));
+        var name = a.Create();
+        Assert.Equal((0, kRoomFull), (b.Join(name), stranger.Join(name)));
+        Begin(a, b);
+        relay.Disconnect(b.Peer);
+        Assert.Equal(kRoomClosed, stranger.Join(name, actor: 2));
+        Assert.Equal(0, new Member(relay, Second).Join(name, actor: 2));
+    }
+
+    [Fact]
+    public void A_profile_names_the_player_who_connected_and_a_character_that_they_own()
+    {
+        Member a = new(relay, First);
+        a.Create();
+        a.Send(new UserAssignment { userid = Second, clientid = 7, teamid = 1, characterid = 1006 });
+        Assert.IsType<RoomInformation>(a.Messages[0]);
+        var profile = Assert.IsType<UserAssignment>(a.Messages[1]);
+        Assert.Equal((First, 1, 0, 1001), (profile.userid, profile.clientid, profile.teamid, profile.characterid));
+    }
+
+    [Fact]
+    public void Only_sound_batches_of_the_active_player_pass_and_the_next_turn_waits_for_everybody()
+    {
+        var (active, other) = Play();
+        other.Send(other.Batch(50));
+        active.Send(other.Batch(50));
+        active.Send([1, 2, 3]);
+        active.Send(new StartATurn());
+        active.Send(active.Batch(60));
+        active.Send(active.Batch(59));
+        active.Send(new EndATurn());
+        Assert.Equal(60u, Assert.IsType<Batch>(Assert.Single(other.Messages)).end_turn);
+        Assert.Empty(active.Messages);
+
+        other.Send(new EndATurn());
+        var grant = Assert.IsType<StartATurn>(Assert.Single(active.Messages));
+        Assert.Equal((other.Answer!.actor, 61u), (grant.clientid, grant.turn));
+    }
+
+    [Theory]
+    [InlineData("leaves", 0)]
+    [InlineData("is away", Room.LongestAbsence)]
+    [InlineData("dawdles", Room.LongestWait)]
+    public void Who_leaves_stays_away_or_dawdles_has_lost(string fault, int seconds)
+    {
+        var (active, other) = Play();
+        if (fault == "is away") relay.Disconnect(active.Peer);
+        Wait(seconds - 1);
+        Assert.Empty(outcomes);
+        if (fault == "leaves") active.Ask(new() { kind = Kinds.Leave });
+        Wait(1);
+        Assert.Equal([new(other.Peer.PlayerId, IsCutShort: true)], outcomes);
+        Assert.True(other.IsClosed);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(null, true)]
+    public void Equal_reports_count_different_ones_do_not_and_a_single_one_when_the_other_is_gone(int? othersWord, bool counts)
+    {
+        var (active, other) = Play();
+        relay.Report(active.Peer.PlayerId, [1, 2]);
+        active.Ask(new() { kind = Kinds.Leave });
+        Assert.Empty(outcomes);
+        if (othersWord is { } place) relay.Report(other.Peer.PlayerId, [place, 3 - place]);
+        relay.Disconnect(other.Peer);
+        Wait(Room.LongestAbsence);
+        Assert.Equal(counts ? active.Peer.PlayerId : null, Assert.Single(outcomes).Winner);
+    }
+
+    [Fact]
+    public async Task The_socket_is_refused_without_a_session()
+    {
+        using TestServer server = new();
+        using HttpRequestMessage request = new(HttpMethod.Get, server.Address + RelayFrame.kPath);
+        var player = server.Join();
+        request.Headers.Add(RelayFrame.kUserHeader, $"{player.Id}");
+        request.Headers.Add(RelayFrame.kSessionHeader, "guessed");
+        Assert.Equal(System.Net.HttpStatusCode.Unauthorized, (await player.Http.SendAsync(request)).StatusCode);
+    }
+
+    void Wait(int seconds)
+    {
+        now += seconds;
+        relay.Tick();
+    }
+
+    /// <summary>A battle in its first turn.</summary>
+    (Member Active, Member Other) Play()
+    {
+        Member a = new(relay, First), b = new(relay, Second);
+        b.Join(a.Create());
+        Begin(a, b);
+        var isFirst = Assert.IsType<StartATurn>(a.Messages[^1]).clientid == 1;
+        a.Messages.Clear();
+        b.Messages.Clear();
+        return isFirst ? (a, b) : (b, a);
+    }
+
+    static void Begin(params Member[] members)
+    {
+        foreach (var message in (Message[])[new UserAssignment(), new Ready(), new SetGame()])
+            foreach (var member in members) member.Send(message);
+    }
+
+    sealed class Member
+    {
+        readonly Relay relay;
+        int sent;
+
+        public Member(Relay relay, int id)
+        {
+            this.relay = relay;
+            Peer = new(new() { User = { userId = id, charaId = 1001 } }, Take, () => IsClosed = true);
+            relay.Connect(Peer);
+            relay.Take(Peer, new() { kind = Kinds.JoinLobby, name = Battles.RankLobby });
+        }
+
+        public Peer Peer { get; }
+        public bool IsClosed { get; private set; }
+        public RelayFrame? Answer { get; private set; }
+        public List<Message> Messages { get; } = [];
+
+        public RelayFrame? Ask(RelayFrame request)
+        {
+            Answer = null;
+            relay.Take(Peer, request);
+            return Answer;
+        }
+
+        public string Create()
+        {
+            var plan = relay.Plan(Peer.PlayerId, TestServer.Book.Rows<BattleModeRow>()[0], MatchingType.eRank, 201);
+            return Ask(new() { kind = Kinds.Create, name = plan.Name, visible = true })!.name!;
+        }
+
+        public int Join(string name, int actor = 0) => Ask(new() { kind = Kinds.Join, name = name, actor = actor })!.error;
+
+        public Batch Batch(uint endTurn) => new() { clientid = Answer!.actor, userid = Peer.PlayerId, end_turn = endTurn };
+
+        public void Send(Message message) => Send(message.ToBinary());
+        public void Send(byte[] bytes) => relay.Take(Peer, new() { kind = Kinds.CustomEvent, number = ++sent, data = bytes });
+
+        void Take(RelayFrame frame)
+        {
+            if (frame.kind == Kinds.Answer) Answer = frame;
+            if (frame.data == null) return;
+            var reader = new kx.core.BinaryStream();
+            reader.SetBinary(frame.data);
+            Messages.Add(Message.CreateMessage(reader)!);
+        }
+    }
+}
