@@ -70,7 +70,8 @@ public static class WebSocketExtensions
     /// Sends and receives whole messages until the connection ends: by the peer, by a failure, by a message that is too large, or
     /// after the last of <paramref name="outgoing"/>.
     /// </summary>
-    public static async Task Exchange(this WebSocket socket, ChannelReader<byte[]> outgoing, Action<byte[]> take, int largest, CancellationToken abort)
+    public static async Task Exchange(this WebSocket socket, ChannelReader<byte[]> outgoing,
+        Action<byte[]> take, int largest, CancellationToken abort)
     {
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(abort);
         var sending = SendAll();

@@ -164,14 +164,16 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         if (room == null || request.actor > 0 && seat == null && !room.HasBegun) Refuse(peer, kJoinRoom, kRoomDoesNotExist);
         else if (seat != null && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor && seat.Peer == null)
             room.Readmit(seat, peer, request);
-        else if (room.Obstacle != 0 || request.actor > 0 || seat != null) Refuse(peer, kJoinRoom, room.Obstacle is > 0 and var why ? why : kNotAllowed);
+        else if (room.Obstacle != 0 || request.actor > 0 || seat != null)
+            Refuse(peer, kJoinRoom, room.Obstacle is > 0 and var why ? why : kNotAllowed);
         else Admit(room, peer, kJoinRoom);
     }
 
     void JoinRandom(Peer peer, RelayFrame request)
     {
         var lobby = peer.Lobby ?? "";
-        if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null && room.SuitsRandomJoin(peer.Lobby, request.properties)) is { } found)
+        if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null
+            && room.SuitsRandomJoin(peer.Lobby, request.properties)) is { } found)
             Admit(found, peer, kJoinRandomRoom);
         else if (creators.TryGetValue(lobby, out var creator) && creator.Player != peer.PlayerId && Now < creator.Until)
             waitingForCreator.Add((peer, request));

@@ -162,7 +162,11 @@ sealed partial class Room
 
         void SendPiece()
         {
-            Send(seat, new RejoinSimulationMessage { start_turn = 1, end_turn = end, binary = [.. piece], binary_message_length = (ushort)piece.Count });
+            Send(seat, new RejoinSimulationMessage
+            {
+                start_turn = 1, end_turn = end,
+                binary = [.. piece], binary_message_length = (ushort)piece.Count
+            });
             piece.Clear();
         }
     }

@@ -129,7 +129,8 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 
     void Announce(byte code, Seat about)
     {
-        foreach (var seat in seats) seat.Send(new() { kind = Kinds.RoomEvent, code = code, actor = about.Actor, visible = IsListed, values = Actors() });
+        foreach (var seat in seats)
+            seat.Send(new() { kind = Kinds.RoomEvent, code = code, actor = about.Actor, visible = IsListed, values = Actors() });
     }
 
     void SendMembers()

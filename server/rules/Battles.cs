@@ -146,7 +146,8 @@ static class Battles
             endAcceptingDatetime = int.MaxValue, endDatetime = int.MaxValue, closeDatetime = int.MaxValue,
             userBattleRatingNumber = (short)(record?.ratingPoint ?? mode.firstRating), userRanking = RankOf(call),
             matchingInfoList = [Way(MatchingType.eRank, RankLobby), Way(MatchingType.eFriend, FriendLobby)],
-            stageList = [.. StagesOf(call.Book, mode).Select(row => new BattleStage { stageId = row.stageId, battleStageNameTextId = row.nameTextId })],
+            stageList = [.. StagesOf(call.Book, mode)
+                .Select(row => new BattleStage { stageId = row.stageId, battleStageNameTextId = row.nameTextId })],
         };
 
         MatchingInfo Way(MatchingType type, string lobby) => new()
@@ -157,11 +158,12 @@ static class Battles
     }
 
     /// <summary>The room in which the player still has something to do.</summary>
-    static RejoinInfo? FindRoom(Call call) => call.Site.Relay.Inspect(call.Player.Id, (room, seat) => seat.ReportedWinner != null ? null : new RejoinInfo
-    {
-        roomName = room.Plan.Name, actorId = seat.Actor, battleModeId = room.Plan.Mode.battleModeId, battleStarted = room.HasBegun,
-        roomPasscode = room.Plan.Passcode, battleMatchingType = (int)room.Plan.Type,
-    });
+    static RejoinInfo? FindRoom(Call call) =>
+        call.Site.Relay.Inspect(call.Player.Id, (room, seat) => seat.ReportedWinner != null ? null : new RejoinInfo
+        {
+            roomName = room.Plan.Name, actorId = seat.Actor, battleModeId = room.Plan.Mode.battleModeId, battleStarted = room.HasBegun,
+            roomPasscode = room.Plan.Passcode, battleMatchingType = (int)room.Plan.Type,
+        });
 
     static BattleModeRow FindMode(Call call, int id) =>
         call.Book.Rows<BattleModeRow>().FirstOrDefault(mode => mode.battleModeId == id) ?? throw new Refusal(BATTLE_NO_SUCH_JOINABLE_ROOM);

@@ -1,3 +1,4 @@
+using System.Net;
 using apinetwork.enums;
 using apinetwork.rules;
 using kx.multiplay.relay;
@@ -122,7 +123,7 @@ public sealed class RelayTests : TimeProvider
         var player = server.Join();
         request.Headers.Add(RelayFrame.kUserHeader, $"{player.Id}");
         request.Headers.Add(RelayFrame.kSessionHeader, "guessed");
-        Assert.Equal(System.Net.HttpStatusCode.Unauthorized, (await player.Http.SendAsync(request)).StatusCode);
+        Assert.Equal(HttpStatusCode.Unauthorized, (await player.Http.SendAsync(request)).StatusCode);
     }
 
     void Wait(int seconds)

@@ -17,6 +17,7 @@ public class RoomInfoTests
         Assert.Equal(["JOIN 3", "LEAVE 2", "DISCONNECT 3"], events);
         Assert.Equal([30, 0], room.Players.Select(player => player.userid_));
 
-        static RoomInformation Members(long[] ids, byte[] states) => new() { playermax = 4, playercnt = ids.Length, clientidlist = ids, userstate = states };
+        static RoomInformation Members(long[] ids, byte[] states) =>
+            new() { playermax = 4, playercnt = ids.Length, clientidlist = ids, userstate = states };
     }
 }

@@ -169,7 +169,8 @@ public partial class GamePlay
         var title = Text(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_Title);
         (operation_limit, result_scene_id, clear_user_id) = (OperationLimit.None, scene.IDs.kBattleResult, -1);
         InitPlacement(title, title, Text(TypeDefine.e_Battle, name_text_id));
-        return Init(Rules.ScoreBattle) && InitStage(stage_id, kInvalidStageOptionID, kInvalidPlacementId, kInvalidPlacementStageId, -1, kInvalidTourId)
+        return Init(Rules.ScoreBattle)
+            && InitStage(stage_id, kInvalidStageOptionID, kInvalidPlacementId, kInvalidPlacementStageId, -1, kInvalidTourId)
             && InitOnlineMatchmake() && InitOptions(ob: true, wind: 0, motif: 1);
     }
 

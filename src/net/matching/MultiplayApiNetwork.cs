@@ -81,7 +81,8 @@ public class MultiplayApiNetwork
                 Send(new APIMultiplayRoomCreate(), new() { battleMasterVersion = version, battleModeId = BattleID, battleMatchingType = (int)type },
                     room =>
                     {
-                        (RoomName, RoomPass, StageID, MatchingProperty) = (room.roomName, room.roomPasscode, room.stageId, ToTable(room.matchingProperties));
+                        (RoomName, RoomPass, StageID, MatchingProperty) =
+                            (room.roomName, room.roomPasscode, room.stageId, ToTable(room.matchingProperties));
                         return RoomPass != 0 ? NotificationType.CREATE_FRIEND_OK : NotificationType.CREATE_OK;
                     });
                 break;

@@ -42,7 +42,8 @@ public sealed class RealtimeLobby(RelayClient client_) : Lobby
     public override bool CreateRoom(int user_count, string? roomname) => Open(new(client_), room => room.CreateRoom(user_count, roomname));
 
     public bool CreateRoom(
-        int user_count, string? roomname, int battleid, int battlerule, int teamcnt, int stageid, bool visible, Dictionary<string, string>? properties)
+        int user_count, string? roomname, int battleid, int battlerule, int teamcnt, int stageid,
+            bool visible, Dictionary<string, string>? properties)
     {
         var room = new RealtimeMatchMaker(client_)
         {

@@ -79,7 +79,8 @@ public sealed class RelayClient
     public bool CreateRoom(string? name, int places, bool visible, Dictionary<string, string>? properties, int[] values) =>
         AskForRoom(new() { kind = Kinds.Create, name = name, places = places, visible = visible, properties = ToList(properties), values = values });
 
-    public bool JoinRandomRoom(Dictionary<string, string>? properties) => AskForRoom(new() { kind = Kinds.JoinRandom, properties = ToList(properties) });
+    public bool JoinRandomRoom(Dictionary<string, string>? properties) =>
+        AskForRoom(new() { kind = Kinds.JoinRandom, properties = ToList(properties) });
 
     /// <param name="actor">The number that this player had in the room; 0 for a new member.</param>
     public bool JoinRoom(string name, int actor)

@@ -41,7 +41,8 @@ public static class Multiplay
     public static void RoomSeachAndJoin(bool usegem, int roompass, Notification? notification) =>
         Forward(notification, ref room_notification_, () => matching_?.Join(battleid_, MatchingMode.FRIENDMATCH_JOINROOM, usegem, roompass) == true);
 
-    public static void RoomLeave(Notification? notification) => Forward(notification, ref room_notification_, () => Room != null && matching_!.Leave());
+    public static void RoomLeave(Notification? notification) =>
+        Forward(notification, ref room_notification_, () => Room != null && matching_!.Leave());
 
     /// <summary>Waits for the next thing that happens to the room, and from now on tells who comes and goes.</summary>
     public static void InRoomNotification(Notification? notification, RoomInfo.UserEvent? user_event) =>
