@@ -13,8 +13,9 @@ between vec4 tint;
 void main()
 {
     gl_Position = ToClip(Position);
-    place = (_ToWorld * vec4(Position, 1.0)).xyz;
-    normal = ToWorldNormal(Normal);
+    // The shade is baked in the course's own coordinates; a preview moves and turns the course.
+    place = Position;
+    normal = Normal;
     uv = Uv;
     // Light and shade are worked out below; what is left of the mesh's colour is its tint.
     tint = vec4(Colour.rgb / max(Colour.r, max(Colour.g, Colour.b)), Colour.a) * _Color;

@@ -58,7 +58,14 @@ sealed class StageList : IDisposable
     }
 
     /// <summary>Enters the list as the game does after a play.</summary>
-    public void ComesBackFrom(int stageId, PlayResultType? outcome, int shots = 1, int points = 4850)
+    public void ComesBackFrom(int stageId, PlayResultType? outcome)
+    {
+        Leaves(stageId, outcome);
+        Player.Reaches(IDs.kSingleStageSelect);
+    }
+
+    /// <param name="outcome">Null is a game that ended without a result.</param>
+    public void Leaves(int stageId, PlayResultType? outcome, int shots = 1, int points = 4850)
     {
         Assert.True(Single.InitSingleStage(stageId));
         Single.PlayStart(Single.SelectStageInfo);
@@ -69,7 +76,6 @@ sealed class StageList : IDisposable
             technicalPointInfos = [new() { technicalPointId = 1, achieveNum = 1, score = new(points) }],
         });
         kernel.SceneManager.RequestReplaceScene(IDs.kSingleStageSelect);
-        Player.Reaches(IDs.kSingleStageSelect);
     }
 
     public void Dispose() => Online.Dispose();

@@ -83,6 +83,27 @@ public class StageSelectTests
         Assert.Equal(1, Solo.GetPlayInfo()!.soloStageId);
     }
 
+    [Theory]
+    [InlineData(1, 0), InlineData(int.MaxValue, 1)]
+    public void A_result_that_cannot_be_sent_is_tried_again_and_at_last_kept(int refusals, int kept)
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.Online.Disturb = call => call.Path == Save && refusals-- > 0 ? Online.Unreachable : null;
+        list.Leaves(1, PlayResultType.eSuccess);
+        // The connection's own dialog asks each time.
+        while (!player.IsShown("Stage clear!"))
+        {
+            player.Until(() => player.IsShown("Stage clear!") || player.IsShown("NegativeButton"));
+            if (!player.IsShown("NegativeButton")) continue;
+            player.Tap("NegativeButton");
+            player.SeesNo("NegativeButton");
+        }
+        player.Tap("Tap to go on");
+        player.Until(() => Solo.SelectStageId == 2);
+        Assert.Equal(kept, Online.Outbox.Count);
+    }
+
     [Fact]
     public void The_last_clear_of_a_course_is_celebrated_and_leads_to_the_course_list()
     {
@@ -115,7 +136,7 @@ public class StageSelectTests
         var eye = list.Canvas.Camera!.Node;
         var framed = eye.Position;
         player.Drag(new Vec2(100, 640), new Vec2(400, 640));
-        Assert.True(MathF.Abs(eye.Position.X) > 1);
+        Assert.True(MathF.Abs(eye.Position.X - framed.X) > 1);
         Assert.Equal(framed.Y, eye.Position.Y, 0.001f);
 
         player.Tap("CellViews2/ButtonRoot");

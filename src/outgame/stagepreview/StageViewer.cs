@@ -26,6 +26,9 @@ public class StageViewer : Component
     bool _is_need_update_preview;
     Action? _on_completed_load_stage;
 
+    /// <summary>The part of the screen's width that widgets take at the right; the stage is framed in the rest.</summary>
+    public float RightMarginRate { get; set; }
+
     public void SetupStageViewer(Camera? camera, IEnumerable<string?>? stage_paths, IEnumerable<int> stage_Ids)
     {
         if (camera == null || stage_paths == null) UiLog.Fatal("Any parameter is null.");
@@ -129,7 +132,9 @@ public class StageViewer : Component
     {
         preview.GetMapRadius(out var radius);
         preview.root!.Angles = new(0, StageInitialAngleY, 0);
-        var position = PreviewCamera.CalculateCameraTransform(_camera!, 2 * (float)radius * FrustumWidthRate, CameraAngleX, StageOffsetHeightRate);
+        var width = 2 * (float)radius * FrustumWidthRate / (1 - RightMarginRate);
+        var position = PreviewCamera.CalculateCameraTransform(_camera!, width, CameraAngleX, StageOffsetHeightRate)
+            + Vec3.Right * (width * RightMarginRate / 2);
         (_default_position, _camera!.Node.Position, _camera.Node.Rotation) = (position, position, PreviewCamera.LookingDown(CameraAngleX));
     }
 

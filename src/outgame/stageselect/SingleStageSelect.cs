@@ -19,6 +19,8 @@ public partial class SingleStageSelect : outgame.Base
     public const string PrefabName = "ui/single/single_stage_list/single_stage_list";
 
     const int kTourTitle = 1005015, kTourText = 1005016;
+    /// <summary>The part of the screen's width that the buttons beside the model take.</summary>
+    const float kButtonColumnRate = 0.22f;
 
     public enum COM
     {
@@ -54,6 +56,7 @@ public partial class SingleStageSelect : outgame.Base
         Add<PrefabLoader>(COM.PrefabLoader).LoadInstance(PrefabName, null);
         _sortedStageInfos = _store.GetStageInfos();
         _stageViewer = Add<StageViewer>(COM.StageViewer);
+        _stageViewer.RightMarginRate = kButtonColumnRate;
         _stageViewer.SetupStageViewer(
             camera, _sortedStageInfos.Select(stage => stage.mStage?.resourcePath), _sortedStageInfos.Select(stage => stage.mSoloStage.soloStageId));
         if (IndexOf(GetFirstSelection()) is var index and >= 0) _stageViewer.ShowSingleStage(index, () => _initStagePreview = true);

@@ -1,0 +1,153 @@
+using apinetwork;
+using scene;
+using view;
+using Zarvo.Engine;
+using Zarvo.Tests.game;
+using Zarvo.Tests.journeys;
+using static Zarvo.Tests.outgame.StageList;
+
+namespace Zarvo.Tests.outgame;
+
+public class ItemAndLifeTests
+{
+    const string Play = "ButtonCenter", Guide = "item_1/ButtonCell", BigCup = "item_2/ButtonCell";
+
+    static int Gems
+    {
+        get
+        {
+            User.GetGem(out var gems, out _, out _);
+            return gems;
+        }
+    }
+
+    [Fact]
+    public void Items_are_bought_packed_and_taken_into_the_game()
+    {
+        using var list = new StageList();
+        var player = OpenBag(list);
+        var gems = Gems;
+        player.Tap("ButtonHelp");
+        player.Sees("A cup that is hard to miss.");
+        player.Wait(2);
+        player.Photograph("help");
+        player.Key(KeyCode.Escape);
+        Buy(player, Guide, 2);
+        Buy(player, BigCup, 1);
+        Assert.Equal(gems - 40, Gems);
+
+        foreach (var item in (string[])[Guide, BigCup, Guide]) player.Tap(item);
+        // With a full bag even an item that has run out offers nothing.
+        player.Tap(Guide);
+        player.Tap("RectTransformSelectItemCell1/CellAnimator/ButtonCell");
+        Assert.Equal(("1", "0"), (CountOf("item_1"), CountOf("item_2")));
+        player.Tap("GO!");
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Equal([2, 1], ActiveSession.System.ingame_gameplay.user_taken_item_id![0].Where(id => id != 0));
+    }
+
+    [Fact]
+    public void A_held_plus_repeats_and_a_refused_purchase_leaves_the_popup_usable()
+    {
+        using var list = new StageList();
+        var player = OpenBag(list);
+        player.Tap(Guide);
+        player.Tap("ButtonPlus");
+        var shop = World.All<OutGamePopupItemPurchaseView>().Single();
+        var plus = shop.ButtonPlus.Node.WorldPosition.Xy;
+        player.Drag(plus, plus, steps: 0, restingSteps: 10, () =>
+        {
+            Assert.Equal("3", shop.TextItemPurchaseCount.Content);
+            player.Wait(0.8f);
+        });
+        player.Wait(1);
+        Assert.InRange(int.Parse(shop.TextItemPurchaseCount.Content), 14, 16);
+        Assert.Equal(shop.TextItemPurchaseCount.Content + "0", shop.TextGemCount.Content);
+
+        var gems = Gems;
+        player.Tap("Yes, please");
+        player.Wait(2);
+        player.Photograph("refused");
+        player.Tap("Not now");
+        player.SeesNo("Not now");
+        Assert.Equal((gems, "0"), (Gems, CountOf("item_1")));
+    }
+
+    [Fact]
+    public void A_retry_offers_the_bag_again_without_what_was_used()
+    {
+        using var list = new StageList();
+        var player = OpenBag(list);
+        Buy(player, BigCup, 2);
+        player.Tap(BigCup);
+        player.Tap("GO!");
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.UseItems(0);
+        player.Wait(6);
+        player.Key(KeyCode.Escape);
+        player.Tap("retry_btn");
+        player.Tap("Yes");
+        player.Sees("Pack your bag");
+        Assert.Equal("1", CountOf("item_2"));
+        player.Tap(BigCup);
+        player.Tap("GO!");
+        player.Until(() => list.Online.CallsOf("/solo/playData/save") == 1);
+        Assert.Contains(2, golfer.Ball.gameplay_parameter.user.retry_taken_item_ids!);
+    }
+
+    [Fact]
+    public void One_life_too_few_offers_a_refill_each_time_and_enough_lives_play()
+    {
+        var later = TimeSpan.Zero;
+        using var clock = new ServerClock(() => later);
+        using var list = new StageList();
+        var player = list.Player;
+        later = TimeSpan.FromDays(3);
+        list.Online.LogIn();
+        list.Open();
+        var (gems, stage) = (Gems, StageList.Single.SelectStageInfo!.mSoloStage);
+        for (var round = 1; round <= 2; round++)
+        {
+            stage.useLife = 1;
+            list.HasCleared(1);
+            stage.useLife = ActiveSession.Config.GetUserMaxLife();
+            player.Tap(Play);
+            player.Tap("Refill all");
+            player.SeesNo("Refill all");
+            Assert.Equal(gems - round * ActiveSession.Config.GetAmountOfGemForFullLifeRecovery(), Gems);
+        }
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+    }
+
+    static Journey OpenBag(StageList list)
+    {
+        User.SetItemSelectSkip(false);
+        list.Open();
+        list.Player.Tap(Play);
+        return list.Player;
+    }
+
+    static void Buy(Journey player, string item, int count)
+    {
+        player.Tap(item);
+        for (var i = 1; i < count; i++) player.Tap("ButtonPlus");
+        player.Tap("Yes, please");
+        player.SeesNo("Yes, please");
+    }
+
+    static string CountOf(string cell) =>
+        World.All<OutGamePopupItemSelectCellView>().Single(view => view.Node.Name == cell).TextCount!.Content;
+
+    /// <summary>Lets the built-in server's clock run ahead.</summary>
+    sealed class ServerClock : TimeProvider, IDisposable
+    {
+        readonly Func<TimeSpan> ahead;
+
+        public ServerClock(Func<TimeSpan> ahead) => (this.ahead, BuiltInServer.Adjust) = (ahead, options => options with { Clock = this });
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead();
+        public void Dispose() => BuiltInServer.Adjust = null;
+    }
+}
