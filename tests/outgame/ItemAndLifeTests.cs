@@ -66,8 +66,7 @@ public class ItemAndLifeTests
 
         var gems = Gems;
         player.Tap("Yes, please");
-        player.Wait(2);
-        player.Photograph("refused");
+        player.Tap("CancelButton");
         player.Tap("Not now");
         player.SeesNo("Not now");
         Assert.Equal((gems, "0"), (Gems, CountOf("item_1")));
@@ -87,7 +86,6 @@ public class ItemAndLifeTests
         player.Wait(6);
         player.Key(KeyCode.Escape);
         player.Tap("retry_btn");
-        player.Tap("Yes");
         player.Sees("Pack your bag");
         Assert.Equal("1", CountOf("item_2"));
         player.Tap(BigCup);
@@ -112,6 +110,8 @@ public class ItemAndLifeTests
             stage.useLife = 1;
             list.HasCleared(1);
             stage.useLife = ActiveSession.Config.GetUserMaxLife();
+            // The server takes two plays of one second for the same.
+            later += TimeSpan.FromSeconds(5);
             player.Tap(Play);
             player.Tap("Refill all");
             player.SeesNo("Refill all");
@@ -145,7 +145,7 @@ public class ItemAndLifeTests
     {
         readonly Func<TimeSpan> ahead;
 
-        public ServerClock(Func<TimeSpan> ahead) => (this.ahead, BuiltInServer.Adjust) = (ahead, options => options with { Clock = this });
+        public ServerClock(Func<TimeSpan> ahead) => (this.ahead, BuiltInServer.Adjust) = (ahead, options => options with { Time = this });
 
         public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead();
         public void Dispose() => BuiltInServer.Adjust = null;

@@ -107,6 +107,7 @@ public class ResultCutInTests
     {
         var player = PlainScene.Start(scene.IDs.kTitle, name);
         player.Reaches(scene.IDs.kTitle);
+        World.Find("plain")!.Active = false;
         return player;
     }
 

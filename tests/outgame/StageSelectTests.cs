@@ -89,15 +89,16 @@ public class StageSelectTests
     {
         using var list = new StageList();
         var player = list.Player;
+        player.Expect("HTTP 503");
         list.Online.Disturb = call => call.Path == Save && refusals-- > 0 ? Online.Unreachable : null;
         list.Leaves(1, PlayResultType.eSuccess);
-        // The connection's own dialog asks each time.
+        // Each failure is told in a message.
         while (!player.IsShown("Stage clear!"))
         {
-            player.Until(() => player.IsShown("Stage clear!") || player.IsShown("NegativeButton"));
-            if (!player.IsShown("NegativeButton")) continue;
-            player.Tap("NegativeButton");
-            player.SeesNo("NegativeButton");
+            player.Until(() => player.IsShown("Stage clear!") || player.IsShown("CancelButton"));
+            if (!player.IsShown("CancelButton")) continue;
+            player.Tap("CancelButton");
+            player.SeesNo("CancelButton");
         }
         player.Tap("Tap to go on");
         player.Until(() => Solo.SelectStageId == 2);
@@ -160,7 +161,7 @@ public class StageSelectTests
         player.Reaches(IDs.kSuperPlayList);
         player.Sees("No plays to show yet.");
         player.Tap("ButtonLeft");
-        player.Sees(User.GetUserName());
+        player.Sees("Watch");
         player.Wait(1);
         Assert.True(player.IsShown("NEW") && !player.IsShown("ButtonLeft"));
         player.Tap("Watch");

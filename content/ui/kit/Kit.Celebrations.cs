@@ -7,9 +7,9 @@ public static partial class Kit
 {
     const int ConfettiPieces = 36;
 
-    /// <summary>Darkens the whole screen around a glow with turning rays.</summary>
+    /// <summary>Covers the whole screen in dark blue, around a glow with turning rays.</summary>
     /// <param name="up">How far the glow stands above the middle.</param>
-    public static RectNode Spotlight(float up) => Dimmer("", 0.96f).WithChildren(
+    public static RectNode Spotlight(float up) => Dimmer("", 1).WithChildren(
         Picture("", Shapes.Draw("""
             <radialGradient id="glow">
               <stop stop-color="#A6E2FF"/><stop offset="0.4" stop-color="#4E9FDC" stop-opacity="0.8"/>

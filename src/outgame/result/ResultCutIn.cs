@@ -1,5 +1,7 @@
 using com.gui;
+using kx.frontend.gui;
 using kx.resource;
+using Zarvo.Engine;
 
 namespace com.outgame.result;
 
@@ -25,18 +27,22 @@ public abstract class ResultCutIn : CutInBase
 
     protected override bool WaitLoading()
     {
+        if (canvas_base_prefab_ is { load_finish: true } template && (template.load_failed || !CanReportStates(template.GetInstance())))
+            return _has_failed = true;
         if (base.WaitLoading()) return true;
         _loading_seconds += kFPS;
-        return _has_failed = canvas_base_prefab_ is { load_failed: true } || HasFailedPart || _loading_seconds > MostLoadingSeconds;
+        return _has_failed = HasFailedPart || _loading_seconds > MostLoadingSeconds;
     }
 
     // Never asked twice, which would build its parts twice.
     protected override bool AfterLoad()
     {
-        if (!_has_failed && canvas_base_animator_ != null && base.AfterLoad()) return true;
+        if (!_has_failed && base.AfterLoad()) return true;
         UiLog.Error($"The cut-in \"{GetPrefabName()}\" cannot be shown and is skipped");
         ReportSkipped();
         Term();
         return true;
     }
+
+    static bool CanReportStates(Node root) => root.TryGet<Animator>(out _) && root.TryGet<StateMachineBase>(out _);
 }

@@ -52,7 +52,7 @@ static class ItemContents
 
     [Template(PopupLifeRecover.PrefabName)]
     public static Node Lives() => PopupBody(SimpleWidth, 560,
-        Rays("", 300).AtTop(-50), Treasure("", "heart", 148).AtTop(28).Idles(Idle.Swell),
+        Treasure("", "heart", 148).AtTop(28).Idles(Idle.Swell),
         Label("", (e_Single, 1007002), Regular(28), 520, lines: 3).AtTop(184),
         BlankButton("ButtonGem", Tone.Green, 480, 104, 24,
             Label("", (e_Single, 1007003), Heavy(32).On(Tone.Green), 260).AtLeft(24), Counter("", "gem").TextNamed("TextRecoverGem").AtRight(24))
