@@ -13,6 +13,8 @@ sealed class StageList : IDisposable
     public StageList([CallerMemberName] string name = "")
     {
         Online = new(name: name);
+        // As the real title does.
+        com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
         var scenes = kernel.Global.scenemanager!;
         scenes.AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
         scenes.AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);

@@ -43,7 +43,7 @@ static class CountUpScreens
     ]);
 
     static RectNode Grade() => Area("grade", 240, 240).WithChildren(
-        Off(Pill("rankbg", 240, 240, Colour.White)), Off(Label(RANK_TEXT, "", Heavy(28).Muted, 160).AtTop(16)),
+        Off(Plate("rankbg", 240, 240, 120, Colour.White)), Off(Label(RANK_TEXT, "", Heavy(28).Muted, 160).AtTop(16)),
         Off(Picture("rank_0", null, 140, 140).Shifted(down: 14).With(new CustomMultiImage
         {
             SpriteList = [.. "EDCBAS".Select(grade => Lettering.Draw($"{grade}", 140, "#FFD24A", rim: false))],

@@ -23,8 +23,8 @@ static class ResultCutIns
     [
         .. Enumerable.Range(1, TourDayFinish.MostDays).SelectMany(day => (RectNode[])
         [
-            Pill(TourDayFinish.RectTransformRootDaysBackground.Replace("{0}", $"{day}"), 280, 280, Colour.White).Hidden()
-                .WithChildren(Pill("", 252, 252, Tone.Purple.Face)),
+            Plate(TourDayFinish.RectTransformRootDaysBackground.Replace("{0}", $"{day}"), 280, 280, 140, Colour.White).Hidden()
+                .WithChildren(Plate("", 252, 252, 126, Tone.Purple.Face)),
             Label(TourDayFinish.RectTransformRootDays.Replace("{0}", $"{day}"), $"{day}", Heavy(150).Like(Tone.Gold), 240).Shifted(down: -6).Hidden(),
         ]),
     ]));

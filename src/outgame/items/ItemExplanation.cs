@@ -17,13 +17,9 @@ public class ItemExplanation : Content
 
     readonly kx.gameplay.com.Set<COM> _comSet = new();
     com.item.ThumbnailRender _thumbnails = null!;
-    PopupItemExplanationCellTableViewController _scrollView = null!;
 
     public void GetItemThumbnail(int itemId, Action<bool, Texture?> done) =>
         _thumbnails.RequestCreatingThumbnail((uint)itemId, (success, texture) => done(success, texture));
-
-    // The table knows its height only when it lies in the frame.
-    public override void NotifyCompletedLoadContent() => _scrollView.UpdateData(new ItemStore().GetItemList());
 
     protected override string GetPrefabName() => kPrefabName;
 
@@ -42,9 +38,10 @@ public class ItemExplanation : Content
     protected override bool InitializeUI()
     {
         if (GetView<PopupItemExplanationView>() is not { } ui) return UiLog.Fail("SetupContent PopupItemExplanationView is null");
-        _scrollView = ui.TableViewController;
-        _scrollView.OnSlowDown(_scrollView.UpdateContents);
-        _scrollView.SetContext(new(GetItemThumbnail));
+        var table = ui.TableViewController;
+        table.OnSlowDown(table.UpdateContents);
+        table.SetContext(new(GetItemThumbnail));
+        table.UpdateData(new ItemStore().GetItemList());
         return true;
     }
 

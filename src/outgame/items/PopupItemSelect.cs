@@ -109,6 +109,10 @@ public class PopupItemSelect : Content
         return true;
     }
 
+    /// <summary>Too tall for a screen that is held sideways, so the frame keeps its upright measures and shrinks.</summary>
+    protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
+        _popup?.Frame?.SetOrientation(ScreenOrientation.Portrait) ?? false;
+
     protected override void ProcessContent() => _com_set.Process();
 
     protected override void TermContent()

@@ -7,6 +7,7 @@ using com.hud.popup;
 using kx.frontend.gui;
 using view;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
+using ScreenOrientation = Zarvo.Engine.ScreenOrientation;
 
 namespace com.outgame.single.stageselect;
 
@@ -76,6 +77,10 @@ public class PopupLifeRecover : Content
         GuiUtility.AddButtonClickEvent(ui.ButtonGem, OnPressedButtonGem);
         return true;
     }
+
+    /// <summary>Too tall for a screen that is held sideways, so the frame keeps its upright measures and shrinks.</summary>
+    protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
+        _popup?.Frame?.SetOrientation(ScreenOrientation.Portrait) ?? false;
 
     // The answer closes the top popup, which must still be this one.
     protected override bool HandleBackKeyForPopup(out bool handled) => _isRequesting ? handled = true : base.HandleBackKeyForPopup(out handled);

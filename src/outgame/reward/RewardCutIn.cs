@@ -18,8 +18,8 @@ public class Result : ResultCutIn
 
     const int kTimesText = 43, kShareText = 52;
 
-    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 120, new(0, 110, 0), IsPlayMotion: false);
-    static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 300, new(0, 20, 0), IsPlayMotion: false);
+    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 150, new(0, 160, 0), IsPlayMotion: false);
+    static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 140, new(0, 20, 0), IsPlayMotion: false);
 
     ApplicationText.TextMessage? _rewardTextMessage;
     int _rewardCount;

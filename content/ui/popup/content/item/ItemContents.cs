@@ -47,7 +47,7 @@ static class ItemContents
             .WithView<PopupItemExplanationCellView>();
         return PopupBody(SimpleWidth, 760,
             TableList<PopupItemExplanationCellTableViewController>("TableViewController", SimpleWidth, 728, cell).Inset(0, 16, 0, 16))
-            .Inset().WithView<PopupItemExplanationView>();
+            .WithView<PopupItemExplanationView>();
     }
 
     [Template(PopupLifeRecover.PrefabName)]
