@@ -66,6 +66,10 @@ public class ItemAndLifeTests
 
         var gems = Gems;
         player.Tap("Yes, please");
+        player.Sees("20103");
+        player.Key(KeyCode.Escape);
+        player.SeesNo("20103");
+        // After the error comes the popup about gems.
         player.Tap("CancelButton");
         player.Tap("Not now");
         player.SeesNo("Not now");

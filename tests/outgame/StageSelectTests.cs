@@ -84,19 +84,17 @@ public class StageSelectTests
     }
 
     [Theory]
-    [InlineData(1, 0), InlineData(int.MaxValue, 1)]
-    public void A_result_that_cannot_be_sent_is_tried_again_and_at_last_kept(int refusals, int kept)
+    [InlineData(1, 0), InlineData(3, 1)]
+    public void A_refused_result_is_sent_again_and_after_the_third_time_kept_for_later(int refusals, int kept)
     {
         using var list = new StageList();
         var player = list.Player;
-        player.Expect("HTTP 503");
-        list.Online.Disturb = call => call.Path == Save && refusals-- > 0 ? Online.Unreachable : null;
+        var left = refusals;
+        list.Online.Disturb = call =>
+            call.Path == Save && left-- > 0 ? ScriptedServer.Reply.Common((int)StatusDefines.StatusCodeType.SOLO_SAVE_LIFE_SHORTAGE) : null;
         list.Leaves(1, PlayResultType.eSuccess);
-        // Each failure is told in a message.
-        while (!player.IsShown("Stage clear!"))
+        for (var i = 0; i < refusals; i++)
         {
-            player.Until(() => player.IsShown("Stage clear!") || player.IsShown("CancelButton"));
-            if (!player.IsShown("CancelButton")) continue;
             player.Tap("CancelButton");
             player.SeesNo("CancelButton");
         }
