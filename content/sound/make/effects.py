@@ -108,6 +108,9 @@ INTERFACE = {
     "se_cancel": Effect(0.12, SMALL, lambda: mix((0, 1, glide([660, 330], 0.12)), (0, 0.4, knock(587, 0.05)))),
     "se_ui_select_ok": Effect(0.25, PLAIN, lambda: play(MARIMBA, "G5 C6:3", 0.06)),
     "se_ui_select_no": Effect(0.25, PLAIN - 2, lambda: play(MARIMBA, "G4 D4:3", 0.07)),
+    "se_roulette": Effect(2.1, SMALL, lambda: mix(
+        *[(2 * (i / 36) ** 0.72, 1, knock([784, 880, 1047, 1175, 1319, 1568][i // 6], 0.05)) for i in range(36)],
+        (1.3, 0.5, hiss([900, 5000], 0.75, swelling)))),
     "se_paging": Effect(0.14, SMALL - 2, lambda: mix((0, 1, hiss([1200, 3600], 0.11, swelling)), (0.08, 0.5, knock(1175, 0.05)))),
     "se_play": Effect(0.38, PLAIN, lambda: mix((0, 1, play(UKULELE, "C4+G4:4", 0.08)), (0, 1, play(MARIMBA, "C5 E5 G5 C6:4", 0.04)))),
     "outin_go": Effect(0.39, LOUD, lambda: mix(

@@ -1,4 +1,5 @@
 using com.hud.popup;
+using com.outgame.share;
 using static kx.gameplay.language.MessageDefine;
 
 namespace com.tessarunvald.ui.replay;
@@ -8,6 +9,7 @@ public sealed class ReplayShare : HudCOM
 {
     const int kErrorTitleText = 624, kNoCaptureText = 622, kCaptureFailedText = 623, kOkText = 1;
 
+    readonly ShareManager _shareManager = new();
     bool _isPlayed;
 
     public Action? PauseGameEvent { get; set; }
@@ -15,23 +17,47 @@ public sealed class ReplayShare : HudCOM
     /// <summary>The replay was running when the sharing began, and is to go on.</summary>
     public Action? PlayAfterShareEvent { get; set; }
 
+    bool IsShareManagerReady => _shareManager.condition == kx.gameplay.com.Component.Conditions.Process;
+
     public void Open()
     {
+        if (!IsShareManagerReady)
+        {
+            kx.Log.Error(dna.LogChannel.kCOM, "ReplayShare Open Error : Not Initialized !");
+            return;
+        }
         _isPlayed = Ready<tessarunvald.game.Player>(COMs.GamePlayer)?.IsPause() == false;
         if (Ready<tessarunvald.game.Capture>(COMs.GameCapture) is not { } capture)
         {
             ShowError(kNoCaptureText);
             kx.Log.Error(dna.LogChannel.kCOM, "gameCapture is not get !");
         }
-        else if (!capture.GetCapture(out _, out var screenshot, out _)) ShowError(kCaptureFailedText);
+        else if (!capture.GetCapture(out var support, out var screenshot, out var frames)) ShowError(kCaptureFailedText);
         else if (screenshot != null)
         {
             PauseGameEvent?.Invoke();
-            OnShareClose();
+            var user = gameplay_parameter.user;
+            _shareManager.Initialize(new ShareManager.ReplayShareParam(
+                user.names![user.mine_user_index], (int)user.character_ids![user.mine_user_index], screenshot, frames, support));
+            _shareManager.OnPostShareClose = OnShareClose;
+            _shareManager.OnPressedShare();
         }
     }
 
-    protected override bool SetupPhase() => true;
+    protected override bool SetupPhase() =>
+        _shareManager.InitializeComponent() && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => UpdateShareManager());
+
+    protected override void Shutdown()
+    {
+        _shareManager.Shutdown();
+        (PauseGameEvent, ShareCloseEvent, PlayAfterShareEvent) = (null, null, null);
+    }
+
+    void UpdateShareManager()
+    {
+        if (IsShareManagerReady) _shareManager.Update();
+        else _shareManager.UpdateCOM();
+    }
 
     void OnShareClose()
     {

@@ -3,6 +3,7 @@ using com.data;
 using com.gui;
 using com.outgame.basic;
 using com.outgame.charaselect;
+using com.outgame.share;
 using view.outgame.charaselect;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -45,6 +46,7 @@ public sealed partial class CharaSelect : outgame.Base
         _comSet.Add<AbilityThumbnailRender>(COM.AbilityThumbnailRender, true);
         _comSet.Add<CharaSelectStore>(COM.Store, true)!.FetchCharacterDisplayList(
             list => (_displayInfo, _onCompletedRequestGetCharaInfo) = (list, true), () => _onCompletedRequestGetCharaInfo = true);
+        _comSet.Add<ShareManager>(COM.ShareManager, true);
         _comSet.Add<PopupDialog>(COM.PopupDialog, true);
         _comSet.Add<SelectingCharacterRender>(COM.SelectingCharacterRender, true);
         return true;
@@ -104,7 +106,7 @@ public sealed partial class CharaSelect : outgame.Base
         (_sceneView, _charaScrollPresenter, _skinTableViewController) = (view, view.GetCharacterScrollPresenter(), view.GetSkinTableViewController());
         view.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.StartContents);
         view.OnPressedButtonFavorite(OnPressedButtonFavorite);
-        view.OnPressedButtonShare(ResetButtonControl);
+        view.OnPressedButtonShare(ShareCharacter);
         AbilityPicture.SetImageAbilityRoot(ui.ImageAbilityRoot);
         _skinTableViewController.SetContext(new()
         {
@@ -200,5 +202,17 @@ public sealed partial class CharaSelect : outgame.Base
             _isThumbnailRequesting = false;
             request.AfterRenderingEvent(texture);
         }
+    }
+
+    void ShareCharacter()
+    {
+        if (_focusedCharacter.State is CharaState.Locked or CharaState.NowLoading)
+        {
+            ResetButtonControl();
+            return;
+        }
+        var share = _comSet.Get<ShareManager>(COM.ShareManager)!;
+        share.Initialize(new ShareManager.CharaSelectSkinGetShareParam(_focusedCharacter.MCharacter.charaId));
+        share.OnPressedShare();
     }
 }

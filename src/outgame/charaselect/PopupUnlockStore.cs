@@ -1,5 +1,6 @@
 using apinetwork;
 using apinetwork.enums;
+using com.popup;
 
 namespace com.outgame.charaselect;
 
@@ -23,18 +24,13 @@ public sealed class PopupUnlockStore : Component
     /// <summary>Covers the screen until the server has answered.</summary>
     public void RequestReceiveMissionReward(int missionId, int missinoType, Action? onSuccess, Action? onFailed)
     {
-        var fades = kernel.Global.fademanager!;
-        fades.RequestPlayOut(fade.FadeTypes.LoadingCenter, () => new APIMissionRewardReceive().Send(
-            new() { missionType = missinoType, missionId = missionId }, response =>
-            {
-                UserRows.WriteReward(response.receivedRewardResultInfo);
-                Finish(onSuccess);
-            }, _ => Finish(onFailed)));
+        LoadingCover.Show(() =>
+            new popup.mission.Store().RequestRewardReceive(missionId, (MissionType)missinoType, _ => Finish(onSuccess), () => Finish(onFailed)));
 
-        void Finish(Action? then)
+        static void Finish(Action? then)
         {
             then?.Invoke();
-            fades.RequestPlayIn(fade.FadeTypes.LoadingCenter, null);
+            LoadingCover.Hide();
         }
     }
 }

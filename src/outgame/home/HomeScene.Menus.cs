@@ -24,6 +24,7 @@ public partial class Home
 
     void SetupSubMenu()
     {
+        ui_.OnMissionPopOpen = EventMissionPopOpen;
         ShowBadge(SubMenuBadge.eInfo, HasUnreadInfo());
         if (homeStore_.response is not { } home) return;
         ShowBadge(SubMenuBadge.eMission, home.missionBadgeInfoList?.Exists(missions => missions.missionRewardCount > 0) ?? false);
@@ -38,6 +39,9 @@ public partial class Home
         if (kernel.COM.TryGetCOM<com.notification.PushNotificationManager>(rna.GlobalCOM.Type.PushNotificationManager, out var push))
             push.SetGiftLeftTag(count);
     }
+
+    void EventMissionPopOpen() => com.outgame.popup.mission.PopupMission.Open(
+        enableRecommendation: !Session.home.HasTutorialPlay, () => ShowBadge(SubMenuBadge.eMission, false));
 
     void ShowBadge(SubMenuBadge badge, bool isShown)
     {

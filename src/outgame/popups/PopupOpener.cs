@@ -37,7 +37,7 @@ public static class PopupOpener
         }, onPlayedIn, onClosed);
 
     /// <summary>A question. The action runs once the dialog has closed, so it may open and close other popups.</summary>
-    public static void Ask(TextMessage title, TextMessage body, TextMessage yes, Action onYes, TextMessage? no = null)
+    public static void Ask(TextMessage title, TextMessage body, TextMessage yes, Action onYes, TextMessage? no = null, Action? onNo = null)
     {
         var isYes = false;
         Cute<Dialog>(title, yes, no ?? Cancel, (_, dialog) =>
@@ -47,6 +47,7 @@ public static class PopupOpener
         }, onClosed: () =>
         {
             if (isYes) onYes();
+            else onNo?.Invoke();
         });
     }
 

@@ -1,5 +1,6 @@
 using com.applicationtext;
 using com.outgame.gui;
+using com.outgame.share;
 using Zarvo.Engine;
 using TechnicalPointInfo = dna.ingame.Result.TechnicalPointInfo;
 
@@ -22,11 +23,25 @@ public abstract class ClearPanel : ResultCutIn
     readonly UIAnimationPlayer _ui_animation_player_please_tap_screen = new();
     readonly Queue<UIAnimationPlayer> _waiting_cells = [];
     Button? _share_button;
+    ShareManager? _share_manager;
     /// <summary>Null until the panel has come in.</summary>
     int? _steps_to_next_cell;
 
     /// <summary>Shares the play. Without it the button does nothing.</summary>
     protected Action? OnPressedShare { get; set; }
+
+    /// <summary>Call it before the panel has loaded. The manager stays the caller's.</summary>
+    public void SetShareManager(ShareManager? share_manager) => _share_manager = share_manager;
+
+    /// <summary>Lets the share button share this play, if there is a share manager.</summary>
+    protected void OfferShare(dna.ingame.Result? result, int shotCount, int technicalPoint)
+    {
+        if (_share_manager is not { } share) return;
+        var character = apinetwork.ActiveSession.User.PlayCharacterId;
+        if (shotCount == 1) share.Initialize(new ShareManager.HoleInOneShareParam(result, character, technicalPoint));
+        else share.Initialize(new ShareManager.StageClearShareParam(result, character, shotCount, technicalPoint));
+        (share.OnPostShareExecuted, OnPressedShare) = (DisableShareButton, share.OnPressedShare);
+    }
 
     /// <summary>Fills the panel and connects its buttons; call it from <c>CutInBaseAfterLoad</c>. False when the template lacks a part.</summary>
     protected bool ShowResult(int shotCount, int technicalPoint, IEnumerable<TechnicalPointInfo>? awards)

@@ -3,6 +3,7 @@ using apinetwork.enums;
 using apinetwork.rules;
 using com.gui;
 using com.outgame.popup.mission;
+using com.outgame.share;
 using Zarvo.Engine;
 using static state.Single;
 
@@ -24,7 +25,7 @@ public class ResultPlayer : Component
 
     /// <summary>Only the first call counts. Keep processing it after the end: the last cut-in may still be playing.</summary>
     /// <param name="onFinished">Called once for every outcome; after a failure from within this call.</param>
-    public void Play(ResultInfo? resultInfo, bool isReviewPopupShow, Action onFinished)
+    public void Play(ResultInfo? resultInfo, ShareManager? shareManager, bool isReviewPopupShow, Action onFinished)
     {
         if (_iSplaying) return;
         if (resultInfo is not { networkInfo: { } play, recordInfo: { } record } result)
@@ -36,7 +37,7 @@ public class ResultPlayer : Component
         _iSplaying = true;
         _cutInSet.Init((int)CutInKind.Max);
         var isStageClear = play.playResultType == (int)PlayResultType.eSuccess;
-        if (isStageClear) PlayStageClear(result, isReviewPopupShow, AfterStageResult);
+        if (isStageClear) PlayStageClear(result, shareManager, isReviewPopupShow, AfterStageResult);
         else
         {
             CountFailure();
@@ -81,7 +82,7 @@ public class ResultPlayer : Component
         return cutIn;
     }
 
-    void PlayStageClear(ResultInfo result, bool isReviewPopupShow, Action next)
+    void PlayStageClear(ResultInfo result, ShareManager? shareManager, bool isReviewPopupShow, Action next)
     {
         var (game, rewards) = (result.ingameResult, result.response?.rewardResultInfo);
         var coins = rewards == null ? 0 : rewards.stageCoinReward != 0 ? rewards.stageCoinReward : rewards.baseStageCoinReward;
@@ -89,6 +90,7 @@ public class ResultPlayer : Component
         panel.SetResult(new(
             game?.shotCount ?? 0, game?.technicalPoint.GetComposite() ?? 0, result.recordInfo!.prevStageResult?.starCount ?? 0,
             result.clearDefaultShotCount ? 2 : 1, coins, result.technicalPointInfos?.ToList(), game));
+        panel.SetShareManager(shareManager);
         panel.CanRecommend = _enableRecommendation && !isReviewPopupShow;
         panel.InAfterCompletedLoad(next);
     }

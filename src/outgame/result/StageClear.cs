@@ -45,6 +45,7 @@ public class StageClear : ClearPanel
     {
         if (!ShowResult(_result_info.ShotCount, _result_info.TechnicalPoint, _result_info.TechnicalPointInfos)
             || !_stars[0].SetLocale(FindAnchor(LeftStarAnchor)) || !_stars[1].SetLocale(FindAnchor(RightStarAnchor))) return false;
+        OfferShare(_result_info.IngameResult, _result_info.ShotCount, _result_info.TechnicalPoint);
         canvas_base_canvas_!.SetText(TextRewardCoin, $"{_result_info.RewardCoin}");
         foreach (var star in _stars.Take(_result_info.PrevStarCount)) star.PlayWait();
         return true;

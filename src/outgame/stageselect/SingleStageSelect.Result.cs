@@ -72,7 +72,7 @@ public partial class SingleStageSelect
         player.SetCamera(camera);
         player.SetGiftThumbnailStore(_comSet.Get<GiftThumbnailStore>(COM.GiftThumbnailStore));
         player.SetEnableRecommendation(!ActiveSession.System.home.HasTutorialPlay);
-        player.Play(result, isReviewPopupShow, () => OnFinishedResult(result));
+        player.Play(result, _comSet.Get<com.outgame.share.ShareManager>(COM.ShareManager), isReviewPopupShow, () => OnFinishedResult(result));
     }
 
     void OnFinishedResult(ResultInfo result)

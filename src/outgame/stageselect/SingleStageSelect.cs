@@ -10,6 +10,7 @@ using com.popup.item;
 using com.popup.life;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
+using Store = com.outgame.single.stageselect.Store;
 
 namespace scene;
 
@@ -25,7 +26,7 @@ public partial class SingleStageSelect : outgame.Base
     public enum COM
     {
         PrefabLoader, SceneView, StageViewer, Store, CharaThumbnailRender, GiftThumbnailStore, ResultPlayer, Review, ItemSelection, LifeRecovery,
-        LifeInfineteTimer, ResultManager, Max,
+        LifeInfineteTimer, ResultManager, ShareManager, Max,
     }
 
     readonly kx.gameplay.com.Set<COM> _comSet = new();
@@ -53,6 +54,7 @@ public partial class SingleStageSelect : outgame.Base
         _store = Add<Store>(COM.Store);
         Add<com.character.ThumbnailRender>(COM.CharaThumbnailRender).SetKernelThumbnailFactory();
         Add<GiftThumbnailStore>(COM.GiftThumbnailStore);
+        Add<com.outgame.share.ShareManager>(COM.ShareManager);
         Add<PrefabLoader>(COM.PrefabLoader).LoadInstance(PrefabName, null);
         _sortedStageInfos = _store.GetStageInfos();
         _stageViewer = Add<StageViewer>(COM.StageViewer);

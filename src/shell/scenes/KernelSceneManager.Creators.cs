@@ -10,6 +10,7 @@ public static partial class SceneManager
         AddSceneCreator<Home>(IDs.kHome);
         AddSceneCreator<Title>(IDs.kTitle);
         AddSceneCreator<CharaSelect>(IDs.kCharaSelect);
+        AddSceneCreator<SceneRoulette>(IDs.kRoulette);
         AddSceneCreator<Maintenance>(IDs.kMaintenance);
         AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
         AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);

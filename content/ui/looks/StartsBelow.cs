@@ -1,0 +1,15 @@
+using Zarvo.Engine;
+
+namespace Zarvo.Content;
+
+/// <summary>Keeps the upper edge of a stretched piece at the lower edge of a stack that stands at the top of the same parent.</summary>
+public sealed class StartsBelow : Behaviour
+{
+    public RectNode? Stack { get; set; }
+
+    protected override void LateStep()
+    {
+        var (node, top) = ((RectNode)Node, -Stack!.Area.Height);
+        if (node.OffsetMax.Y != top) node.OffsetMax = node.OffsetMax with { Y = top };
+    }
+}

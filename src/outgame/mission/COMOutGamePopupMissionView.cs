@@ -1,0 +1,68 @@
+using apinetwork;
+using apinetwork.enums;
+using kx.frontend.gui;
+using view;
+using Zarvo.Engine;
+
+namespace com.outgame.popup.mission;
+
+/// <summary>Shows the tabs, badges, recommended mission and rows of a mission popup.</summary>
+public class COMOutGamePopupMissionView : Component
+{
+    PopupMissionComponent _ui = null!;
+    (Tab Tab, Toggle Toggle, Image Badge)[] _tabs = [];
+    Action<Tab>? _on_changed_selected_tab;
+
+    /// <summary>The first tab that is on, or None.</summary>
+    public Tab SelectedTab => _tabs.FirstOrDefault(tab => tab.Toggle.IsOn).Tab;
+
+    public static MissionType TypeOf(Tab tab) => tab switch
+    {
+        Tab.Center => MissionType.eDaily,
+        Tab.Right => MissionType.eLimitedTime,
+        _ => MissionType.eResident,
+    };
+
+    public void Initialize(PopupMissionComponent ui, MissionPopupType type)
+    {
+        _ui = ui;
+        _tabs =
+        [
+            (Tab.Left, ui.TabLeft, ui.ImageBadgeTabLeft), (Tab.Center, ui.TabCenter, ui.ImageBadgeTabCenter),
+            (Tab.Right, ui.TabRight, ui.ImageBadgeTabRight),
+        ];
+        ui.TabRoot.Active = type == MissionPopupType.Single;
+        foreach (var (tab, toggle, badge) in _tabs)
+        {
+            badge.Node.Active = false;
+            GuiUtility.AddToggleValueChangedEvent(toggle, isOn =>
+            {
+                if (isOn) _on_changed_selected_tab?.Invoke(tab);
+            });
+        }
+        SetRecommendedMissionData(null);
+    }
+
+    public void AddEventListenerOnChangedSelectedTab(Action<Tab>? callback) => _on_changed_selected_tab = callback;
+
+    public void Show(MissionListData data)
+    {
+        _ui.TableViewController.UpdateData(data.MissionList ?? []);
+        _ui.EmptyNotice.Active = data is { MissionList: null or [], PickupMissionDetail: null };
+        SetRecommendedMissionData(data.PickupMissionDetail);
+        UpdateVisibleBadges(data.BadgeInfoList);
+    }
+
+    /// <summary>Types that the list does not name keep their badge.</summary>
+    void UpdateVisibleBadges(List<MissionBadgeInfo>? badge_infos)
+    {
+        foreach (var (tab, _, badge) in _tabs)
+            if (badge_infos?.Find(info => info.missionType == (int)TypeOf(tab)) is { } info) badge.Node.Active = info.missionRewardCount > 0;
+    }
+
+    void SetRecommendedMissionData(MissionData? mission)
+    {
+        _ui.RecommendedMissionLayoutElement.Active = mission != null;
+        if (mission != null) _ui.RecommendedMissionCell.UpdateContent(mission);
+    }
+}

@@ -1,0 +1,211 @@
+using apinetwork;
+using apinetwork.enums;
+using com.gui;
+using com.hud.popup;
+using com.popup;
+using com.popup.gift;
+using dna.database;
+using kx.gameplay.com;
+using view;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.outgame.popup.mission;
+
+public enum Tab { None, Left, Center, Right }
+
+public enum MissionPopupType { Single, Tour }
+
+/// <summary>Lists the resident, daily and limited-time missions, and receives their rewards singly or all at once.</summary>
+public class PopupMission : Content
+{
+    public const string PrefabName = "ui/popup/content/mission/content_mission";
+
+    const int kTitle = 101, kDetailTitle = 108, kBulkReceiveText = 301, kReceiptTitle = 110, kNothingReadyTitle = 109, kNothingReadyText = 110;
+
+    readonly Set<COM> _comSet = new();
+    PopupMissionComponent? _uiComponent;
+    MissionListData _currentMissionList;
+    /// <summary>The tab that is shown or being fetched; None after a failed fetch, so that a tap tries again.</summary>
+    Tab _currentSelected;
+    /// <summary>The tab to which the rows belong.</summary>
+    Tab _shownTab;
+    bool _enableRecommendation = true;
+
+    public enum COM { View, Store, GiftThumbnailStore, Max }
+
+    /// <summary>Called when a receipt has left no ready reward.</summary>
+    public Action? OnAllRewardReceive { get; set; }
+
+    protected virtual MissionPopupType PopupType => MissionPopupType.Single;
+    protected virtual int TourId => 0;
+
+    // Null once the popup has gone; an answer of the server may come later.
+    protected Store? Store => _comSet.Get<Store>(COM.Store);
+    COMOutGamePopupMissionView? View => _comSet.Get<COMOutGamePopupMissionView>(COM.View);
+
+    public static void Open(bool enableRecommendation, Action? onAllRewardReceive) =>
+        PopupOpener.Simple<PopupMission>(new(e_Mission, kTitle), (_, missions) =>
+        {
+            missions.SetEnableRecommendation(enableRecommendation);
+            missions.OnAllRewardReceive = onAllRewardReceive;
+        });
+
+    /// <summary>Whether received coins may open the recommendation of the roulette.</summary>
+    public void SetEnableRecommendation(bool enabled) => _enableRecommendation = enabled;
+
+    public override void NotifyCompletedLoadContent()
+    {
+        var (view, ui) = (View!, _uiComponent!);
+        var context = new PopupMissionTableViewContext { OnRequestOpenDetail = OpenDetail, OnRequestReceiveReward = ReceiveReward };
+        view.Initialize(ui, PopupType);
+        view.AddEventListenerOnChangedSelectedTab(ShowSelectedTab);
+        ui.RecommendedMissionCell.SetContext(context);
+        ui.TableViewController.SetContext(context);
+        ui.BulkReceiveText.SetText(new(e_Mission, kBulkReceiveText, ActiveSession.Config.GetMissionMaxGiveCount()));
+        ui.ButtonBulkReceive.Clicked += ReceiveAllRewards;
+        ShowSelectedTab(view.SelectedTab);
+    }
+
+    public override void NotifyClickCancelButton() => _uiComponent?.TableViewController.UpdateData([]);
+    public override void NotifyCompletedPlayOut() => _currentSelected = Tab.None;
+
+    protected override string GetPrefabName() => PrefabName;
+
+    protected override bool BeforeLoadContent()
+    {
+        _comSet.Init((int)COM.Max);
+        _comSet.Add<COMOutGamePopupMissionView>(COM.View, true);
+        _comSet.Add<Store>(COM.Store, true);
+        _comSet.Add<GiftThumbnailStore>(COM.GiftThumbnailStore, true);
+        return true;
+    }
+
+    protected override bool WaitLoadingContent()
+    {
+        _comSet.Process();
+        return _comSet.IsAllComponentsInitialized();
+    }
+
+    protected override bool InitializeUI() =>
+        (_uiComponent = GetView<PopupMissionComponent>()) != null || UiLog.Fail("PopupMissionComponent not found");
+
+    protected override void ProcessContent() => _comSet.Process();
+
+    protected override void TermContent()
+    {
+        _comSet.Term();
+        _currentMissionList.Term();
+        (OnAllRewardReceive, _uiComponent) = (null, null);
+    }
+
+    protected virtual MissionType GetMissionType() => COMOutGamePopupMissionView.TypeOf(_shownTab);
+
+    /// <summary>Whether any reward still waits, also in the other tabs.</summary>
+    protected virtual bool HasMissionRewardReceiveableInfo(MissionListData data) =>
+        data.BadgeInfoList?.Exists(badge => badge.missionRewardCount > 0) == true;
+
+    protected virtual void ShowSelectedTab(Tab tab)
+    {
+        if (tab == _currentSelected)
+        {
+            kernel.SceneManager.ResetButtonControl();
+            return;
+        }
+        _currentSelected = tab;
+        Request(tab switch
+        {
+            Tab.Left => Store!.FetchResidentMissionInfo,
+            Tab.Center => Store!.FetchDailyMissionInfo,
+            _ => Store!.FetchLimitedTimeMissionInfo,
+        }, data =>
+        {
+            _shownTab = tab;
+            ShowFromTop(data);
+        }, () => _currentSelected = Tab.None);
+    }
+
+    /// <summary>Makes a request behind the loading cover, which goes whatever the outcome.</summary>
+    protected void Request(Action<Action<MissionListData>, Action> send, Action<MissionListData> onSuccess, Action? onFailed = null) =>
+        LoadingCover.Show(() => send(data =>
+        {
+            if (_uiComponent != null) onSuccess(data);
+            LoadingCover.Hide();
+        }, () =>
+        {
+            onFailed?.Invoke();
+            LoadingCover.Hide();
+        }));
+
+    protected void ShowFromTop(MissionListData data)
+    {
+        _uiComponent!.TableViewController.ScrollToTop();
+        UpdateCurrentMissionData(data);
+    }
+
+    void UpdateCurrentMissionData(MissionListData data)
+    {
+        _currentMissionList = data;
+        View!.Show(data);
+    }
+
+    void OpenDetail(MissionData mission) =>
+        OpenRewardDialog(new(e_Mission, kDetailTitle), mission, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
+
+    void ReceiveReward(MissionData mission)
+    {
+        var store = Store!;
+        Request((done, failed) => store.RequestRewardReceive(mission.DetailInfo!.missionId, mission.MissionType, done, failed), data =>
+        {
+            ShowAfterReceipt(data);
+            OpenRewardDialog(new(e_Gift, kReceiptTitle), mission, null, () => CountCoins(mission.RewardDetailList!));
+        });
+    }
+
+    void ReceiveAllRewards()
+    {
+        if (!_currentMissionList.IsExistsDataCanBeReceived())
+        {
+            PopupMessage.Open(new(e_Error, kNothingReadyTitle), new(e_Error, kNothingReadyText));
+            return;
+        }
+        var store = Store!;
+        Request((done, failed) => store.RequestRewardBulkReceive(GetMissionType(), TourId, done, failed), list =>
+        {
+            var result = list.ReceivedRewardResultInfo!;
+            ShowAfterReceipt(list);
+            GiftReceivedMessage.Open(
+                message => message.UpdateText(result), () => CountCoins((result.commonRewardIdList ?? []).SelectMany(data.Reward.GetRewards)));
+        });
+    }
+
+    void ShowAfterReceipt(MissionListData data)
+    {
+        UpdateCurrentMissionData(data);
+        (basic.Utility.InternalGetComponent(rna.GlobalCOM.Type.OutGameHeader) as basic.Header)?.UpdateHeaderInfo();
+        if (!HasMissionRewardReceiveableInfo(data)) OnAllRewardReceive?.Invoke();
+    }
+
+    void OpenRewardDialog(TextMessage title, MissionData mission, TextMessage? body, Action? onClosed) =>
+        PopupOpener.Cute<ThumbnailDialog>(title, PopupOpener.Ok, null, (_, dialog) =>
+        {
+            dialog.InitializeText(body);
+            foreach (var (slot, gift) in mission.RewardDetailList!.Index())
+            {
+                _comSet.Get<GiftThumbnailStore>(COM.GiftThumbnailStore)?.CreateOrGetTexture(gift.giftType, gift.giftId, texture =>
+                {
+                    if (!dialog.CheckValidView()) return;
+                    dialog.SetTextureThumbnail(slot, texture);
+                    dialog.SetTextCountInThumbnail(slot, gift.count);
+                }, () => UiLog.Error("failed!!!"));
+            }
+        }, onClosed: onClosed);
+
+    /// <summary>Counts received coins towards the recommendation of the roulette.</summary>
+    void CountCoins(IEnumerable<MCommonRewardDetail> gifts)
+    {
+        var coins = gifts.Where(gift => gift.giftType == (int)APIGiftListGet.GiftType.kCoin).Sum(gift => gift.count);
+        if (coins > 0 && _enableRecommendation) RouletteRecommendController.Current?.CheckAndOpenRouletteRecommend(coins);
+        else ActiveSession.User.IncrementRouletteRecommendCheckCoins(coins);
+    }
+}

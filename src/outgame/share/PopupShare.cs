@@ -1,0 +1,100 @@
+using com.applicationtext;
+using com.gui;
+using com.hud.popup;
+using Qon.Library.Platform;
+using view;
+using Zarvo.Engine;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.popup.share;
+
+/// <summary>Shows the picture to be shared and lets the player choose a network and edit the message. Its opener does the posting.</summary>
+public sealed class PopupShare : Content
+{
+    public const string PrefabName = "ui/popup/content/share/content_share";
+
+    const int kSaveText = 652;
+
+    OutGamePopupShareView _view = null!;
+    ServiceType _postServiceType;
+    Texture? _texture;
+    TextMessage? _shareMessage;
+    bool _enabled;
+
+    public Action? OnShareCancel { get; set; }
+    public Action<ServiceType, string>? OnPostSNS { get; set; }
+
+    /// <summary>Call it before the content has loaded.</summary>
+    public void Initialize(TextMessage? shareMessage, Texture? texture) => (_shareMessage, _texture) = (shareMessage, texture);
+
+    /// <summary>Only Twitter allows a prepared message. False for an unknown service.</summary>
+    public bool SelectSNSService(ServiceType serviceType)
+    {
+        _postServiceType = serviceType;
+        var (isTwitter, isFacebook) = (serviceType == ServiceType.Twitter, serviceType == ServiceType.Facebook);
+        _view.ShareMessageText.Content = isTwitter ? _shareMessage?.ToString() ?? _view.ShareMessageText.Content : "";
+        (_view.TwitterPostButton.Active, _view.FacebookPostButton.Active) = (isTwitter, isFacebook);
+        if (_view.IsTwitterServiceValid()) _view.TwitterService.SNSServiceForcusEnable(isTwitter);
+        if (_view.IsFacebookServiceValid()) _view.FacebookService.SNSServiceForcusEnable(isFacebook);
+        return isTwitter || isFacebook;
+    }
+
+    public void ExecutePostSNS()
+    {
+        if (_enabled && kernel.Popup.RequestPlayOut())
+        {
+            _enabled = false;
+            OnPostSNS?.Invoke(_postServiceType, _view.ShareMessageText.Content);
+        }
+        else kernel.SceneManager.ResetButtonControl();
+    }
+
+    public override void NotifyClickCancelButton() => OnShareCancel?.Invoke();
+    public override void NotifyCompletedPlayIn() => _enabled = true;
+
+    protected override string GetPrefabName() => PrefabName;
+
+    protected override bool InitializeUI()
+    {
+        if (GetView<OutGamePopupShareView>() is not { } view || !view.IsValid()) return UiLog.Fail("OutGamePopupShareView is null");
+        _view = view;
+        view.ButtonSubmit.Clicked += ExecutePostSNS;
+        view.ButtonConfig.Clicked += PopupAccountDisconnect.Open;
+        if (view.IsFacebookServiceValid()) Offer(ServiceType.Facebook, view.FacebookService, view.FacebookPostButton);
+        if (view.IsTwitterServiceValid()) Offer(ServiceType.Twitter, view.TwitterService, view.TwitterPostButton);
+        SelectSNSService(view.IsTwitterServiceValid() ? ServiceType.Twitter : ServiceType.Facebook);
+        ShowThumbnail(view.RawImageShareThumbnail);
+        return true;
+    }
+
+    protected override bool HandleBackKeyForPopup(out bool handled)
+    {
+        handled = true;
+        if (!_enabled) return true;
+        if (!kernel.Popup.RequestPlayOut()) return handled = false;
+        _enabled = false;
+        OnShareCancel?.Invoke();
+        return true;
+    }
+
+    protected override void TermContent() => (OnPostSNS, OnShareCancel, _shareMessage, _texture) = (null, null, null, null);
+
+    void Offer(ServiceType service, OutGamePopupShareServceCellView cell, Node postLabel)
+    {
+        cell.SelectButton.Clicked += () =>
+        {
+            SelectSNSService(service);
+            kernel.SceneManager.ResetButtonControl();
+        };
+        if (!ServiceCreator.Create(service)!.IsConfigured) postLabel.Get<ApplicationText>().SetTextId(e_Etc, kSaveText);
+    }
+
+    void ShowThumbnail(TextureImage image)
+    {
+        if (_texture == null) return;
+        var (rect, size) = ((RectNode)image.Node, new Vec2(_texture.Width, _texture.Height));
+        rect.Size = size * MathF.Min(rect.Size.X / size.X, rect.Size.Y / size.Y);
+        (image.Texture, image.Colour) = (_texture, Colour.White);
+    }
+}
