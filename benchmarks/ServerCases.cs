@@ -22,6 +22,7 @@ static class ServerCases
     [
         new("server", "cold start to the first answer", 600, "ms", () => coldStart.Value.Milliseconds),
         new("server", "cold start, memory added", 60, "MB", () => coldStart.Value.Megabytes),
+        .. RelayCases.Cases,
         new("server", "a saved play, 32 clients (2 ms is 500 a second)", 2, "ms", () => Load(Save).Each),
         new("server", "a saved play, 32 clients, p99 of the wait", 150, "ms", () => Load(Save).P99),
         new("server", "a ranking of 100 rows, 32 clients (1 ms is 1,000 a second)", 1, "ms", () => Load(Rank).Each),
@@ -103,11 +104,12 @@ static class ServerCases
         public Client[] Clients { get; }
     }
 
-    sealed class Client(string address)
+    internal sealed class Client(string address)
     {
         readonly CommonRequest common = new() { sessionId = "", token = "", languageId = 1 };
 
         public int Id => common.userId;
+        public string Session => common.sessionId!;
         public long LastPlayTime { get; set; } = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 100_000;
 
         public static async Task<Client> Register(string address)

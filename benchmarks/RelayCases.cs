@@ -1,0 +1,124 @@
+using System.Diagnostics;
+using System.Net.WebSockets;
+using System.Threading.Channels;
+using apinetwork;
+using apinetwork.enums;
+using kx.multiplay.relay;
+using multiplay.matchmake.replication.network.message;
+using multiplay.matchmake.replication.network.message.fix;
+using Zarvo.Content;
+using Zarvo.Engine;
+using Zarvo.Server;
+using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
+
+namespace Zarvo.Benchmarks;
+
+/// <summary>A thousand battles on one relay, over loopback. Their 2,000 clients run in the same process, and their memory counts too.</summary>
+static class RelayCases
+{
+    const int RoomCount = 1000, BatchesEach = 8;
+    static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5);
+    static readonly Lazy<(double P99, double Megabytes)> load = new(() => Run().Result);
+
+    /// <summary>Listed among the server's cases, after the cold start.</summary>
+    public static IEnumerable<Case> Cases =>
+    [
+        new("server", "1,000 rooms, two batches a second each, p99 of the delay", 20, "ms", () => load.Value.P99),
+        new("server", "1,000 rooms, managed memory with their clients", 150, "MB", () => load.Value.Megabytes),
+    ];
+
+    static async Task<(double, double)> Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
+        try
+        {
+            using GameServer server = new(new(folder.FullName), ShippedRules.Make);
+            await server.Started;
+            var before = GC.GetTotalMemory(forceFullCollection: true);
+            var rooms = new (Member Active, Member Other)[RoomCount];
+            await Parallel.ForAsync(0, RoomCount, new ParallelOptions { MaxDegreeOfParallelism = 32 },
+                async (i, _) => rooms[i] = await BeginBattle(server.Address));
+            var delays = (await Task.WhenAll(rooms.Select(room => Play(room.Active, room.Other)))).SelectMany(own => own).Order().ToArray();
+            var memory = GC.GetTotalMemory(forceFullCollection: true) - before;
+            foreach (var member in rooms.SelectMany(room => new[] { room.Active, room.Other })) member.Socket.Dispose();
+            return (delays[delays.Length * 99 / 100], memory / 1e6);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    static async Task<(Member Active, Member Other)> BeginBattle(string address)
+    {
+        Member[] members = [await Member.Connect(address), await Member.Connect(address)];
+        var room = await members[0].Client.Ask(new APIMultiplayRoomCreate(),
+            new() { battleModeId = 1, battleMatchingType = (int)MatchingType.eRank });
+        foreach (var member in members)
+        {
+            await member.Send(new RelayFrame { kind = member == members[0] ? Kinds.Create : Kinds.Join, name = room.roomName });
+            while (await member.Receive() is var frame && (member.Actor = frame.actor) == 0) { }
+        }
+        foreach (var message in (Message[])[new UserAssignment(), new Ready()])
+            foreach (var member in members) await member.Send(message);
+        foreach (var member in members)
+        {
+            await member.Await<GameSetup>();
+            await member.Send(new SetGame());
+        }
+        await members[0].Await<StartATurn>();
+        return (await members[1].Await<StartATurn>()).clientid == members[0].Actor ? (members[0], members[1]) : (members[1], members[0]);
+    }
+
+    /// <summary>Returns how many milliseconds each batch took from one player to the other.</summary>
+    static async Task<List<double>> Play(Member active, Member other)
+    {
+        List<double> delays = [];
+        await Task.Delay(betweenBatches * Random.Shared.NextDouble());
+        for (var i = 1u; i <= BatchesEach; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            await active.Send(new Batch { clientid = active.Actor, userid = active.Client.Id, end_turn = 60 * i, command_binary = new byte[200] });
+            await other.Await<Batch>();
+            delays.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            await Task.Delay(betweenBatches);
+        }
+        return delays;
+    }
+
+    sealed class Member(ServerCases.Client client)
+    {
+        readonly RelayLedger ledger = new();
+        readonly Channel<byte[]> incoming = Channel.CreateUnbounded<byte[]>();
+        readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>();
+
+        public ServerCases.Client Client => client;
+        public ClientWebSocket Socket { get; } = new() { Options = { Proxy = null } };
+        public int Actor { get; set; }
+
+        public static async Task<Member> Connect(string address)
+        {
+            Member member = new(await ServerCases.Client.Register(address));
+            member.Socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{member.Client.Id}");
+            member.Socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, member.Client.Session);
+            await member.Socket.ConnectAsync(new(address.Replace("http", "ws") + RelayFrame.kPath), default);
+            _ = member.Socket.Exchange(member.outgoing.Reader, bytes => member.incoming.Writer.TryWrite(bytes), RelayFrame.kLargest, default);
+            return member;
+        }
+
+        public ValueTask Send(RelayFrame frame) => outgoing.Writer.WriteAsync(Wire.Pack(frame));
+        public ValueTask Send(Message message) => Send(ledger.Enter(new() { kind = Kinds.CustomEvent, data = message.ToBinary() }));
+
+        public async Task<RelayFrame> Receive() =>
+            Wire.Unpack<RelayFrame>(await incoming.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromSeconds(30)));
+
+        public async Task<T> Await<T>() where T : Message
+        {
+            while (true)
+            {
+                if ((await Receive()).data is not { } data) continue;
+                var reader = new kx.core.BinaryStream();
+                reader.SetBinary(data);
+                if (Message.CreateMessage(reader) is T wanted) return wanted;
+            }
+        }
+    }
+}
