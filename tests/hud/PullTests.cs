@@ -36,7 +36,7 @@ public sealed class PullTests : OnHud
     {
         Play([.. lengths.Select(length => Centimetres(0, -length))]);
         Assert.Equal(events, string.Join(", ", heard));
-        Assert.Equal(events.Contains("shot") ? 0 : null, degrees);
+        Assert.Equal(events.Contains("ready") ? 0 : null, degrees);
     }
 
     [Fact]

@@ -223,7 +223,7 @@ public sealed partial class Pull : hud00.Component
         }
         else
         {
-            // The steps are silent while the direction rests, and the shot must be the one that the arrow shows.
+            // The shot must be the one that the arrow shows, also when no step has published it.
             simulation.Math.RoundDirection(_active_direction, out var direction);
             Publish(direction, _active_power);
             DecisionEvent?.Invoke(_pull_power);
@@ -257,12 +257,8 @@ public sealed partial class Pull : hud00.Component
         var cosine = Math.Clamp(Vector3.Dot(before, _target_direction), -1, 1);
         double angle = Scalar.Acos(cosine), weight = gameplay.WITH_GUI_PULL_ROTATION_WEIGHT;
         var turned = (before * Scalar.Sin((1 - weight) * angle) + _target_direction * Scalar.Sin(weight * angle)) * Scalar.Sin(angle);
-        if (!turned.SafeNormalize())
-        {
-            if (cosine > 0) return;
-            // No arc leads to the exact opposite.
-            turned = _target_direction;
-        }
+        // No arc leads to the same direction, nor to its exact opposite. The guide must follow a dead straight pull too.
+        if (!turned.SafeNormalize()) turned = _target_direction;
         simulation.Math.RoundDirection(turned, out _active_direction);
         if (_pull_cancel) return;
 
