@@ -11,7 +11,7 @@ static class HeaderBar
     public static Node Make()
     {
         var home = RoundButton("HomeButton", "house-fill", 64);
-        var gems = RoundButton("GemButton", Label("", "i", Heavy(28).White, 30), 46, Tone.Purple).Hidden();
+        var gems = RoundButton("GemButton", Label("", "i", Heavy(28).White, 30), 46, Tone.Purple);
         var root = ScreenRoot(SafeArea("", Area("bar", 640, 96).AtTop(0).Enters(Entrance.FromTop).WithChildren(
             home.At(24, 14),
             Lives().At(96, 23),

@@ -117,6 +117,7 @@ public class Header : CanvasBase
     {
         if (!_uiAnimationPlayer.Initialize(canvas_base_animator_)) return UiLog.Fail("Invalid animator.");
         _view!.HomeButton.Clicked += () => Utility.UseUp(ref _onPressedButtonHome);
+        _view.GemButton.Clicked += () => com.popup.gem.Gem.Open();
         _timer.UpdateCOM();
         UpdateHeaderInfo();
         _user!.UpdateMoneyData += UpdateHeaderInfo;

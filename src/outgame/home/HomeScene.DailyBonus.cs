@@ -2,16 +2,21 @@ using apinetwork.enums;
 using com.advertisement;
 using com.data;
 using com.outgame.gui;
+using com.popup;
+using static kx.gameplay.language.MessageDefine;
 
 namespace scene;
 
 // The daily present: a video, a gift box to open, and a reward that the server has drawn.
 public partial class Home
 {
+    const float kRewardPlaneDistance = 15;
+
     readonly Movie adsRewardMovie_ = new();
     readonly CountdownTimer rewardCountdownTimer_ = new();
     readonly com.outgame.dailybonus.Content dailyBonusContent_ = new();
     IntervalRewardStore intervalRewardStore_ = null!;
+    com.outgame.reward.cutin.Result? resultReward_;
 
     /// <summary>Counts down to the next present. It drops the callbacks of an earlier call.</summary>
     public void StartIntervalRewardTimer(Action<DateTime>? update, Action? finished)
@@ -28,7 +33,26 @@ public partial class Home
         kernel.Popup.RequestPlayOut();
     }
 
-    public void PlayResult(int commonRewardId) => UIIn();
+    /// <summary>Presents a reward; header and footer come back after it, also when it cannot be shown.</summary>
+    public void PlayResult(int commonRewardId)
+    {
+        var cutIn = new com.outgame.reward.cutin.Result { OnFailed = Finish };
+        cutIn.OnPlayAfterLoad = () => cutIn.In(Finish);
+        cutIn.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.OverPopup, kRewardPlaneDistance, "Default");
+        resultReward_ = cutIn;
+        comList_.Add(cutIn);
+        if (!cutIn.InitializeReward(commonRewardId)) Finish();
+
+        void Finish()
+        {
+            if (resultReward_ == null) return;
+            UIIn();
+            ResetButtonControl();
+            comList_.Remove(resultReward_);
+            resultReward_.Shutdown();
+            resultReward_ = null;
+        }
+    }
 
     public void UIOut()
     {
@@ -50,8 +74,16 @@ public partial class Home
         adsRewardMovie_.AddLimits(new LimitRewardData(intervalRewardStore_, LimitType.Interval));
         adsRewardMovie_.OnReceivedSuccess = OfferGiftBox;
         adsRewardMovie_.OnReceivedFail = adsRewardMovie_.OnLoadAdFailed = UIIn;
+        ui_.OnDailyBonusPopOpen = EventDailyBonusOpen;
         ShowBonusCountdown();
     }
+
+    // The popup takes the timer over while it is open.
+    void EventDailyBonusOpen() => PopupOpener.Simple<DailyBonus>(new(TypeDefine.e_Etc, (int)TypeEtc.e_DailyRewardsTitle), (_, offer) =>
+    {
+        offer.Initialized(adsRewardMovie_, intervalRewardStore_.GetMIntervalRewardProbabilityData(IntervalRewardType.eRandomReward) ?? []);
+        (offer.StartIntervalRewardTimer, offer.StartAdVideo) = (StartIntervalRewardTimer, StartAdVideo);
+    }, onClosed: ShowBonusCountdown);
 
     void OfferGiftBox(int commonRewardId)
     {

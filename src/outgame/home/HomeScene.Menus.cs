@@ -1,3 +1,6 @@
+using com.outgame.popup.notification;
+using com.popup.info;
+
 namespace scene;
 
 // The five menu buttons: their badges and their popups.
@@ -13,7 +16,7 @@ public partial class Home
         subMenuBadges_.Contains(SubMenuBadge.eProfile), subMenuBadges_.Contains(SubMenuBadge.eGift));
 
     /// <summary>Remembers that the player has seen the notices as they are now.</summary>
-    public void UpdateLatestTapInformationDatetime()
+    void UpdateLatestTapInformationDatetime()
     {
         ShowBadge(SubMenuBadge.eInfo, false);
         if (homeStore_.response is not { informationUpdateDatetime: > 0 and var updated }) return;
@@ -25,11 +28,43 @@ public partial class Home
     void SetupSubMenu()
     {
         ui_.OnMissionPopOpen = EventMissionPopOpen;
+        ui_.OnInfoPopOpen = EventInfoPopOpen;
+        ui_.OnProfilePopOpen = () => com.popup.profile.UserProfile.Open(global::state.User.GetUserId());
+        ui_.OnOptionPopOpen = () => com.popup.option.List.Open(ToTitle);
+        ui_.OnGiftPopOpen = () => com.popup.gift.Gift.Open(enableRecommendation: !Session.home.HasTutorialPlay, ShowGiftCount);
         ShowBadge(SubMenuBadge.eInfo, HasUnreadInfo());
         if (homeStore_.response is not { } home) return;
         ShowBadge(SubMenuBadge.eMission, home.missionBadgeInfoList?.Exists(missions => missions.missionRewardCount > 0) ?? false);
         ShowGiftCount(home.unopenedGiftCount);
     }
+
+    /// <summary>Greets the player with the newest notice, or with the missions that have been achieved.</summary>
+    void OpenEntryPopup()
+    {
+        if (Session.home.HasTutorialPlay) return;
+        if (IsGameStart && HasUnreadInfo()) EventInfoContentPopOpen();
+        else
+        {
+            if (Session.mission.NeedsOpenMissionPopup) ui_.OnMissionPopOpen?.Invoke();
+            else NotificationController.Current?.OpenMissionNotificationPopup();
+            Session.mission.NeedsOpenMissionPopup = false;
+        }
+    }
+
+    void EventInfoPopOpen()
+    {
+        Info.Open(RequestReplaceScene);
+        UpdateLatestTapInformationDatetime();
+    }
+
+    void EventInfoContentPopOpen() => new InfoStore().FetchInformation(information =>
+    {
+        // The player may have left meanwhile.
+        if (information is not { HasNewInformation: true, newInformationDetail: { } notice }
+            || kernel.Global.scenemanager is not { IsIdle: true } scenes || scenes.active_scene != this) return;
+        InfoContent.Open(notice, null, RequestReplaceScene);
+        UpdateLatestTapInformationDatetime();
+    });
 
     bool HasUnreadInfo() => Session.serverVer.GetData().latestTapInfomationDatetime < homeStore_.response?.informationUpdateDatetime;
 

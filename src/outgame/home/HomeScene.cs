@@ -87,6 +87,7 @@ public partial class Home : outgame.Base
         model_.OnRequestShowMessage = ShowMessage;
         model_.OnRequestChangeMainMenu = page => ui_.SetCurrentMenu(page, GetBadgeStrings(page));
         model_.OnRequestChangeMainMenuFotter = ui_.ChangeToggle;
+        com.outgame.popup.notification.NotificationController.Current?.OnRequestReplaceScene = id => kernel.SceneManager.RequestReplaceScene(id);
         dailyBonusContent_.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.PopupBase, 10, "Default");
         comList_.AddRange(model_, ui_, resultManager_, tourCountdownTimer_, lifeInfiniteCountdownTimer_, rewardCountdownTimer_, dailyBonusContent_);
         foreach (var component in comList_) component.InitializeComponent();
@@ -123,6 +124,7 @@ public partial class Home : outgame.Base
         onCompleted?.Invoke();
         ui_.SetLifeInfineteCountdownInfo(lifeInfiniteCountdownTimer_);
         if (homeStore_.LatestTourBasicInfo is { } tour) ui_.SetTourCountdownInfo(tourCountdownTimer_, tour.endDateTime);
+        OpenEntryPopup();
     });
 
     protected override void PlayOut(Action? onCompleted) => ui_.PlayOut(onCompleted);

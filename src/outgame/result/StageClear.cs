@@ -55,7 +55,8 @@ public class StageClear : ClearPanel
     {
         PlayStarsFrom(_result_info.PrevStarCount);
         PlayCellsIn();
-        ActiveSession.User.IncrementRouletteRecommendCheckCoins(_result_info.RewardCoin);
+        if (CanRecommend) popup.RouletteRecommendController.Current?.CheckAndOpenRouletteRecommend(_result_info.RewardCoin);
+        else ActiveSession.User.IncrementRouletteRecommendCheckCoins(_result_info.RewardCoin);
     }
 
     protected override void CanvasTerm()

@@ -80,6 +80,7 @@ public partial class SingleStageSelect
         _isShowingResult = false;
         if (result.networkInfo?.playResultType == (int)PlayResultType.eSuccess)
             kernel.Global.soundmanager?.BGM.Play(SoloAreaStore.GetBGM(Solo.SelectAreaId), stopOther: true);
+        com.outgame.popup.notification.NotificationController.Current?.OpenMissionNotificationPopup();
         result.ingameResult?.DisposeCapture();
         result.ingameResult = null;
 

@@ -94,7 +94,11 @@ public partial class SingleStageSelect : outgame.Base
         {
             (_footer.GetCurrentFooterCenterButtonContent() as SingleFooterCenterButtonContent)
                 ?.SetTimer(_comSet.Get<CountdownTimer>(COM.LifeInfineteTimer));
-            if (!_isShowingResult) ArmPlayButton();
+            if (!_isShowingResult)
+            {
+                ArmPlayButton();
+                com.outgame.popup.notification.NotificationController.Current?.OpenMissionNotificationPopup();
+            }
             onCompleted?.Invoke();
         });
     }

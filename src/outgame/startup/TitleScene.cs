@@ -60,6 +60,7 @@ public class Title : outgame.Base
     protected override bool SceneBaseAfterLoad()
     {
         (ui_.onTapStart, ui_.onCacheClear, ui_.onSendMail) = (OnTapStart, OnCacheClear, OnSendMail);
+        (ui_.onChangeLanguage, ui_.onAccountLinkage) = (com.popup.language.List.Open, OnAccountLinkage);
         serverStatus_.CompletedEvent += _ => RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart);
         serverStatus_.FailedEvent += OnFailedGetServerStatus;
         return true;
@@ -138,6 +139,15 @@ public class Title : outgame.Base
         ActiveSession.System.serverVer.SetData(new() { masterVersion = global::state.ServerVersion.kAllDownloadVer });
         new apinetwork.logic.LanguageUpdate().ResetLanguageVersion(AppText.GetLanguage());
         ActiveSession.System.single.ClearData();
+    }
+
+    // Another account could not finish the play that is pending.
+    static void OnAccountLinkage()
+    {
+        if (ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
+            com.popup.accountlinkage.AccountLinkageMethodSelect.Open();
+        else PopupMessage.Open(
+            new(e_Etc, (int)TypeEtc.e_AccountLinkageDialogKTitle), new(e_Etc, (int)TypeEtc.e_AccountLinkageFailureWithRejoinDataText));
     }
 
     // The log leaves the device only after the player has been told where it lies.
