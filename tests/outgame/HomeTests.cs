@@ -53,6 +53,67 @@ public class HomeTests
     }
 
     [Fact]
+    public void Every_menu_opens_its_popup_and_the_notices_lose_their_badge()
+    {
+        using var game = new Online();
+        var player = EnterHome(game);
+        player.Sees("CommonSubMenuNotificationInfoImage");
+        foreach (var button in (string[])["News", "Profile", "Gifts", "Options", "GemButton"])
+        {
+            player.Tap(button);
+            player.Tap("CancelButton");
+        }
+        EnterHome(game).SeesNo("CommonSubMenuNotificationInfoImage");
+    }
+
+    [Fact]
+    public void The_daily_present_is_given_for_a_video_and_then_counted_down_to()
+    {
+        using var player = Journey.StartAtHome();
+        player.Tap("PresentBtn");
+        player.Tap("PlayAdVideoBtn");
+        player.Tap("Open it!");
+        player.Tap("OKBtn");
+        player.Sees("PresentBtnTxt");
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleAreaSelect);
+    }
+
+    [Theory]
+    [InlineData(MissionType.eDaily, IDs.kHome)]
+    [InlineData(MissionType.eTour, IDs.kTourTop)]
+    public void The_banner_of_achieved_missions_leads_to_their_rewards(MissionType type, IDs destination)
+    {
+        using var game = new Online();
+        Session.mission.GetAchievedMissionInfos();
+        var mission = new kx.gameplay.apinetwork.AchievedMissionInfo { missionType = (int)type, missionTitleTextId = 108 };
+        Session.mission.PushAchievedMissionInfos([mission, mission, mission]);
+        var player = EnterHome(game);
+        var home = kernel.Global.scenemanager!.active_scene;
+        player.Tap("and 2 more missions complete!");
+        Assert.True(Session.mission.NeedsOpenMissionPopup);
+        player.Reaches(destination);
+        Assert.NotSame(home, kernel.Global.scenemanager.active_scene);
+        player.SeesNo("and 2 more");
+    }
+
+    [Theory]
+    [InlineData(1500, 1499, false)]
+    [InlineData(1499, 1500, false)]
+    [InlineData(1500, 1500, true)]
+    public void The_roulette_is_recommended_when_enough_coins_are_earned_and_held(int held, int earned, bool isRecommended)
+    {
+        using var game = new Online();
+        UserRows.Write(new dna.database.IUserMoney { userId = state.User.GetUserId(), coin = held });
+        var controller = com.outgame.popup.RouletteRecommendController.Current!;
+        controller.CheckAndOpenRouletteRecommend(1);
+        controller.CheckAndOpenRouletteRecommend(earned - 1);
+        game.Player.Wait(1);
+        Assert.Equal(isRecommended, game.Player.IsShown("Your coins have piled up!"));
+        Assert.Equal(isRecommended ? (2, 0) : (1, earned), (Session.user.GetRouletteRecommendCount(), Session.user.GetRouletteRecommendCheckCoins()));
+    }
+
+    [Fact]
     public void Home_may_be_left_in_any_step_of_its_play_in()
     {
         using var game = new Online();

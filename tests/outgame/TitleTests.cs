@@ -21,6 +21,7 @@ public class TitleTests
         player.Sees("Privacy");
         player.Tap("Accept");
         player.Reaches(IDs.kHome);
+        player.Tap("CancelButton");
         var id = state.User.GetUserId();
         player.Tap("HomeArrowR");
         player.Wait(1);
@@ -45,6 +46,10 @@ public class TitleTests
         player.Tap("Support");
         player.Sees("The game's log is packed");
         player.Tap("No");
+        player.Tap("Backup");
+        player.Tap("CancelButton");
+        player.Tap("English");
+        player.Tap("OK");
         player.GoesHomeFromTitle();
 
         player.Key(KeyCode.Escape);
