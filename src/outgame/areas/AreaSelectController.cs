@@ -77,6 +77,7 @@ public partial class Controller : Component
         }
         _sceneView.PlayIn(() =>
         {
+            com.outgame.popup.notification.NotificationController.Current?.OpenMissionNotificationPopup();
             if (_unlockAreaInfos.Count > 0) ShowUnlockedAreas(onCompleted);
             else
             {

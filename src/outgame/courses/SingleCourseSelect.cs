@@ -52,6 +52,7 @@ public class SingleCourseSelect : outgame.Base
         }
         _view.PlayIn(() =>
         {
+            com.outgame.popup.notification.NotificationController.Current?.OpenMissionNotificationPopup();
             if (_footer.GetCurrentFooterCenterButtonContent() is SingleFooterCenterButtonContent center)
                 center.SetTimer(_comSet.Get<CountdownTimer>(COM.LifeInfineteTimer));
             _cellViewTable.GetValueOrDefault(_unlockedCourseId)?.PlayUnlockAnimation(null);

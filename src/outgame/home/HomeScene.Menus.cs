@@ -60,7 +60,7 @@ public partial class Home
     void EventInfoContentPopOpen() => new InfoStore().FetchInformation(information =>
     {
         // The player may have left meanwhile.
-        if (information is not { HasNewInformation: true, newInformationDetail: { } notice }
+        if (information is not { newInformationDetail: { } notice }
             || kernel.Global.scenemanager is not { IsIdle: true } scenes || scenes.active_scene != this) return;
         InfoContent.Open(notice, null, RequestReplaceScene);
         UpdateLatestTapInformationDatetime();
