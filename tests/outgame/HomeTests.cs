@@ -58,7 +58,7 @@ public class HomeTests
         using var game = new Online();
         var player = EnterHome(game);
         player.Sees("CommonSubMenuNotificationInfoImage");
-        foreach (var button in (string[])["News", "Profile", "Gifts", "Options", "GemButton"])
+        foreach (var button in (string[])["News", "Missions", "Profile", "Gifts", "Options", "GemButton"])
         {
             player.Tap(button);
             player.Tap("CancelButton");
@@ -95,6 +95,21 @@ public class HomeTests
         player.Reaches(destination);
         Assert.NotSame(home, kernel.Global.scenemanager.active_scene);
         player.SeesNo("and 2 more");
+    }
+
+    [Fact]
+    public void The_offer_to_share_a_record_holds_its_capture_until_it_is_closed()
+    {
+        using var game = new Online();
+        var player = EnterHome(game);
+        var banners = com.outgame.popup.notification.NotificationController.Current!;
+        var result = new Result { capture = new() { frames = [], screenshot = new Zarvo.Engine.RenderTarget(4, 4) } };
+        banners.OpenSharePopupForNewRecord(result, 9, 1000);
+        player.Sees("New record!");
+        Assert.True(result.ValidCapture());
+        player.Tap("ButtonShareClose");
+        player.SeesNo("New record!");
+        Assert.False(result.ValidCapture());
     }
 
     [Theory]

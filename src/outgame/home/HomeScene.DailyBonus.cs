@@ -2,6 +2,7 @@ using apinetwork.enums;
 using com.advertisement;
 using com.data;
 using com.outgame.gui;
+using com.outgame.share;
 using com.popup;
 using static kx.gameplay.language.MessageDefine;
 
@@ -15,6 +16,7 @@ public partial class Home
     readonly Movie adsRewardMovie_ = new();
     readonly CountdownTimer rewardCountdownTimer_ = new();
     readonly com.outgame.dailybonus.Content dailyBonusContent_ = new();
+    readonly ShareManager shareManager_ = new();
     IntervalRewardStore intervalRewardStore_ = null!;
     com.outgame.reward.cutin.Result? resultReward_;
 
@@ -36,7 +38,8 @@ public partial class Home
     /// <summary>Presents a reward; header and footer come back after it, also when it cannot be shown.</summary>
     public void PlayResult(int commonRewardId)
     {
-        var cutIn = new com.outgame.reward.cutin.Result { OnFailed = Finish };
+        var cutIn = new com.outgame.reward.cutin.Result { OnFailed = Finish, OnPressShareButton = shareManager_.OnPressedShare };
+        shareManager_.Initialize(new ShareManager.SkinGetByRewardShareParam(commonRewardId));
         cutIn.OnPlayAfterLoad = () => cutIn.In(Finish);
         cutIn.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.OverPopup, kRewardPlaneDistance, "Default");
         resultReward_ = cutIn;

@@ -45,7 +45,7 @@ public partial class Home
         if (IsGameStart && HasUnreadInfo()) EventInfoContentPopOpen();
         else
         {
-            if (Session.mission.NeedsOpenMissionPopup) ui_.OnMissionPopOpen?.Invoke();
+            if (Session.mission.NeedsOpenMissionPopup) EventMissionPopOpen();
             else NotificationController.Current?.OpenMissionNotificationPopup();
             Session.mission.NeedsOpenMissionPopup = false;
         }

@@ -89,7 +89,8 @@ public partial class Home : outgame.Base
         model_.OnRequestChangeMainMenuFotter = ui_.ChangeToggle;
         com.outgame.popup.notification.NotificationController.Current?.OnRequestReplaceScene = id => kernel.SceneManager.RequestReplaceScene(id);
         dailyBonusContent_.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.PopupBase, 10, "Default");
-        comList_.AddRange(model_, ui_, resultManager_, tourCountdownTimer_, lifeInfiniteCountdownTimer_, rewardCountdownTimer_, dailyBonusContent_);
+        comList_.AddRange(model_, ui_, resultManager_, tourCountdownTimer_, lifeInfiniteCountdownTimer_);
+        comList_.AddRange(rewardCountdownTimer_, dailyBonusContent_, shareManager_);
         foreach (var component in comList_) component.InitializeComponent();
         return true;
     }

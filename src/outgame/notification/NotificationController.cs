@@ -39,6 +39,7 @@ public partial class NotificationController : Component
     {
         _comSet.Init((int)COM.Max);
         notificationPop_ = _comSet.Add<PopupNotification>(COM.NotificationPop, true);
+        shareManager_ = _comSet.Add<share.ShareManager>(COM.ShareManager, true)!;
         return true;
     }
 

@@ -39,17 +39,20 @@ public partial class PopupNotification : PopupBase
     {
         if (!canvas_base_canvas_!.TryGet(out _view)) return UiLog.Fail("view is null.");
         _view.ButtonRoot.Clicked += () => outgame.basic.Utility.UseUp(ref _on_pointer_down);
-        return _completionAnimationPlayer.SetAnimator(_view.CompletionAnimator);
+        return _completionAnimationPlayer.SetAnimator(_view.CompletionAnimator) && InitializeShare(_view);
     }
 
     protected override void CanvasProcess()
     {
         if (IsCompletionOpen && (_completionSecondsLeft -= Time.Step) <= 0) _completionAnimationPlayer.Play(CloseTriggerName);
+        ProcessShare();
     }
 
     protected override void PopupBaseTerm()
     {
         _completionAnimationPlayer.Shutdown();
-        (_view, _on_pointer_down) = (null, null);
+        _shareAnimationPlayer.Shutdown();
+        ReleaseCapture();
+        (_view, _on_pointer_down, _shareManager) = (null, null, null);
     }
 }

@@ -80,8 +80,12 @@ public partial class SingleStageSelect
         _isShowingResult = false;
         if (result.networkInfo?.playResultType == (int)PlayResultType.eSuccess)
             kernel.Global.soundmanager?.BGM.Play(SoloAreaStore.GetBGM(Solo.SelectAreaId), stopOther: true);
-        com.outgame.popup.notification.NotificationController.Current?.OpenMissionNotificationPopup();
-        result.ingameResult?.DisposeCapture();
+        var banners = com.outgame.popup.notification.NotificationController.Current;
+        banners?.OpenMissionNotificationPopup();
+        if (result is { recordInfo: { updateCourseRecourd: true, newCourseResult: { } record }, openCouseInfo: null }
+            and not { openAreaInfoList.Count: > 0 })
+            banners?.OpenSharePopupForNewRecord(result.ingameResult, record.courseShotCount, record.courseTechnicalPoint);
+        else result.ingameResult?.DisposeCapture();
         result.ingameResult = null;
 
         // The screen that shows what the play has opened also ends the play.

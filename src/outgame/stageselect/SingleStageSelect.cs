@@ -105,6 +105,7 @@ public partial class SingleStageSelect : outgame.Base
 
     protected override void PlayOut(Action? onCompleted)
     {
+        com.outgame.popup.notification.NotificationController.Current?.CloseSharePopup();
         if (_view == null) onCompleted?.Invoke();
         else _view.PlayOut(onCompleted);
     }
