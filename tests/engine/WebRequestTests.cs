@@ -26,6 +26,14 @@ public class WebRequestTests
         }
     }
 
+    /// <summary>Like the proxy that "http_proxy" names, it makes no exception for this machine.</summary>
+    sealed class ProxyForAll(Uri address) : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+        public Uri GetProxy(Uri destination) => address;
+        public bool IsBypassed(Uri host) => false;
+    }
+
     [Fact]
     public void Sends_headers_and_body_and_gives_the_whole_answer()
     {
@@ -39,6 +47,31 @@ public class WebRequestTests
             (post.Done, post.Failed, post.Status, Encoding.UTF8.GetString(post.Bytes)));
         Assert.Equal("echo", post.Headers["X-Kind"]);
         Assert.Equal((false, 404), (missing.Failed, missing.Status));
+    }
+
+    [Fact]
+    public void The_proxy_gets_the_requests_for_other_machines_only()
+    {
+        using var server = new Echo();
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        var system = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new ProxyForAll(new($"http://{proxy.LocalEndpoint}"));
+        try
+        {
+            using var app = App.WithoutWindow();
+            var near = WebRequest.Get(server.Address + "play");
+            near.TimeOut = 5;
+            app.Step();
+            Assert.Equal((200, false), (near.Status, proxy.Pending()));
+
+            Worker.IsImmediate = false; // the proxy never answers
+            var far = WebRequest.Get("https://far.invalid/");
+            app.Step();
+            Assert.True(SpinWait.SpinUntil(proxy.Pending, 5000));
+            far.Abort();
+        }
+        finally { HttpClient.DefaultProxy = system; }
     }
 
     [Fact]

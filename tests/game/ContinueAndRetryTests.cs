@@ -35,7 +35,7 @@ public class ContinueAndRetryTests
         var golfer = LogInAndLose(player);
         player.Tap("retry_btn");
         player.Until(() => golfer.State == FSM.States.StartGame);
-        golfer.Hashes.Clear();
+        golfer.Trace.Clear();
         var result = golfer.PlayToTheCup();
         player.SeesNo("recovery_all");
 

@@ -22,7 +22,7 @@ public class ExampleHostTests
         var viewer = new Golfer(player);
         player.Patience = 60;
         player.Reaches(IDs.kSingleStageSelect);
-        Assert.Equal(live.Hashes, viewer.Hashes);
+        live.Trace.AssertSameAs(viewer.Trace);
 
         player.StartAgain(() => OpenExample(null));
         player.Tap("CancelButton");

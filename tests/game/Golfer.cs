@@ -11,8 +11,8 @@ using Command = com.tessarunvald.command.Command;
 namespace Zarvo.Tests.game;
 
 /// <summary>
-/// Plays or watches the game that the real program is about to open, with the commands that the HUD would give. It notes one hash
-/// for every turn of a shot.
+/// Plays or watches the game that the real program is about to open, with the commands that the HUD would give. It notes the ball
+/// and the score in every turn of a shot.
 /// </summary>
 sealed class Golfer
 {
@@ -30,14 +30,14 @@ sealed class Golfer
         {
             // While the player aims, the ball runs ahead for the guide line, which a replay does not show.
             if (fsm.state != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 at) || !score.GetScore(0, out var points)) return;
-            Hashes.Add((manager.running_turn, HashCode.Combine(at.x, at.y, at.z, points)));
+            Trace.NextStep().Add("turn", manager.running_turn).Add("position", at).Add("score", points);
         };
         fsm.StartAimingEvent += () => aims++;
         fsm.RequestSaveGameEvent += _ => Result = kernel.Global.statesystem!.ingame_result.GetData();
         if (ball.gameplay_parameter.dna_rajoin != null) aims++;
     }
 
-    public List<(uint turn, int hash)> Hashes { get; } = [];
+    public StateTrace Trace { get; } = new();
     /// <summary>Null until the game has ended.</summary>
     public dna.ingame.Result? Result { get; private set; }
     public Ball Ball => Get<Ball>(COMs.SimulationBall);
@@ -134,8 +134,8 @@ sealed class Golfer
 
     public void AssertSameAs(Golfer replay)
     {
-        foreach (var (played, shown) in Hashes.Zip(replay.Hashes)) Assert.True(played == shown, $"The replay differs from turn {played.turn} on.");
-        Assert.Equal((Hashes.Count, Summary(Result!)), (replay.Hashes.Count, Summary(replay.Result!)));
+        Trace.AssertSameAs(replay.Trace);
+        Assert.Equal(Summary(Result!), Summary(replay.Result!));
     }
 
     public static string Summary(dna.ingame.Result result, PlayIDs without = PlayIDs.Unknown)

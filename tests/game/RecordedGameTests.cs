@@ -39,13 +39,13 @@ public class RecordedGameTests
         whole.UseItems(0);
         whole.ShootAtNextTarget();
         whole.Aims();
-        var (file, turns_before) = (SavedGame(player), whole.Hashes.Count);
+        var (file, turns_before) = (SavedGame(player), whole.Trace.Count);
         var expected = whole.PlayToTheCup();
 
         player.StartAgain(() => Assert.True(Golfer.Session.ingame_gameplay.InitRejoin(file) && Golfer.Enter(IDs.kTessarunvald)));
         var resumed = new Golfer(player);
         var result = resumed.PlayToTheCup();
-        Assert.Equal(whole.Hashes.Skip(turns_before).Select(turn => turn.hash), resumed.Hashes.Select(turn => turn.hash));
+        whole.Trace.AssertSameAs(resumed.Trace, from: turns_before, except: "turn");
         // Game time also runs on for a while as the player thinks, and the two have not thought alike.
         Assert.Equal(Golfer.Summary(expected, PlayIDs.Mission23), Golfer.Summary(result, PlayIDs.Mission23));
         Assert.Equal(expected.playDateTime, result.playDateTime);

@@ -82,6 +82,20 @@ public class MeshFileTests
         if (offset == 27) Assert.Contains("not support:1", Assert.Single(log));
     }
 
+    [Theory]
+    [InlineData(1, true), InlineData(2, false)]
+    public void The_number_of_strips_may_be_given_only_once(int times, bool is_read)
+    {
+        com.file.BinaryExporter file = new();
+        file.Init();
+        file.SetHeader(LandMeshExporter.kHeader, LandMeshExporter.kVersion);
+        for (var i = 0; i < times; i++) file.AddS32((short)MeshFileTags.GroundCount, 1);
+        file.AddS32((short)MeshFileTags.WallCount, 0);
+        file.CreateBinary(out var binary);
+        using var log = new LogLines();
+        Assert.Equal(is_read, Reads(binary));
+    }
+
     [Fact]
     public void Each_file_is_read_by_its_own_reader_and_whole()
     {

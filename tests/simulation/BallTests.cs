@@ -78,10 +78,10 @@ public class BallTests
     public void Aiming_leaves_no_trace_in_the_shot()
     {
         var quiet = Play(0);
-        Assert.Equal(quiet, Play(1));
-        Assert.Equal(quiet, Play(7));
+        quiet.AssertSameAs(Play(1));
+        quiet.AssertSameAs(Play(7));
 
-        static ulong[] Play(int aims)
+        static StateTrace Play(int aims)
         {
             using var match = Aiming(users: 2);
             for (var i = 0; i < aims; i++)
@@ -94,7 +94,7 @@ public class BallTests
                 for (var frame = 0; frame <= i; frame++) match.Frame();
             }
             match.Shoot(Match.Fly, Tee, Vector3.front, 0.8, side: 2, top: 3);
-            return match.Hashes(200);
+            return match.Trace(200);
         }
     }
 
@@ -151,9 +151,9 @@ public class BallTests
     public void A_held_ability_leaves_its_slot_on_every_machine_when_it_acts()
     {
         var mine = Play(asks: true);
-        Assert.Equal(mine, Play(asks: false));
+        mine.AssertSameAs(Play(asks: false));
 
-        static ulong[] Play(bool asks)
+        static StateTrace Play(bool asks)
         {
             using Match match = new(prepare: m => m.AddAbility(10, 5, 5, activation: Activation.Air));
             match.Ball.AddAbility(0, 10, out _, out _);
@@ -176,7 +176,7 @@ public class BallTests
             Assert.Equal((1, 0), (before, after));
             Assert.Equal(5, match.Velocity().x, 1e-6);
             Assert.False(match.Ball.PlayAbility(100, 10, match.Position(), Vector3.right, 0, 0, 1));
-            return match.Hashes(50);
+            return match.Trace(50);
         }
     }
 

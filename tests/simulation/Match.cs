@@ -4,6 +4,7 @@ using rna.ingame.database.ability;
 using Zarvo.Engine;
 using Row = rna.ingame.database.gimmick.Target;
 using Obstacles = rna.UniqueObjectList<rna.ingame.database.gimmick.Obstacle>;
+using States = rna.tessarunvald.simulation.Ball.States;
 using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
 
 namespace Zarvo.Tests.simulation;
@@ -153,18 +154,30 @@ class Match : Fixtures.SimulationRig, IDisposable
         }
     }
 
-    public ulong[] Hashes(int steps)
+    /// <summary>Runs some steps and notes each in a new trace, or in the one given.</summary>
+    public StateTrace Trace(int steps, StateTrace? trace = null)
     {
-        var hashes = new ulong[steps];
-        for (var i = 0; i < steps; i++)
+        trace ??= new();
+        for (var step = 0; step < steps; step++)
         {
             Steps(1);
-            hashes[i] = Ball.CalcHash();
+            trace.NextStep();
+            for (var i = 0; i < Game.user.user_count; i++)
+            {
+                Ball.GetLife(i, out var life);
+                Ball.GetBallCurrentAbilityId(i, out var ability);
+                Ball.GetBallCurrentAbilityTime(i, out var time);
+                var state = Enum.GetValues<States>().Where(one => uint.IsPow2((uint)one) && Has(one, i));
+                trace.AddBody($"ball {i}", Physics.world!, (int)PhysicsWorld.Roles.Ball + i)
+                    .Add($"ball {i} state", string.Join(" | ", state))
+                    .Add($"ball {i} life", life).Add($"ball {i} ability", ability).Add($"ball {i} ability time", time);
+            }
+            trace.Add("the hash of all other fields", Ball.CalcHash());
         }
-        return hashes;
+        return trace;
     }
 
-    public bool Has(rna.tessarunvald.simulation.Ball.States any, int ball = 0)
+    public bool Has(States any, int ball = 0)
     {
         Ball.IsNowPhysicalState(ball, any, out var has);
         return has;

@@ -19,7 +19,7 @@ public class RecordTests
     sealed class Game : IDisposable
     {
         public readonly Match Match;
-        public readonly List<ulong> Turns = [];
+        public readonly StateTrace Turns = new();
         readonly BinaryStream record = new();
         readonly bool replays;
         int user, ends;
@@ -89,8 +89,7 @@ public class RecordTests
             while (record.position < (replays ? record.binary!.Length : here) && Peek() == Turns.Count + 1) Apply();
             read = record.position;
             if (!replays) record.Seek(here, BinaryStream.SeekOrigins.Begin);
-            Match.Steps(1);
-            Turns.Add(Match.Ball.CalcHash());
+            Match.Trace(1, Turns);
         }
 
         int read;
@@ -162,7 +161,7 @@ public class RecordTests
     public void A_game_plays_again_from_its_bytes_to_the_last_bit(int rate)
     {
         byte[] bytes;
-        List<ulong> expected;
+        StateTrace expected;
         var abilities = 0;
         using (Game game = new())
         {
@@ -178,12 +177,9 @@ public class RecordTests
         {
             // Pictures come when they come; a faster replay has several turns for each.
             replay.Match.Frame();
-            for (var i = 0; i < rate && replay.Turns.Count < expected.Count; i++)
-            {
-                replay.Turn();
-                Assert.True(expected[replay.Turns.Count - 1] == replay.Turns[^1], $"The games part in turn {replay.Turns.Count}");
-            }
+            for (var i = 0; i < rate && replay.Turns.Count < expected.Count; i++) replay.Turn();
         }
+        expected.AssertSameAs(replay.Turns);
     }
 
     /// <summary>Two users of whom only the first has played. Then the program ends.</summary>

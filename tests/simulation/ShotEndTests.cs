@@ -164,14 +164,14 @@ public class ShotEndTests
         var first = Play();
         match.Set.InitialState();
         match.StartTurn();
-        Assert.Equal(first, Play());
+        first.AssertSameAs(Play());
 
-        ulong[] Play()
+        StateTrace Play()
         {
             match.Shoot(Match.Roll, Aim(match), Vector3.front);
-            var hashes = match.Hashes(10);
+            var trace = match.Trace(10);
             Assert.True(match.Ball.PlayYale(100));
-            return [.. hashes, .. match.Hashes(60)];
+            return match.Trace(60, trace);
         }
     }
 
@@ -206,7 +206,13 @@ public class ShotEndTests
         foreach (var shot in (uint[])[Match.Fly, Match.Roll])
         {
             match.Shoot(shot, Aim(match), Vector3.front, 0.9, side: 3, top: -2);
-            ends.Add(match.Hashes(200).Aggregate((all, hash) => all * 31 + hash));
+            ulong all = 0;
+            for (var step = 0; step < 200; step++)
+            {
+                match.Steps(1);
+                all = all * 31 + match.Ball.CalcHash();
+            }
+            ends.Add(all);
             match.StartTurn();
         }
         Assert.Equal([927052993393172628ul, 1470264638976516808], ends);

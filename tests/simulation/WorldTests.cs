@@ -275,17 +275,17 @@ public class WorldTests
         world.Save(ball, before);
         var expected = Run(50);
         world.Restore(ball, before);
-        Assert.Equal(expected, Run(50));
+        expected.AssertSameAs(Run(50));
 
-        ulong[] Run(int steps)
+        StateTrace Run(int steps)
         {
-            var hashes = new ulong[steps];
+            StateTrace trace = new();
             for (var step = 0; step < steps; step++)
             {
                 Fall(world, ball);
-                hashes[step] = world.CalcHash();
+                trace.NextStep().AddBody("ball", world, ball).Add("the hash of all other fields", world.CalcHash());
             }
-            return hashes;
+            return trace;
         }
     }
 
