@@ -95,6 +95,21 @@ public class ShotEndTests
     }
 
     [Fact]
+    public void A_lively_ball_with_back_spin_does_not_skip_off_the_course()
+    {
+        using var match = new Match(prepare: m =>
+        {
+            var fly = Row(m, Match.Fly);
+            (fly.physical_horizontal_power, fly.physical_vertical_power, fly.physical_restitution) = (10, 8, 1);
+            fly.physical_motion = Motions.NoneEndAbility | Motions.HasBoundSpin;
+        });
+        match.Ball.AppearBall(0, new(11, 0.501, 20), Quat.identity);
+        match.Shoot(Match.Fly, new(11, 0.501, 20), Vector3.front, 0.75, top: -6);
+        match.Rest();
+        Assert.False(match.Has(States.OB));
+    }
+
+    [Fact]
     public void A_lost_ball_returns_to_where_it_was_shot_whatever_the_wind()
     {
         using var match = Begin([new(47.97, 0, 5)], m => m.Game.database.wind!.wind_ratio = 0.5f);
