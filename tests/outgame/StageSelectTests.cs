@@ -74,8 +74,6 @@ public class StageSelectTests
     {
         using var list = new StageList();
         list.Player.Expect("has no result");
-        // Past the one failure that offers the example play.
-        for (var i = 0; i < ActiveSession.Config.GetFailureCountForWatchModelPlay(); i++) User.IncrementWatchPopupModelPlayCount();
         list.ComesBackFrom(1, outcome);
         Assert.Equal(outcome == null ? 0 : 1, list.Online.CallsOf(Save));
         list.Player.Tap(Play);
@@ -99,8 +97,26 @@ public class StageSelectTests
             player.SeesNo("CancelButton");
         }
         player.Tap("Tap to go on");
-        player.Until(() => Solo.SelectStageId == 2);
         Assert.Equal(kept, Online.Outbox.Count);
+        player.Wait(3);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Empty(Online.Outbox);
+    }
+
+    [Fact]
+    public void The_example_play_is_offered_at_one_failure_only()
+    {
+        using var list = new StageList();
+        var due = ActiveSession.Config.GetFailureCountForWatchModelPlay();
+        for (var failure = 1; failure <= due + 1; failure++)
+        {
+            list.ComesBackFrom(1, PlayResultType.eFailure);
+            list.Player.Wait(1);
+            Assert.Equal(failure == due, list.Player.IsShown("See how it's done"));
+            kernel.SceneManager.RequestReplaceScene(IDs.kSingleCourseSelect);
+            list.Player.Reaches(IDs.kSingleCourseSelect);
+        }
     }
 
     [Fact]
@@ -162,6 +178,8 @@ public class StageSelectTests
         player.Sees("Watch");
         player.Wait(1);
         Assert.True(player.IsShown("NEW") && !player.IsShown("ButtonLeft"));
+        player.Tap("ButtonUserProfile");
+        player.Tap("CancelButton");
         player.Tap("Watch");
         player.Reaches(IDs.kTessarunvaldForReplay);
         kernel.SceneManager.RequestReplaceScene(ActiveSession.System.ingame_gameplay.result_scene_id);

@@ -4,6 +4,7 @@ using com.advertisement;
 using com.data;
 using com.gui;
 using com.hud.popup;
+using com.popup.gem;
 using kx.frontend.gui;
 using view;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -35,7 +36,7 @@ public class PopupLifeRecover : Content
     {
         ActiveSession.User.GetGem(out var gems, out _, out _);
         if (gems >= Price) DoLifeFullRecovery();
-        else kernel.Popup.RequestPlayInDialog(new(e_Common, kGemShortageTitle), new(e_Common, kGemShortageText), default, null, null);
+        else kernel.Popup.RequestPlayInDialog(new(e_Common, kGemShortageTitle), new(e_Common, kGemShortageText), default, Gem.Open, null);
     }
 
     public void DoLifeFullRecovery()

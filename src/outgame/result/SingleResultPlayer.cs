@@ -4,7 +4,9 @@ using apinetwork.rules;
 using com.gui;
 using com.outgame.popup.mission;
 using com.outgame.share;
+using com.popup;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
 namespace com.outgame.single.stageselect.cutin;
@@ -12,6 +14,8 @@ namespace com.outgame.single.stageselect.cutin;
 /// <summary>Plays the cut-ins that one single-player result has earned, one after the other.</summary>
 public class ResultPlayer : Component
 {
+    const int kModelPlayTitle = 1005017;
+
     public enum CutInKind { NewRecord, CourseClear, StageClear, StageFailed, NextStage, AreaReward, Max }
 
     readonly kx.gameplay.com.Set<CutInKind> _cutInSet = new();
@@ -40,7 +44,7 @@ public class ResultPlayer : Component
         if (isStageClear) PlayStageClear(result, shareManager, isReviewPopupShow, AfterStageResult);
         else
         {
-            CountFailure();
+            OfferModelPlay(play.soloStageId);
             AfterStageResult();
         }
 
@@ -68,11 +72,12 @@ public class ResultPlayer : Component
     protected override void Process() => _cutInSet.Process();
     protected override void Term() => _cutInSet.Term();
 
-    /// <summary>Counts failures up to the one at which the example play is offered, once in a player's life.</summary>
-    static void CountFailure()
+    /// <summary>Counts failures, and at the configured one offers the example play: once in a player's life.</summary>
+    static void OfferModelPlay(int soloStageId)
     {
-        if (ActiveSession.User.GetWatchPopupModelPlayCount() < ActiveSession.Config.GetFailureCountForWatchModelPlay())
-            ActiveSession.User.IncrementWatchPopupModelPlayCount();
+        var failuresLeft = ActiveSession.Config.GetFailureCountForWatchModelPlay() - ActiveSession.User.GetWatchPopupModelPlayCount();
+        if (failuresLeft >= 1) ActiveSession.User.IncrementWatchPopupModelPlayCount();
+        if (failuresLeft == 1) PopupOpener.Simple<ModelPlay>(new(e_Single, kModelPlayTitle), (_, offer) => offer.SetPlayStageId(soloStageId));
     }
 
     T Add<T>(CutInKind kind) where T : CutInBase, new()

@@ -104,7 +104,7 @@ public class SuperPlayList : outgame.Base
         {
             OnPressedButtonPlay = OnRequestReplay,
             OnRequestOpenScoreboard = _ => ResetButtonControl(),
-            OnRequestOpenUserProfile = _ => ResetButtonControl(),
+            OnRequestOpenUserProfile = userId => com.popup.profile.UserProfile.Open(userId),
             OnRequestGetUserBasicInfo = _userInfoStore.Fetch,
             OnRequestGetCharaThumbnail = GetCharacterThumbnail,
         });

@@ -27,6 +27,6 @@ public sealed class ModelPlay() : ViewContent<PopupModelPlayView>(PrefabName)
         }
         single.SelectSuperPlayStageInAreaInfo = course;
         (single.SelectSuperPlayStageOrderNo, single.SelectSuperPlaySoloStageId) = (stage.mSoloStage.orderNo, _currentStageId);
-        single.ExecuteModelPlay(_currentStageId, scene.IDs.kSuperPlayList);
+        if (!single.ExecuteModelPlay(_currentStageId, scene.IDs.kSuperPlayList)) kernel.SceneManager.ResetButtonControl();
     }
 }
