@@ -157,6 +157,8 @@ public class StageSelectTests
         player.Tap("CellViews2/ButtonRoot");
         player.Tap("CellViews3/ButtonRoot");
         player.Until(() => eye.Position == framed);
+        player.Wait(1);
+        player.Photograph("third stage");
     }
 
     [Fact]

@@ -23,6 +23,8 @@ public sealed class UserInformation : Component
         });
     }
 
+    protected override bool BeforeLoad() => thumbnail_render_.SetKernelThumbnailFactory();
+
     protected override bool WaitLoading()
     {
         Process();
