@@ -113,7 +113,7 @@ static class StageListScreen
                 Area("ShotCountGroup", CellWidth, 30).AtBottom(7).WithChildren(
                     Label("TextScore", "", Heavy(22).Right, 30).AtLeft(2), Label("", (e_Common, 12), Heavy(22).Left, 70).AtRight(5)),
                 Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", (e_Single, 1005109), Heavy(22).White, 80)),
-                Lock(), Label("TextStageNumber", "", Heavy(40).On(Tone.Green), 100).AtTop(6), focus))
+                Lock(), Label("TextStageNumber", "", Heavy(40).Outlined, 100).AtTop(6), focus))
             .WithView<OutGameSingleStageSelectCellView>();
     }
 
