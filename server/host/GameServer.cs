@@ -94,7 +94,7 @@ public sealed class GameServer : IDisposable
             Site site = new(options, book, store);
             web.UseWebSockets();
             web.Run(new HttpFront(site, web.Lifetime.ApplicationStopping).Serve);
-            relayClock = new(_ => site.Relay.Tick(), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
+            relayClock = new(_ => Tick(site.Relay), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
             await web.StartAsync();
             return warning;
         }
@@ -108,6 +108,13 @@ public sealed class GameServer : IDisposable
                 throw new ServerStartException($"The server cannot use {file}: {e.Message}");
             throw;
         }
+    }
+
+    /// <summary>An exception that leaves a timer would end the whole program.</summary>
+    void Tick(Relay relay)
+    {
+        try { relay.Tick(); }
+        catch (Exception e) { options.Log($"The relay failed to check its deadlines: {e}"); }
     }
 
     WebApplication BuildHost()

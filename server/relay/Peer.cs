@@ -36,6 +36,7 @@ sealed class Seat(int actor, int playerId, int team)
     public bool HasLoaded { get; set; }
     public bool HasEndedTurn { get; set; }
     public CatchUp CatchUp { get; set; }
+    public int BytesInBattle { get; set; }
 
     /// <summary>The playing position of the winner, as this player has reported it.</summary>
     public int? ReportedWinner { get; set; }

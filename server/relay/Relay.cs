@@ -163,7 +163,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         var seat = room?.SeatOf(peer.PlayerId);
         if (room == null || request.actor > 0 && seat == null && !room.HasBegun) Refuse(peer, kJoinRoom, kRoomDoesNotExist);
         else if (seat != null && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor && seat.Peer == null)
-            room.Readmit(seat, peer, request);
+            Change(room, () => room.Readmit(seat, peer, request));
         else if (room.Obstacle != 0 || request.actor > 0 || seat != null)
             Refuse(peer, kJoinRoom, room.Obstacle is > 0 and var why ? why : kNotAllowed);
         else Admit(room, peer, kJoinRoom);
@@ -195,7 +195,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
     {
         GiveUpPlace(peer.PlayerId);
         roomOfPlayer[peer.PlayerId] = room;
-        room.Admit(peer, operation);
+        Change(room, () => room.Admit(peer, operation));
     }
 
     void GiveUpPlace(int playerId)
@@ -219,7 +219,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
             var settled = settlements[room];
             settle(room).ContinueWith(_ => settled.SetResult(), TaskScheduler.Default);
         }
-        foreach (var seat in room.IsOver ? members : members.Except(room.Seats))
+        foreach (var seat in room.IsOver ? members.Union(room.Seats) : members.Except(room.Seats))
             if (roomOfPlayer.GetValueOrDefault(seat.PlayerId) == room) roomOfPlayer.Remove(seat.PlayerId);
         if (!room.IsOver) return;
         rooms.Remove(room.Plan.Name);

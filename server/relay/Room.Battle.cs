@@ -16,7 +16,7 @@ sealed record Outcome(int? Winner, bool IsCutShort);
 sealed partial class Room
 {
     public const int LongestAbsence = 90, LongestWait = 180;
-    const int MostBytes = 4 << 20, FrameOverhead = 256, LargestPiece = 60 << 10, LargestCommands = 56 << 10;
+    const int LargestPiece = 60 << 10, LargestCommands = 56 << 10;
     /// <summary>Turns granted beyond the last batch of a finished game: enough for any show after the cup.</summary>
     const uint ClosingTurns = 3600;
 
@@ -26,7 +26,7 @@ sealed partial class Room
     Seat? active;
     /// <summary>The end of the latest batch, or the turn of the latest grant if that is later.</summary>
     uint lastTurn;
-    long waitingSince, bytesTaken;
+    long waitingSince;
 
     public bool HasBegun => order.Length > 0;
 
@@ -34,7 +34,8 @@ sealed partial class Room
     public Outcome? Outcome { get; private set; }
 
     /// <summary>Nobody needs the room any more.</summary>
-    public bool IsOver => seats.Count == 0 || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.Peer == null));
+    public bool IsOver =>
+        seats.Count == 0 || isOverloaded || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.Peer == null));
 
     /// <summary>Notes a player's word on the result. Equal reports of all settle it, different ones void it.</summary>
     /// <param name="standings">In playing order; 1 is the winner.</param>
@@ -55,8 +56,19 @@ sealed partial class Room
             else if (gone.ReportedWinner == null) Forfeit(gone);
         }
         if (!HasBegun || now - waitingSince < LongestWait) return;
-        var late = history.Count == 0 ? seats.Find(seat => !seat.HasLoaded) : active!.HasEndedTurn ? seats.Find(IsAwaited) : active;
-        Forfeit(late!);
+        if (FindLate() is { } late) Forfeit(late);
+        else Outcome ??= new(Winner: null, IsCutShort: true);
+    }
+
+    /// <summary>
+    /// Who holds the battle up. Null when the active player calls the turn or the battle finished and a running game disagrees: either
+    /// may be lying.
+    /// </summary>
+    Seat? FindLate()
+    {
+        if (active == null) return seats.Find(seat => !seat.HasLoaded);
+        if (active is { HasEndedTurn: false, ReportedWinner: null }) return active;
+        return seats.Find(seat => seat != active && seat.ReportedWinner == null && (seat.Peer == null || seat.CatchUp != CatchUp.None));
     }
 
     void Take(Seat seat, Message message, long now)
@@ -81,6 +93,8 @@ sealed partial class Room
                 Pass(batch);
                 break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
+                // The others are some turns behind, so their time begins only now.
+                if (seat == active && !seat.HasEndedTurn) waitingSince = now;
                 seat.HasEndedTurn = true;
                 GoOn(now);
                 break;
@@ -175,7 +189,8 @@ sealed partial class Room
     void Forfeit(Seat loser)
     {
         var other = seats.Find(seat => seat != loser)!;
-        Outcome ??= new(other.ReportedWinner != null ? WinnerBy(other) : other.PlayerId, IsCutShort: other.ReportedWinner == null);
+        var isReported = other.ReportedWinner != null;
+        Outcome ??= new(isReported ? WinnerBy(other) : other.PlayerId, IsCutShort: !isReported || loser.Peer != null);
     }
 
     int WinnerBy(Seat reporter) => order[reporter.ReportedWinner!.Value].PlayerId;

@@ -16,9 +16,12 @@ sealed record RoomPlan(string Name, int Owner, BattleModeRow Mode, MatchingType 
 /// </summary>
 sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 {
+    const int MostBytes = 4 << 20, FrameOverhead = 256, EntryOverhead = 16 << 10;
+
     readonly List<Seat> seats = [];
     readonly int seed = random.Next();
-    int lastActor;
+    int lastActor, bytesBeforeBattle;
+    bool isOverloaded;
 
     public RoomPlan Plan => plan;
     public IReadOnlyList<Seat> Seats => seats;
@@ -31,6 +34,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 
     public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
         IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
+        && (lobby != Battles.RankLobby || plan.Type == MatchingType.eRank)
         && (wanted ?? []).All(one => Battles.PropertiesOf(plan.Mode).Exists(own =>
             (own.matchingPropertyKey, own.matchingPropertyValue) == (one?.matchingPropertyKey, one?.matchingPropertyValue)));
 
@@ -42,6 +46,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         seats.Add(seat);
         Answer(seat, operation);
         Announce(kMemberJoined, seat);
+        Charge(seat, EntryOverhead);
     }
 
     /// <summary>Gives a player their place back.</summary>
@@ -49,6 +54,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     public void Readmit(Seat seat, Peer peer, RelayFrame request)
     {
         seat.Peer = peer;
+        Charge(seat, EntryOverhead);
         if (request.continues)
         {
             Answer(seat, kJoinRoom);
@@ -92,10 +98,9 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     public void Take(Seat seat, RelayFrame frame, long now)
     {
         if (!seat.Ledger.Accept(frame)) return;
-        // Every frame may add one to each ledger and to the history, so this bounds the memory of a room.
-        bytesTaken += FrameOverhead + (frame.data?.Length ?? 0);
-        if (bytesTaken > MostBytes) Expel(seat, now);
-        else if (frame.kind == Kinds.SetVisible)
+        Charge(seat, FrameOverhead + (frame.data?.Length ?? 0));
+        if (isOverloaded) return;
+        if (frame.kind == Kinds.SetVisible)
         {
             IsListed = frame.visible;
             Announce(kPropertiesChanged, seat);
@@ -103,10 +108,14 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         else if (frame.code == (byte)AppEventCode.DEFAULT_CODE && Read(frame.data) is { } message) Take(seat, message, now);
     }
 
-    void Expel(Seat seat, long now)
+    /// <summary>
+    /// Bounds the memory of the room, to which every frame and every entry adds: too much ends it. In a battle each player has a share
+    /// of their own, so that nobody can use up the other's, and loses by exceeding it.
+    /// </summary>
+    void Charge(Seat seat, int bytes)
     {
-        seat.Peer?.Close();
-        Leave(seat, now);
+        isOverloaded |= HasBegun ? (seat.BytesInBattle += bytes) > MostBytes / seats.Count : (bytesBeforeBattle += bytes) > MostBytes;
+        if (isOverloaded && HasBegun) Forfeit(seat);
     }
 
     void Introduce(Seat seat, UserAssignment profile)

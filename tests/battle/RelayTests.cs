@@ -116,6 +116,107 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void Ending_a_turn_that_the_other_cannot_follow_wins_nothing()
+    {
+        var (active, _) = Play();
+        Wait(Room.LongestWait - 1);
+        active.Send(new EndATurn());
+        Wait(Room.LongestWait - 1);
+        Assert.Empty(outcomes);
+        Wait(1);
+        Assert.Equal([new(Winner: null, IsCutShort: true)], outcomes);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_loser_gains_no_win_by_keeping_silent_or_by_starting_again(bool startsAgain)
+    {
+        var (winner, loser) = Play();
+        relay.Report(winner.Peer.PlayerId, [1, 2]);
+        winner.Ask(new() { kind = Kinds.Leave });
+        var place = loser.Answer!;
+        if (startsAgain) (loser = new(relay, loser.Peer.PlayerId)).Join(place.name!, place.actor);
+        Wait(Room.LongestWait);
+        Assert.Equal(startsAgain ? winner.Peer.PlayerId : null, Assert.Single(outcomes).Winner);
+        Assert.True(loser.IsClosed);
+    }
+
+    [Fact]
+    public void Who_floods_a_battle_loses_it_even_when_the_others_frame_would_fill_the_room()
+    {
+        var (honest, flooder) = Play();
+        for (var i = 0; i < 100; i++)
+        {
+            flooder.Send(new byte[20_000]);
+            honest.Send(new byte[100]);
+        }
+        Assert.Empty(outcomes);
+        for (var i = 0; i < 10; i++) flooder.Send(new byte[20_000]);
+        Assert.Equal([new(honest.Peer.PlayerId, IsCutShort: true)], outcomes);
+    }
+
+    [Fact]
+    public void Endless_coming_and_going_ends_a_room()
+    {
+        Member host = new(relay, First), guest = new(relay, Second);
+        var name = host.Create();
+        for (var i = 0; i < 1000 && guest.Join(name) == 0; i++) guest.Ask(new() { kind = Kinds.Leave });
+        Assert.True(host.IsClosed);
+        Assert.Null(relay.Inspect(Second, (room, _) => room));
+    }
+
+    /// <summary>Four players do anything in any order.</summary>
+    [Fact]
+    public void Nonsense_throws_nothing_settles_no_battle_twice_and_leaves_no_room_behind()
+    {
+        Random random = new(1);
+        HashSet<Room> settled = [];
+        Relay tried = new(this, room =>
+        {
+            Assert.True(settled.Add(room));
+            return Task.CompletedTask;
+        });
+        var members = Enumerable.Range(1, 4).Select(id => new Member(tried, id)).ToArray();
+        for (var step = 0; step < 50_000; step++)
+        {
+            var id = random.Next(1, 5);
+            var member = members[id - 1];
+            var seat = tried.Inspect(id, (room, seat) => (room.Plan.Name, seat.Actor, seat.Ledger.received));
+            Message[] messages =
+            [
+                new UserAssignment(), new Ready(), new SetGame(), new EndATurn(), new StartARejoin(),
+                new Batch { clientid = seat.Actor, userid = id, end_turn = (uint)step },
+            ];
+            switch (random.Next(60))
+            {
+                case 0: member.Create(); break;
+                case 1: member.Ask(new() { kind = Kinds.Leave }); break;
+                case 2: tried.Forget(id); break;
+                case 3: tried.Report(id, [random.Next(3), random.Next(3)]); break;
+                case 4 or 5:
+                    members[id - 1] = new(tried, id);
+                    members[id - 1].Ask(new() { kind = Kinds.Join, name = seat.Name, actor = seat.Actor, continues = step % 2 == 0 });
+                    break;
+                case 6:
+                    now += random.Next(Room.LongestWait);
+                    tried.Tick();
+                    break;
+                case < 15 when seat.Name == null: member.Ask(new() { kind = Kinds.JoinRandom }); break;
+                default:
+                    member.Ask(new() { kind = Kinds.CustomEvent, number = seat.received + 1, data = messages[random.Next(6)].ToBinary() });
+                    break;
+            }
+        }
+        foreach (var member in members) tried.Disconnect(member.Peer);
+        now += Room.LongestWait;
+        tried.Tick();
+        Assert.True(settled.Count > 20, $"Only {settled.Count} battles were decided.");
+        Assert.All(settled, room => Assert.True(room.IsOver));
+        Assert.All(members, member => Assert.Null(tried.Inspect(member.Peer.PlayerId, (room, _) => room)));
+    }
+
+    [Fact]
     public async Task The_socket_is_refused_without_a_session()
     {
         using TestServer server = new();
