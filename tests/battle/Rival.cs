@@ -84,7 +84,8 @@ sealed class Rival(Journey player)
             }
             player.Step(12);
             if (trouble == "cut") CutConnection();
-            golfer.ShootAtNextTarget(Golfer.Session.ingame_gameplay.mine_user_index, shots == 0 ? 0.5 : 1);
+            // Soft shots first, so that nobody holes out before the other has had a second turn.
+            golfer.ShootAtNextTarget(Golfer.Session.ingame_gameplay.mine_user_index, shots <= (trouble == "restart" ? 2 : 1) ? 0.3 : 1);
             if (trouble == "cut") CutConnection();
             hadTrouble |= trouble == "cut";
         }
