@@ -16,7 +16,7 @@ namespace com.error;
 /// </summary>
 public sealed class Handler : Component
 {
-    const int kUnknownPlayerTitle = 101021, kUnknownPlayerText = 101022, kFewGemsTitle = 200001, kFewGemsText = 200002;
+    const int kUnknownPlayerTitle = 101021, kUnknownPlayerText = 101022;
 
     APIErrorHandler api_error_handler_ = null!;
     PartialMaintenanceHandler partial_maintenance_handler_ = null!;
@@ -41,9 +41,12 @@ public sealed class Handler : Component
         _ => api_error_handler_.Handle(param, true, after_handled),
     };
 
-    /// <summary>Tells the player that gems are missing; the action runs when that has closed.</summary>
-    public bool NotifyGemShortageError(Action? after_closed) =>
-        IsInitialized() && gui.PopupMessage.Open(new(e_Error, kFewGemsTitle), new(e_Error, kFewGemsText), after_closed);
+    /// <summary>Shows the balance of gems to a player who has too few; the action runs when that has closed.</summary>
+    public bool NotifyGemShortageError(Action? after_closed)
+    {
+        if (IsInitialized()) popup.gem.Gem.OpenUntilClosed(after_closed);
+        return IsInitialized();
+    }
 
     /// <summary>The action runs unless the player has to update first.</summary>
     public bool NotifyCheckUpdate(Status.ApplicationVersion appVersion, Action? after_handle) =>

@@ -51,7 +51,7 @@ static class GiftContents
     // The list ends in a line feed, whose empty line is the card's lower margin.
     [Template(GiftReceivedMessage.PrefabName)]
     public static Node Receipt() => PopupStack(CuteWidth, 16,
-        Treasure("", "gift", 96), Paragraph("ContentMainTxt", "", Heavy(28), 456),
+        Paragraph("ContentMainTxt", "", Heavy(28), 456),
         Stack("", 480, 0, Paragraph("ContentListTxt", "", Heavy(26).Left, 400)).Padded(22, -6).With(Sliced(Shapes.Slab(Tone.OnCream), Colour.White)),
         Paragraph("ContentErrorTxt", "", Regular(26), 456))
         .WithView<PopupMessageGetView>();
@@ -62,7 +62,8 @@ static class GiftContents
             Treasure("", "gem", 112).AtLeft(24).Idles(Idle.Bob), Label("GemNumber", "", Heavy(56).Like(Tone.Purple).Left, 200).AtLeft(152),
             PushButton("HistoryBtn", (e_Gem, 202), Tone.OnCard, 164, 88, 28).AtRight(20)),
         Stack("", SimpleWidth, 0, Paragraph("", (e_Gem, 102), Regular(26), 512)).Padded(8, 8),
-        MenuRow("LeftBtn", "sketch-logo", Palette.Gem, (e_Option, 810), 544), MenuRow("CenterBtn", "storefront", Palette.Stop, (e_Option, 811), 544),
+        MenuRow("LeftBtn", "book-open-text", Palette.Gem, (e_Option, 810), 544),
+        MenuRow("CenterBtn", "storefront", Palette.Stop, (e_Option, 811), 544),
         MenuRow("RightBtn", "scales", Palette.Attention, (e_Option, 812), 544))
         .WithView<GemPopComponent>();
 

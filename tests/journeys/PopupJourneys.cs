@@ -1,0 +1,262 @@
+using apinetwork;
+using com.popup;
+using kx.gameplay.language;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Server;
+using Zarvo.Tests.server;
+using static apinetwork.APIGiftListGet;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace Zarvo.Tests.journeys;
+
+public class PopupJourneys
+{
+    const string Close = "CancelButton", Yes = "PositiveButton", No = "NegativeButton", Options = "CommonSubMenuOptionBtn";
+    const string Gifts = "CommonSubMenuRemunerationBtn";
+
+    [Theory]
+    [InlineData("English")]
+    [InlineData("日本語")]
+    public void Every_popup_opens_from_its_screen_and_closes_by_its_button_and_by_escape(string language)
+    {
+        using var player = Journey.StartAtHome($"Popups_{language.Length}");
+        SendGifts(player, (GiftType.kGem, 0, 10, 5), (GiftType.kAvatar, 1001, 1, 76), (GiftType.kCoin, 0, 500, 130), (GiftType.kItem, 1, 3, 280));
+        if (language != "English")
+        {
+            ChangeLanguage(player, language);
+            player.Tap(Text(e_Title, 101));
+            player.Reaches(IDs.kHome);
+        }
+
+        Visit("GemButton", "HistoryBtn", () => Visit("HistoryBtn", "FreeGemNumberText"));
+        Visit("CommonSubMenuProfileBtn", "user_id");
+        Visit(Gifts, "ThumbIconImage", () => Visit("HistoryBtn", "UnderFrame"));
+        Visit("CommonSubMenuInfoBtn", "cellTxt", () =>
+        {
+            player.Tap("cBtn");
+            Visit(Text(e_Info, 207), "bodyContentTxt", closer: "returnBtn");
+        });
+        Visit("PresentBtn", "PlayAdVideoBtn", () => Visit("RewardListBtn", Text(e_Roulette, 107)));
+        Visit(Options, Text(e_Option, 106), () =>
+        {
+            Visit(Text(e_Option, 102), "BGMBase", () =>
+            {
+                Visit("BtnLanguage", "CellRoot", closer: Yes);
+                Visit("PopupCommonRbtn", Text(e_Option, 217), closer: Yes);
+                player.Tap("PopupCommonLbtn");
+                Visit("CountryBtn", "choose_button", closer: Yes);
+                player.Tap("name");
+                player.Type("Kenta");
+                player.Tap("PopupCommonBtn");
+                player.Sees(Text(e_Profile, 208));
+                player.Tap(Close);
+                Visit("PopupCommonLbtn", "NameRoot");
+            });
+            Visit(Text(e_Option, 105), Text(e_Option, 1103), () => Visit(Text(e_Option, 1109), Text(e_Option, 1110)));
+            Visit(Text(e_Etc, 313), Text(e_Etc, 323), closer: No);
+            Visit(Text(e_Option, 829), "BtnTwitter", closer: No);
+            Visit(Text(e_Etc, 829), "UserInputCode", closer: No);
+            Visit(Text(e_Option, 107), Text(e_Option, 808), () => Visit(Text(e_Option, 809), Text(e_Option, 1002)));
+            player.Drag(Text(e_Option, 107), new(0, 300));
+            Visit(Text(e_Option, 108), Text(e_Option, 1202), () => player.Wait(4));
+            Visit(Text(e_Common, 80), Text(e_Common, 78));
+        });
+        Assert.EndsWith("Kenta", ActiveSession.User.GetUserName());
+
+        PopupOpener.Simple<ModelPlay>(new(e_Single, 1005017));
+        Leave("PlayBtn", Close);
+        PopupOpener.Simple<RouletteRecommend>(new(e_Common, 84));
+        Leave("RouletteTransitionBtn", Close);
+
+        player.Tap(Options);
+        player.Tap(Text(e_Option, 106));
+        player.Tap(Yes);
+        player.Reaches(IDs.kTitle);
+        Visit("RightBtn", "CellRoot", closer: Yes);
+        Visit("AccountBtn", "BtnInputTakeOver", () => Visit("BtnInputTakeOver", "AdministerSentCode", closer: No));
+
+        void Visit(string opener, string marker, Action? inside = null, string closer = Close)
+        {
+            player.Tap(opener);
+            player.Until(() => player.IsShown(marker), marker);
+            inside?.Invoke();
+            Leave(marker, closer);
+            player.Tap(opener);
+            player.Until(() => player.IsShown(marker), marker);
+            player.Wait(1);
+            player.Key(KeyCode.Escape);
+            player.SeesNo(marker);
+        }
+
+        void Leave(string marker, string closer)
+        {
+            player.Wait(1.5f);
+            player.Photograph("popup " + marker);
+            player.Tap(closer);
+            player.SeesNo(marker);
+        }
+    }
+
+    [Fact]
+    public void Gifts_are_opened_singly_and_ten_at_once_and_then_stand_in_the_history()
+    {
+        using var player = Journey.StartAtHome();
+        var coins = ActiveSession.User.GetCoin();
+        SendGifts(player, [.. Enumerable.Repeat((GiftType.kCoin, 0, 1, 0), 12)]);
+        player.Tap(Gifts);
+        player.Tap("Open");
+        player.Sees("・Coins X 1");
+        player.Tap(Yes);
+        player.Tap("Open all");
+        player.Tap(Yes);
+        Assert.Equal((coins + 11, 1), (ActiveSession.User.GetCoin(), ActiveSession.User.HavingNotReceivedGiftCount));
+
+        player.Tap("History");
+        player.Sees("HistoryNumber");
+        player.Wait(1);
+        player.Key(KeyCode.Escape);
+        player.Tap("Open all");
+        player.Tap(Yes);
+        player.Sees("No gifts at the moment");
+        Assert.Equal(coins + 12, ActiveSession.User.GetCoin());
+    }
+
+    [Fact]
+    public void An_account_moves_to_another_data_folder_by_its_transfer_code()
+    {
+        using TestServer server = new(options => options with { Time = TimeProvider.System });
+        int userId;
+        string copied;
+        using (var old = Journey.Start(Connect))
+        {
+            old.GoesHomeFromTitle();
+            userId = state.User.GetUserId();
+            using (Sql sql = new(Path.Combine(server.Folder, "server.db"))) Change(sql, stored => stored.Money.coin = 4321);
+            old.Tap(Options);
+            old.Tap("Code for another device");
+            old.Tap("Get a code");
+            old.Sees("Please fill in every field.");
+            old.Tap(Close);
+            old.Tap("UserInputCode");
+            old.Type("secret word");
+            old.Tap("Get a code");
+            old.Tap("Copy");
+            old.Sees("Copied!");
+            copied = Platform.Clipboard;
+            Assert.Matches("^Transfer code\u3000:\u3000\\S+\nPassword\u3000:\u3000secret word\\z", copied);
+        }
+
+        using var player = Journey.Start(Connect);
+        player.Tap("AccountBtn");
+        player.Tap("BtnInputTakeOver");
+        player.Tap("AdministerSentCode");
+        player.Type(copied.Split('\u3000', '\n')[2]);
+        player.Tap("GuestSettingsCode");
+        player.Type("secret word");
+        player.Tap(Yes);
+        player.Sees("Your progress has arrived.");
+        player.Tap(Close);
+        player.SeesNo("AccountBtn");
+        player.GoesHomeFromTitle();
+        Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
+        Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));
+
+        void Connect()
+        {
+            Define.ServerAddress = server.Address;
+            Journey.OpenTitle();
+        }
+    }
+
+    [Fact]
+    public void Without_facebook_each_flow_ends_in_its_own_dialog()
+    {
+        using var player = Journey.StartAtHome();
+        player.Expect("Facebook sign-in failed");
+        player.Tap(Options);
+        player.Tap("Unlink accounts");
+        player.Tap("BtnFacebook");
+        player.Tap("OK");
+        player.Sees("We can't reach Facebook right now.");
+        player.Tap("OK");
+        player.Tap("Backup");
+        player.Tap("Link");
+        player.Sees("We couldn't sign you in.");
+        player.Tap("OK");
+        player.Tap(Options);
+    }
+
+    [Fact]
+    public void A_room_number_takes_five_digits_and_can_be_cleared_at_once()
+    {
+        using var player = Journey.StartAtHome();
+        var room = -1;
+        Small popup = new();
+        com.popup.roominput.Content input = new() { on_join = number => room = number };
+        ContentBase[] contents =
+        [
+            new com.popup.freematch.Content { pay_number = 120 }, new com.popup.roomopen.Content(), new com.popup.replaycomfirm.Content(),
+            new com.popup.liferecovery.Content(), input,
+        ];
+        App.Current.Routines.Start(EngineContext.instance.GetBehaviour(), Drive());
+        popup.SetAnimation(true);
+        foreach (var content in contents)
+        {
+            popup.AddContent(content);
+            player.Until(() => content.add_popup);
+            player.Wait(0.5f);
+            player.Photograph("popup " + content.GetType().Namespace);
+            if (content != input) popup.RemoveContent(content);
+        }
+
+        var join = input.instance!.FindAny<Button>("room_input_join");
+        player.Tap("room_input_bg");
+        player.Type("98765");
+        TextEntry.Current!.Content = "";
+        player.Step(2);
+        Assert.False(join.Interactable || player.IsShown("room_input_4_text"));
+        player.Type("012345");
+        player.Tap("room_input_join");
+        Assert.Equal(1234, room);
+
+        System.Collections.IEnumerator Drive()
+        {
+            while (true)
+            {
+                popup.UpdateCOM();
+                foreach (var content in contents) content.UpdateCOM();
+                yield return null;
+            }
+        }
+    }
+
+    static string Text(TypeDefine category, int id) => AppText.GetText(category, id);
+
+    static void ChangeLanguage(Journey player, string language)
+    {
+        foreach (var widget in new[] { Options, "Sound and language", "BtnLanguage", language, Yes }) player.Tap(widget);
+        player.Sees("これからは日本語で表示します。");
+        player.Tap(Close);
+        player.Reaches(IDs.kTitle);
+        player.Sees("タップしてティーオフ！");
+    }
+
+    static void SendGifts(Journey player, params (GiftType Type, int Id, int Count, int HoursLeft)[] gifts)
+    {
+        using Sql sql = new(Directory.GetFiles(player.DataFolder, "server.db", SearchOption.AllDirectories).Single());
+        var now = ActiveSession.Now;
+        Change(sql, stored =>
+        {
+            foreach (var (type, id, count, hours) in gifts) Server.Gifts.Send(stored, type, id, count, 202, now, hours > 0 ? now + hours * 3600 : 0);
+        });
+    }
+
+    static void Change(Sql sql, Action<Player> change)
+    {
+        var stored = Players.Find(sql, state.User.GetUserId())!;
+        change(stored);
+        Players.Save(sql, stored);
+    }
+}
