@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using com.tessarunvald.level.file;
 using kx.resource;
 using Zarvo.Engine;
 
@@ -6,19 +8,40 @@ namespace Zarvo.Content;
 /// <summary>The level files of the courses: what play reads.</summary>
 public static class CourseFiles
 {
+    // As in tables/ability.txt.
+    const uint RollId = 2020051604, FlyId = 2053711646;
+
     public static void Add()
     {
-        foreach (var (name, _) in Courses.All) Assets.Add("level/" + name, () => new Bytes(Read(name)));
+        foreach (var course in Courses.All) Assets.Add("level/" + course.Name, () => new Bytes(Read(course.Name)));
         // For a game that names no course.
         Assets.Add("level/dummy", () => new Bytes(Read("test_hole")));
     }
 
-    public static byte[] Read(string name) => Source.ReadBytes($"levels/{name}.bytes");
+    public static byte[] Read(string name) => Unpack(Source.ReadBytes($"levels/{FileName(name)}"));
 
-    /// <summary>Builds all courses and writes their files.</summary>
-    public static void Write(string folder)
+    /// <summary>Level files are kept packed, at a twelfth of their size.</summary>
+    public static void Write(string folder, string name, byte[] file)
     {
-        foreach (var (name, build) in Courses.All) File.WriteAllBytes(Path.Combine(folder, name + ".bytes"), Make(build));
+        using var packer = new GZipStream(File.Create(Path.Combine(folder, FileName(name))), CompressionLevel.SmallestSize);
+        packer.Write(file);
+    }
+
+    /// <summary>Adds the help for a player who is stuck: the stroke that the compass shows, and the example play.</summary>
+    /// <param name="solutions">Those of this course.</param>
+    public static byte[] AddHelp(byte[] file, IEnumerable<Solution> solutions, byte[]? example)
+    {
+        if (!new Importer().ImportWithBinary(file, out var document)) throw new ArgumentException("This is no level file.");
+        if ((Find(Solution.Compass) ?? Find(Solution.Par))?.Strokes[0] is { } first)
+            document!.shoot_simulate = new()
+            {
+                first_shoot_ball_angle = (short)first.Degrees, first_shoot_ball_ability_id = first.Flies ? FlyId : RollId,
+                first_shoot_ball_horizontal_spin = first.Side, first_shoot_ball_vertical_spin = first.Top,
+            };
+        document!.replay.example = example;
+        return new Exporter().DocumentToBinary(document, out var helped) ? helped! : throw new InvalidOperationException("It can't be saved.");
+
+        Solution? Find(string name) => solutions.FirstOrDefault(solution => solution.Case == name);
     }
 
     /// <summary>Builds a course with the level system, in a blind program of its own.</summary>
@@ -41,5 +64,15 @@ public static class CourseFiles
         {
             Manager.DisposeResourceManager();
         }
+    }
+
+    static string FileName(string name) => $"{name}.bytes.gz";
+
+    static byte[] Unpack(byte[] packed)
+    {
+        using var unpacker = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using MemoryStream file = new();
+        unpacker.CopyTo(file);
+        return file.ToArray();
     }
 }

@@ -10,7 +10,7 @@ namespace Zarvo.Content;
 /// What the programs of courses are written with. Tiles are counted to the east and to the north, heights in rows of half a
 /// unit. What comes later takes the place of what was there.
 /// </summary>
-public sealed class Ground(Level level)
+public sealed partial class Ground(Level level)
 {
     // As in tables/target.txt.
     public const uint Start = 1, Ring = 2;
@@ -58,11 +58,18 @@ public sealed class Ground(Level level)
 
     /// <param name="kind">The name of its row in tables/obstacle.txt.</param>
     /// <param name="size">From 1 to 3. Solid obstacles grow towards the west and the south.</param>
-    public Ground Obstacle(string kind, int x, int z, Directions front = Directions.North, int size = 1)
+    public Ground Obstacle(string kind, int x, int z, Directions front = Directions.North, int size = 1, int turn = 0)
     {
         level.Update();
         var row = level.gameplay_parameter.database.obstacle!.table!.Values.First(row => row.name == kind);
-        Check(level.AddObstacle(new(x, com.tessarunvald.level.Obstacle.kDefaultLocalHeight, z), front, -1, 0, size, row.id), kind, x, z);
+        Check(level.AddObstacle(new(x, com.tessarunvald.level.Obstacle.kDefaultLocalHeight, z), front, -1, turn, size, row.id), kind, x, z);
+        return this;
+    }
+
+    /// <summary>Places the same obstacle on several tiles.</summary>
+    public Ground Scatter(string kind, params (int X, int Z)[] tiles)
+    {
+        foreach (var (x, z) in tiles) Obstacle(kind, x, z);
         return this;
     }
 

@@ -8,26 +8,26 @@ static class CourseScenes
 {
     public static IEnumerable<Scene> All =>
     [
-        .. Courses.All.Select(course => new Scene("course " + course.Name, () => Circle(course.Name), PictureStep: 60)),
-        .. Courses.All.Select(course => new Scene("tee " + course.Name, () => FromTee(course.Name), PictureStep: 60)),
+        .. Courses.All.Select(course => new Scene("course " + course.Name, () => Circle(course), PictureStep: 20)),
+        .. Courses.All.Select(course => new Scene("tee " + course.Name, () => FromTee(course), PictureStep: 20)),
     ];
 
-    static void FromTee(string course)
+    static void FromTee(CourseProgram course)
     {
-        var ground = Showground.Open(CourseFiles.Read(course));
+        var ground = Showground.Open(CourseFiles.Read(course.Name), course.Motif);
         ground.Play = step =>
         {
             if (step > 0) return;
-            var (tee, way) = (ground.TargetPlaces[0], ground.TargetPlaces[1] - ground.TargetPlaces[0]);
-            var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-            World.Add(Toys.Friend(0, tee - Vec3.Up * 0.5f, yaw)).SetLayer(gpu.Layers.game, all: true);
-            ground.Look(tee, 25, yaw);
+            // Every course begins in the south and looks north.
+            var tee = ground.TargetPlaces.MinBy(place => place.Z);
+            World.Add(Toys.Friend(0, tee - Vec3.Up * 0.5f, 0)).SetLayer(gpu.Layers.game, all: true);
+            ground.Look(tee, 25);
         };
     }
 
-    static void Circle(string course)
+    static void Circle(CourseProgram course)
     {
-        var ground = Showground.Open(CourseFiles.Read(course));
+        var ground = Showground.Open(CourseFiles.Read(course.Name), course.Motif);
         Vec3[]? land = null;
         ground.Play = step => Frame(ground.Camera, step,
             land ??= [.. World.Find("land")!.All<MeshDrawer>().SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()]);

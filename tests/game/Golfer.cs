@@ -5,6 +5,7 @@ using com.tessarunvald.game.result;
 using kx.core.math;
 using Zarvo.Tests.journeys;
 using Ball = com.tessarunvald.simulation.Ball;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 using DatabaseType = state.ingame.Database.DatabaseType;
 using Command = com.tessarunvald.command.Command;
 
@@ -77,6 +78,26 @@ sealed class Golfer
         player.Step(4);
         Do(new SimulationBallShootPowerRatio(power));
         player.Until(() => State == FSM.States.Simulate);
+    }
+
+    /// <summary>Plays a stroke of a solution, with its ability.</summary>
+    public void Shoot(Zarvo.Content.PlannedStroke stroke)
+    {
+        Do(new SimulationBallSelectedAimingAbility(stroke.Flies ? BaseAbility.Ability2 : BaseAbility.Ability1));
+        Do(new SimulationBallUpdateSpinPower(stroke.Top, stroke.Side));
+        var steps = 0;
+        Action<int> count = _ => steps++;
+        Ball.AfterSimulateEvent += count;
+        com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(stroke.Degrees), out Vector3 direction);
+        Shoot(direction, stroke.Power);
+        if (stroke.AbilityStep > 0)
+        {
+            player.Until(() => steps >= stroke.AbilityStep, "the moment for the ability");
+            Ball.GetAbilities(0, out var ids, out var orders);
+            var slot = Array.FindIndex(ids!, id => id != rna.UniqueObject.kInvalidID);
+            Do(new SimulationBallSelectedAbility(ids![slot], orders![slot]));
+        }
+        Ball.AfterSimulateEvent -= count;
     }
 
     /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>

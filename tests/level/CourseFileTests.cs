@@ -24,10 +24,15 @@ public class CourseFileTests
         Assert.Equal(expected, Collision(CourseFiles.Make(TestHole.Build)));
     }
 
-    [Fact]
-    public void Shipped_files_are_what_their_programs_build()
+    public static TheoryData<string> Names => [.. Courses.All.Select(course => course.Name)];
+
+    [Theory, MemberData(nameof(Names))]
+    public void A_shipped_file_is_what_its_program_builds(string name)
     {
-        foreach (var (name, build) in Courses.All)
-            Assert.True(CourseFiles.Read(name).AsSpan().SequenceEqual(CourseFiles.Make(build)), $"Run content/levels/write.cs: {name} has changed.");
+        var shipped = CourseFiles.Read(name);
+        Assert.True(new Importer().ImportWithBinary(shipped, out var document));
+        var built = CourseFiles.AddHelp(CourseFiles.Make(Courses.All.Single(course => course.Name == name).Build),
+            Solution.Shipped.Where(solution => solution.Course == name), document!.replay.example);
+        Assert.True(shipped.AsSpan().SequenceEqual(built), $"Run tools/courses: {name} has changed.");
     }
 }

@@ -1,0 +1,265 @@
+using com.tessarunvald.level;
+using com.tessarunvald.level.collision;
+
+namespace Zarvo.Content;
+
+// The third area is weather: ice, whirls, rising air and wind.
+public static partial class Courses
+{
+    /// <summary>A long floe without a rail. Only a gentle stroke is still on it at the far end.</summary>
+    static void ThinIce(Ground ground) => ground.Map("""
+                        #T#*
+              6*6.6.6.6.6.6.#.
+            6T6.6o6.6i6.6.6O#*
+              6.6.6.6.6.6.6.
+            6.6.6.6.6.
+            6.6.6.6.6.    4T
+        4T  6.6.6I6.6.    4*
+            6.6.6.6.6.
+            6.6.6.6.6.6*
+          6*6.6.6.6.6.
+            6.6.6I6.6.
+            6.6.6.6.6.  3*
+            6.6.6.6.6.
+            6p6.6.6.6p
+              6.6S6.
+              6.6.6.
+        """);
+
+    /// <summary>A bowl with a whirl at its bottom, which turns the ball from ring to cup.</summary>
+    static void Whirlpool(Ground ground) => ground.Map("""
+              #T#*#.#*#T
+            #*7.7.7.7.7.#*
+          #T7.6/6/6/6/6/7.#T
+        #.7.6/6/6.6O6.6/6/7.#.
+        #*7.6/6.6.6.6.6.6/7.#*
+        #.7.6/6.6.616.6o6/7.#.
+        #p7.6/6.6.6.6.6.6/7.#p
+          #.7.6/6.6.6.6/7.#.
+            #*7.6/6.6/7.#*
+                6.6S6*
+                6.6.6.
+        """)
+        .Put('1', "whirl", size: 2);
+
+    /// <summary>A lane that winds inwards. The puddle washes the spin off; the twist ring gives it back.</summary>
+    static void Corkscrew(Ground ground) => ground.Map("""
+              #*#.#T#.#*
+            #.6.6.6.6.6.#.
+          #T6.6~6.6o6.6.6.#p
+        #.6.6.6~6.6.6.6.6.6.#.
+        #*6.6W6.9T9*9T6.6.6.#*
+        #.6.6.6.9.    6.6.6.#.
+        #.6.6.6.9*6.6.6~6o6.#T
+        #p6.6.6.9T6O6.6~6.#.
+          6.6.6.6.#.6.6.#*
+            6.6S6.  #.#T
+            6*6.6.
+        """);
+
+    /// <summary>One long sheet of ice with a whirl in its middle. Only the sand beside the rings stops the stone.</summary>
+    static void Curling(Ground ground) => ground.Map("""
+            #T#*#.#*#T
+          #.6.6.6.6.6.#.
+        #.6.6s6.6T6.6O6.#.
+        #*6.6o6.6.6.6.6.#*
+        #.6.6.6.6.6.6.6.#.
+          #p6.6.6.6T6.#p
+          #.6.6i6.6i6.#.
+          #.6.6.6.6.6.#.
+          #*6.6.6w6.6.#*
+          #.6.6.6.6.6.#.
+          #.6.6.6.6s6.#.
+          #T6.6i6.6o6.#T
+          #.6.6.6.6.6.#.
+          #.6.6.6.6.6.#.
+          #*6.6.6I6.6.#*
+          #.6.6.6.6.6.#.
+          #.6.6.6.6.6.#.
+          #p6.6.6.6.6.#p
+            6.6.6S6.6.
+              6.6.6.
+        """);
+
+    /// <summary>No flight reaches the cliff. Rolling slowly through the rising air does.</summary>
+    static void Updraft(Ground ground) => ground.Map("""
+          #T#*
+        #.b.b.b.#T#.fT
+        #*bOb.b.b.b.f.fh
+        #.b.b.b.b.b.f.f.
+          b*bTb.bob.b.a/#.
+            b.b.b.b.b*9/#.
+            #p6u6u6u#p8/#*
+            #.6u6u6u#.7/#.
+        4T  #*6.6.6.#.6/#.
+            6.6.6.6.6.6.6.
+            6.6.6.6.6.6.6*
+            #.6*6S6.#.
+            #*6.6.6.#*
+              #.#.#.
+        """);
+
+    /// <summary>A horseshoe: fly across its mouth through the wind, or roll round it out of the wind's reach.</summary>
+    static void Crosswind(Ground ground) => ground.Map("""
+          #T#*
+        #.6.6.6.6.6.6p
+        #*6O6.6.6o6.6.6.
+          6.6.6.6.6.6.6.6.#T
+            6p6.6.6T6.6.6.
+                      6.6.6.
+        3p    4p      6.6o6.
+                      6.6.6.6p
+            6p6.6.6.6.6.6.
+            6.6.6.6.6.6.6.#T
+            6.6.6S6.6.6.#.
+            6*6.6.6.#.#*
+        """);
+
+    /// <summary>From the peak under the parasol, over the rising air, down to the village. The stairs take longer.</summary>
+    static void Parasol(Ground ground) => ground.Map("""
+            8.8h#*#T
+            8.8.6.6.6.#.
+          #T6.6.6.6.6O#*
+          #.6.6s6.6T6.#.
+          #*6.6.6o6.6.6.6.#.
+            6.6.6.6.6.6.6+#*
+              6*6.6.  #.6/#.
+                      #.7/#.
+                        8.
+                        8.
+                4u      8+
+        5T            #.8/#T
+                      #.9/#.
+                        a.
+                        a+
+                      #.a/#*
+              epe.ep  #.b/#.
+            gTe.ePe.  #.c/#.
+            g*e.e.e.e.#.d/#.
+              e.e.e.e.e.e.#T
+              e*eSe.e.e.e*
+                e.e.
+        """);
+
+    /// <summary>Three streams carry the ball from rock to rock, each at a right angle to the last.</summary>
+    static void JetStream(Ground ground) => ground.Map("""
+                          #T#*#.
+                        #.8.8O8.#.
+                        #*8.8.8.#p
+                          8.8.8T
+                          8.8.8.
+
+
+                          41
+          #*#T
+        #.8.8.8.        8.8.8.8p
+        #.8s8o8.  42    8.8o8s#.
+        #p8.8.8.        8.8.8.#T
+          8.8.8*          8*8.
+
+                    5T
+            41
+
+          8p8.8.8p
+          8.8.8P8.
+          8*8.8.8.
+            8.8S8*
+            8.8.8.
+        """)
+        .Put('1', "jet").Put('2', "jet", Directions.East);
+
+    /// <summary>One long run on ice, down three slopes and through two banked turns.</summary>
+    static void Bobsleigh(Ground ground) => ground.Map("""
+                      #T#*#T
+                    #.7.7s7.#.
+                    #.7.7.7.#.
+                    #*7.7O7.#*
+                    #.7/7/7/#.
+                    #p8.8o8.#p
+                    #.8/8/8/#.
+        a3a4#*#.#T#.#.9.9.9.#.
+        a4a.a.a.9/9.9.9.9^9.95
+        #.a.a1a>9/9o9i9.929.95
+        #.a.a.a.9/9.9.9.9.9.#T
+        #*a.a.a.#.#p#.#*#.#.
+        #.a.aia.#.
+        #Ta.a.a.#T
+        #.a/a/a/#.        5T
+        #pb/b/b/#p
+        #.c.c^c.c.c.cp
+        #*c.c.c.c.cSc.
+          c.c.c.c.c.c*
+        """)
+        .Put('1', "curve", Directions.East).Put('2', "curve")
+        .Shape('3', ShapeTypes.SteepHill, Directions.East).Shape('4', ShapeTypes.HalfSlope, Directions.South)
+        .Shape('5', ShapeTypes.LooseHill, Directions.West);
+
+    /// <summary>Four tools and three slots: crates, a gap and a bend lie ahead, so one tool has to stay behind.</summary>
+    static void Toolbox(Ground ground) => ground.Map("""
+          #T#*#.#.#.#p
+        #.6.6.6.6.6.6.#.
+        #*6O6.6T6.6.6o6.#.
+          6.6.6*  6.6.6.6.6.
+                        #.6/
+            4T          #.7+
+                        #.7/
+                8p8.8.8.8.8.
+                8.8.8o8.8.8.
+              HTH.8c8cH.H*8.
+              #.8.8.8.8.#.8+
+              #*8P8.8.8R#.8.
+              #.8.8.8.8.8.8.
+          8.8h#.8.8K8W8.8.8*
+          8.8.8.8.8.8.8.
+              8*8.8S8.8*
+                8.8.8.
+        """);
+
+    /// <summary>Narrow bridges between small towers, in a storm that takes whatever leaves the ground.</summary>
+    static void StormBridge(Ground ground) => ground.Map("""
+        9p9.9.    9.9.9p
+        9.9O9.9.9.9.9o9.
+        9T9.9.    9.9.9.
+                    9.
+              4p    9.      5T
+                    9.
+        9p9.9.    9.9.9.
+        9.9o9.9.9.9.9o9.
+        9.9.9.    9.9.9T
+          9.
+          9.      6T
+        9p9.9p    6*
+        9.9S9.
+        9.9.9.
+        """);
+
+    /// <summary>A terrace for each area: the garden, the harbour behind its door, and the peak beyond the stream.</summary>
+    static void Summit(Ground ground) => ground.Map("""
+              gTi.ihgT
+              g.i.i.g*
+            #*c.cOc.c.#.
+            #.c.c.c.cs#T
+            #pc.cic.c.#.
+              c.c.c.coc.
+              c*c.c.c.c.
+
+
+                    81
+
+                  cpc.cp
+              #.#*c.coc.c.c+
+              #TH.H.ccH.H*c.
+              #.c.c.c.c.#.c.
+              #*c.crcKc.c.c.
+                c.c.c.c.c.c*
+          #T#*
+        #.6.6r6.#.8.8h
+        #.6.6.6.6.8.8.
+        #*6.6o6.6s6.6T
+        #.6.6.6T6.6.6.
+          6*6.6.6.6.6*
+            6.6.6S6.
+              6.6.6.
+        """)
+        .Put('1', "jet");
+}

@@ -1,0 +1,259 @@
+using com.tessarunvald.level;
+
+namespace Zarvo.Content;
+
+// The second area is machinery: rebounds, belts, doors and tools.
+public static partial class Courses
+{
+    /// <summary>A zigzag pier with a bumper across each corner.</summary>
+    static void Cushion(Ground ground) => ground.Map("""
+                #T#*
+              #.6.6.656.6.
+              #*6.6O6.6.6.
+                6*6.6.6.66
+                    6.6.6p
+        4.4h        6.6^6.
+        4.4.        6.6o6.
+        4T6p6.62    6.6.64
+          6.6.6.6o6>6.6.6.6*
+          616.6.    636.6.6T
+          6.6.6.8T
+          6*6S6.
+          6.6.6.
+        """)
+        .Rebound("12").Rebound("34").Rebound("56");
+
+    /// <summary>Down a table of terraces, from mushroom to mushroom, between two flippers to the drain.</summary>
+    static void Pinball(Ground ground) => ground.Map("""
+              #T#*#T
+              #.6O#.
+            #p6.6.6.#p
+          #.6.626.646.#.
+        #.6.6.6.6.6.6.6.#.
+        #*616.6.6m6.6.63#*
+        #.6/6/6/6/6/6/6/#.
+        #.7.7m7.7.7.7o7.#.
+        #T7.7.7.7.7m7.7.#T
+        #.7/7/7/7/7/7/7/#.
+        #.8.8.8o8.8.8m8.#.
+        #*8m8.8.8.8.8.8.#*
+        #.8/8/8/8/8/8/8/#.
+        #p9.9.9.9m9.9.9.#p
+          #.9/9/9/9/9/#.
+            a.a.a.a.a.
+            a*a.aSa.a*
+              a.a.a.
+        """)
+        .Rebound("12").Rebound("34");
+
+    /// <summary>Three tracks behind three gates. Only the eastern one goes through; the others end in sidings.</summary>
+    static void SignalBox(Ground ground) => ground.Map("""
+          #*#.#.#T#.#*
+        #.636.6.6<626.#.
+        #.6.#.8.8h6.#.
+        #.6O#*8.8.6.#.
+        #T6.#.#.#.6^#.
+          #.#.6.#.6o#p
+          #.#.6s#.6.#.
+        #.6.#.6.#T6.#.
+        #.6^#.6^#T6^#.
+        #p61#*61#.61#p
+        6.6.6.6.6.6.6.
+        6*6.6.6.6.6.6*
+          6.6.6S6.6.
+            6.6.6.
+        """)
+        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South);
+
+    /// <summary>A ring in each corner of a cushioned table, and a grove in the way of every straight line.</summary>
+    static void Billiards(Ground ground) => ground.Map("""
+        8T8.8.8*8.8.8*8.8T
+        8.626.6.6.6.6.638.
+        8.6.6o6.666.6o6.8.
+        8*6.6.6.6.6.6.6.8*
+        8.6.6^6.8T6.676.8.
+        8p6.656.8*6.6v6.8p
+        8.6.6.6.8T6.6.6.8.
+        8*6.6o6.6.6.6O6.8*
+        8.6.6.6.6.6.6.6.8.
+        8.6.6.6.6S6.6.6.8.
+        8.616.6.6.6.6.648.
+        8*8.8.8.8.8.8.8.8*
+        """)
+        .Rebound("12341").Put('5', "gate").Put('6', "gate", Directions.East).Put('7', "gate", Directions.South);
+
+    /// <summary>The belt does the walking: get on early, and it passes every ring.</summary>
+    static void Baggage(Ground ground) => ground.Map("""
+            #T#*#.#.#.#p
+          #.6.6O6.6.6.6.#.
+          #*6.6.6T6.6.6.#*
+            6.6.6.6.6.6.#.
+              6*6.6.666p
+                    6.
+        4T  636.6o6.64
+        4*  6.8.8h
+            6o8.8.    3T
+            6.
+            626.6.6o67
+                8T  6.
+              6*6.6.616p
+              6.6.6.6.6.
+              6.6S6.6.6*
+              6.6.6.
+        """)
+        .Belt("172346");
+
+    /// <summary>The far door sends the ball on as it came in: off the cushion, it runs through the ring to the cup.</summary>
+    static void RedDoor(Ground ground) => ground.Map("""
+                    #*#T
+                  7.7.7.#.
+                7.7.7O7.#*
+            8T7.7.7.7.7.
+          #.7.7.7o7.7*
+          #*7.7r7.7.
+            7.7.7.7p
+                          4.4h
+          #p#.#.#p        4.4.
+        #T626.6.6.6.
+        #.6.6r6.6.6*
+        #*6.6.6.6.6.
+          6.6S6.6.
+          616.6.
+        """)
+        .Rebound("12");
+
+    /// <summary>One belt ends in sand, one at the red door. Behind that lie a ring and the belt that feeds the blue door.</summary>
+    static void SortingOffice(Ground ground) => ground.Map("""
+        #T#.#*#.          #*#.#T#.
+        #.7.7.7.777.78  #.7.7b7.7.#.
+        #.7r7o7.7*  7.  #.7.7o7T7O#*
+        #*7.7.7.    7.  #p7.7.7.7.#.
+          7p7.7.    79      7.7.7.
+                    7b          6/
+          6.6h      #p  #p      6.
+          6.6.      646.656r    6.
+            #T#.    6.          6.
+            #.6s6.  6.      4T  6.
+            #.6.6.  6.          6.
+              6.62  6.  6*6.6.6.6.
+              6.6.  6.  6.6.6.6.6*
+              6.61  63  6.6.
+              6p6.6.6.6.6.6p
+                6*6.6S6.6*
+                  6.6.6.
+        """)
+        .Belt("12").Belt("345").Belt("789");
+
+    /// <summary>The causeway is short and takes its toll in thorns. The long way has spare rings and a belt.</summary>
+    static void TollRoad(Ground ground) => ground.Map("""
+              #T#*#.
+            #.6.6O6.#.
+            #*6.6.6.6.6.6.6*
+              6.6T6.6.6.6.6.
+              6x        6.6+6.
+              6x          6.64
+              6x    4T    6.6.
+            6p6.6.6p      6.6.
+          8T6.6.6.6.6.6.6.6.63
+          8*6.6.6o6.6.6.6.6+6.
+            6.6.6.6.8.8h  6.6.
+                6x  8.8.  6.62
+                6x        6.6.
+                6x    3T  6.6.
+              6p6.6p      6.61
+            6*6.6o6.6.6.6.6+6.
+            6.6.6.6.6.6.6.6.6*
+              6.8T6.6.
+              6.6.6.6.
+              6.6S6.6*
+              6.6.6.
+        """)
+        .Belt("12").Belt("34");
+
+    /// <summary>Crates shut the warehouse. The hammer lies in the yard; the back door is a long walk.</summary>
+    static void BreakIn(Ground ground) => ground.Map("""
+          HTH.H*H.H.
+          H.6.6.6.6.6.6.6*
+          H.6O6.6.H.6.6+6.
+          H*6.6.6.H.  6.6.
+          H.6.6.6oH.  6.6.
+          H.6.6.6.Hp  6.6.
+          HpH.6c6cH.  6.6.
+            6.6.6.6.6.6.6.
+        #T6.6.6.6.6.6.6+6.
+        #.6.6K6.6.6.8.8h
+        #*6.6.6.6.6.8.8.
+          6.6.6.6.6.
+            6*6S6.6*
+            6.6.6.
+        """);
+
+    /// <summary>Take the rocket, and fire it where the pier ends. The boardwalk is for those who dare not.</summary>
+    static void RocketPier(Ground ground) => ground.Map("""
+        #T#*
+        #.6.6.6.626.6.
+        #.6O6.6.6.6.6.6T
+        #*6.6.6.6.6.616.
+            6*6.6.6o6.6.6.6.
+                6.6.6.6.6.6.
+                        6.6+
+            4T          6.6.
+            4*          6.6.
+                  3*    6.6.
+                        6.6.
+                        6.6.
+                6p6.6p  6.6.
+                  6.    6+6.
+                  6R    6.6.
+              8.8h6.6.6.6.6*
+              8.8.6.6.6.6.
+                6.6S6.
+                6.6.6.
+        """)
+        .Rebound("12");
+
+    /// <summary>Three ships abreast: the cannon of the first, the drum of the second, the cup on the third.</summary>
+    static void Broadside(Ground ground) => ground.Map("""
+          9T#.#.#*#.#.#.9p
+        9*9.7.7.7.7s7.7.7.7.
+        9p9.7.7.7.7.7.7.7T7.7*
+          9.7.7.7.7O7.7.7.7.
+            7.7.7.7.7.7.7.
+
+
+              6.6.6.6.6.6.8.8h
+            6.6.6.6o6.6.6.8.8.8p
+          6*6.6T6.6d6.6.6.8*8.
+            6.6.6.6.6.6.6.8.
+
+
+        8.8h6.6.6.6.6.6.6p
+        8.8.6.6.6.616.6.6.6.
+        8p8*6.6.6o6.6.6T6.6.6*
+          8.6.6.6.6.6.6.6.6.
+            6.6.6S6.6.6.6.
+              6.6.6.6.6.
+        """)
+        .Put('1', "cannon");
+
+    /// <summary>Smash the gate, ride the belt to the ferry, and let its cannon send you home.</summary>
+    static void LastFerry(Ground ground) => ground.Map("""
+                            6p
+          626.6.6o6.6.636.6.6.6.
+          6.    4T      6.6.6o6.
+          6.            6.6.6.8T
+          6o            6*646.8*
+          6.6.6.6.        6.6.
+        H.61HT6.6.
+        H*6.H.6.6.    3*
+        Hp6cHp6.6.
+        6.6.6.6.6+      6.6.6.
+        6.6.6.6.6.    6*6.6.6.#.
+        6.6.6K6.6*    6.6s6.6.#*
+        6*6.6.6.      6.6.6T6.#.
+          6.6.6S      6.6.6.6O#T
+          6.6.6.        8.8h#.
+                        8.8.
+        """)
+        .Belt("123").Put('4', "cannon", Directions.South);
+}
