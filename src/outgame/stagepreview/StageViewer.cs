@@ -12,6 +12,8 @@ public class StageViewer : Component
     public const float CameraAngleX = 40, StageInitialAngleY = -45, FrustumWidthRate = 0.9f, StageOffsetHeightRate = 0.2f;
 
     const float PixelsPerDegree = 3;
+    /// <summary>A level is built in many short steps; at one a frame the player would see the wait.</summary>
+    const int LoadingStepsPerFrame = 6;
 
     public enum PreviewType { Single, Tour }
 
@@ -119,6 +121,7 @@ public class StageViewer : Component
             var preview = _previews[i];
             if (preview.preview_state == Preview.States.Unknown) continue;
             preview.UpdateCOM();
+            for (var step = 1; step < LoadingStepsPerFrame && preview.preview_state == Preview.States.Loading; step++) preview.UpdateCOM();
             // The model before stays until the next one is there.
             if (i != _current_preview_index || !_is_need_update_preview || preview.preview_state == Preview.States.Loading) continue;
             _is_need_update_preview = false;
