@@ -32,6 +32,9 @@ sealed unsafe class Window : IDisposable
         SDL_SetAppMetadata(options.Title, Platform.Version, options.Title.ToLowerInvariant());
         // A window manager that raises the window at each click makes it look like a click that only gave the focus.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // Without these two variables there is no Wayland, and its library would complain on the console at being tried.
+        if (OperatingSystem.IsLinux() && IsUnset("XDG_RUNTIME_DIR") && IsUnset("WAYLAND_DISPLAY") && !IsUnset("DISPLAY"))
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the video system");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 1);
@@ -191,6 +194,8 @@ sealed unsafe class Window : IDisposable
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return 1;
         return MathF.Min(1, MathF.Min(free.w / (float)Screen.Width, free.h * 0.95f / Screen.Height));
     }
+
+    static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
     static PointerButton ButtonOf(byte button) => button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, _ => PointerButton.Right };
 

@@ -21,7 +21,7 @@ public static class Path
     {
         var folder = System.IO.Path.GetDirectoryName(fullPathFileName);
         if (string.IsNullOrEmpty(folder) || Directory.Exists(folder)) return;
-        Zarvo.Engine.Log.Info("Create Directory : " + folder);
+        Zarvo.Engine.Log.Debug($"Create Directory : {folder}");
         try
         {
             Directory.CreateDirectory(folder);
