@@ -75,7 +75,7 @@ public class ShotEndTests
     }
 
     [Theory]
-    [InlineData(0.6f, 0), InlineData(0.8f, 0), InlineData(1, -6)]
+    [InlineData(0.6f, 0), InlineData(0.8f, 0), InlineData(1, 0), InlineData(1, -6)]
     public void No_landing_lets_the_ball_skip_on_without_slowing(float restitution, sbyte top)
     {
         using var match = new Match(prepare: m =>
@@ -148,7 +148,11 @@ public class ShotEndTests
             var warp = m.AddObstacle(5, ObstacleTypes.Warp | ObstacleTypes.OnceType);
             (warp.aabb_size, warp.aabb_size_for_out) = (new(2, 1, 2), new(2.2, 1, 2.2));
         });
-        Assert.True(match.Ball.AppearBall(1, new(21, 0.501, 5), Quat.identity));
+        // The other ball counts only once it has been played.
+        match.StartTurn(1);
+        match.Shoot(Match.Roll, Aim(match, 1), Vector3.front, 0.1, user: 1);
+        match.Rest();
+        match.StartTurn(0);
         foreach (var x in (int[])[11, 31]) Assert.True(match.Obstacle.AddObstacle(x, 5, new(x, 0, 13), Vector3.front, Vector3.up, 1));
         match.Shoot(Match.Roll, Aim(match), Vector3.front);
         Assert.InRange(match.Rest(), 100, 140);

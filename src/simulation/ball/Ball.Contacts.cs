@@ -21,6 +21,9 @@ public partial class Ball
     /// <summary>Below the first height gravity brings a ball down within one step; above the second it has really bounced.</summary>
     const double kLeastSkipHeight = 0.01, kMostSkipHeight = 0.05;
 
+    /// <summary>A rebound up to this speed is a small hop; two that differ by less than the tolerance are alike. Units a second.</summary>
+    const double kMostHopSpeed = 1.6, kHopTolerance = 0.03;
+
     /// <param name="obstacle">What the ball touches in this step.</param>
     public bool DoStepUserContactMap(Flags flags, ref Record ball, rna.ingame.database.gimmick.Obstacle? obstacle)
     {
@@ -92,11 +95,12 @@ public partial class Ball
         {
             // Compared with its sign: a weak rebound is taken away, a fall is turned round.
             var falling = now.linear_velocity.y;
-            if (falling <= gameplay_parameter.database.physical!.denied_bound_threshold)
+            if (falling <= gameplay_parameter.database.physical!.denied_bound_threshold || RepeatsHop(ball, falling))
             {
                 now.external_linear_velocity.y += -falling * now.restitution_ratio;
                 SetDown(ref ball);
             }
+            ball.game.last_rebound = falling;
 
             if (now.Has(States.HasBoundSpin) && ball.ability.active != null)
             {
@@ -116,6 +120,13 @@ public partial class Ball
         ActivateUpdateDirectionForAbility(ref ball);
         ball.game.contact_ground_count++;
     }
+
+    /// <summary>
+    /// Tells whether a small hop on level ground is as strong as the one before. Whole steps of gravity can give back just what the
+    /// landing takes, and the ball would hop on for ever without being braked.
+    /// </summary>
+    static bool RepeatsHop(in Record ball, double rebound) =>
+        rebound <= kMostHopSpeed && Scalar.Abs(rebound - ball.game.last_rebound) < kHopTolerance && ball.contact.normal[0].y > 1 - kTiny;
 
     /// <summary>
     /// Takes back the little height that a denied rebound has gained within its step. From there the ball would miss the ground in

@@ -83,6 +83,7 @@ public partial class Ball
         ref var ball = ref balls_[ball_index];
         ResetPhysical(ref ball);
         ball.phase = null;
+        ball.game.last_rebound = 0;
         ref var now = ref balls_[active_ball_index_].now_physical;
         now.Clear(States.SleepMotion | kEndedByShot);
         now.Set(States.StartAbility);

@@ -57,6 +57,7 @@ public partial class Ball
             ref var ball = ref balls_[i];
             ref var now = ref ball.now_physical;
             places_[i] = (now.position, 0);
+            ball.game.last_rebound = 0;
             now.Clear(States.TouchedCup | States.HasGroundSpin | States.HasBoundSpin);
             if (now.Has(States.OB)) continue;
             if (now.state != 0)

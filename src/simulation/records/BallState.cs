@@ -273,6 +273,8 @@ public partial struct Ball
     {
         public int turn, stroke_count;
         public int contact_bumper_count, contact_ground_count, contact_bound_count;
+        /// <summary>The upward speed after the latest landing of this shot.</summary>
+        public double last_rebound;
         public int continue_count;
         public List<string> continue_ids, continue_token;
         public int continue_advertisement_count;
