@@ -45,7 +45,7 @@ static class TitleScreen
 
     static RectNode UserId()
     {
-        var label = Label("", "", Heavy(22).Right, 132);
+        var label = Label("", "", Heavy(22).Left, 132);
         return Area("UserIdContainer", 170, 31).WithChildren(
             Label("", "ID", Heavy(22).Left, 36).AtLeft(0),
             Area("UserId", 132, 31).AtRight(0).With(new TextField { Label = label.Get<Text>(), Interactable = false }).WithChildren(label));

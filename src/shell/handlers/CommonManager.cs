@@ -49,7 +49,11 @@ public class CommonManager : Component, IPreLoadSceneEventHandler, IPostLoadScen
         foreach (var key in _managed_global_com_types.Except(required)) kernel.COM.Delete(key);
         if (required.Contains(OutGameFooter)) Utility.GetComponent<Footer>(OutGameFooter);
         if (required.Contains(OutGameHeader)) Utility.GetComponent<Header>(OutGameHeader);
-        if (required.Contains(OutGameBG)) Utility.GetComponent<BG>(OutGameBG)?.SetDefaultState(!_rule.GetBGRule(scene_id).ManuallyPlayIn);
+        if (required.Contains(OutGameBG) && Utility.GetComponent<BG>(OutGameBG) is { } background && !_rule.GetBGRule(scene_id).ManuallyPlayIn)
+        {
+            // One that has loaded already may be left from a title that never played in.
+            if (!background.SetDefaultState(true)) background.PlayIn();
+        }
         if (_skipped_play_out) (_active_scene as Scene)?.ForceOut(_footer_out_rule);
         // The scene ends now; a request during the next one's loading must not play it out again.
         _active_scene = null;
