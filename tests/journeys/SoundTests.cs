@@ -1,6 +1,9 @@
+using kx.gameplay.movie;
 using kx.gameplay.sound;
 using scene;
+using Zarvo.Engine;
 using Zarvo.Tests.shell;
+using PlayState = kx.gameplay.movie.VideoPlay.PlayState;
 
 namespace Zarvo.Tests.journeys;
 
@@ -48,6 +51,32 @@ public sealed class SoundTests
         string[] effects = ["game_start", "se_select_pull", "se_ready_pull", "shot", "ability_get1", "cup_appear", "cup_in_golo", "cup_in"];
         Assert.Equal(effects, heard.Distinct().Where(effects.Contains));
         Assert.InRange(peak, 0.3f, 0.99f);
+    }
+
+    [Fact]
+    public void The_start_plays_both_movies_with_their_sound_and_a_tap_ends_only_the_second()
+    {
+        using var player = Journey.Start();
+        var logo = NextMovie(null);
+        Assert.NotEqual(PlayState.Stoped, AfterTap(logo));
+        Assert.Equal(PlayState.Stoped, AfterTap(NextMovie(logo)));
+        player.Reaches(IDs.kTitle);
+
+        VideoPlay NextMovie(VideoPlay? before)
+        {
+            player.Until(() => World.All<VideoPlay>() is [var movie] && movie != before, "a movie");
+            var movie = World.All<VideoPlay>()[0];
+            player.Wait(0.9f);
+            player.Photograph("movie");
+            Assert.True(movie.Node.Get<AudioSource>().IsPlaying);
+            return movie;
+        }
+
+        PlayState AfterTap(VideoPlay movie)
+        {
+            player.Tap(Screen.SafeArea.Centre);
+            return movie.State;
+        }
     }
 
     static void HearsOnly(Journey player, string music) => player.Until(() => Playing(Settings.CategoryId.eBGM).SequenceEqual([music]), music);

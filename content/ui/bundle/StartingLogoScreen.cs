@@ -10,6 +10,6 @@ static class StartingLogoScreen
     public static Node Make() => CanvasRoot(
         Stretch("").With(new Image { Colour = Palette.SkyTop }),
         Rays("", 1400),
-        Drawing("", "monkey", 260).Shifted(down: -90),
-        Label("name", "Zarvo", Heavy(88).Outlined, 500).Shifted(down: 110));
+        Drawing("", "monkey", 260).Shifted(down: -110),
+        TitleScreen.Logo().Shifted(down: 120));
 }

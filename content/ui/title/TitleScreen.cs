@@ -61,7 +61,7 @@ static class TitleScreen
         Character(modelId, diameter, turn, delay).At(x - diameter / 2, feet - diameter);
 
     /// <summary>Five plump letters in five colours, in a white rim with an ink outline.</summary>
-    static RectNode Logo()
+    internal static RectNode Logo()
     {
         (string Letter, float Size, float X, float Y, float Tilt, Tone Tone)[] letters =
         [
