@@ -74,9 +74,10 @@ sealed class OggReader : ClipReader
 
     public override void Read(long firstFrame, Span<float> into)
     {
-        // In some files the decoder's seek misses the first frame, and a loop would skip there.
-        if (firstFrame == 0 && next != 0) reader = Open();
-        else if (firstFrame != next) reader.SeekTo(firstFrame);
+        // The decoder's own seek misses its frame in some files and never returns in others, so frames are skipped by decoding them.
+        if (firstFrame < next) (reader, next) = (Open(), 0);
+        Span<float> skipped = stackalloc float[2048];
+        while (next < firstFrame) Read(next, skipped[..(int)Math.Min(skipped.Length, (firstFrame - next) * 2)]);
         next = firstFrame + into.Length / 2;
         while (into.Length > 0)
         {
