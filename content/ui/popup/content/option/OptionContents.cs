@@ -79,7 +79,7 @@ static class OptionContents
                 Flag("national_flag_view", 84).AtTop(12), Label("country_name", "", Heavy(22), 140, lines: 2).AtBottom(6), Mark("selected_animator")))
             .WithView<OptionNationalFlagCellView>();
         var grid = Area("", CuteWidth, 0).With(new CellGrid { Pitch = new(158, 166) }).WithChildren(cell);
-        return PopupBody(CuteWidth, 500, ScrollWindow("NationalFlagScrollView", CuteWidth, 476, grid).AtTop(4))
+        return PopupBody(CuteWidth, 444, ScrollWindow("NationalFlagScrollView", CuteWidth, 420, grid).AtTop(4))
             .WithView<OptionNationalFlagPopupView>();
     }
 

@@ -45,8 +45,8 @@ static class ProfileContent
     }
 
     static RectNode Segment(int number) => Well($"segments{number}", 161, 108).WithChildren(
-        Treasure("", "medal", 36).At(10, 10), Label("rank_number_text", "–", Heavy(22).Muted, 112).AtTopRight(4, 12),
-        Label("", "×", Heavy(26).Muted, 30).At(40, 56), Label("rank_count_text", "0", Heavy(40).Left, 84).At(72, 44))
+        Label("rank_number_text", "–", Heavy(22).Muted, 150).AtTop(12), Treasure("", "medal", 40).At(14, 52),
+        Label("", "×", Heavy(26).Muted, 24).At(56, 56), Label("rank_count_text", "0", Heavy(40).Left, 72).At(84, 44))
         .WithView<TourResultSegmentView>();
 
     static RectNode Section(string name, int title, float height, RectNode body) =>
