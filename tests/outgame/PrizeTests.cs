@@ -1,0 +1,194 @@
+using System.Runtime.CompilerServices;
+using apinetwork;
+using apinetwork.enums;
+using apinetwork.logic;
+using com.outgame.popup.mission;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.net;
+using MissionStore = com.outgame.popup.mission.Store;
+
+namespace Zarvo.Tests.outgame;
+
+public class PrizeTests
+{
+    const string Spin = "ButtonCenter", Purchase = "/roulette/shop/purchase";
+
+    static state.User User => ActiveSession.User;
+
+    static int Gems
+    {
+        get
+        {
+            User.GetGem(out var gems, out _, out _);
+            return gems;
+        }
+    }
+
+    [Fact]
+    public void Missions_pay_singly_and_all_at_once_and_a_spin_is_paid_with_the_coins_that_server_and_header_agree_on()
+    {
+        using var game = Start(day: 20);
+        var player = game.Player;
+        game.ClearUpTo(9);
+        Online.Single.ResultEnd();
+        Enter(game, IDs.kHome);
+        var (coins, gems) = (User.GetCoin(), Gems);
+        player.Tap("Missions");
+        player.Sees("Clear 5 stages");
+        Photograph(game, "missions");
+        player.Tap("Details");
+        player.Sees("This mission");
+        Photograph(game, "detail");
+        player.Key(KeyCode.Escape);
+        player.Tap("Collect");
+        player.Sees("For you!");
+        Photograph(game, "receipt");
+        Assert.Equal(gems + 10, Gems);
+        player.Tap("OK");
+        player.Tap("TabCenter");
+        player.Sees("Play 3 stages today");
+        Photograph(game, "daily");
+        player.Tap("ButtonBulkReceive");
+        player.Sees("For you!");
+        Assert.True(User.GetCoin() > coins);
+        AssertCoinsAgree(game);
+        player.Tap("OK");
+        player.Wait(1);
+        if (player.IsShown("Spin")) player.Key(KeyCode.Escape);
+        player.Tap("TabRight");
+        player.Sees("No missions here");
+        Photograph(game, "none");
+        player.Tap("ButtonBulkReceive");
+        player.Sees("Not yet");
+        player.Key(KeyCode.Escape);
+        player.Wait(0.5f);
+        player.Key(KeyCode.Escape);
+
+        coins = User.GetCoin();
+        Enter(game, IDs.kRoulette);
+        Photograph(game, "roulette");
+        player.Tap("Prizes");
+        player.Sees("What you can win");
+        Photograph(game, "prizes");
+        player.Key(KeyCode.Escape);
+        player.Tap(Spin);
+        player.Wait(1.6f);
+        player.Photograph("spinning");
+        player.Key(KeyCode.Escape);
+        player.Sees("OK");
+        Photograph(game, "prize");
+        player.Tap("OK");
+        player.Wait(1);
+        Photograph(game, "after");
+        Assert.Equal(1, game.CallsOf(Purchase));
+        // One of the prizes is 150 coins.
+        Assert.Contains(coins - User.GetCoin(), (int[])[200, 50]);
+        AssertCoinsAgree(game);
+    }
+
+    [Fact]
+    public void A_sale_holds_for_its_one_spin_and_a_player_without_coins_can_earn_some_with_a_video()
+    {
+        using var game = Start(day: 3);
+        var player = game.Player;
+        Enter(game, IDs.kRoulette, state: 2);
+        player.Sees("more days");
+        Photograph(game, "sale");
+        var gems = Gems;
+        player.Tap(Spin);
+        player.Sees("Show your friends");
+        Photograph(game, "friend");
+        player.Tap("Show your friends");
+        player.Sees("came as a present");
+        Photograph(game, "share");
+        player.Key(KeyCode.Escape);
+        player.Tap("OK");
+        player.Wait(1);
+        Assert.Equal(gems - 10, Gems);
+        Assert.False(player.IsShown("SALE"));
+
+        player.Tap("ArrowRightBtn");
+        Photograph(game, "changed");
+        player.Tap(Spin);
+        player.Sees("Not enough");
+        Photograph(game, "shortage");
+        player.Tap("Watch a video");
+        player.Wait(7);
+        player.Tap("CloseBtn");
+        player.Until(() => User.GetCoin() == 50);
+        AssertCoinsAgree(game);
+        player.Tap(Spin);
+        player.Tap("Watch a video");
+        player.Sees("you can watch 4 more today");
+        Assert.Equal(1, game.CallsOf(Purchase));
+    }
+
+    [Fact]
+    public void The_missions_of_a_tour_have_no_tabs()
+    {
+        using var game = Start(day: 3);
+        var player = game.Player;
+        Enter(game, IDs.kHome);
+        var tourId = game.Await<APIUserHomeGetResponse?>(done => new com.data.HomeStore().RequestHomeData(true, done))!.latestTourBasicInfo!.tourId;
+        com.popup.PopupOpener.Simple<PopupTourMission>(com.popup.PopupOpener.Ok, (_, missions) => missions.SetTourId(tourId));
+        player.Sees("Tour days played: 3");
+        Assert.False(player.IsShown("Daily"));
+        Photograph(game, "tour");
+    }
+
+    [Fact]
+    public void The_event_that_ends_first_leads_and_within_it_ready_rewards_come_before_open_and_received_ones()
+    {
+        using var game = Start(day: 20);
+        var list = MissionStore.MergePeriods([Period(2000, (1, 2)), Period(1000, (5, 3), (7, 1), (12, 2), (6, 2))], (int)MissionType.eLimitedTime);
+        Assert.Equal([6, 12, 7, 5, 1], list.MissionList!.Select(mission => mission.DetailInfo!.missionId));
+        Assert.Equal(1000, list.PickupMissionDetail!.EndDateTime);
+        Assert.True(list.IsValid());
+
+        static MissionInfo Period(long end, params (int Id, int Status)[] missions) => new()
+        {
+            missionEndDateTime = end, missionConditionInfoList = [new()], pickupMissionDetailInfo = new(),
+            missionDetailInfoList = [.. missions.Select(each => new MissionDetailInfo { missionId = each.Id, userMissionStatus = each.Status })],
+        };
+    }
+
+    [Theory]
+    [InlineData("../secret")]
+    [InlineData("/ui/roulette/roulette_1")]
+    [InlineData("")]
+    public void A_roulette_whose_template_lies_outside_the_assets_is_refused(string path)
+    {
+        using var log = new LogLines();
+        Assert.False(new com.outgame.roulette.Content().InitializeContent([], new() { resourcePath = path }, null, false));
+    }
+
+    /// <summary>Windy Week, with its roulette and missions, is the first seven days of a month.</summary>
+    static Online Start(int day, [CallerMemberName] string name = "")
+    {
+        var game = MapPlayer.Start(new(2030, 3, day, 12, 0, 0, default), name);
+        kernel.Global.scenemanager!.AddSceneCreator<Home>(IDs.kHome);
+        kernel.Global.scenemanager.AddSceneCreator<SceneRoulette>(IDs.kRoulette);
+        return game;
+    }
+
+    static void Enter(Online game, IDs scene, int state = -1)
+    {
+        kernel.SceneManager.RequestReplaceScene(scene, state);
+        game.Player.Reaches(scene);
+    }
+
+    static void Photograph(Online game, string title)
+    {
+        game.Player.Wait(0.8f);
+        game.Player.Photograph(title);
+    }
+
+    static void AssertCoinsAgree(Online game)
+    {
+        var coins = User.GetCoin();
+        game.Player.Until(() => World.Find("CoinNumber")!.Get<Text>().Content == $"{coins}");
+        Assert.True(game.Await<bool>(done => new UserDataUpdate().RequestNewUserData(success => done(success))));
+        Assert.Equal(coins, User.GetCoin());
+    }
+}
