@@ -181,6 +181,11 @@ static class Missions
     static MissionInfo Describe(Call call, MissionType type, int tour = 0)
     {
         var (period, steps) = (PeriodOf(call, type, tour), Steps(call, type, tour).ToList());
+        var details = steps.ConvertAll(step => new MissionDetailInfo
+        {
+            missionId = step.Id, missionConditionId = step.Goal.goalId, targetValue = step.Mission.targetValue, rewardId = step.Mission.rewardId,
+            userMissionStatus = (int)step.Status,
+        });
         return new()
         {
             missionStartDateTime = period.Start, missionEndDateTime = period.End,
@@ -192,11 +197,10 @@ static class Missions
                     missionTitleTextId = TitleOf(call.Player, step.Goal), missionDescriptionTextId = step.Goal.descriptionTextId,
                 }),
             ],
-            missionDetailInfoList = steps.ConvertAll(step => new MissionDetailInfo
-            {
-                missionId = step.Id, missionConditionId = step.Goal.goalId, targetValue = step.Mission.targetValue, rewardId = step.Mission.rewardId,
-                userMissionStatus = (int)step.Status,
-            }),
+            missionDetailInfoList = details,
+            // The next friend to be earned is recommended.
+            pickupMissionDetailInfo = details.Find(detail => detail.userMissionStatus != (int)UserMissionStatus.eCompleted
+                && call.Book.GiftsOf(detail.rewardId).Any(gift => gift.giftType == (int)GiftType.kAvatar)),
         };
     }
 }

@@ -35,7 +35,7 @@ public class PrizeTests
         Enter(game, IDs.kHome);
         var (coins, gems) = (User.GetCoin(), Gems);
         player.Tap("Missions");
-        player.Sees("Clear 5 stages");
+        player.Sees("Try this!");
         Photograph(game, "missions");
         player.Tap("Details");
         player.Sees("This mission");
@@ -73,13 +73,16 @@ public class PrizeTests
         Photograph(game, "prizes");
         player.Key(KeyCode.Escape);
         player.Tap(Spin);
-        player.Wait(1.6f);
+        player.Until(() => User.GetCoin() != coins);
+        player.Wait(0.8f);
         player.Photograph("spinning");
-        player.Key(KeyCode.Escape);
+        player.Wait(0.9f);
+        player.Photograph("spinning");
+        player.Key(KeyCode.Escape, waits: false);
         player.Sees("OK");
         Photograph(game, "prize");
         player.Tap("OK");
-        player.Wait(1);
+        player.Sees("Prizes");
         Photograph(game, "after");
         Assert.Equal(1, game.CallsOf(Purchase));
         // One of the prizes is 150 coins.
@@ -114,14 +117,32 @@ public class PrizeTests
         player.Sees("Not enough");
         Photograph(game, "shortage");
         player.Tap("Watch a video");
-        player.Wait(7);
-        player.Tap("CloseBtn");
         player.Until(() => User.GetCoin() == 50);
         AssertCoinsAgree(game);
         player.Tap(Spin);
         player.Tap("Watch a video");
         player.Sees("you can watch 4 more today");
         Assert.Equal(1, game.CallsOf(Purchase));
+    }
+
+    [Fact]
+    public void A_tab_whose_fetch_failed_is_fetched_by_the_next_tap()
+    {
+        using var game = Start(day: 20);
+        var player = game.Player;
+        PopupMission.Open(enableRecommendation: false, null);
+        player.Sees("Clear 5 stages");
+        player.Expect("");
+        game.Disturb = call => call.Path == Define.kAPIMissionDailyListGet
+            ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
+        player.Tap("TabCenter");
+        player.Until(() => game.CallsOf(Define.kAPIMissionDailyListGet) > 0);
+        player.Wait(0.5f);
+        player.Tap("CancelButton");
+        player.Until(() => World.Find("TabLeft")!.Get<Toggle>().IsOn);
+        game.Disturb = null;
+        player.Tap("TabCenter");
+        player.Sees("Play 3 stages today");
     }
 
     [Fact]

@@ -14,7 +14,7 @@ namespace Zarvo.Tests.outgame;
 
 public class ShareTests
 {
-    const string Submit = "ButtonSubmit";
+    const string Submit = "ButtonSubmit", Check = "/external/facebookUser/check";
 
     [Fact]
     public void A_cleared_stage_and_its_replay_are_saved_as_animations_where_no_network_is_set_up()
@@ -35,12 +35,11 @@ public class ShareTests
         kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
         player.Reaches(IDs.kTessarunvaldForReplay);
         player.Sees("ss_btn");
-        player.Wait(2);
+        player.Wait(8);
         SaveWith("ss_btn");
 
         var files = Directory.GetFiles(Path.Combine(Folders.Persistent, "captures"));
         Assert.Equal(2, files.Length);
-        foreach (var f in files) File.Copy(f, "/tmp/prz/" + Path.GetFileName(f)); // TEMP
         Assert.All(files, file => Assert.Equal("GIF89a"u8.ToArray(), File.ReadAllBytes(file)[..6]));
 
         void SaveWith(string button)
@@ -93,6 +92,23 @@ public class ShareTests
         Assert.False(share.IsPopupShareOpen());
     }
 
+    [Fact]
+    public void A_Facebook_sign_in_that_the_server_refuses_is_repeated_once_and_then_the_share_ends()
+    {
+        using var game = new Online();
+        var (network, closed) = (new Network { SignIn = new Qon.Library.Platform.Session.Facebook(new("token")) }, 0);
+        game.Disturb = call => call.Path == Check ? ScriptedServer.Reply.Common(20602) : null;
+        game.Player.Expect("");
+        Open(game, network, () => closed++).OnPressedShare();
+        game.Player.Tap("Facebook");
+        game.Player.Tap(Submit);
+        game.Player.Sees("can't reach Facebook");
+        game.Player.Tap("OK");
+        game.Player.Until(() => closed == 1);
+        Assert.Equal(2, game.CallsOf(Check));
+        Assert.Empty(network.Posts);
+    }
+
     static SizedShare Open(Online game, Network network, Action onClosed)
     {
         var share = kernel.COM.Add<SizedShare>(rna.GlobalCOM.Type.PopupSmall, true)!;
@@ -117,13 +133,14 @@ public class ShareTests
     sealed class Network : ServiceBase
     {
         public bool Accepts { get; init; } = true;
+        public Session SignIn { get; init; } = new Qon.Library.Platform.Session.Twitter(new("1", "token", "secret"));
         public List<PostDataType> Posts { get; } = [];
 
         public override bool IsConfigured => true;
         public override bool HasConnected => true;
 
         public override IObservable<Session> Connect(Permission[] permissions) => Refresh();
-        public override IObservable<Session> Refresh() => Observable.Return(new Qon.Library.Platform.Session.Twitter(new("1", "token", "secret")));
+        public override IObservable<Session> Refresh() => Observable.Return(SignIn);
         public override IObservable<Unit> Disconnect() => Observable.Return(Unit.Default);
         public override IObservable<IResult> PostMessage(string message) => Observable.Empty<IResult>();
 

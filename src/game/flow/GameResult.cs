@@ -60,7 +60,10 @@ public class Result : COM
         result.continueIdList = [.. continue_ids ?? []];
         if (capture && coms.TryGet(COMs.GameCapture, out Capture? recorder)
             && recorder.GetCapture(out var support, out var screenshot, out var frames))
+        {
             result.capture = new() { support = support, screenshot = screenshot, frames = frames };
+            recorder.NotifyTakenByResult();
+        }
         return true;
     }
 

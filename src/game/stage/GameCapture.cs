@@ -43,6 +43,9 @@ public class Capture : COM
         return support;
     }
 
+    /// <summary>The game's result has taken the pictures, and releases them.</summary>
+    public void NotifyTakenByResult() => effect?.HandOver();
+
     public override void NotifyLowMemoryWarning() => (_screenshot, _frames) = (null, null);
 
     public override bool InitialState()

@@ -45,6 +45,12 @@ public class COMOutGamePopupMissionView : Component
 
     public void AddEventListenerOnChangedSelectedTab(Action<Tab>? callback) => _on_changed_selected_tab = callback;
 
+    /// <summary>None switches all tabs off.</summary>
+    public void SelectTab(Tab selected)
+    {
+        foreach (var (tab, toggle, _) in _tabs) toggle.IsOn = tab == selected;
+    }
+
     public void Show(MissionListData data)
     {
         _ui.TableViewController.UpdateData(data.MissionList ?? []);

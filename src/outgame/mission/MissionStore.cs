@@ -8,12 +8,12 @@ namespace com.outgame.popup.mission;
 public class Store : Component
 {
     public void FetchResidentMissionInfo(Action<MissionListData>? onSuccess, Action? onFailed) => new APIMissionResidentListGet().Send(new(),
-        answer => onSuccess?.Invoke(APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType)), _ =>
-            onFailed?.Invoke());
+        answer => onSuccess?.Invoke(APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType)),
+        _ => onFailed?.Invoke());
 
     public void FetchDailyMissionInfo(Action<MissionListData>? onSuccess, Action? onFailed) => new APIMissionDailyListGet().Send(new(),
-        answer => onSuccess?.Invoke(APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType)), _ =>
-            onFailed?.Invoke());
+        answer => onSuccess?.Invoke(APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType)),
+        _ => onFailed?.Invoke());
 
     public void FetchLimitedTimeMissionInfo(Action<MissionListData>? onSuccess, Action? onFailed) => new APIMissionLimitedTimeListGet().Send(new(),
         answer => onSuccess?.Invoke(MergePeriods(answer.missionInfoList, answer.missionType)), _ => onFailed?.Invoke());

@@ -26,10 +26,8 @@ public class PopupMission : Content
     readonly Set<COM> _comSet = new();
     PopupMissionComponent? _uiComponent;
     MissionListData _currentMissionList;
-    /// <summary>The tab that is shown or being fetched; None after a failed fetch, so that a tap tries again.</summary>
+    /// <summary>The tab that is shown or being fetched.</summary>
     Tab _currentSelected;
-    /// <summary>The tab to which the rows belong.</summary>
-    Tab _shownTab;
     bool _enableRecommendation = true;
 
     public enum COM { View, Store, GiftThumbnailStore, Max }
@@ -99,7 +97,7 @@ public class PopupMission : Content
         (OnAllRewardReceive, _uiComponent) = (null, null);
     }
 
-    protected virtual MissionType GetMissionType() => COMOutGamePopupMissionView.TypeOf(_shownTab);
+    protected virtual MissionType GetMissionType() => COMOutGamePopupMissionView.TypeOf(_currentSelected);
 
     /// <summary>Whether any reward still waits, also in the other tabs.</summary>
     protected virtual bool HasMissionRewardReceiveableInfo(MissionListData data) =>
@@ -112,17 +110,14 @@ public class PopupMission : Content
             kernel.SceneManager.ResetButtonControl();
             return;
         }
-        _currentSelected = tab;
+        // A failed fetch goes back to the tab whose rows are still shown, so that another tap tries again.
+        (var shown, _currentSelected) = (_currentSelected, tab);
         Request(tab switch
         {
             Tab.Left => Store!.FetchResidentMissionInfo,
             Tab.Center => Store!.FetchDailyMissionInfo,
             _ => Store!.FetchLimitedTimeMissionInfo,
-        }, data =>
-        {
-            _shownTab = tab;
-            ShowFromTop(data);
-        }, () => _currentSelected = Tab.None);
+        }, ShowFromTop, () => View?.SelectTab(_currentSelected = shown));
     }
 
     /// <summary>Makes a request behind the loading cover, which goes whatever the outcome.</summary>

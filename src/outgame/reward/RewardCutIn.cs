@@ -57,6 +57,9 @@ public class Result : ResultCutIn
 
     protected override string GetPrefabName() => PrefabName;
 
+    // A popup above it, such as the share popup, gets the back key first.
+    protected override int GetBackKeyPriorityForCutIn() => (int)rna.BackKey.Priority.Popup;
+
     protected override void ReportSkipped()
     {
         OnFailed?.Invoke();

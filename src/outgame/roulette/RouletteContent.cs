@@ -53,9 +53,8 @@ public class Content : CanvasBase
         _comSet.Init((int)COM.Max);
         _comSet.Add<CountdownTimer>(COM.CountdownTimerWatchCM, true);
         _comSet.Add<AnimationPlayer>(COM.SaleAnimationPlayer, true);
-        _listData =
-            [.. rouletteContentInfoList.SelectMany(prize =>
-                data.reward.Utility.GetPopupRewardListData(prize.commonRewardId, (float)prize.probability))];
+        _listData = [.. rouletteContentInfoList.SelectMany(prize =>
+            data.reward.Utility.GetPopupRewardListData(prize.commonRewardId, (float)prize.probability))];
         return true;
 
         static bool IsPlainName(string name) => name != "" && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-');

@@ -62,13 +62,13 @@ public class Store : Component
     /// <param name="on_failed">Gets the status code.</param>
     public void FetchRouletteShopSupportCoinRewardReceive(
         int rouletteId, int supportCoinRewardCount, Action<APIRouletteShopSupportCoinRewardReceiveResponse> on_success, Action<int>? on_failed) =>
-        new APIRouletteShopSupportCoinRewardReceive()
-            .Send(new() { rouletteId = rouletteId, supportCoinRewardCount = supportCoinRewardCount }, answer =>
-        {
-            UserRows.Write(answer.iUserMoney);
-            _userRouletteInfoList = answer.userRouletteInfoList;
-            on_success(answer);
-        }, on_failed);
+        new APIRouletteShopSupportCoinRewardReceive().Send(
+            new() { rouletteId = rouletteId, supportCoinRewardCount = supportCoinRewardCount }, answer =>
+            {
+                UserRows.Write(answer.iUserMoney);
+                _userRouletteInfoList = answer.userRouletteInfoList;
+                on_success(answer);
+            }, on_failed);
 
     protected override void Term() => _userRouletteInfoList = null;
 

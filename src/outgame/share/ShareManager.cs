@@ -93,9 +93,8 @@ public partial class ShareManager : Component
         else
         {
             Popup? popup = null;
-            if (kernel.Popup.RequestPlayIn<PopupShare>(
-                FrameType.Simple, HeaderType.Simple, () => popup!.Header!.SetTitle(new(e_Etc, kPopupTitle)), () =>
-                    LoadingCover.Hide(), null, out popup))
+            if (kernel.Popup.RequestPlayIn<PopupShare>(FrameType.Simple, HeaderType.Simple,
+                () => popup!.Header!.SetTitle(new(e_Etc, kPopupTitle)), () => LoadingCover.Hide(), null, out popup))
             {
                 var content = (PopupShare)popup.Content!;
                 content.Initialize(subject.Message, subject.Texture);

@@ -16,7 +16,7 @@ public sealed class Capture : Effect
     int _recoding_buffer_index;
     int _recoding_frame;
     Material? _material_combine_record;
-    bool _take, _support;
+    bool _take, _support, _hasWrapped, _isHandedOver;
     Texture? _screenshotTexture;
 
     public bool IsSupport() => _support;
@@ -32,12 +32,15 @@ public sealed class Capture : Effect
         return frames != null;
     }
 
-    /// <summary>A copy of the oldest picture.</summary>
+    /// <summary>A copy of the oldest picture that was recorded.</summary>
     public bool TakeScreenshot([NotNullWhen(true)] out Texture? texture)
     {
-        texture = IsReady ? _screenshotTexture = _recodingbuffers[_recoding_buffer_index].Read() : null;
+        texture = IsReady ? _screenshotTexture = _recodingbuffers[_hasWrapped ? _recoding_buffer_index : 0].Read() : null;
         return texture != null;
     }
+
+    /// <summary>Lets the pictures outlive the game. Whoever took them releases them.</summary>
+    public void HandOver() => _isHandedOver = true;
 
     /// <summary>Nothing can be recorded afterwards.</summary>
     public void ReleaseResource()
@@ -69,7 +72,7 @@ public sealed class Capture : Effect
 
     protected override void OnDestroyEffect()
     {
-        ReleaseResource();
+        if (!_isHandedOver) ReleaseResource();
         _material_combine_record?.Destroy();
         _material_combine_record = null;
     }
@@ -108,6 +111,7 @@ public sealed class Capture : Effect
             _material_combine_record!.Texture = color;
             Graphics.DrawQuad(_material_combine_record, new(-1, -1, 2, 2), MiddleSquare(color.Width, color.Height));
             _recoding_buffer_index = (_recoding_buffer_index + 1) % kCapacityFrame;
+            _hasWrapped |= _recoding_buffer_index == 0;
         }
         _recoding_frame++;
     }

@@ -23,15 +23,20 @@ public sealed class GifEncoder
     {
         List<gif.Frame> frames = [];
         var slice = new TimeSlice(kReadTime);
+        // A short recording begins with empty frames. The first frame gives the palette, so an empty one would turn the whole film grey.
+        var isRecorded = textures is [.., { } last] && !IsEmpty(last);
         foreach (var texture in textures)
         {
             while (slice.IsOver) yield return null;
+            if (isRecorded && frames.Count == 0 && texture != null && IsEmpty(texture)) continue;
             var frame = new gif.Frame();
             if (frame.Initialize(texture)) frames.Add(frame);
         }
         byte[]? bytes = null;
         App.RunInBackground(() => bytes = Encode(frames), () => completeCallback(bytes != null, bytes));
     }
+
+    static bool IsEmpty(Texture texture) => !texture.Pixels.ContainsAnyExcept((byte)0);
 
     static byte[] Encode(List<gif.Frame> frames)
     {

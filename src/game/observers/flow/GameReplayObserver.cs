@@ -13,8 +13,9 @@ public sealed class GameReplay : TableObserver
         On<GameReplayRequestPlayEnd>(_ => ConfirmEnd());
         On<GameReplayShareScreen>(_ =>
         {
-            replay_share?.Open();
+            // First, so that the share gets the picture and the frames of this moment.
             capture?.NotifyPlayShare();
+            replay_share?.Open();
         });
         On<GameReplayPlayAfterShare>(_ =>
         {
