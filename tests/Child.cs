@@ -9,7 +9,7 @@ static class Child
     /// <summary>Saves two contents in turn, and says so when both have been saved once.</summary>
     public static int Main(string[] args)
     {
-        if (args is ["rival", var server]) return battle.Rival.Serve(server);
+        if (args is ["rival", var server, var certificate]) return battle.Rival.Serve(server, certificate);
         Action<int>? save = args switch
         {
             ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),

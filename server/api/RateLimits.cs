@@ -7,6 +7,7 @@ sealed record Rate(string Name, int Most, int Seconds)
         Requests = new("requests", 100, 1),
         Registrations = new("registrations", 20, 3600),
         WrongTransferCodes = new("wrong transfer codes", 10, 3600),
+        NewTransferCodes = new("new transfer codes", 10, 3600),
         WrongPasscodes = new("wrong passcodes", 10, 60),
         RelayFrames = new("relay frames", 100, 1),
         Uploads = new("uploads", 60, 3600);

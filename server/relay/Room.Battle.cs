@@ -26,6 +26,7 @@ sealed partial class Room
     Seat? active;
     /// <summary>The end of the latest batch, or the turn of the latest grant if that is later.</summary>
     uint lastTurn;
+    long? fullSince;
     long waitingSince;
 
     public bool HasBegun => order.Length > 0;
@@ -55,9 +56,21 @@ sealed partial class Room
             if (!HasBegun) Leave(gone, now);
             else if (gone.ReportedWinner == null) Forfeit(gone);
         }
+        if (!HasBegun) ExpelUnready(now);
         if (!HasBegun || now - waitingSince < LongestWait) return;
         if (FindLate() is { } late) Forfeit(late);
         else Outcome ??= new(Winner: null, IsCutShort: true);
+    }
+
+    /// <summary>A game says by itself that it is ready. One that does not would hold everybody who is put into its room.</summary>
+    void ExpelUnready(long now)
+    {
+        fullSince = seats.Count < plan.Mode.players ? null : fullSince ?? now;
+        if (!(now - fullSince >= LongestAbsence)) return;
+        if ((seats.Find(seat => seat.Profile == null) ?? seats.Find(seat => !seat.IsReady)) is not { } idle) return;
+        idle.Peer?.Close();
+        Leave(idle, now);
+        fullSince = null;
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ static class Transfers
     {
         var password = ((APIAccountlinkCodeGetRequest)request).userCode;
         Refusal.Unless(IsAllowed(password), ACCOUNTLINK_USER_CODE_IS_INVALID);
+        call.Site.Limits.Take(Rate.NewTransferCodes, call.Player.Id);
         var salt = RandomNumberGenerator.GetBytes(SaltLength);
         return new Password(salt, Secret.HashPassword(password, salt));
     }

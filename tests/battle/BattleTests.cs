@@ -3,13 +3,13 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>Two real programs and a real server.</summary>
+/// <summary>Two real programs and a real server, over TLS.</summary>
 public sealed class BattleTests : IDisposable
 {
-    readonly TestServer server = new() { Now = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
+    readonly TestServer server = new(options => options with { Name = "localhost", Time = TimeProvider.System });
     readonly Process[] rivals;
 
-    public BattleTests() => rivals = [Child.Start("rival", server.Address), Child.Start("rival", server.Address)];
+    public BattleTests() => rivals = [StartRival(), StartRival()];
 
     public void Dispose()
     {
@@ -44,6 +44,8 @@ public sealed class BattleTests : IDisposable
         var ends = Order("play leave", "play well");
         Assert.Equal(("left", "kBattlePreLoad"), (ends[0], ends[1].Split(' ')[0]));
     }
+
+    Process StartRival() => Child.Start("rival", server.Address, Zarvo.Server.Certificates.PublicFile(server.Folder));
 
     /// <summary>Both must see the same winner, and the same balls to the last bit.</summary>
     string[][] Play(string first, string second)

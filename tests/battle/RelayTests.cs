@@ -54,6 +54,18 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void Who_never_gets_ready_loses_the_place()
+    {
+        Member idle = new(relay, First), keen = new(relay, Second);
+        var name = idle.Create();
+        keen.Join(name);
+        Begin(keen);
+        Wait(1);
+        Wait(Room.LongestAbsence);
+        Assert.Equal((true, false, 0), (idle.IsClosed, keen.IsClosed, new Member(relay, 33).Join(name)));
+    }
+
+    [Fact]
     public void A_profile_names_the_player_who_connected_and_a_character_that_they_own()
     {
         Member a = new(relay, First);

@@ -23,9 +23,9 @@ sealed class Rival(Journey player)
     Reply reply;
     bool hasBegunAiming;
 
-    public static int Serve(string server)
+    public static int Serve(string server, string certificate)
     {
-        Game.JoinedServer = server;
+        (Game.JoinedServer, Journey.Trust) = (server, certificate);
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartAtHome();

@@ -33,6 +33,9 @@ sealed partial class Journey : IDisposable
 
     Journey(string name) => this.name = name;
 
+    /// <summary>The certificate of a joined server.</summary>
+    public static string? Trust { get; set; }
+
     /// <summary>Seconds of game time after which an action gives up.</summary>
     public float Patience { get; set; } = 20;
 
@@ -64,7 +67,7 @@ sealed partial class Journey : IDisposable
     public void StartAgain(Action? requestFirstScene = null)
     {
         Quit();
-        var options = new StartOptions { Data = data.Path, Fast = true, Hidden = !isWatched };
+        var options = new StartOptions { Data = data.Path, Fast = true, Hidden = !isWatched, Trust = Trust };
         var start = () => Game.Start(requestFirstScene);
         app = isWatched || pictureRoot != null ? App.InWindow(start, options) : App.WithoutWindow(start, options);
     }
