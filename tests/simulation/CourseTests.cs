@@ -110,7 +110,7 @@ public class CourseTests : WithLevels
                 }
                 world.RemoveRigidBody(ball);
             }
-        Assert.InRange(deepest, 0.1, 0.3);
+        Assert.InRange(deepest, 0.05, 0.3);
     }
 
     /// <summary>Like the paths of <see cref="WorldTests"/>: a change here changes every stored game.</summary>

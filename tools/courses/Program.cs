@@ -87,6 +87,6 @@ static void Save(string name, List<Solution> solutions)
     var byCourse = Solution.ParseAll(text).Where(solution => solution.Course != name).Concat(solutions).ToLookup(solution => solution.Course);
     var groups = Courses.All.Where(course => byCourse.Contains(course.Name)).Select(course => string.Join('\n', byCourse[course.Name]));
     var head = string.Join('\n', text.Split('\n').TakeWhile(line => line.StartsWith('#')));
-    SafeFile.Write(SolutionFile, System.Text.Encoding.UTF8.GetBytes(string.Join("\n\n", groups.Prepend(head)) + "\n"));
+    File.WriteAllText(SolutionFile, string.Join("\n\n", groups.Prepend(head)) + "\n");
     turn.ReleaseMutex();
 }
