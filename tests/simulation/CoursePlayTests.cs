@@ -26,8 +26,6 @@ public class CoursePlayTests
         foreach (var (kind, limit) in demands.Cases(caddie))
         {
             var solution = Solution.Shipped.SingleOrDefault(solution => solution.Course == name && solution.Case == kind);
-            // Not every wind has a solution on file; tools/courses names those that lack one.
-            if (solution == null && kind.StartsWith(Solution.Wind)) continue;
             Assert.True(solution != null, $"{name} has no solution for the case \"{kind}\".");
             caddie.Prepare(kind);
             var end = caddie.Play(solution.Strokes);
