@@ -56,7 +56,7 @@ public static class MessageDefine
         e_InGameRetryDialogText = 1002024, e_Max = 1002025,
     }
 
-    public enum TypeBattle { e_None, e_Max = 1, e_Battle_Title = 101, e_Battle_Ended = 103 }
+    public enum TypeBattle { e_None, e_Battle_Title = 101, e_Battle_Ended = 103, e_Max = 205 }
 
     public enum TypeTour
     {
