@@ -79,5 +79,18 @@ public sealed class SoundTests
         }
     }
 
+    [Fact]
+    public void A_clip_that_an_earlier_run_left_loading_does_not_hold_up_the_next()
+    {
+        using (App.WithoutWindow(Content.GameContent.Add))
+        {
+            kx.resource.Manager.CreateResourceManager(8);
+            ResourceControl.PreLoad("sound/se/common/se_select", null);
+            kx.resource.Manager.DisposeResourceManager();
+        }
+        using var player = Journey.Start(Journey.OpenTitle);
+        player.Reaches(IDs.kTitle);
+    }
+
     static void HearsOnly(Journey player, string music) => player.Until(() => Playing(Settings.CategoryId.eBGM).SequenceEqual([music]), music);
 }

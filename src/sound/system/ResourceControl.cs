@@ -5,7 +5,7 @@ namespace kx.gameplay.sound;
 /// <summary>Loads and releases audio clips by path. Each request takes one reference.</summary>
 public static class ResourceControl
 {
-    static readonly AudioClipControl _audioClips = new();
+    static AudioClipControl _audioClips = new();
 
     public delegate void GetAudioClipDelegeate(AudioClipBuffer? clip, bool preload);
     public delegate void PreLoadDelegeate();
@@ -49,6 +49,9 @@ public static class ResourceControl
     public static void CallDone(GetAudioClipDelegeate? onDone, AudioClipBuffer? buffer, bool preload) => onDone?.Invoke(buffer, preload);
 
     internal static void ReleaseAll() => _audioClips.Terminate();
+
+    /// <summary>Drops the table without releasing anything: its clips belong to a resource manager that has ended.</summary>
+    internal static void Forget() => _audioClips = new();
 
     static IEnumerator WaitForClip(AudioClipBuffer buffer, GetAudioClipDelegeate? onDone)
     {

@@ -14,6 +14,8 @@ public sealed class SoundSystem
 
     SoundSystem()
     {
+        // A clip that was asked for while there was no sound system may have been left loading, and would never arrive.
+        ResourceControl.Forget();
         soundBehaviour_.Init();
         playCtrl_ = new(soundBehaviour_.behaviour);
         isBusy_ = playCtrl_.IsBusy;
