@@ -1,8 +1,9 @@
 using kx.core.math;
 using kx.lowlevelrender;
 using resource;
+using rna.ingame.database.gimmick;
 using Zarvo.Engine;
-using Obstacle = rna.ingame.database.gimmick.Obstacle;
+using Kind = rna.map.Block.Attributes;
 
 namespace com.gimmick;
 
@@ -14,7 +15,17 @@ public sealed class Render : Component
     Material? gimmick_material_, gimmick_tile_material_;
     Dictionary<uint, Model>? models_;
     Dictionary<uint, ModelMotion>? motions_;
+    Dictionary<uint, GimmickParam>? params_;
     uint model_id_;
+
+    /// <summary>How the model of a block map's obstacle stands.</summary>
+    sealed class GimmickParam
+    {
+        public Vector3 world_position, up, scale;
+        public Quat orientation;
+        /// <summary>Degrees about <see cref="up"/> in each update.</summary>
+        public float rotation_speed;
+    }
 
     public Node? root { get; private set; }
     // By gimmick index.
@@ -69,6 +80,37 @@ public sealed class Render : Component
         models_.Add(add_id, model);
         motions_!.Add(add_id, new());
         return motions_[add_id].Init(node);
+    }
+
+    /// <summary>Adds a model for every obstacle of a block map, in the map's order.</summary>
+    public bool CreateObstacleRender(rna.map.Tile tile, rna.map.Set mapset, rna.UniqueObjectList<Obstacle> database_obstacles)
+    {
+        Morsk.Assert(tile != null && mapset != null && database_obstacles?.table != null, "invalid variables");
+        params_ = [];
+        foreach (var block in mapset.GetBlocks<rna.map.Obstacle>(Kind.Obstacle))
+        {
+            AddGimmick(0, block.obstacle_id, block.world_position, block.yaw, block.obstacle_scale, false, out var index);
+            var is_turning = database_obstacles.table.TryGetValue(block.obstacle_id, out var row) &&
+                row.type.HasFlag(ObstacleTypes.AttachRenderRotationSpeed);
+            var param = params_[index] = new()
+            {
+                world_position = block.world_position, up = block.up, scale = block.scale * block.obstacle_scale,
+                orientation = GetOrientation(block), rotation_speed = is_turning ? row!.rotate_speed : 0,
+            };
+            SetTransform(index, param.world_position, param.orientation, param.scale);
+            var shift = block.database_obstacle?.type.HasFlag(ObstacleTypes.HasTileCollision) == true ? 1 - block.obstacle_scale : 0;
+            SetObstacleOffset(index, new(shift, 0, shift));
+        }
+        return true;
+    }
+
+    /// <summary>Adds a model for every target of a block map, in the map's order.</summary>
+    public bool CreateTargetRender(rna.map.Tile tile, rna.map.Set mapset, rna.UniqueObjectList<Target> database_targets)
+    {
+        Morsk.Assert(tile != null && mapset != null && database_targets != null, "invalid variables");
+        foreach (var block in mapset.GetBlocks<rna.map.Target>(Kind.Target))
+            AddGimmick(0, block.target_id, block.world_position, block.yaw, 1, false, out _);
+        return true;
     }
 
     /// <param name="scale">Of the child "root".</param>
@@ -136,6 +178,8 @@ public sealed class Render : Component
     protected override void Process()
     {
         if (motions_ == null) return;
+        if (params_ != null)
+            foreach (var (index, param) in params_) Turn(index, param);
         foreach (var motion in motions_.Values) motion.Process();
     }
 
@@ -144,10 +188,27 @@ public sealed class Render : Component
         foreach (var (_, motion) in motions_ ?? []) motion.Term();
         foreach (var (_, model) in models_ ?? []) model.DisposeModel();
         kx.resource.Api.BehaviourDestroy(root);
-        (motions_, models_, root, gimmick_material_, gimmick_tile_material_) = (null, null, null, null, null);
+        (params_, motions_, models_, root, gimmick_material_, gimmick_tile_material_) = (null, null, null, null, null, null);
     }
 
     static Node? GetRoot(Model? model) => model?.model?.Child("root");
+
+    static Quat GetOrientation(rna.map.Block block)
+    {
+        Matrix44.RotateY(Scalar.Radians(block.yaw), out var turn);
+        Matrix44.ApplyRotation(turn, Vector3.front, out var heading);
+        Vector3.Cross(block.up, heading, out var right);
+        Vector3.Cross(right, block.up, out var front);
+        Quat.VectorToQuat(front, block.up, out var orientation);
+        return orientation;
+    }
+
+    void Turn(uint gimmick_index, GimmickParam param)
+    {
+        var axis = param.up;
+        param.orientation *= Quat.MakeRotational(Scalar.Radians(param.rotation_speed), ref axis);
+        SetTransform(gimmick_index, param.world_position, param.orientation, param.scale);
+    }
 
     Model? Find(uint gimmick_index)
     {
