@@ -10,6 +10,7 @@ using Zarvo.Gallery;
         () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
     ("thumbnails", "", "Shows the thumbnails of the items.",
         (options, _) => Game.Run(options, () => World.Add(new Node("item thumbnails").With(new ItemThumbnailMain())))),
+    ("dev", "", "Opens the developer tools, with saves and a server of their own.", (options, _) => DeveloperStart.Run(options)),
     ("server", "[--name HOST]", "Runs a server for friends: for this machine, or with a name for all. Also --port N, --certificate PEM.",
         (options, _) => Hosting.RunServer(options)),
     ("gallery", "[NAME | all]", "Shows every visible thing by itself; \"all\" writes a picture of each.",

@@ -80,6 +80,8 @@ public static class Popup
     public static bool RequestPlayOut() => Manager?.RequestPlayOut() ?? false;
     public static bool RequestPlayOutAll(Action? onCompleted) => Manager?.RequestPlayOutAll(onCompleted) ?? false;
 
+    public static bool HasOpenPopup => Manager is { HasOpenPopup: true };
+
     public static bool IsWaiting(out bool isWaiting)
     {
         isWaiting = false;

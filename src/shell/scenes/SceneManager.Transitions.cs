@@ -198,6 +198,10 @@ public partial class Manager
 
     bool OnSavedTutorialProgress() => replace_scene_delegate_ != null || filter_.DetachFilter();
 
-    bool OnPushBackKey() =>
-        active_scene is Scene scene ? !scene.IsSupportedBackKey() || backkey_manager_.ApplyRule() : Fail("active scene not found");
+    bool OnPushBackKey() => active_scene switch
+    {
+        null => Fail("active scene not found"),
+        Scene scene when !scene.IsSupportedBackKey() => true,
+        _ => backkey_manager_.ApplyRule(),
+    };
 }

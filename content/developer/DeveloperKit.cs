@@ -1,0 +1,60 @@
+using sample;
+using Zarvo.Engine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>The pieces of the developer screens, and the menu that leads to them. Their buttons hold no tap lock.</summary>
+static class DeveloperKit
+{
+    /// <summary>The room that the menu takes above and below a page, and the width between the margins.</summary>
+    public const float BarHeight = 104, ConsoleHeight = 220, Width = 592;
+
+    const float Gap = 12;
+    const int ConsoleLines = 7;
+
+    [Template(DeveloperMenu.kPrefabName)]
+    public static Node Menu()
+    {
+        var rows = DeveloperTool.All.Select(tool => Card(tool.Title, (Width - Gap) / 2, 88).AsButton().WithoutLock().WithChildren(
+            StickerPlate("", tool.Icon, Tone.Blue.Face, 60).At(12, 12), Label("", tool.Title, Heavy(24).Left, 200, lines: 2).At(84, 8)));
+        var lines = Enumerable.Range(0, ConsoleLines).Select(i => Label($"Line{i + 1}", "", Regular(22).White.Left, 2000).At(12, 8 + i * 29));
+        var console = Plate("Console", 640, ConsoleHeight, 0, Palette.Ink).AtBottom(0).WithChildren([.. lines]).Hidden().WithView<ConsoleView>();
+        console.Clips = true;
+        var root = CanvasRoot(
+            ScrollArea("List", 640, 0, Gap, Grid(2, rows)).Between(BarHeight, 0).Hidden(),
+            Area("Bar", 640, BarHeight).AtTop(0).Hidden().WithChildren(
+                Pill("", 400, 64, Palette.Ink).WithChildren(Label("TitleText", "", Heavy(32).White, 368)),
+                RoundButton("Back", "arrow-left").WithoutLock().AtLeft(24)),
+            console);
+        root.Get<Canvas>().Order = DebugBehaviourBase.kSortingOrder + 10;
+        return root.WithView<DeveloperMenu>();
+    }
+
+    /// <summary>A screen whose rows scroll between the menu's bar and its console.</summary>
+    public static RectNode Page(params Node[] rows) => CanvasRoot(ScrollArea("page", 640, 0, Gap, rows).Between(BarHeight, ConsoleHeight + Gap));
+
+    /// <summary>A button whose caption is called "Text".</summary>
+    public static RectNode Action(string name, string caption, Tone? tone = null, int columns = 2)
+    {
+        var width = (Width + Gap) / columns - Gap;
+        tone ??= Tone.White;
+        return BlankButton(name, tone, width, 88, 20, Label("Text", caption, Heavy(24).On(tone), width - 20, lines: 2)).WithoutLock();
+    }
+
+    /// <summary>Rows of so many pieces.</summary>
+    public static Node[] Grid(int columns, IEnumerable<RectNode> pieces) =>
+    [
+        .. pieces.Chunk(columns).Select(row => Area("", Width, row.Max(piece => piece.Size.Y))
+            .WithChildren([.. row.Select((piece, i) => piece.AtLeft(i * (Width + Gap) / columns))])),
+    ];
+
+    /// <summary>Reaches from so far below the top of its parent to so far above the bottom, and keeps its width.</summary>
+    public static RectNode Between(this RectNode node, float top, float bottom)
+    {
+        var half = node.Size.X / 2;
+        (node.AnchorMin, node.AnchorMax) = (new(0.5f, 0), new(0.5f, 1));
+        (node.OffsetMin, node.OffsetMax) = (new(-half, bottom), new(half, -top));
+        return node;
+    }
+}

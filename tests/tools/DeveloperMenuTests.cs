@@ -1,0 +1,23 @@
+using sample;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+
+namespace Zarvo.Tests.tools;
+
+public class DeveloperMenuTests
+{
+    [Fact]
+    public void Every_tool_opens_and_the_list_comes_back()
+    {
+        using var developer = Journey.StartAsDeveloper();
+        foreach (var (i, tool) in DeveloperTool.All.Index())
+        {
+            developer.OpensTool(tool.Title);
+            developer.Wait(0.5f);
+            developer.Photograph("tool " + tool.Title);
+            if (i % 2 == 0) developer.LeavesTool();
+            else developer.Key(KeyCode.Escape);
+        }
+        developer.Sees("Developer tools");
+    }
+}
