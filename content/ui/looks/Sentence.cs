@@ -20,7 +20,9 @@ public sealed class Sentence : Behaviour
         for (var i = 0; i < words.Count; i++) (hasChanged, measured[i]) = (hasChanged || measured[i] != words[i].Content, words[i].Content);
         if (!hasChanged) return;
 
-        var left = IsCentred ? (Space - words.Sum(RoomFor)) / 2 : ((RectNode)Node).Area.X;
+        var width = -Space;
+        foreach (var word in words) width += RoomFor(word);
+        var left = IsCentred ? -width / 2 : ((RectNode)Node).Area.X;
         foreach (var word in words)
         {
             word.Rect.Size = word.Rect.Size with { X = word.Needed.X + Space };

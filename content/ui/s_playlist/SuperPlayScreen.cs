@@ -1,4 +1,3 @@
-using view.common;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Content.Kit;
@@ -33,18 +32,14 @@ static class SuperPlayScreen
     }
 
     static RectNode Play() => Card("", 592, OutGameSuperPlayListTableViewController.CellHeight).WithChildren(
-        Pill("ButtonUserProfile", 112, 112, "#DDF1FD").AsButton().At(20, 16).WithChildren(
-            TextureSlot("RawImageUserIcon", 104, 104), Picture("CountryIcon", null, 40, 40).AtBottomRight(-6, -4).With(new NationalFlagView())),
+        PlayerButton("ButtonUserProfile", 112).At(20, 16),
         Label("TextUserName", "", Heavy(28).Left, 300).At(152, 16),
         Tag("GameObjectBadgeNewRoot", (e_Single, 1006004), 84).AtTopRight(16, -10).Tilted(-6),
-        Figure("TextShotCount", (e_Common, 12), 170, 80).At(148, 64), Figure("TextTechnicalPoint", (e_Common, 13), 242, 70).At(330, 64),
+        Well("", 170, 60).At(148, 64).WithChildren(Figure("TextShotCount", 36, (e_Common, 12))),
+        Well("", 242, 60).At(330, 64).WithChildren(Figure("TextTechnicalPoint", 36, (e_Common, 13))),
         Label("TextComment", "", Regular(22).Left, 544, lines: 2).AtTop(136),
         Icon("", "eye-fill", Palette.Muted, 32).AtBottomLeft(24, 46), Label("TextViewCount", "", Heavy(26).Muted.Left, 140).AtBottomLeft(64, 44),
         BlankButton("ButtonScoreboard", Tone.OnCard, 104, 88, 24, Sticker("", "list-numbers", Palette.Shallows, 52)).AtBottomRight(256, 18),
         PushButton("ButtonPlay", (e_Single, 1006003), Tone.Blue, 224, 88, icon: "play-fill").AtBottomRight(20, 18))
         .WithView<OutGameSuperPlayListTableViewCell>();
-
-    static RectNode Figure(string name, Words unit, float width, float unitWidth) => Well("", width, 60).WithChildren(
-        Label(name, "", Heavy(36).Right, width - unitWidth - 20).AtLeft(8),
-            Label("", unit, Heavy(22).Muted.Left, unitWidth).AtRight(4).Shifted(down: 4));
 }

@@ -7,6 +7,8 @@ namespace view.common;
 /// <summary>Shows the flag of a country on the image of its node.</summary>
 public class NationalFlagView : Behaviour
 {
+    /// <summary>Every flag that it has shown, so that a row of a list changes between them without loading.</summary>
+    readonly Dictionary<int, Instance<Sprite>> flags_ = [];
     Instance<Sprite>? resource_;
     bool is_waiting_;
 
@@ -17,20 +19,36 @@ public class NationalFlagView : Behaviour
     /// <summary>The flag appears when it has loaded. False for an unknown country, which leaves the picture as it is.</summary>
     public bool SetId(int country_id)
     {
-        if (MCountryData.GetMCountryData().GetDNAInfo(new(country_id)) is not { } country) return false;
-        var previous = resource_;
-        resource_ = Api.LoadRequest<Sprite>(country.resourcePath, ResourceErrorAction.Title, null);
-        Api.DisposeInstance(previous);
-        return is_waiting_ = resource_ != null;
+        if (!flags_.TryGetValue(country_id, out var flag))
+        {
+            if (MCountryData.GetMCountryData().GetDNAInfo(new(country_id)) is not { } country) return false;
+            if ((flag = Api.LoadRequest<Sprite>(country.resourcePath, ResourceErrorAction.Title, null)) == null) return false;
+            flags_[country_id] = flag;
+        }
+        (resource_, is_waiting_) = (flag, true);
+        ShowWhenLoaded();
+        return true;
     }
 
-    protected override void Update()
+    /// <summary>Shows nothing until the next flag has loaded.</summary>
+    public void Clear()
+    {
+        is_waiting_ = false;
+        national_flag_image?.Enabled = false;
+    }
+
+    protected override void Update() => ShowWhenLoaded();
+
+    protected override void OnDestroyed()
+    {
+        foreach (var flag in flags_.Values) Api.DisposeInstance(flag);
+    }
+
+    void ShowWhenLoaded()
     {
         if (!is_waiting_ || !resource_!.load_finish) return;
         is_waiting_ = false;
-        if (resource_.resource_object?.asset is Sprite flag) national_flag_image?.Sprite = flag;
-        else kx.Log.Error(kx.Log.kGameplayChannel, "failed to load resource");
+        if (resource_.resource_object?.asset is not Sprite flag) kx.Log.Error(kx.Log.kGameplayChannel, "failed to load resource");
+        else if (national_flag_image is { } image) (image.Sprite, image.Enabled) = (flag, true);
     }
-
-    protected override void OnDestroyed() => Api.DisposeInstance(resource_);
 }

@@ -144,7 +144,8 @@ public partial class SingleStageSelect : outgame.Base
             list.SetStageInfos(_sortedStageInfos, Solo.PlayResultInfo.openStageInfo);
             ShowCourse(list, course, (SoloAreaType)area.mSoloArea.areaType);
             list.OnPressedCell = stage => UpdateSelectStageDisplay(stage);
-            list.OnPressedButtonScoreboard = list.OnPressedButtonItemSelectToggle = ResetButtonControl;
+            list.OnPressedButtonScoreboard = () => OpenPopupScoreboard(course);
+            list.OnPressedButtonItemSelectToggle = ResetButtonControl;
             list.OnPressedButtonRanking = () => RequestReplaceScene(IDs.kSingleRanking, course.mSoloCourse.soloCourseId);
             list.OnPressedButtonSuperPlayList = OpenSuperPlayList;
             list.OnPressedButtonTour = () =>
@@ -165,6 +166,10 @@ public partial class SingleStageSelect : outgame.Base
             if (list.IsAlive) list.SetCourseInfo(course, areaType);
         }, upper: 0, lower: 0);
     }
+
+    void OpenPopupScoreboard(SingleCourseInfo course) => com.outgame.single.scoreboard.PopupScoreboard.Open(
+        global::state.User.GetUserId(), course.mSoloCourse.soloCourseId, _comSet.Get<com.character.ThumbnailRender>(COM.CharaThumbnailRender)!,
+        IDs.kSingleStageSelect, id => RequestReplaceScene(id));
 
     void OpenSuperPlayList()
     {

@@ -103,12 +103,16 @@ public class SuperPlayList : outgame.Base
         _tableViewController.SetContext(new()
         {
             OnPressedButtonPlay = OnRequestReplay,
-            OnRequestOpenScoreboard = _ => ResetButtonControl(),
+            OnRequestOpenScoreboard = OpenPopupScoreboard,
             OnRequestOpenUserProfile = userId => com.popup.profile.UserProfile.Open(userId),
             OnRequestGetUserBasicInfo = _userInfoStore.Fetch,
             OnRequestGetCharaThumbnail = GetCharacterThumbnail,
         });
     }
+
+    void OpenPopupScoreboard(int userId) => com.outgame.single.scoreboard.PopupScoreboard.Open(
+        userId, _sortedStageInfos[_currentStageOrderNo - 1].mSoloStage.soloCourseId, _thumbnails, IDs.kSingleStageSelect,
+        id => RequestReplaceScene(id));
 
     void GetCharacterThumbnail(int charaId, Action<Texture?> onCompleted) =>
         _thumbnails.RequestCreatingThumbnail(charaId, (success, texture) => onCompleted(success ? texture : null));
@@ -151,29 +155,24 @@ public class SuperPlayList : outgame.Base
         else ResetButtonControl();
     }
 
-    /// <summary>Downloads the replay, has the view counted, and only then plays it.</summary>
     void OnRequestReplay(SoloStageSuperPlayInfo play)
     {
         _view!.EnableInteraction(false);
-        Downloader.RequestDownload(ActiveSession.System.baseUrl.GetUserFileUrl(play.replayDataPath), replay =>
-        {
-            if (replay == null || !_view.IsAlive) GiveControlBack();
-            else new APIReplayViewCountIncrement().Send(
-                new()
-                {
-                    replayType = play.replayType, replayUserId = play.userId,
-                    replayStageId = CurrentStageId, replayVersion = play.replayVersion
-                },
-                _ => Watch(replay), _ => GiveControlBack());
-        });
+        ReplayDownload.Fetch(
+            play.replayDataPath,
+            new() { replayType = play.replayType, replayUserId = play.userId, replayStageId = CurrentStageId, replayVersion = play.replayVersion },
+            Watch);
     }
 
-    void Watch(byte[] replay)
+    void Watch(byte[]? replay)
     {
-        if (!_view!.IsAlive) return;
+        if (replay == null || !_view!.IsAlive)
+        {
+            GiveControlBack();
+            return;
+        }
         Solo.SelectSuperPlayStageOrderNo = _currentStageOrderNo;
-        ActiveSession.System.ingame_gameplay.InitResultSceneId(IDs.kSuperPlayList);
-        ActiveSession.System.replay.Set(replay);
+        ReplayDownload.HandOver(replay, IDs.kSuperPlayList);
         RequestReplaceScene(IDs.kTessarunvaldForReplay);
     }
 

@@ -22,32 +22,9 @@ public class OutGameSuperPlayListTableViewController : SettlingTableViewControll
 {
     public const float CellHeight = 308;
 
-    const float MoveSeconds = 0.4f;
-
-    readonly Tween _tween = new();
-
     public void SetLastDisplayDateTime(long date_time) => context.LastDisplaySuperPlayTime = date_time;
 
-    /// <summary>Glides until a row stands at the top.</summary>
-    public void MoveTo(int index, Action? on_completed)
-    {
-        if (index < 0 || index >= tableData.Count)
-        {
-            on_completed?.Invoke();
-            return;
-        }
-        var (from, to) = (CachedScrollRect.Content!.Anchored.Y, index * (CellHeight + cellSpacing));
-        _tween.Start01(MoveSeconds, part => InitializeScrollPosition(new(0, (float)kx.core.math.Scalar.EaseOutQuartic(from, to, part))),
-            on_completed);
-    }
-
     protected override float CellSizeAtIndex(int index) => CellHeight;
-
-    protected override void LateStep()
-    {
-        _tween.UpdateCOM();
-        base.LateStep();
-    }
 }
 
 /// <summary>One of a stage's best plays, with its player.</summary>

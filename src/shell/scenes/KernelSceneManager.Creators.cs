@@ -15,6 +15,8 @@ public static partial class SceneManager
         AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
         AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);
         AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
+        AddSceneCreator<SingleRanking>(IDs.kSingleRanking);
+        AddSceneCreator<TourRanking>(IDs.kTourRanking);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
         AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);

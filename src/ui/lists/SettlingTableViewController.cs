@@ -8,6 +8,9 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
     /// <summary>Canvas units a second.</summary>
     public const float SlowDownVelocityThreshold = 10;
 
+    const float MoveSeconds = 0.4f;
+
+    readonly Tween _tween = new();
     Action? _on_slow_down;
     float _prev_content_position_y;
     bool _is_slow_scroll;
@@ -29,8 +32,27 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
         UpdateContents(reset: CachedScrollRect.Content!.Anchored.Y == 0);
     }
 
+    /// <summary>Glides until a row stands at the top, or as far as the list goes. Without such a row it is done at once.</summary>
+    public void MoveTo(int index, Action? on_completed)
+    {
+        if (index < 0 || index >= tableData.Count)
+        {
+            on_completed?.Invoke();
+            return;
+        }
+        var content = CachedScrollRect.Content!;
+        var end = MathF.Max(0, content.Size.Y - CachedRectTransform.Area.Height);
+        var row = Enumerable.Range(0, index).Sum(before => CellSizeAtIndex(before) + cellSpacing);
+        // The list before this one may have been longer.
+        var (from, to) = (Math.Clamp(content.Anchored.Y, 0, end), MathF.Min(row, end));
+        StopMovement();
+        _tween.Start01(MoveSeconds, part => InitializeScrollPosition(new(0, (float)kx.core.math.Scalar.EaseOutQuartic(from, to, part))),
+            on_completed);
+    }
+
     protected override void LateStep()
     {
+        _tween.UpdateCOM();
         var y = CachedScrollRect.Content!.Anchored.Y;
         (Velocity, _prev_content_position_y) = ((y - _prev_content_position_y) / Time.Step, y);
         var wasSlow = _is_slow_scroll;

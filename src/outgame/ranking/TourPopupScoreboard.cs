@@ -1,0 +1,88 @@
+using apinetwork;
+using apinetwork.enums;
+using com.character;
+using com.gui;
+using dna.outgame;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+
+namespace com.outgame.tour.common;
+
+/// <summary>A player's results on the stages of one tour: those of one day on the left tab, those of the best day on the right.</summary>
+public sealed class PopupScoreboard : scoreboard.PopupScoreboard
+{
+    /// <summary>Tells the player to play a stage.</summary>
+    public const int kNoOwnScoreText = 402;
+
+    const int kBestDay = 0;
+
+    readonly record struct TourScoreboardParameters(int UserId, int TourId, int TourDates);
+
+    TourScoreboardParameters _scoreboard_parameters;
+    int _tour_dates = -1;
+
+    /// <param name="returnSceneId">Where a replay that is started from it ends.</param>
+    public static void Open(
+        int userId, int tourId, int tourDates, ThumbnailRender thumbnails, scene.IDs returnSceneId, Action<scene.IDs> replaceScene) =>
+        Open<PopupScoreboard>(thumbnails, returnSceneId, replaceScene, board => board.Setup(userId, tourId, tourDates));
+
+    public void Setup(int user_id, int tour_id, int tour_dates)
+    {
+        (_scoreboard_parameters, _tour_dates) = (new(user_id, tour_id, tour_dates), tour_dates);
+        if (user_id == state.User.GetUserId()) _scoreNoshingTxt.SetTextId(e_Tour, kNoOwnScoreText);
+        ResetUI();
+        UpdateScoreboard(_scoreboard_parameters);
+    }
+
+    public override void NotifyClickCancelButton()
+    {
+        EnableInteraction(false);
+        _currentSelected = Tab.None;
+    }
+
+    protected override void OnSwitchedTab(Tab tab)
+    {
+        if (tab == _currentSelected)
+        {
+            kernel.SceneManager.ResetButtonControl();
+            return;
+        }
+        _currentSelected = tab;
+        UpdateScoreboard(_scoreboard_parameters = _scoreboard_parameters with { TourDates = tab == Tab.Right ? kBestDay : _tour_dates });
+    }
+
+    protected override int GetReplayVersion(Replay replay) => _scoreboard_parameters.TourDates;
+
+    static ScoreboardInfo? Convert(APITourScoreBoardGetResponse response, int tourDates)
+    {
+        if (response is not
+            {
+                tourInfo: { } tour, tourStageInfoList: { } stages, userTourDatesResultInfo: { } day,
+                userTourRankingInfo: { userBasicInfo: { } user } standing,
+            })
+        {
+            UiLog.Error("The tour's scoreboard is incomplete.");
+            return null;
+        }
+        List<ScoreboardCellInfo> rows = [];
+        foreach (var play in day.userTourDatesStageResultInfoList ?? [])
+        {
+            if (stages.Find(each => each.tourStageId == play.tourStageId) is not { } stage)
+                UiLog.Error($"StageInfo not found. tourStageId : {play.tourStageId}");
+            else rows.Add(new(
+                stage.tourStageId, stage.stageId, play.charaId, stage.orderNo,
+                new(ReplayType.eTourReplay, play.replayDataPath, user.userId, stage.tourStageId, stage.stageOptionId, tourDates),
+                new(play.shotCount, play.technicalPoint), FunctionType.eTour));
+        }
+        return new(
+            user, standing.ranking, tour.tourId, new(Enable: true, new(day.totalShotCount, day.totalTechnicalPoint)),
+            new(standing.totalBestShotCount, standing.totalBestTechnicalPoint), [.. rows.OrderBy(row => row.OrderNo)]);
+    }
+
+    void UpdateScoreboard(TourScoreboardParameters parameters)
+    {
+        EnableInteraction(false);
+        Load(done => new APITourScoreBoardGet().Send(
+            new() { userId = parameters.UserId, tourId = parameters.TourId, tourDates = parameters.TourDates },
+            response => done(Convert(response, parameters.TourDates)), _ => done(null)));
+    }
+}
