@@ -10,6 +10,7 @@ static class GameMaterials
         Ball("Material/character/fix/ball_skin", shine: 0.22f, sharpness: 24, mirror: 0);
         Ball("Material/character/fix/ball_iron", shine: 0.45f, sharpness: 60, mirror: 0.14f);
         Ball("Material/character/fix/ball_metal", shine: 0.9f, sharpness: 160, mirror: 0.42f);
+        Ball("Material/character/zarvo_character", shine: 0.22f, sharpness: 24, mirror: 0);
         Assets.Add("Material/audience/character", () => Motif.SunnyIsle.Paint(new(Source.MotifShader("materials/crowd"))));
         // Drawn before the balls, and only where something hides them.
         Assets.Add("Material/character/silhouette", () => new Material(ShaderOf("silhouette"))
@@ -20,6 +21,7 @@ static class GameMaterials
         Gimmick("Material/tessarunvald/fix/gimmick_high", shine: 1);
         Gimmick("Material/tessarunvald/fix/gimmick_nonhigh", shine: 0);
         Gimmick("Material/tessarunvald/gimmick", shine: 0.25f);
+        Gimmick("Material/gimmick/gimmick", shine: 0.25f);
         Gimmick("Material/tessarunvald/gimmick_tile", shine: 0);
         Gimmick("Material/tessarunvald/gimmick_for_edit", shine: 0, canDim: true);
         Gimmick("Material/tessarunvald/gimmick_tile_for_edit", shine: 0, canDim: true);

@@ -10,15 +10,23 @@ public static class ShadowVolume
     /// <summary>The paths of the materials that draw any stencil shadow, in the order of their passes.</summary>
     public static readonly string[] kPassMaterials = [.. Enumerable.Range(0, 3).Select(pass => $"Material/tessarunvald/stencil_shadow_pass{pass}")];
 
-    public static readonly Vec3[] positions =
-        [.. Enumerable.Range(0, 2 * kSides).Select(i => new Vec3(MathF.Cos(Angle(i)) / 2, -(i / kSides), MathF.Sin(Angle(i)) / 2))];
+    public static readonly Vec3[] positions = MakePositions(kSides, radius: 0.5f, height: 1);
+    public static readonly int[] triangles = MakeTriangles(kSides);
 
-    public static readonly int[] triangles =
+    /// <summary>The upper ring, then the lower one.</summary>
+    public static Vec3[] MakePositions(int sides, float radius, float height) =>
     [
-        .. Enumerable.Range(0, kSides).SelectMany(k => Side(k, (k + 1) % kSides)),
-        .. Enumerable.Range(0, kSides - 2).SelectMany(m => new[] { 0, m + 1, m + 2, kSides, kSides + m + 2, kSides + m + 1 }),
+        .. from i in Enumerable.Range(0, 2 * sides)
+           let angle = i % sides * MathF.Tau / sides
+           select new Vec3(MathF.Cos(angle) * radius, -(i / sides) * height, MathF.Sin(angle) * radius),
     ];
 
-    static float Angle(int i) => i % kSides * MathF.Tau / kSides;
-    static int[] Side(int k, int next) => [k, k + kSides, next, next + kSides, next, k + kSides];
+    /// <summary>The wall, then both lids.</summary>
+    public static int[] MakeTriangles(int sides) =>
+    [
+        .. Enumerable.Range(0, sides).SelectMany(k => Side(k, (k + 1) % sides, sides)),
+        .. Enumerable.Range(0, sides - 2).SelectMany(m => new[] { 0, m + 1, m + 2, sides, sides + m + 2, sides + m + 1 }),
+    ];
+
+    static int[] Side(int k, int next, int sides) => [k, k + sides, next, next + sides, next, k + sides];
 }
