@@ -16,9 +16,8 @@ static class AnimationEditorContent
 
     [Template(com.asmeditor.hud.Operation.kPath)]
     public static Node Operation() => CanvasRoot(
-        DropdownList("character", 592).AtBottom(312),
-        DropdownList("obstacle", 592).AtBottom(220),
-        DropdownList("target", 592).AtBottom(128),
+        Plate("", 640, 332, 0, Palette.Ink).AtBottom(0),
+        Selector("character").AtBottom(256), Selector("obstacle").AtBottom(188), Selector("target").AtBottom(120),
         Row("buttons", 8,
             Key("play", "Play", Tone.Green), Key("stop", "Stop", Tone.Coral), Key("base_box", "Box", Tone.Blue),
             Key("change_camera", "Camera", Tone.Blue)).AtBottom(24))
@@ -27,6 +26,14 @@ static class AnimationEditorContent
     /// <summary>As high as a character is wide, so that one stands on it.</summary>
     [Template(com.asmeditor.BaseBox.kPath)]
     public static Node BaseCube() => Toy.Piece("", new Shaper().At(0, -0.5f, 0).Box(1.6f, 1, 1.6f, Palette.WallLip));
+
+    /// <summary>Lower than usual, to leave room for the models.</summary>
+    static RectNode Selector(string name)
+    {
+        var selector = DropdownList(name);
+        selector.Size = new(592, 62);
+        return selector;
+    }
 
     static RectNode Key(string name, string words, Tone tone) => PushButton(name, words, tone, 142, 88, 28).WithoutLock();
 

@@ -4,6 +4,9 @@ using Sequence = kx.frontend.asm.ASM;
 
 namespace rna.ingame;
 
+// Here, so that it hides rna.Material.
+using Material = Zarvo.Engine.Material;
+
 // What one scene of a game holds, to be dropped together. Whoever loaded it gives it back.
 
 public struct InstanceSet

@@ -64,7 +64,8 @@ public sealed class Operation : Canvas
 
     /// <summary>The number before the colon of the selected entry.</summary>
     static uint GetSelectedNumber(Dropdown? selector) =>
-        selector?.Options[selector.Value].Split(':') is [var text, _, ..] && uint.TryParse(text, out var number) ? number : rna.UniqueObject.kInvalidID;
+        selector?.Options[selector.Value].Split(':') is [var text, _, ..] && uint.TryParse(text, out var number)
+            ? number : rna.UniqueObject.kInvalidID;
 
     static IEnumerable<string> GetEntries(gimmick.Render render) => render.models!.Select(entry => $"{entry.Key}: {entry.Value.model!.Name}");
 

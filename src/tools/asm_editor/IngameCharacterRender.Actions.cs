@@ -136,7 +136,8 @@ public sealed partial class CharacterRender
     }
 
     /// <summary>A tired character pants in place of the motion.</summary>
-    static Motions[] GetASMMotionsWithIdle(Motions motion, int stamina) => [stamina switch { 1 => FatigueVery, 2 => FatigueLittle, _ => motion }, Idle];
+    static Motions[] GetASMMotionsWithIdle(Motions motion, int stamina) =>
+        [stamina switch { 1 => FatigueVery, 2 => FatigueLittle, _ => motion }, Idle];
 
     /// <summary>A tired character pants before the motion.</summary>
     static string[] GetMotionsWithIdle(string name, int stamina) => stamina switch

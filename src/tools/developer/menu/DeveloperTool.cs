@@ -10,6 +10,8 @@ public sealed record DeveloperTool(string Title, string Icon, IDs SceneId, Actio
 {
     public static readonly DeveloperTool[] All =
     [
+        Scene<ASMEditor>("Animation editor", "film-slate", IDs.kASMEditor),
+        Page<debug.DebugAids>("Debug aids", "bug"),
         Scene<DebugEmpty>("Empty scene", "square", IDs.kReserve1),
     ];
 
