@@ -40,8 +40,11 @@ public sealed class EditorRenderTests : IDisposable
     [Fact]
     public void With_sequences_the_first_end_settles_the_action_and_a_jump_waits_for_it()
     {
-        Assert.True(Create(new() { [Motions.FatigueLittle] = Sequence("fatigue_little"), [Motions.Idle] = Sequence("idle00_loop"),
-            [Motions.Appearance] = Sequence("appearance") }));
+        Assert.True(Create(new()
+        {
+            [Motions.FatigueLittle] = Sequence("fatigue_little"), [Motions.Idle] = Sequence("idle00_loop"),
+            [Motions.Appearance] = Sequence("appearance")
+        }));
         render.PlayAppear(0);
         render.PlayGuideJump(0);
         Assert.Equal(Flags.Unknown, states[0].state);
