@@ -10,6 +10,7 @@ static class Child
     public static int Main(string[] args)
     {
         if (args is ["rival", var server, var certificate]) return battle.Rival.Serve(server, certificate);
+        if (args is ["spectator", var host, var trust, var name]) return outgame.Spectator.Run(host, trust, name);
         Action<int>? save = args switch
         {
             ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),

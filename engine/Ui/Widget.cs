@@ -138,8 +138,8 @@ public abstract class MeshEffect : Behaviour
 
     private protected override void OnSwitched()
     {
-        foreach (var behaviour in Node.Behaviours)
-            if (behaviour is Widget widget) widget.MarkDirty();
+        for (var i = 0; i < Node.Behaviours.Count; i++)
+            if (Node.Behaviours[i] is Widget widget) widget.MarkDirty();
     }
 }
 

@@ -182,6 +182,9 @@ public class StageSelectTests
         Assert.True(player.IsShown("NEW") && !player.IsShown("ButtonLeft"));
         player.Tap("ButtonUserProfile");
         player.Tap("CancelButton");
+        player.Tap("ButtonScoreboard");
+        player.Sees("ButtonReplay");
+        player.Tap("CancelButton");
         player.Tap("Watch");
         player.Reaches(IDs.kTessarunvaldForReplay);
         kernel.SceneManager.RequestReplaceScene(ActiveSession.System.ingame_gameplay.result_scene_id);

@@ -8,8 +8,8 @@ public static partial class Kit
     /// <summary>A button with a player's character "RawImageUserIcon" and flag "CountryIcon".</summary>
     public static RectNode PlayerButton(string name, float size) => Pill(name, size, size, Palette.Edge).AsButton().WithChildren(
         Pill("", size - 6, size - 6, "#DDF1FD"), TextureSlot("RawImageUserIcon", size + 4, size + 4).Shifted(down: -2),
-        Picture("CountryIcon", null, 38, 29).AtBottomRight(-4, -2).With(new NationalFlagView())
-            .With(new CustomOutline { outlineCount = 8, effectDistance = new(2, 2), effectColor = Palette.Ink.WithAlpha(0.08f) }));
+        Plate("", 41, 32, 6, Colour.White).WithShadow(2).AtBottomRight(-4, -4)
+            .WithChildren(Picture("CountryIcon", null, 35, 26).With(new NationalFlagView())));
 
     /// <summary>A figure followed by its unit "NAMESuffix", centred together.</summary>
     public static RectNode Figure(string name, float size, Words unit) => Area("").With(new Sentence { IsCentred = true }).WithChildren(

@@ -17,6 +17,7 @@ static class RankingScreen
         var table = TableList<OutGameRankingTableViewController>("tableViewController", 640, 750, Rank(), gap: 0).Inset();
         // The list runs on beneath the shore, and its last row must be able to clear the back button.
         table.Get<OutGameRankingTableViewController>().padding = new(0, 56, 0, 0);
+        table.FindAny<RectNode>("tableViewController_bar").Shifted(right: 8);
         return ScreenRoot(Stretch("canvasGroup").With(new WidgetGroup()).WithChildren(
             Pennant("", (e_Common, 3001), 252),
             Tabs("", 592, onCream: false, ("lBtn", (e_Common, 3002)), ("rBtn", (e_Common, 3003))).AtTop(200).Enters(Entrance.Rise),

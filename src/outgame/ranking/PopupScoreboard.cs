@@ -63,7 +63,7 @@ public abstract class PopupScoreboard : com.hud.popup.Content
         }
         _info = info;
         var (user, latest) = (info.UserBasicInfo, info.LatestResultInfo);
-        _ui.TextUserName.Content = user.userName;
+        _ui.TextUserName.Content = ScoreText.NameOf(user);
         _ui.CountryIcon.SetId(user.countryId);
         _ui.TextTotalShotCount.Content = ScoreText.Of(latest.Result.ShotCount);
         _ui.TextTotalTechnicalPoint.Content = ScoreText.Of(latest.Result.TechnicalPoint);

@@ -1,5 +1,6 @@
 using apinetwork;
 using com.gui;
+using com.outgame.ranking;
 using com.table;
 using kx.frontend.gui;
 using view.common;
@@ -51,7 +52,7 @@ public class OutGameRankingTableViewCell : TableViewCell<ScoreRankingInfo, OutGa
     void ShowUser(UserBasicInfo user)
     {
         if (user.userId != _currentData.userId) return;
-        (_currentUserInfo, _text_user_name.Content) = (user, user.userName);
+        (_currentUserInfo, _text_user_name.Content) = (user, ScoreText.NameOf(user));
         _country_icon.SetId(user.countryId);
         _context.OnRequestGetCharaThumbnail(user.charaId, _onThumbnail.GetValueOrDefault(user.charaId) ?? AddThumbnailCallback(user.charaId));
     }

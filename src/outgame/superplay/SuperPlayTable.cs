@@ -66,7 +66,7 @@ public class OutGameSuperPlayListTableViewCell : TableViewCell<SoloStageSuperPla
         _context.OnRequestGetUserBasicInfo(userId, user =>
         {
             if (userId != _currentUserId) return;
-            _text_user_name.Content = user.userName;
+            _text_user_name.Content = com.outgame.ranking.ScoreText.NameOf(user);
             _country_icon.SetId(user.countryId);
             _context.OnRequestGetCharaThumbnail(user.charaId, texture =>
             {
