@@ -242,7 +242,7 @@ public class RankingTests
             for (var step = 1; step <= Steps; step++)
             {
                 table.InitializeScrollPosition(new(0, position(step)));
-                player.App.DoStep(isDrawn: player.App.Window == null);
+                player.App.DoStep(isDrawn: player.App.Window == null || step % 20 == 0);
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }

@@ -25,7 +25,9 @@ public abstract class Gui : CanvasBase
     protected OutGameRankingView? _rankingView;
 
     readonly kx.gameplay.com.Set<COM> _comSet = new();
+    // By character id: each is requested once, however many rows show it.
     readonly Dictionary<int, Texture> _thumbnails = [];
+    readonly Dictionary<int, HashSet<Action<Texture?>>> _thumbnailWaiters = [];
     RankingFunctionType _rankingType;
     Store _store = null!;
     UserBasicInfoStore _userInfoStore = null!;
@@ -73,6 +75,7 @@ public abstract class Gui : CanvasBase
 
     protected override void Term()
     {
+        _thumbnailWaiters.Clear();
         _comSet.Term();
         (_rankingView, _animationPlayer, _currentRankingList) = (null, null, null);
         base.Term();
@@ -173,12 +176,20 @@ public abstract class Gui : CanvasBase
     void GetCharacterThumbnail(int charaId, Action<Texture?> onCompleted)
     {
         if (_thumbnails.TryGetValue(charaId, out var texture)) onCompleted(texture);
+        else if (_thumbnailWaiters.TryGetValue(charaId, out var waiters)) waiters.Add(onCompleted);
         else RequestThumbnail(charaId, onCompleted);
     }
 
-    void RequestThumbnail(int charaId, Action<Texture?> onCompleted) => _thumbnailRender.RequestCreatingThumbnail(charaId, (success, texture) =>
+    void RequestThumbnail(int charaId, Action<Texture?> onCompleted)
     {
-        if (success) _thumbnails[charaId] = texture!;
-        if (_rankingView != null) onCompleted(success ? texture : null);
-    });
+        _thumbnailWaiters[charaId] = [onCompleted];
+        if (!_thumbnailRender.RequestCreatingThumbnail(charaId, Finish)) Finish(false, null);
+
+        void Finish(bool success, Texture? texture)
+        {
+            if (!_thumbnailWaiters.Remove(charaId, out var waiters)) return;
+            if (success) _thumbnails[charaId] = texture!;
+            foreach (var waiter in waiters) waiter(success ? texture : null);
+        }
+    }
 }
