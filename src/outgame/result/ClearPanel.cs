@@ -30,16 +30,19 @@ public abstract class ClearPanel : ResultCutIn
     /// <summary>Shares the play. Without it the button does nothing.</summary>
     protected Action? OnPressedShare { get; set; }
 
+    protected bool IsSharing => _share_manager?.IsPopupShareOpen() ?? false;
+
     /// <summary>Call it before the panel has loaded. The manager stays the caller's.</summary>
     public void SetShareManager(ShareManager? share_manager) => _share_manager = share_manager;
 
     /// <summary>Lets the share button share this play, if there is a share manager.</summary>
-    protected void OfferShare(dna.ingame.Result? result, int shotCount, int technicalPoint)
+    /// <param name="keepsCapture">Whether the capture is still needed after a post.</param>
+    protected void OfferShare(dna.ingame.Result? result, int shotCount, int technicalPoint, bool keepsCapture = false)
     {
         if (_share_manager is not { } share) return;
         var character = apinetwork.ActiveSession.User.PlayCharacterId;
-        if (shotCount == 1) share.Initialize(new ShareManager.HoleInOneShareParam(result, character, technicalPoint));
-        else share.Initialize(new ShareManager.StageClearShareParam(result, character, shotCount, technicalPoint));
+        if (shotCount == 1) share.Initialize(new ShareManager.HoleInOneShareParam(result, character, technicalPoint, keepsCapture));
+        else share.Initialize(new ShareManager.StageClearShareParam(result, character, shotCount, technicalPoint, keepsCapture));
         (share.OnPostShareExecuted, OnPressedShare) = (DisableShareButton, share.OnPressedShare);
     }
 

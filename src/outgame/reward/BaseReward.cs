@@ -1,5 +1,6 @@
 using com.gui;
 using Zarvo.Engine;
+using static apinetwork.APIGiftListGet;
 
 namespace com.outgame.reward;
 
@@ -9,6 +10,9 @@ public record struct RewardInfo(Vec3 Position, Vec3 Scale, Vec3 Angle, bool IsPl
 /// <summary>Loads the model of one reward under a parent. One that cannot be loaded finishes loading all the same, and says so.</summary>
 public abstract class BaseReward : Component
 {
+    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 150, new(0, 160, 0), IsPlayMotion: false);
+    static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 140, new(0, 20, 0), IsPlayMotion: false);
+
     protected RewardInfo rewardInfo_;
     protected Node? parent_, modelObject_;
     protected int giftId_ = -1;
@@ -21,6 +25,21 @@ public abstract class BaseReward : Component
     /// <summary>Whether the model is there or will never be.</summary>
     protected virtual bool IsRenderDone => render_!.condition == Conditions.Process;
     protected abstract Node? RenderedModel { get; }
+
+    /// <summary>The model of a gift in its usual place, ready for its first update. Null for a type of gift that has no model.</summary>
+    public static BaseReward? Create(GiftType type, int giftId, Node parent)
+    {
+        var (reward, id, placement) = type switch
+        {
+            GiftType.kLife or GiftType.kCoin or GiftType.kGem => (new CommonReward(), (int)type, kCommonPlacement),
+            GiftType.kItem => (new ItemReward(), giftId, kItemPlacement),
+            GiftType.kAvatar => (new CharaReward(), giftId, CharaReward.Placement),
+            _ => ((BaseReward?)null, 0, default(RewardInfo)),
+        };
+        reward?.Setup(id, parent, placement);
+        reward?.InitializeComponent();
+        return reward;
+    }
 
     /// <summary>Call it before the first update.</summary>
     public void Setup(int giftId, Node? parent, RewardInfo info) => (giftId_, parent_, rewardInfo_) = (giftId, parent, info);

@@ -18,9 +18,6 @@ public class Result : ResultCutIn
 
     const int kTimesText = 43, kShareText = 52;
 
-    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 150, new(0, 160, 0), IsPlayMotion: false);
-    static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 140, new(0, 20, 0), IsPlayMotion: false);
-
     ApplicationText.TextMessage? _rewardTextMessage;
     int _rewardCount;
     BaseReward? _reward;
@@ -40,17 +37,10 @@ public class Result : ResultCutIn
         if (data.Reward.GetRewards(commonRewardId) is not [var gift, ..])
             return UiLog.Fail("failed rewards is null or count <= 0. : " + commonRewardId);
         var type = (GiftType)gift.giftType;
-        (_reward, var giftId, var placement) = type switch
-        {
-            GiftType.kLife or GiftType.kCoin or GiftType.kGem => (new CommonReward(), gift.giftType, kCommonPlacement),
-            GiftType.kItem => (new ItemReward(), gift.giftId, kItemPlacement),
-            GiftType.kAvatar => (new CharaReward(), gift.giftId, CharaReward.Placement),
-            _ => ((BaseReward?)null, 0, default(RewardInfo)),
-        };
+        _reward = BaseReward.Create(type, gift.giftId, _rewardContainer = World.Add(new Node($"{commonRewardId}")));
         if (_reward == null) return UiLog.Fail("Failed APIGiftListGet.GiftType : " + gift.giftType);
         (_rewardTextMessage, _rewardCount) = (data.reward.Utility.GetRewardTextMessage(type, gift.giftId), gift.count);
-        _reward.Setup(giftId, _rewardContainer = World.Add(new Node($"{commonRewardId}")), placement);
-        return _reward.InitializeComponent();
+        return true;
     }
 
     public void PressShareButton() => (OnPressShareButton ?? ResetButtonControl)();

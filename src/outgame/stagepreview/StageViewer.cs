@@ -1,5 +1,4 @@
 using act.map;
-using apinetwork;
 using com.gui;
 using hid.touch;
 using Zarvo.Engine;
@@ -62,7 +61,9 @@ public class StageViewer : Component
         }
         (_current_preview_index, _is_need_update_preview, _default_position) = (preview_index, true, null);
         if (preview.preview_state != Preview.States.Unknown) return;
-        var motif = preview_type == PreviewType.Single ? data.SoloStageStore.GetMotifId(_stage_Ids[preview_index]) : GetTourMotifId(preview_index);
+        var motif = preview_type == PreviewType.Single
+            ? data.SoloStageStore.GetMotifId(_stage_Ids[preview_index])
+            : tour.stagelist.StagePreview.GetMotifId(preview_index, (int)dna.Map.kDefaultMotifId);
         preview.RequestLoadMap(_stage_paths[preview_index], motif);
     }
 
@@ -95,10 +96,6 @@ public class StageViewer : Component
         foreach (var preview in _previews) preview.Shutdown();
         (_previews, _camera, _on_completed_load_stage) = ([], null, null);
     }
-
-    static int GetTourMotifId(int index) =>
-        ActiveSession.System.tour.LastFetchTourStageDetail?.tourStageInfoList?.ElementAtOrDefault(index) is { } stage
-        && state.ingame.GamePlay.GetStageMotifId(stage.stageOptionId, out var motif) ? motif : (int)dna.Map.kDefaultMotifId;
 
     void SetupGestures()
     {

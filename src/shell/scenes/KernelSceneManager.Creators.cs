@@ -17,6 +17,8 @@ public static partial class SceneManager
         AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
         AddSceneCreator<SingleRanking>(IDs.kSingleRanking);
         AddSceneCreator<TourRanking>(IDs.kTourRanking);
+        AddSceneCreator<TourTop>(IDs.kTourTop);
+        AddSceneCreator<TourStageList>(IDs.kTourList);
         AddSceneCreator<StartingLogo>(IDs.kStartingLogo);
         AddSceneCreator<Startup>(IDs.kStartup);
         AddSceneCreator<SuperPlayList>(IDs.kSuperPlayList);

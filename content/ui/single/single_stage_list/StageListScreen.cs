@@ -53,7 +53,7 @@ static class StageListScreen
     }
 
     /// <summary>A patch of mown turf.</summary>
-    static RectNode Turf(string name, float width, float height) => Picture(name, Shapes.Draw($"""
+    public static RectNode Turf(string name, float width, float height) => Picture(name, Shapes.Draw($"""
         {Shapes.Box(0, 0, width, height, 16, Palette.Turf)}
         <path d="M24 0h16l-14 {height}h-10Z M{(int)width - 32} 0h16l-14 {height}h-16Z" fill="{Shapes.Hex(Palette.TurfStripe)}"/>
         """, width, height), width, height);

@@ -1,0 +1,78 @@
+using com.outgame.tour.top;
+using view;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine.TypeTour;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>What stands around the pages of the tour top: bunting, arrows, the player's best day and the four menu tiles.</summary>
+static class TourTopScreen
+{
+    const string Pages = nameof(OutGameTourTopView.BaseRoot);
+    const float SlideSeconds = 0.2f;
+
+    [Template(UI.PrefabName)]
+    public static Node Make()
+    {
+        var root = ScreenRoot(
+            Rays("", 760).AtTop(40).Enters(Entrance.None),
+            Picture("", Bunting(), 640, 80).AtTop(194).Enters(Entrance.FromTop),
+            Area(Pages, 640, 1136).Enters(Entrance.None),
+            Pennant("", e_Tour_Top_Screen_Title, 180, Tone.Purple),
+            Pager("PagerLeft", Arrow("LeftBtn", pointsRight: false)).At(24, 384),
+            Pager("PagerRight", Arrow("RightBtn", pointsRight: true)).AtTopRight(24, 384),
+            BestDay().AtTop(700),
+            Row("", 12,
+                MenuTile("RuleBtn", "book-open", Palette.Shallows, e_Tour_Top_Screen_Menu_Rule),
+                MenuTile("MissionBtn", "target", Palette.Attention, e_Tour_Top_Screen_Menu_Mission)
+                    .WithChildren(Badge("MissionNotiIconRTF").Floating().Hidden()),
+                MenuTile("RewardBtn", "gift", Palette.Heart, e_Tour_Top_Screen_Menu_Reward),
+                MenuTile("RankingBtn", "ranking", Palette.Attention, (e_Tour, 106))
+                    .WithChildren(Tag("", "", 72, Tone.Purple).TextNamed("RankingNumber").AtTopRight(-4, -14).Floating())).AtTop(862))
+            .WithStates(
+                SlideOut(Menu.TriggerSlideOutR, -640), SlideOut(Menu.TriggerSlideOutL, 640),
+                new(Menu.TriggerSlideBack, new Clip(Time.Step).Hold(Pages, Animated.AnchoredX, 0)) { Next = "shown" });
+        return root.WithView(new OutGameTourTopView { Tourtop = root.Get<Animator>() });
+    }
+
+    /// <summary>A figure and its unit in a well.</summary>
+    public static RectNode Total(string name, Words unit, float width) => Well("", width, 56).WithChildren(
+        Area("").With(new Sentence { IsCentred = true })
+            .WithChildren(Label(name, "", Heavy(32), 140), Label("", unit, Heavy(22).Muted, 80).Shifted(down: 3)));
+
+    static RectNode MenuTile(string name, string icon, Colour tint, Words caption) =>
+        Tile(name, Sticker("", icon, tint), caption, width: 139, height: 112);
+
+    static AnimatorState SlideOut(string name, float to) =>
+        new(name, new Clip(SlideSeconds).Move(Pages, Animated.AnchoredX, (0, 0), (SlideSeconds, to, Ease.In))) { Next = "shown" };
+
+    /// <summary>It takes touches only when it has come in.</summary>
+    static RectNode Pager(string name, RectNode arrow) => Area(name, 72, 80).Enters(Entrance.None).WithChildren(arrow).WithAnimator(Motions.InOut(
+        new Clip(Motions.InSeconds).Hold("", Animated.GroupAlpha, 1).Move("", Animated.GroupTouches, (0.28f, 0), (0.29f, 1))
+            .Move("", Animated.Scale, (0, 0.1f), (Motions.InSeconds, 1, Ease.Back)),
+        Motions.Fade(1, 0, Motions.OutSeconds).Move("", Animated.Scale, (0, 0.99f), (Motions.OutSeconds, 0.6f))));
+
+    static RectNode BestDay() => Card("", 592, 144).WithChildren(
+        Pill("", 100, 100, Palette.Edge).At(18, 20).WithChildren(
+            Pill("", 94, 94, "#FFE3C4"), TextureSlot("UserIcon", 96, 96), OptionContents.Flag("CountryIcon", 34).AtBottomRight(-4, -4)),
+        Label("UserNameTxt", "", Heavy(28).Left, 200).At(136, 18),
+        Label("RankNumber", "", Heavy(28).Right, 96).AtTopRight(166, 18), Label("", (e_Common, 14), Heavy(22).Muted.Left, 66).AtTopRight(94, 25),
+        Total("ShotNumber", (e_Common, 12), 148).At(132, 68), Total("ScoreNumber", (e_Common, 13), 204).At(288, 68),
+        BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));
+
+    /// <summary>Two strings of pennants that meet in the middle.</summary>
+    static Sprite Bunting()
+    {
+        Colour[] colours = [Palette.Attention, Palette.Heart, Colour.White, Palette.Gem];
+        var pennants = string.Concat(Enumerable.Range(0, 7).Select(i =>
+        {
+            var (x, slope) = (22 + i * 46, 3 - i);
+            return $"""<path d="M-16 0H16L0 34Z" transform="translate({x} {40 - slope * slope * 2 - slope * slope / 2}) rotate({slope * 6})" """
+                + $"""fill="{Shapes.Hex(colours[i % colours.Length])}"/>""";
+        }));
+        var half = $"""<path d="M-10 6Q160 74 330 6" fill="none" stroke="#FFFFFF" stroke-width="3"/>{pennants}""";
+        return Shapes.Draw($"""{half}<g transform="translate(320 0)">{half}</g>""", 640, 80);
+    }
+}

@@ -1,0 +1,79 @@
+using apinetwork;
+using com.data.tour;
+using com.gui;
+using com.outgame.popup.notification;
+using com.outgame.tour.common;
+using scene;
+using static kx.gameplay.language.MessageDefine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine.TypeTour;
+
+namespace com.outgame.tour.stagelist;
+
+// Into a stage, and back with its result.
+public partial class UI
+{
+    const int kSorryTitle = 26;
+
+    void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
+
+    void OnPressedButtonFooterCenter()
+    {
+        var tour = _detail!.tourInfo!;
+        var status = _store!.CheckClearStatus(Tour.CurrentSelectedIndex);
+        if (Entry.IsDayFinish(tour)) TellDayIsOver();
+        else if (!Entry.IsNowBeingHeld(tour)) OnPopupReplaceSceneTourTop(e_TourHeadsUpDialog2Title, e_TourHeadsUpDialog2Text);
+        else if (status == Store.ClearStatus.NotOpen)
+            TourTexts.Tell(
+                e_Tour_Stage_Play_Alert_Screen_Not_Been_Released_Title, e_Tour_Stage_Play_Alert_Screen_Not_Been_Released_Detail, ArmPlayButton);
+        else if (status == Store.ClearStatus.Clear)
+            TourTexts.Tell(
+                e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Title, e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Detail, ArmPlayButton);
+        // Nothing is recorded for a game that cannot be set up.
+        else if (!ActiveSession.System.ingame_gameplay.InitTour(_detail))
+            PopupMessage.Open(new(e_Common, kSorryTitle), new(e_Error, (int)TypeError.e_ErrorText), ArmPlayButton);
+        else StartStage(tour);
+    }
+
+    void StartStage(TourInfo tour)
+    {
+        NotificationController.Current?.CloseSharePopup();
+        Entry.WriteLastPlayDays(tour.tourId, tour.todaysTourDates);
+        // The mark may be left from an earlier day; the end of this one is still to be shown.
+        Entry.WritePlayDayFinish(tour.tourId, false);
+        (Tour.HasGameResult, _scroll_view.CanChangedSelectCell) = (true, false);
+        ActiveSession.Config.SetUserPlayStateAsPrePlayingForTour(_detail!);
+        _com_set.Get<playresult.Manager>(COM.ResultManager)!.StartPlaying();
+        RequestReplaceScene(IDs.kTessarunvald);
+    }
+
+    /// <param name="tour">As it was on the day of the play.</param>
+    /// <param name="standing">With the play counted.</param>
+    /// <param name="is_day_finish">That day has ended since.</param>
+    void ShowGameResult(TourInfo tour, UserTourInfo? standing, bool is_day_finish, Action on_finished)
+    {
+        if (_is_skip_result || ActiveSession.System.ingame_result.GetData() is not { } result)
+        {
+            on_finished();
+            return;
+        }
+        var isCourseCleared = is_day_finish || _store!.IsCourseCleared();
+        var banners = NotificationController.Current;
+        var player = _com_set.Get<cutin.ResultPlayer>(COM.ResultPlayer)!;
+        player.SetCamera(camera_);
+        player.Play(
+            new(result.shotCount, result.technicalPoint.GetComposite(), result.technicalPointInfos, result), tour.todaysTourDates, result.clearFlg,
+            isCourseCleared, is_new_record: isCourseCleared && Tour.BeforeTotalBestTechnicalPoint < standing?.totalBestTechnicalPoint,
+            Entry.ReadPlayDayFinish(tour.tourId), banners?.GetShareManager(), Finish, () => Entry.WritePlayDayFinish(tour.tourId, true));
+        if (!isCourseCleared) return;
+        Entry.WriteLastPlayFinishDays(tour.tourId, tour.todaysTourDates);
+        Entry.WritePlayDayFinish(tour.tourId, false);
+
+        void Finish()
+        {
+            if (isCourseCleared && banners?.GetShareManager() != null) banners.OpenSharePopupForTourEnd(result, standing?.ranking ?? 0);
+            else result.DisposeCapture();
+            on_finished();
+        }
+    }
+}

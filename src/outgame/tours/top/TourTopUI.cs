@@ -1,0 +1,165 @@
+using apinetwork;
+using com.data.tour;
+using com.gui;
+using com.outgame.basic;
+using com.outgame.tour.common;
+using kx.frontend.gui;
+using scene;
+using view;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeTour;
+
+namespace com.outgame.tour.top;
+
+/// <summary>The canvas of the tour top: a page for each tour, the menu around it, and the player's best totals.</summary>
+public partial class UI : CanvasBase
+{
+    public const string PrefabName = "ui/tour/tourtop/tourtop";
+
+    public enum COM { Menu, Max }
+
+    public delegate void FetchPage(Action<PickupData> on_success, Action on_failed);
+
+    readonly kx.gameplay.com.Set<COM> _com_set = new();
+    OutGameTourTopView _tourtop_view = null!;
+    Menu _menu = null!;
+    FooterController _footer = null!;
+    character.ThumbnailRender _chara_thumb = null!;
+    bool _is_complete_menu, _is_complete_first_pickup, _is_first_page_requested, _sent_transition_request;
+
+    /// <summary>The first page is asked for as soon as this has a handler and the canvas has loaded.</summary>
+    public event Action<int, Action<PickupData>, Action>? OnFetchTourInfo;
+    public event FetchPage? OnFetchNextTourInfo, OnFetchPrevTourInfo, OnFetchLatestTourInfo;
+    public event Func<Action<bool, Texture?>, bool>? OnRequestUserThumbnail;
+    public event Action<Action<UserBasicInfo>>? OnRequestUser;
+    public event Action<IDs, int>? OnRequestReplaceSceneEvent;
+    public event Action<int>? OnPlayCutInEntry;
+    public event Action<TourInfo, Action>? OnPlayCutInDayFinish;
+
+    /// <summary>Also true when the first page could not be fetched; <see cref="PlayIn"/> then leads home.</summary>
+    public bool IsCompletedLoad => _is_complete_menu && _is_complete_first_pickup;
+
+    static state.Tour Tour => ActiveSession.System.tour;
+
+    public void Initialize(int first_page_tour_id, character.ThumbnailRender chara_thumb, FooterController footer)
+    {
+        if (first_page_tour_id >= 0) Tour.CurrentPageTourId = first_page_tour_id;
+        (_chara_thumb, _footer) = (chara_thumb, footer);
+    }
+
+    public void PlayIn(Action? on_completed)
+    {
+        if (_current_page is not { } page)
+        {
+            on_completed?.Invoke();
+            OnInvalidAPIResponse();
+            return;
+        }
+        _menu.PlayInAnimation(() =>
+        {
+            on_completed?.Invoke();
+            page.PlayIn(null);
+            _menu.SetPickupData(page.Data);
+            PlayCutIn(page.Data.TourInfo);
+        });
+    }
+
+    public void PlayOut(Action? on_completed) => _menu.PlayOutAnimation(() =>
+    {
+        if (_current_page == null) on_completed?.Invoke();
+        else _current_page.PlayOut(on_completed);
+    });
+
+    protected override bool BeforeLoad()
+    {
+        canvas_base_prefab_path_ = PrefabName;
+        _com_set.Init((int)COM.Max);
+        return true;
+    }
+
+    protected override bool AfterLoad()
+    {
+        _tourtop_view = canvas_base_instance_!.Get<OutGameTourTopView>();
+        GuiUtility.AddButtonClickEvent(_tourtop_view.ScoreboardBtn, OnPressedButtonOpenScoreboard);
+        _menu = _com_set.Add<Menu>(COM.Menu, true)!;
+        _menu.Setup(_tourtop_view);
+        _menu.OnCompleteAfterLoad = () => _is_complete_menu = true;
+        _menu.OnRequestTransitionToRanking = tour_id => RequestReplaceScene(IDs.kTourRanking, tour_id);
+        _menu.OnRequestNextPage = () => TransitionTo(OnFetchNextTourInfo);
+        _menu.OnRequestPrevPage = () => TransitionTo(OnFetchPrevTourInfo);
+        _footer.OnPressedButtonCenter(OnPressedButtonFooterCenter);
+        canvas_base_canvas_!.SetVisible(true);
+        return true;
+    }
+
+    protected override void CanvasProcess()
+    {
+        if (!_is_first_page_requested && OnFetchTourInfo != null) RequestFirstPage();
+        _com_set.Process();
+        foreach (var page in _pickupContents.Values) page.UpdateCOM();
+    }
+
+    protected override void CanvasTerm()
+    {
+        _com_set.Term();
+        foreach (var page in _pickupContents.Values) page.Shutdown();
+        _pickupContents.Clear();
+        (OnFetchTourInfo, OnFetchNextTourInfo, OnFetchPrevTourInfo, OnFetchLatestTourInfo) = (null, null, null, null);
+        (OnRequestUserThumbnail, OnRequestUser, OnRequestReplaceSceneEvent, OnPlayCutInEntry, OnPlayCutInDayFinish) = (null, null, null, null, null);
+    }
+
+    void UpdateBestScoreUI(UserTourInfo best)
+    {
+        var view = _tourtop_view;
+        OnRequestUserThumbnail?.Invoke((success, texture) =>
+        {
+            if (success) view.UserIcon.Show(texture);
+            else UiLog.Error("サムネイルがロードできませんでした。");
+        });
+        OnRequestUser?.Invoke(user =>
+        {
+            view.UserNameTxt.Content = user.userName;
+            view.CountryIcon.SetId(user.countryId);
+        });
+        view.ShotNumber.Content = TourTexts.Figure(best.totalBestShotCount);
+        view.ScoreNumber.Content = TourTexts.Figure(best.totalBestTechnicalPoint);
+        view.RankNumber.Content = TourTexts.Figure(best.ranking);
+    }
+
+    /// <summary>The end of a day that the player left unfinished, then the welcome to a tour that is new to them.</summary>
+    void PlayCutIn(TourInfo tour)
+    {
+        if (!Entry.IsNeedPlayCutInDayFinish(tour)) Welcome();
+        else
+        {
+            OnPlayCutInDayFinish?.Invoke(tour, Welcome);
+            Entry.WritePlayDayFinish(tour.tourId, true);
+        }
+
+        void Welcome()
+        {
+            if (Entry.IsNeedPlayCutInEntry(tour)) OnPlayCutInEntry?.Invoke(tour.tourId);
+        }
+    }
+
+    void OnPressedButtonFooterCenter() => OnFetchLatestTourInfo?.Invoke(latest =>
+    {
+        if (Entry.IsNowBeingHeld(latest.TourInfo) && _current_page!.Data == latest) RequestReplaceScene(IDs.kTourList, Tour.CurrentPageTourId);
+        else TourTexts.Tell(e_TourHeadsUpDialog3Title, e_TourHeadsUpDialog3Text, () => RequestReplaceScene(IDs.kTourTop, Tour.LatestTourId));
+    }, OnInvalidAPIResponse);
+
+    void OnPressedButtonOpenScoreboard()
+    {
+        var tour = _current_page!.Data.TourInfo;
+        PopupScoreboard.Open(ActiveSession.User.GetUserId(), tour.tourId, tour.todaysTourDates, _chara_thumb, IDs.kTourTop, id => RequestReplaceScene(id));
+    }
+
+    void OnInvalidAPIResponse() => RequestReplaceScene(IDs.kHome);
+
+    void RequestReplaceScene(IDs scene_id, int state = -1)
+    {
+        if (_sent_transition_request || canvas_base_instance_ == null) return;
+        _sent_transition_request = true;
+        PlayOut(() => OnRequestReplaceSceneEvent?.Invoke(scene_id, state));
+    }
+}
