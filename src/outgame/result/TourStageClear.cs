@@ -6,7 +6,7 @@ namespace com.outgame.tour.stagelist.cutin;
 /// <summary>The panel after a cleared stage of a tour, which has neither stars nor coins.</summary>
 public class StageClear : ClearPanel
 {
-    public const string TourBGMName = MUSIC.kTourBGM;
+    public const string TourBGMName = bgm.Transition.kTourBGM;
 
     public record struct ResultInfo(
         int ShotCount, int TechnicalPoint, IEnumerable<dna.ingame.Result.TechnicalPointInfo>? TechnicalPointInfos, dna.ingame.Result? IngameResult);

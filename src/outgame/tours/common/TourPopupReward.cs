@@ -3,6 +3,7 @@ using com.outgame.popup.mission;
 using com.popup;
 using kx.frontend.gui;
 using view;
+using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeTour;
 
 namespace com.outgame.tour.common;

@@ -95,7 +95,7 @@ public partial class UI : CanvasBase
 
     protected override void CanvasTerm()
     {
-        //CACHE
+        if (kernel.COM.TryGetCOM<cache.Resource>(rna.GlobalCOM.Type.CacheResource, out var cached)) cached.AllDelete();
         _com_set.Term();
         ActiveSession.System.ingame_result.GetData()?.Dispose();
         ActiveSession.System.ingame_result.SetData(null);
@@ -152,7 +152,7 @@ public partial class UI : CanvasBase
     }
 
     void OnPressedButtonOpenScoreboard() => PopupScoreboard.Open(
-        ActiveSession.User.GetUserId(), Tour.LatestTourId, _detail!.tourInfo!.todaysTourDates,
+        state.User.GetUserId(), Tour.LatestTourId, _detail!.tourInfo!.todaysTourDates,
         _com_set.Get<character.ThumbnailRender>(COM.ThumbnailRender)!, IDs.kTourList, id => RequestReplaceScene(id));
 
     void TellDayIsOver() => OnPopupReplaceSceneTourTop(e_TourHeadsUpDialog1Title, e_TourHeadsUpDialog1Text);

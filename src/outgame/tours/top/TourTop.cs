@@ -97,7 +97,7 @@ public class TourTop : outgame.Base
 
     void OnRequestUser(Action<UserBasicInfo> on_complete)
     {
-        _user_info_store.Fetch(ActiveSession.User.GetUserId(), on_complete);
+        _user_info_store.Fetch(global::state.User.GetUserId(), on_complete);
         _user_info_store.SendRequest();
     }
 }

@@ -151,7 +151,7 @@ public partial class UI : CanvasBase
     void OnPressedButtonOpenScoreboard()
     {
         var tour = _current_page!.Data.TourInfo;
-        PopupScoreboard.Open(ActiveSession.User.GetUserId(), tour.tourId, tour.todaysTourDates, _chara_thumb, IDs.kTourTop, id => RequestReplaceScene(id));
+        PopupScoreboard.Open(state.User.GetUserId(), tour.tourId, tour.todaysTourDates, _chara_thumb, IDs.kTourTop, id => RequestReplaceScene(id));
     }
 
     void OnInvalidAPIResponse() => RequestReplaceScene(IDs.kHome);

@@ -1,0 +1,151 @@
+using com.data.tour;
+using scene;
+using Zarvo.Tests.outgame;
+using static Zarvo.Tests.outgame.Tourist;
+
+namespace Zarvo.Tests.journeys;
+
+/// <summary>Tours from home to their reward, against the built-in server.</summary>
+public class TourTests
+{
+    [Fact]
+    public void A_day_of_a_tour_leads_to_a_rank_and_after_the_tour_to_its_reward()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        tourist.OpensTour();
+        player.Sees("Day 3");
+        Assert.False(player.IsShown("LeftBtn") || player.IsShown("RightBtn") || player.IsShown("Finished"));
+        player.Tap("Rules");
+        tourist.Reads("A tour runs from Monday to Monday");
+        player.Tap("Rewards");
+        player.Sees("– 10");
+        player.Tap("Your place");
+        player.Sees("No place yet");
+        player.Key(Engine.KeyCode.Escape);
+        player.SeesNo("No place yet");
+        tourist.Reads("Your place");
+
+        tourist.Joins();
+        player.Tap("stage_btn_root_2");
+        player.Tap(Play);
+        tourist.Reads("Not open yet");
+        player.Tap("stage_btn_root_0");
+        for (var stage = 0; stage < 4; stage++)
+        {
+            tourist.StartsStage();
+            if (stage is 0 or 3) tourist.Wins();
+            else
+            {
+                tourist.GivesUp();
+                tourist.Watches("Not this time");
+            }
+            tourist.Watches(stage < 3 ? ["Next stage"] : ["Course clear!", "New record!", "Day done!"]);
+        }
+        Assert.Equal([3, 10, 10, 4], Results.Select(result => result.shotCount));
+        player.Wait(1);
+        player.Tap(Play);
+        tourist.Reads("Already played");
+        player.Tap("Scores");
+        tourist.Reads("Scoreboard");
+
+        player.Tap("ButtonBack");
+        player.Reaches(IDs.kTourTop);
+        player.Sees("27");
+        Assert.Equal("1", TextOf("RankNumber"));
+        player.Tap("Rewards");
+        tourist.Reads("– 10");
+        player.Tap("Missions");
+        tourist.Reads("Collect");
+        player.Tap("Ranking");
+        player.Reaches(IDs.kTourRanking);
+        player.Sees("27");
+
+        tourist.LetsDaysPass(5);
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        player.Tap("Gifts");
+        player.Sees("For your place in the tour.");
+        var gems = int.Parse(TextOf("GemNumber"));
+        player.Tap("Open all");
+        player.Until(() => int.Parse(TextOf("GemNumber")) >= gems + 50);
+    }
+
+    [Fact]
+    public void The_pages_lead_two_tours_back_and_only_the_running_one_can_be_joined()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        for (var week = 0; week < 3; week++)
+        {
+            tourist.LetsDaysPass(7);
+            player.StartAgain(Journey.OpenTitle);
+            player.GoesHomeFromTitle();
+        }
+        tourist.OpensTour();
+        var latest = Tour.LatestTourId;
+        foreach (var (arrow, back) in ((string, int)[])[("LeftBtn", 1), ("LeftBtn", 2), ("RightBtn", 1)])
+        {
+            player.Tap(arrow);
+            player.Until(() => Tour.CurrentPageTourId == latest - back);
+            player.Wait(1);
+            player.Sees("Finished");
+            Assert.Equal(back < 2, player.IsShown("LeftBtn"));
+        }
+        player.Tap(Play);
+        tourist.Reads("The tour is over");
+        player.Sees("Day 3");
+        Assert.Equal(latest, Tour.CurrentPageTourId);
+    }
+
+    [Fact]
+    public void A_stage_that_ends_after_its_day_does_not_count_and_the_day_is_closed_once()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        tourist.LetsDaysPass(1);
+        tourist.GivesUp();
+        tourist.Reads("The day is over");
+        player.Reaches(IDs.kTourTop);
+        tourist.Watches("Day done!");
+        Assert.False(Entry.IsNeedPlayCutInDayFinish(Tour.LastTourInfo));
+        tourist.Joins();
+        Assert.Empty(Results);
+
+        // The mark of the day before must not hide the end of this one.
+        tourist.StartsStage();
+        Assert.False(Entry.ReadPlayDayFinish(Tour.LatestTourId));
+    }
+
+    [Fact]
+    public void An_interrupted_stage_goes_on_at_the_next_start_and_counts()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        player.Pull(0, 0.3f);
+        player.SeesNo("pull/circle");
+        player.Sees("pull/circle");
+        player.Wait(1);
+
+        player.StartAgain(Journey.OpenTitle);
+        player.Tap("Tap to tee off!");
+        player.Sees("Pick up where you left off?");
+        player.Tap("Yes");
+        player.Reaches(IDs.kTessarunvald);
+        tourist.GivesUp();
+        tourist.Watches("Not this time", "Next stage");
+        player.Until(() => Tour.CurrentSelectedIndex == 1);
+        Assert.Single(Results);
+
+        player.Tap("Practise");
+        player.Tap("Yes");
+        player.Reaches(IDs.kSingleStageSelect);
+        Assert.Equal(7, apinetwork.ActiveSession.System.single.SelectStageId);
+    }
+}

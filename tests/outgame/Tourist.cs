@@ -1,0 +1,108 @@
+using System.Runtime.CompilerServices;
+using apinetwork;
+using scene;
+using Zarvo.Content;
+using Zarvo.Engine;
+using Zarvo.Tests.game;
+using Zarvo.Tests.journeys;
+
+namespace Zarvo.Tests.outgame;
+
+/// <summary>A new player in the real game, at noon on the third day of a tour, with a server whose clock the test moves.</summary>
+sealed class Tourist : IDisposable
+{
+    public const string Play = "ButtonCenter";
+
+    readonly ServerClock clock;
+    TimeSpan ahead = new DateTimeOffset(2030, 4, 10, 12, 0, 0, default) - DateTimeOffset.UtcNow;
+
+    public Tourist([CallerMemberName] string name = "")
+    {
+        clock = new(() => ahead);
+        try { Player = Journey.StartAtHome(name); }
+        catch
+        {
+            clock.Dispose();
+            throw;
+        }
+    }
+
+    public static state.Tour Tour => ActiveSession.System.tour;
+    public static List<UserTourDatesStageResultInfo> Results =>
+        Tour.LastFetchTourStageDetail!.userTourDatesResultInfo!.userTourDatesStageResultInfoList!;
+
+    public Journey Player { get; }
+
+    public static string TextOf(string name) => World.All<Text>().First(text => text.Node.Name == name).Content;
+
+    /// <summary>The game learns of it with the server's next answer.</summary>
+    public void LetsDaysPass(double days) => ahead += TimeSpan.FromDays(days);
+
+    /// <summary>From home.</summary>
+    public void OpensTour(string? cutIn = "You're in!")
+    {
+        Player.Tap("HomeArrowR");
+        Player.Wait(0.5f);
+        Player.Tap(Play);
+        Player.Reaches(IDs.kTourTop);
+        if (cutIn != null) Watches(cutIn);
+    }
+
+    /// <summary>From the tour top.</summary>
+    public void Joins()
+    {
+        Player.Tap(Play);
+        Player.Reaches(IDs.kTourList);
+    }
+
+    public void Watches(params string[] cutIns)
+    {
+        foreach (var words in cutIns)
+        {
+            Player.Sees(words);
+            Player.Wait(0.8f);
+            Player.Photograph(words);
+            Player.SeesNo(words);
+        }
+    }
+
+    public void StartsStage()
+    {
+        Player.Wait(0.5f);
+        Player.Tap(Play);
+        Player.Reaches(IDs.kTessarunvald);
+    }
+
+    /// <summary>Plays the running stage in par, and closes its result.</summary>
+    public void Wins()
+    {
+        var file = com.data.Stage.GetFileName(Tour.LastFetchTourStageDetail!.tourStageInfoList![Tour.CurrentSelectedIndex].stageId)!;
+        var golfer = new Golfer(Player);
+        foreach (var stroke in Solution.Shipped.First(line => line.Case == Solution.Par && Path.GetFileName(file) == line.Course).Strokes)
+            if (golfer.Aims()) golfer.Shoot(stroke);
+        Player.Patience = 60;
+        Player.Sees("Tap to go on");
+        Player.Wait(0.5f);
+        Player.Tap("Tap to go on");
+    }
+
+    public void GivesUp()
+    {
+        Player.Tap("pause_button/button_root/button");
+        Player.Tap("Give up");
+        Player.Tap("Yes");
+    }
+
+    /// <summary>Waits for a popup with this text, and closes it.</summary>
+    public void Reads(string text)
+    {
+        Player.Sees(text);
+        Player.Tap("CancelButton");
+        Player.SeesNo(text);
+    }
+
+    public void Dispose()
+    {
+        using (clock) Player.Dispose();
+    }
+}
