@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using com.outgame.stagepreview;
+using scene;
 using Zarvo.Engine;
 
 namespace Zarvo.Benchmarks;
@@ -7,15 +8,55 @@ namespace Zarvo.Benchmarks;
 public static class StageListCases
 {
     public static IEnumerable<Case> All =>
-        [new("outgame", "a stage's model, from the tap until it is shown; slowest of a course", 0.1, "s", Preview)];
+    [
+        new("outgame", "a stage's model, from the tap until it is shown; slowest of a course", 0.1, "s", Preview),
+        new("outgame", "work from the tap on play to the first picture of the hole", 0.5, "s", StartOfPlay),
+    ];
+
+    // The fades take their time in steps, which run here without a pause and without being drawn.
+    static double StartOfPlay()
+    {
+        var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
+        try
+        {
+            using var app = App.InWindow(
+                () => Game.Start(() => kernel.SceneManager.RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart)),
+                new() { Data = folder.FullName, Fast = true, Hidden = true, Samples = 1 });
+            Reach(IDs.kHome);
+            com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(1);
+            Reach(IDs.kSingleStageSelect);
+            Draw();
+            var start = Stopwatch.GetTimestamp();
+            app.Tree.Roots.SelectMany(root => root.All<Button>()).Single(button => button.Node.Name == "ButtonCenter").Click();
+            Reach(IDs.kTessarunvald);
+            Draw();
+            return Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+            void Reach(IDs id)
+            {
+                for (var step = 0; kernel.Global.scenemanager is not { IsIdle: true } scenes || scenes.active_scene_id != id; step++)
+                {
+                    if (step == 30 * Time.Rate) throw new InvalidOperationException($"{id} did not open.");
+                    app.DoStep(isDrawn: false);
+                }
+            }
+
+            void Draw()
+            {
+                app.DoStep(isDrawn: true);
+                Graphics.Read(new(0, 0, 1, 1));
+            }
+        }
+        finally { folder.Delete(recursive: true); }
+    }
 
     // The first stage loads with the screen, behind its fade.
     static double Preview()
     {
         using var app = App.WithoutWindow(() => Game.Start(() =>
         {
-            kernel.Global.scenemanager!.AddSceneCreator<EmptyScene>(scene.IDs.kReserve0);
-            kernel.SceneManager.RequestReplaceScene(scene.IDs.kReserve0);
+            kernel.Global.scenemanager!.AddSceneCreator<EmptyScene>(IDs.kReserve0);
+            kernel.SceneManager.RequestReplaceScene(IDs.kReserve0);
         }));
         app.Step(5 * Time.Rate);
         var stages = kernel.Global.statesystem!.single.GetStageInfo(soloStageId: 1)!.infoList!;
