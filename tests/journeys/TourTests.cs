@@ -47,7 +47,11 @@ public class TourTests
         player.Tap(Play);
         tourist.Reads("Already played");
         player.Tap("Scores");
-        tourist.Reads("Scoreboard");
+        player.Tap("ButtonReplay");
+        player.Tap("OK");
+        player.Reaches(IDs.kTessarunvaldForReplay);
+        player.Key(Engine.KeyCode.Escape);
+        player.Reaches(IDs.kTourList);
 
         player.Tap("ButtonBack");
         player.Reaches(IDs.kTourTop);
@@ -79,8 +83,8 @@ public class TourTests
         for (var week = 0; week < 3; week++)
         {
             tourist.LetsDaysPass(7);
-            player.StartAgain(Journey.OpenTitle);
-            player.GoesHomeFromTitle();
+            kernel.SceneManager.RequestReloadScene();
+            player.Reaches(IDs.kHome);
         }
         tourist.OpensTour();
         var latest = Tour.LatestTourId;

@@ -30,6 +30,9 @@ public class StageViewer : Component
     /// <summary>The part of the screen's width that widgets take at the right; the stage is framed in the rest.</summary>
     public float RightMarginRate { get; set; }
 
+    /// <summary>How far the stage stands above the middle, in halves of the screen's height.</summary>
+    public float OffsetHeightRate { get; set; } = StageOffsetHeightRate;
+
     public void SetupStageViewer(Camera? camera, IEnumerable<string?>? stage_paths, IEnumerable<int> stage_Ids)
     {
         if (camera == null || stage_paths == null) UiLog.Fatal("Any parameter is null.");
@@ -133,7 +136,7 @@ public class StageViewer : Component
         preview.GetMapRadius(out var radius);
         preview.root!.Angles = new(0, StageInitialAngleY, 0);
         var width = 2 * (float)radius * FrustumWidthRate / (1 - RightMarginRate);
-        var position = PreviewCamera.CalculateCameraTransform(_camera!, width, CameraAngleX, StageOffsetHeightRate)
+        var position = PreviewCamera.CalculateCameraTransform(_camera!, width, CameraAngleX, OffsetHeightRate)
             + Vec3.Right * (width * RightMarginRate / 2);
         (_default_position, _camera!.Node.Position, _camera.Node.Rotation) = (position, position, PreviewCamera.LookingDown(CameraAngleX));
     }

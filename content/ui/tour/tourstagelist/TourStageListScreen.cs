@@ -28,7 +28,8 @@ static class TourStageListScreen
             Label("", (e_Tour, 206), Heavy(22).Muted, 196).AtLeft(8).Shifted(down: -2),
             TourTopScreen.Total("ShotNumber", (e_Common, 12), 160).AtTopRight(224, 10),
             TourTopScreen.Total("ScoreNumber", (e_Common, 13), 204).AtTopRight(12, 10)),
-        Tile("ScoreboardBtn", Sticker("", "list-numbers", Palette.Shallows), (e_Tour, 204), width: 104).AtTopRight(24, 308).Enters(Entrance.FromRight),
+        Tile("ScoreboardBtn", Sticker("", "list-numbers", Palette.Shallows), (e_Tour, 204), width: 104)
+            .AtTopRight(24, 308).Enters(Entrance.FromRight),
         Area("TourButtomRoot", 104, 116).AtTopRight(24, 432).Enters(Entrance.None).WithAnimator(Motions.InOut())
             .WithChildren(Tile("SingleStageBtn", Sticker("", "golf", Palette.Turf), (e_Tour, 203), width: 104)),
         Pill("StageRoot", 200, 52, Palette.Ink).AtBottom(352).Enters(Entrance.None).WithAnimator(Motions.InOut()).WithChildren(
@@ -50,8 +51,7 @@ static class TourStageListScreen
         Card("stage_btn", CellWidth, CellHeight).AsButton().WithoutLock().WithChildren(
             StageListScreen.Turf("", CellWidth - 12, 60).AtTop(6),
             Pill("next", 108, 38, Palette.Stop).AtBottom(21).WithChildren(Label("next_txt", "", Heavy(22).White, 104)),
-            Area("played", CellWidth, 40).AtBottom(20).With(new Sentence { IsCentred = true })
-                .WithChildren(Label("shot_number", "", Heavy(32), 50), Label("", (e_Common, 12), Heavy(22).Muted, 70).Shifted(down: 3)),
+            Area("played", CellWidth, 40).AtBottom(20).WithChildren(Figure("shot_number", 32, (e_Common, 12))),
             Stretch("closed").With(IgnoreTouches(Sliced(Shapes.Slab(Tone.Locked), Colour.White)))
                 .WithChildren(Plate("", CellWidth - 12, 60, 16, Tone.Locked.Edge).AtTop(6)),
             Label("stage_number", "", Heavy(40).Outlined, 100).AtTop(6),

@@ -38,9 +38,7 @@ static class TourTopScreen
     }
 
     /// <summary>A figure and its unit in a well.</summary>
-    public static RectNode Total(string name, Words unit, float width) => Well("", width, 56).WithChildren(
-        Area("").With(new Sentence { IsCentred = true })
-            .WithChildren(Label(name, "", Heavy(32), 140), Label("", unit, Heavy(22).Muted, 80).Shifted(down: 3)));
+    public static RectNode Total(string name, Words unit, float width) => Well("", width, 56).WithChildren(Figure(name, 32, unit));
 
     static RectNode MenuTile(string name, string icon, Colour tint, Words caption) =>
         Tile(name, Sticker("", icon, tint), caption, width: 139, height: 112);
@@ -58,7 +56,8 @@ static class TourTopScreen
         Pill("", 100, 100, Palette.Edge).At(18, 20).WithChildren(
             Pill("", 94, 94, "#FFE3C4"), TextureSlot("UserIcon", 96, 96), OptionContents.Flag("CountryIcon", 34).AtBottomRight(-4, -4)),
         Label("UserNameTxt", "", Heavy(28).Left, 200).At(136, 18),
-        Label("RankNumber", "", Heavy(28).Right, 96).AtTopRight(166, 18), Label("", (e_Common, 14), Heavy(22).Muted.Left, 66).AtTopRight(94, 25),
+        Area("", 160, 40).AtTopRight(100, 18).With(new Sentence { IsCentred = true })
+            .WithChildren(Label("", (e_Tour, 111), Heavy(22).Muted, 70).Shifted(down: 2), Label("RankNumber", "", Heavy(28), 90)),
         Total("ShotNumber", (e_Common, 12), 148).At(132, 68), Total("ScoreNumber", (e_Common, 13), 204).At(288, 68),
         BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));
 

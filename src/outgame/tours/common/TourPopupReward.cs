@@ -1,5 +1,6 @@
 using apinetwork;
 using com.outgame.popup.mission;
+using com.outgame.ranking;
 using com.popup;
 using kx.frontend.gui;
 using view;
@@ -57,7 +58,7 @@ public class PopupReward() : ViewContent<OutGameTourPopupRewardView>(PrefabName)
     {
         if (!HasView) return;
         var (template, rank) = (_view.RTFScrollCellContainer, response.userRanking);
-        _view.TextRankNum.Content = TourTexts.Figure(rank);
+        _view.TextRankNum.Content = ScoreText.Of(rank);
         foreach (var (i, band) in (response.tourRankingRewardInfoList ?? []).Index())
         {
             var row = template.Get<OutGameTourPopupRewardCellView>().Copy(_view.RTFScrollRootContainer);

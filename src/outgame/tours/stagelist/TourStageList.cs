@@ -28,7 +28,10 @@ public class TourStageList : outgame.Base
         _tour_result = _com_set.Add<Result>(COM.TourResult, false)!;
         _countdown_timer = _com_set.Add<CountdownTimer>(COM.CountdownTimer, true)!;
 
-        if (Tour.HasGameResult && ActiveSession.System.ingame_result.GetData() is { } played && played.Valid()) SaveInGameResult(played);
+        // The session's last result may be that of another game, played since a tour stage was broken off.
+        var last = ActiveSession.System.ingame_result;
+        if (!Tour.HasGameResult || last.GetData()?.placementStageId != Tour.PlayingTourStageId) last.SetData(null);
+        if (last.GetData() is { } played && played.Valid()) SaveInGameResult(played);
         else if (_tour_result.HasLocalData()) _tour_result.SaveInGameResultFromLocalData(SetupUI, OnInvalidAPIResponse, true);
         else SetupUI();
         return true;
@@ -58,10 +61,14 @@ public class TourStageList : outgame.Base
     protected override void LateProcess() => _com_set.LateProcess();
     protected override void SceneBaseTerm() => _com_set.Term();
 
-    void SaveInGameResult(dna.ingame.Result ingame_result) => _tour_result.SaveInGameResult(
-        ingame_result,
-        new() { tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = ingame_result.clearFlg },
-        SetupUI, OnInvalidAPIResponse, maintenanceFunctionToHome: true);
+    void SaveInGameResult(dna.ingame.Result ingame_result)
+    {
+        TourResultData stage = new()
+        {
+            tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = ingame_result.clearFlg,
+        };
+        _tour_result.SaveInGameResult(ingame_result, stage, SetupUI, OnInvalidAPIResponse, maintenanceFunctionToHome: true);
+    }
 
     void SetupUI() => _ui.Setup(_store, _footer);
 

@@ -3,6 +3,7 @@ using com.data.tour;
 using com.gui;
 using com.outgame.basic;
 using com.outgame.gui;
+using com.outgame.ranking;
 using com.outgame.tour.common;
 using kx.frontend.gui;
 using scene;
@@ -57,7 +58,12 @@ public partial class UI : CanvasBase
         }
     }
 
-    public void PlayOut(Action? onCompleted) => _animation_player.PlayOut(onCompleted);
+    // A maintenance leads home while the screen is still loading.
+    public void PlayOut(Action? onCompleted)
+    {
+        if (condition == Conditions.Process) _animation_player.PlayOut(onCompleted);
+        else onCompleted?.Invoke();
+    }
 
     protected override bool BeforeLoad()
     {
@@ -144,8 +150,8 @@ public partial class UI : CanvasBase
             _view.StageNumber.Content = $"{stage.orderNo}";
             preview.ShowStage(stage, index);
         };
-        _view.ScoreNumber.Content = TourTexts.Figure(day.totalTechnicalPoint);
-        _view.ShotNumber.Content = TourTexts.Figure(day.totalShotCount);
+        _view.ScoreNumber.Content = ScoreText.Of(day.totalTechnicalPoint);
+        _view.ShotNumber.Content = ScoreText.Of(day.totalShotCount);
         _view.CourseNum.Content = $"{day.tourDates}";
         GuiUtility.AddButtonClickEvent(_view.ScoreboardBtn, OnPressedButtonOpenScoreboard);
         canvas_base_canvas_!.SetVisible(true);

@@ -14,6 +14,8 @@ public class StagePreview : Component
 {
     /// <summary>The part of the screen's width that the buttons beside the model take.</summary>
     const float kButtonColumnRate = 0.22f;
+    /// <summary>Puts the model between the totals and the row of stages.</summary>
+    const float kOffsetHeightRate = 0.03f;
 
     public enum COM { UIAnimationPlayer, UIAnimationPlayerSingleButton, StageViewer, Max }
 
@@ -37,7 +39,7 @@ public class StagePreview : Component
         }
         _com_set.Init((int)COM.Max);
         _stage_viewer = _com_set.Add<StageViewer>(COM.StageViewer, true)!;
-        _stage_viewer.RightMarginRate = kButtonColumnRate;
+        (_stage_viewer.RightMarginRate, _stage_viewer.OffsetHeightRate) = (kButtonColumnRate, kOffsetHeightRate);
         _stage_viewer.SetupStageViewer(
             camera, tourStageInfoList.Select(stage => data.Stage.GetFileName(stage.stageId)), tourStageInfoList.Select(stage => stage.stageId));
         (_stage_root_player = _com_set.Add<UIAnimationPlayer>(COM.UIAnimationPlayer, false)!).Initialize(stage_root_animator);

@@ -2,6 +2,7 @@ using apinetwork;
 using com.data.tour;
 using com.gui;
 using com.outgame.basic;
+using com.outgame.ranking;
 using com.outgame.tour.common;
 using kx.frontend.gui;
 using scene;
@@ -64,11 +65,12 @@ public partial class UI : CanvasBase
         });
     }
 
-    public void PlayOut(Action? on_completed) => _menu.PlayOutAnimation(() =>
+    // A maintenance leads home while the screen is still loading.
+    public void PlayOut(Action? on_completed)
     {
         if (_current_page == null) on_completed?.Invoke();
-        else _current_page.PlayOut(on_completed);
-    });
+        else _menu.PlayOutAnimation(() => _current_page.PlayOut(on_completed));
+    }
 
     protected override bool BeforeLoad()
     {
@@ -121,9 +123,9 @@ public partial class UI : CanvasBase
             view.UserNameTxt.Content = user.userName;
             view.CountryIcon.SetId(user.countryId);
         });
-        view.ShotNumber.Content = TourTexts.Figure(best.totalBestShotCount);
-        view.ScoreNumber.Content = TourTexts.Figure(best.totalBestTechnicalPoint);
-        view.RankNumber.Content = TourTexts.Figure(best.ranking);
+        view.ShotNumber.Content = ScoreText.Of(best.totalBestShotCount);
+        view.ScoreNumber.Content = ScoreText.Of(best.totalBestTechnicalPoint);
+        view.RankNumber.Content = ScoreText.Of(best.ranking);
     }
 
     /// <summary>The end of a day that the player left unfinished, then the welcome to a tour that is new to them.</summary>

@@ -8,7 +8,8 @@ namespace view;
 public sealed class OutGameTourTopView : Behaviour
 {
     public Text RankingNumber = null!, RankNumber = null!, UserNameTxt = null!, ShotNumber = null!, ScoreNumber = null!;
-    public Button RuleBtn = null!, MissionBtn = null!, RewardBtn = null!, RankingBtn = null!, LeftBtn = null!, RightBtn = null!, ScoreboardBtn = null!;
+    public Button RuleBtn = null!, MissionBtn = null!, RewardBtn = null!, RankingBtn = null!, ScoreboardBtn = null!;
+    public Button LeftBtn = null!, RightBtn = null!;
     public Animator Tourtop = null!, PagerLeft = null!, PagerRight = null!;
     public RectNode MissionNotiIconRTF = null!;
     /// <summary>The parent of the pages.</summary>

@@ -32,11 +32,11 @@ static class TourContents
                 Label("", (e_Tour, 111), Heavy(22).Muted.Left, 140).At(20, 14),
                 Area("", 150, 50).At(20, 46).With(new Sentence()).WithChildren(
                     Label("TextStartRankingNum", "", Heavy(36), 70), Label("TextEndRankingNum", "", Heavy(36), 90)),
-                Row("", 4, [.. Enumerable.Range(1, RewardCell.MaxRewardCount).Select(Gift)]).AtRight(10).Shifted(down: -2),
+                Stretch("").WithChildren([.. Enumerable.Range(1, RewardCell.MaxRewardCount).Select(Gift)]),
                 SelectionRing("AnimatorCellFocusEf").WithAnimator(Motions.InOut()))))
         .WithView<OutGameTourPopupRewardCellView>();
 
-    static RectNode Gift(int slot) => Plate($"RTFRewardIconBGs{slot}", 68, 88, 18, "#FFF1C4").WithChildren(
+    static RectNode Gift(int slot) => Plate($"RTFRewardIconBGs{slot}", 68, 88, 18, "#FFF1C4").AtTopRight(72 * slot - 60, 12).WithChildren(
         TextureSlot($"ImageRewardIcons{slot}", 68, 68).Shifted(down: -8),
         Label($"TextRewardNums{slot}", "", Heavy(26).Outlined, 68).AtBottom(-2));
 }

@@ -17,8 +17,8 @@ static class TourPage
     {
         var root = Area("tour_content", 640, 1136).WithChildren(
             Period().AtTopRight(24, 104),
-            Drawing("", "island", 396).AtTop(428),
-            Area(Stand).AtTop(436).Enters(Entrance.None).WithChildren(Shadow()),
+            Drawing("", "island", 396).AtTop(416),
+            Area(Stand).AtTop(442).Enters(Entrance.None).WithChildren(Shadow()),
             Sparkle(-130, 228, 36, 0.1f), Sparkle(150, 138, 28, 0.2f),
             Tag("", (e_Tour, 108), 144, Tone.Gold).TextNamed("badge_txt").AtTopRight(80, 312).Tilted(-8).Enters(Entrance.Pop),
             Card("", 592, 108, Tone.Purple with { Face = "#7C58F0", Edge = "#472C9E" }).AtTop(576).WithChildren(
@@ -38,11 +38,7 @@ static class TourPage
             Label("left_number", "", Heavy(26), 90), Label("", "–", Heavy(26), 24), Label("right_number", "", Heavy(26), 90)),
         Plate("day_title", 114, 60, 18, Tone.Purple.Face).AtTopRight(10, 10).WithChildren(Label("day_txt", "", Heavy(28).On(Tone.Purple), 106)));
 
-    /// <summary>Lies below a treasure, which floats; its scale is that of the prize.</summary>
-    static RectNode Shadow()
-    {
-        var shadow = Picture("chara_raw", Shapes.Draw("""<ellipse cx="50" cy="13" rx="50" ry="13" fill="#22304A" fill-opacity="0.2"/>""", 100, 26), 120, 31);
-        shadow.Scale = Vec3.One * 1.1f;
-        return shadow;
-    }
+    /// <summary>Shown below a treasure; code puts the model on it.</summary>
+    static RectNode Shadow() =>
+        Picture("chara_raw", Shapes.Draw("""<ellipse cx="50" cy="13" rx="50" ry="13" fill="#22304A" fill-opacity="0.2"/>""", 100, 26), 120, 31);
 }
