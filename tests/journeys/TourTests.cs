@@ -83,7 +83,7 @@ public class TourTests
         for (var week = 0; week < 3; week++)
         {
             tourist.LetsDaysPass(7);
-            kernel.SceneManager.RequestReloadScene();
+            kernel.SceneManager.RequestReplaceScene(IDs.kHome);
             player.Reaches(IDs.kHome);
         }
         tourist.OpensTour();
