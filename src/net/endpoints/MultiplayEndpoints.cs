@@ -22,9 +22,9 @@ public sealed class APIMultiplayRoomCreate() : Endpoint<APIMultiplayRoomCreateRe
 public sealed class APIMultiplayRoomSearch() : Endpoint<APIMultiplayRoomSearchRequest, APIMultiplayRoomSearchResponse>(
     Define.kAPIMultiplayRoomSearch, None, Error(BATTLE_NO_SUCH_JOINABLE_ROOM));
 
-/// <summary>Reports that the player has joined a room.</summary>
+/// <summary>Reports that the player has joined a room. A room that has closed meanwhile is an ordinary error.</summary>
 public sealed class APIMultiplayRoomJoin() : Endpoint<APIMultiplayRoomJoinRequest, APIMultiplayRoomJoinResponse>(
-    Define.kAPIMultiplayRoomJoin, Validate);
+    Define.kAPIMultiplayRoomJoin, Validate, Error(BATTLE_NO_SUCH_JOINABLE_ROOM));
 
 /// <summary>Reports that the player has left the room.</summary>
 public sealed class APIMultiplayRoomLeave() : Endpoint<APIMultiplayRoomLeaveRequest, APIMultiplayRoomLeaveResponse>(
