@@ -32,6 +32,21 @@ public sealed class ErrorPopupTests
         player.Until(() => handled.Count == 3);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(2), InlineData(60)]
+    public void A_change_of_scene_neither_loses_a_failure_nor_blocks_the_next(int steps)
+    {
+        using var player = Start();
+        var handled = 0;
+        Errors.NotifyAPIError(Failure(20001), () => handled++);
+        player.Step(steps);
+        kernel.SceneManager.RequestReplaceScene(IDs.kMaintenance);
+        player.Reaches(IDs.kMaintenance);
+        Errors.NotifyAPIError(Failure(20001), () => handled++);
+        player.Tap("CancelButton");
+        player.Until(() => handled == 2);
+    }
+
     [Fact]
     public void A_fatal_error_restarts_after_its_popup()
     {

@@ -1,9 +1,12 @@
 using apinetwork;
+using apinetwork.logic;
 using apinetwork.serverstatus.v1;
 using kx.gameplay.apinetwork;
+using kx.gameplay.language;
 using scene;
 using Zarvo.Engine;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Tests.net.ScriptedServer;
 
 namespace Zarvo.Tests.net;
@@ -68,6 +71,52 @@ public sealed class LogInTests
         game.Player.Wait(1);
         game.LogIn();
         Assert.Equal(2, game.CallsOf(Define.kAPIUserRegister));
+    }
+
+    [Theory]
+    [InlineData(Define.kAPIUserGameStart)]
+    [InlineData(Define.kAPIUserDataGet)]
+    [InlineData(Define.kAPIUserHomeGet)]
+    public void Loading_the_home_data_ends_once_whichever_step_is_closed(string path)
+    {
+        using var game = new Online(logsIn: false);
+        game.Player.Expect("GameStartCheck Error");
+        game.Disturb = call => call.Path == path ? Reply.Common((int)MAINTENANCE_FUNCTION) : null;
+        List<bool> reports = [];
+        new com.data.HomeStore().RequestHomeData(skipGameStart: false, home => reports.Add(home != null));
+        game.Player.Tap("CancelButton");
+        game.Player.Until(() => reports.Count > 0);
+        game.Player.Wait(1);
+        Assert.Equal([path != Define.kAPIUserHomeGet], reports);
+    }
+
+    [Fact]
+    public void Newer_texts_are_downloaded_and_kept_and_their_version_counts_only_when_all_have_come()
+    {
+        using var game = new Online();
+        var language = AppText.GetLanguage();
+        var list = PackInterface.PackRequest(new APILanguageVersionUpListResponse
+        {
+            common = new() { latestLanguageVersion = 7 }, updateTextTypeList = [(int)e_Common, (int)e_Item, (int)e_Error],
+        })!;
+        var text = PackInterface.PackRequest(new APILanguageDownloadResponse
+        {
+            common = new(), languageId = language, textType = (int)e_Error, textDataList = [new() { textId = 101, text = "Fore!" }],
+        })!;
+        var third = Reply.Common((int)MAINTENANCE_FUNCTION);
+        game.Disturb = call => call.Path == Define.kAPILanguageVersionUpList ? new(list)
+            : game.CallsOf(Define.kAPILanguageDownload) % 3 == 0 ? third : null;
+
+        bool? success = null;
+        new LanguageUpdate().VersionCheck(language, 7, result => success = result);
+        game.Player.Tap("CancelButton");
+        game.Player.Until(() => success == false);
+        Assert.NotEqual(7, ActiveSession.System.langageVer.GetVersion(language));
+
+        third = new(text);
+        Assert.True(game.Await<bool>(done => new LanguageUpdate().VersionCheck(language, 7, done.Invoke)));
+        game.StartAgain();
+        Assert.Equal((7, "Fore!"), (ActiveSession.System.langageVer.GetVersion(language), AppText.GetText(e_Error, 101)));
     }
 
     [Fact]

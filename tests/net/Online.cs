@@ -91,6 +91,13 @@ sealed class Online : IDisposable
     /// <summary>Whether the server took the ended play.</summary>
     public bool SendResult() => Await<bool>(done => Single.RequestSyncResultData(_ => done(true), () => done(false)));
 
+    /// <summary>The status with which a sender ends.</summary>
+    public int Send(com.result.Result sender) => Await<int>(done =>
+    {
+        (sender.CompletedSendingResultEvent, sender.FailedSendingResultEvent) = (() => done(0), status => done(status));
+        Assert.True(sender.Send());
+    });
+
     public void Dispose()
     {
         using (line) Player.Dispose();

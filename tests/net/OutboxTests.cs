@@ -122,6 +122,26 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Fact]
+    public void A_sender_without_a_connection_stops_and_its_play_shows_in_the_list_but_not_in_the_players_table()
+    {
+        game.Player.Expect("responseParam is null");
+        game.Player.Expect("Failed to send the single result");
+        game.Disturb = _ => Unreachable;
+        Clear(1, points: 123);
+        var sender = kernel.COM.Add<com.result.SingleResult>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        game.Player.Until(() => sender.SetData(Play.PlayResultInfo.ingameResult));
+        var status = 0;
+        sender.FailedSendingResultEvent = code => status = code;
+        sender.Send();
+        game.Player.Tap("CancelButton");
+        game.Player.Until(() => status == HttpParam.NETWORK_ERROR);
+        game.Player.Wait(3);
+        Assert.Equal((3, 1), (game.CallsOf(Define.kAPISoloPlayDataSave), Outbox.Count));
+        Assert.Equal(123, Play.GetStageInfo(1)!.infoList![0].iUserSoloStageResult!.stageTechnicalPoint);
+        Assert.Null(database.table.IUserSoloStageResultData.GetIUserSoloStageResultData().GetDNAInfo(1));
+    }
+
+    [Fact]
     public void Two_kept_plays_go_oldest_first()
     {
         Keep(1, ActiveSession.Now - 20);

@@ -91,7 +91,11 @@ public sealed class StoreTests : IDisposable
 
         game.Disturb = null;
         game.StartAgain();
-        Assert.True(game.Await<bool>(done => store.SaveInGameResultFromLocalData(() => done(true), _ => done(false), false)));
+        // The server would refuse a character that the player does not own.
+        ActiveSession.User.SavePlayCharacterId(ActiveSession.User.PlayCharacterId + 1);
+        var sender = kernel.COM.Add<com.result.TourResult>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        game.Player.Until(sender.SetDataFromLocalCache);
+        Assert.Equal(0, game.Send(sender));
         Assert.False(store.HasLocalData());
         today = game.Await<APITourStageDetailGetResponse>(done => new APITourStageDetailGet().Send(new() { tourId = tourId }, done));
         Assert.NotEqual(stageId, today.userTourInfo!.nextTourStageId);

@@ -105,6 +105,32 @@ public class StageSelectTests
     }
 
     [Fact]
+    public void Without_a_connection_the_result_is_shown_after_three_messages_and_the_play_is_kept()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        player.Expect("responseParam is null");
+        list.HasCleared(1, 2, 3);
+        list.Online.Disturb = _ => Online.Unreachable;
+        list.Leaves(4, PlayResultType.eSuccess);
+        ActiveSession.System.ingame_result.GetData()!.replayData = [1, 2, 3];
+        for (var i = 0; i < 3; i++)
+        {
+            player.Tap("CancelButton");
+            player.SeesNo("CancelButton");
+        }
+        player.Tap("Tap to go on");
+        player.Tap(Play);
+        player.Tap("CancelButton");
+        Assert.Single(Online.Outbox);
+
+        list.Online.Disturb = null;
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Equal(StageState.eNext, Solo.GetStageInfo(5)!.infoList![0].state);
+    }
+
+    [Fact]
     public void The_example_play_is_offered_at_one_failure_only()
     {
         using var list = new StageList();

@@ -5,8 +5,9 @@ using static kx.gameplay.apinetwork.TokenControlType;
 namespace apinetwork;
 
 /// <summary>Saves one finished solo play and returns what it earned.</summary>
+/// <remarks>Without a connection it reports an error instead of going again after the popup: the play waits in the outbox.</remarks>
 public sealed class APISoloPlayDataSave() : Endpoint<APISoloPlayDataSaveRequest, APISoloPlayDataSaveResponse>(
-    Define.kAPISoloPlayDataSave, Validate, Error(SOLO_SAVE_LIFE_SHORTAGE))
+    Define.kAPISoloPlayDataSave, Validate, Error(SOLO_SAVE_LIFE_SHORTAGE), Error(NETWORK_ERROR))
 {
     public void RequestAPI(APISoloPlayDataSaveRequest request, bool maintenanceFunctionToHome, bool isErrorRecoveryRequest) =>
         Start(request, isErrorRecoveryRequest, maintenanceFunctionToHome ? [MaintenanceLeadsHome] : []);
@@ -33,10 +34,10 @@ public sealed class APISoloStageUnlock() : Endpoint<APISoloStageUnlockRequest, A
     Define.kAPISoloStageUnlock, Validate, NeedsGems(GEM_SHORTAGE_ERROR), Fatal(GEM_COUNT_MISMATCH), Error(SOLO_STAGE_CAN_NOT_UNLOCK),
     Error(SOLO_STAGE_UNLOCK_ALREADY), Error(SOLO_STAGE_DOES_NOT_EXIST), MaintenanceLeadsHome);
 
-/// <summary>Asks where to upload the replay of a solo play.</summary>
+/// <summary>Asks where to upload the replay of a solo play. A lost connection is left for the save that follows to tell.</summary>
 public sealed class APISoloReplayUploadUrlGet() : Endpoint<APISoloReplayUploadUrlGetRequest, APISoloReplayUploadUrlGetResponse>(
     Define.kAPISoloReplayUploadUrlGet, None, Error(SOLO_STAGE_DOES_NOT_EXIST), Quiet(SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD),
-    Quiet(MAINTENANCE_FUNCTION));
+    Quiet(MAINTENANCE_FUNCTION), Quiet(NETWORK_ERROR));
 
 /// <summary>Reads a player's best plays on one course.</summary>
 public sealed class APISoloScoreBoardGet() : Endpoint<APISoloScoreBoardGetRequest, APISoloScoreBoardGetResponse>(

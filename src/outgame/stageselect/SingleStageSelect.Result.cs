@@ -56,8 +56,16 @@ public partial class SingleStageSelect
         Solo.RequestSyncResultData(_ => _onCompletedSyncResult = true, () =>
         {
             if (_failedSends < kSecondsBeforeResending.Length) _secondsToResend = kSecondsBeforeResending[_failedSends++];
-            else _onCompletedSyncResult = true;
+            else GoOnUnsent();
         });
+    }
+
+    /// <summary>What the play would open stays locked until the server has the play, so no screen celebrates it.</summary>
+    void GoOnUnsent()
+    {
+        var play = Solo.PlayResultInfo;
+        (play.openStageInfo, play.openCouseInfo, play.openAreaInfoList) = (null, null, null);
+        _onCompletedSyncResult = true;
     }
 
     void PlayGameResult(ResultInfo result)

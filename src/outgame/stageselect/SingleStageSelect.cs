@@ -158,6 +158,8 @@ public partial class SingleStageSelect : outgame.Base
     static void ShowCourse(View list, SingleCourseInfo course, SoloAreaType areaType)
     {
         list.SetCourseInfo(course, areaType);
+        // The server has just failed to take a play. Without a connection this request would repeat its message over the result.
+        if (com.data.SoloResultStore.LoadPlayData() != null) return;
         com.outgame.ranking.Store ranking = new();
         ranking.SetRankingType(RankingFunctionType.eSoloCourse);
         ranking.FetchAroundUserRankingInfo(course.mSoloCourse.soloCourseId, rows =>
