@@ -15,7 +15,8 @@ public static class Game
 
     /// <summary>Starts the game in the running app. The player and the journeys of the tests both come through here.</summary>
     /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
-    public static void Start(Action? requestFirstScene = null)
+    /// <param name="hasTutorials">Unless given, a start from the logo has them, and a start elsewhere skips them.</param>
+    public static void Start(Action? requestFirstScene = null, bool? hasTutorials = null)
     {
         // Before everything else, so that no line is lost.
         World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
@@ -23,6 +24,7 @@ public static class Game
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
         apinetwork.Define.AppVersion = ShippedRules.Version;
         apinetwork.Define.ServerAddress = JoinedServer ?? BuiltInServer.Start();
-        World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene }));
+        var skipsTutorials = !(hasTutorials ?? requestFirstScene == null);
+        World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene, SkipsTutorials = skipsTutorials }));
     }
 }

@@ -64,6 +64,17 @@ public sealed class Canvas : Behaviour
     /// <summary>The outermost canvas above, or itself.</summary>
     public Canvas Root => Over(Node.Parent)?.Root ?? this;
 
+    /// <summary>Every canvas that is switched on, the oldest first.</summary>
+    public static ReadOnlySpan<Canvas> Running => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(App.Current.Layout.Canvases);
+
+    /// <summary>The first running canvas whose node has this name. It does not walk the tree, so it may be asked in every step.</summary>
+    public static Canvas? Find(string name)
+    {
+        foreach (var canvas in Running)
+            if (canvas.Node.Name == name) return canvas;
+        return null;
+    }
+
     /// <summary>Settles the layout at once instead of at the end of the step.</summary>
     public static void LayoutNow() => App.Current.Layout.Settle();
 
@@ -93,7 +104,7 @@ public sealed class Canvas : Behaviour
         (Over(Node.Parent) is { } above ? above.IsVisible : Mode != CanvasMode.Camera || Camera is { IsRunning: true });
 
     /// <summary>The camera through which it is seen; null for an overlay, and when there is none.</summary>
-    internal Camera? Viewer
+    public Camera? Viewer
     {
         get
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using apinetwork.enums;
 using dna.database;
 using scene;
+using Rules = state.ingame.GamePlay.Rules;
 
 namespace com.tutorial;
 
@@ -9,12 +10,16 @@ namespace com.tutorial;
 public class Condition : Component
 {
     static state.Single? single => kernel.Global.statesystem?.single;
+    static state.ingame.GamePlay? game => kernel.Global.statesystem?.ingame_gameplay;
 
     /// <summary>False when there is no row, or its condition text is broken.</summary>
     public bool CheckPlayable(MTutorial? tutorial, Trigger trigger, out bool playable)
     {
         playable = false;
-        return tutorial != null && CheckCondition(tutorial, out playable);
+        if (tutorial == null || !CheckCondition(tutorial, out playable)) return false;
+        // In any other game its script would wait for things that never come.
+        playable &= !Manager.HasOwnGame(tutorial) || game?.rule == Rules.Tutorial;
+        return true;
     }
 
     /// <summary>All conditions must hold; those behind the first that doesn't are not read.</summary>
@@ -56,6 +61,7 @@ public class Condition : Component
         tutorial.sceneId == (int)IDs.kSingleStageSelect && single?.SelectStageInAreaInfo.infoList is { } stages && stages.Exists(stage =>
             stage.mSoloStage.soloStageId == id && stage.iUserSoloStageResult?.userStageStatus >= (int)SoloUserStageStatus.eCompleted);
 
+    /// <summary>A stage stays selected during tours and battles; it counts only in a single play that starts from the tee.</summary>
     public bool CheckConditionForPlayingSingleStageId(MTutorial tutorial, int id) =>
-        tutorial.sceneId == (int)IDs.kTessarunvald && single?.SelectStageId == id;
+        tutorial.sceneId == (int)IDs.kTessarunvald && single?.SelectStageId == id && game is { rule: Rules.SingleTour, rejoin_data: null };
 }

@@ -1,13 +1,14 @@
 using dna.database;
 using kx.gameplay.com;
 using scene;
+using static com.tutorial.TutorialLog;
 
 namespace com.tutorial;
 
 public enum Trigger { PlayInScene, GameResult }
 
 /// <summary>Decides which tutorial plays when a scene has been entered, runs one at a time, and has its progress saved after it.</summary>
-public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventhandler.IPostPlayTutorialEventHandler
+public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventhandler.IPostPlayTutorialEventHandler
 {
     readonly Set<COMType> coms_ = new();
     readonly OrderedDictionary<BeforePlayReceiverType, IBeforePlayReceiver> receivers_ = [];
@@ -24,6 +25,9 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
     /// <summary>The script has reached a point that analytics counts; with its names and ids.</summary>
     public event Action<string[], string[]>? CompletedInDetailEvent;
 
+    /// <summary>Offers no tutorial, as if the player had seen them all.</summary>
+    public bool SkipsAll { get; set; }
+
     public bool ExistsAvailableTutorial(IDs scene_id, out bool exists)
     {
         var isKnown = GetAvailableTutorial(Trigger.PlayInScene, scene_id, out var tutorial);
@@ -36,6 +40,7 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
     {
         tutorial = null;
         if (!IsInitialized() || !user_save_.GetInterruptedTutorial(out var interrupted)) return false;
+        if (SkipsAll) return true;
         if (interrupted == null)
             return user_save_.GetUnviewedSceneTutorial(trigger, scene_id, out tutorial) || Fail("No such unviewed tutorial found");
         if (interrupted.sceneId == (int)scene_id) tutorial = interrupted;
@@ -60,7 +65,7 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
     public bool GetInterruptedTutorial(out MTutorial? tutorial)
     {
         tutorial = null;
-        return IsInitialized() && (active_tutorial_ != null || user_save_.GetInterruptedTutorial(out tutorial));
+        return IsInitialized() && (active_tutorial_ != null || SkipsAll || user_save_.GetInterruptedTutorial(out tutorial));
     }
 
     public bool ExistsInterruptedTutorial(out bool exists)
@@ -83,12 +88,13 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
     public bool ForceSaveProgress(int progress) => IsInitialized() && user_save_.SaveProgress(progress, null, out _);
     public bool NotifyUpdateMasterData() => IsInitialized() && user_save_.ReloadMasterData();
 
-    /// <summary>Takes the progress of another account. An unseen follow-up of a seen tutorial counts as interrupted.</summary>
+    /// <summary>Takes the progress of another account. An unseen follow-up of a seen tutorial counts as interrupted, also after a restart.</summary>
     public bool RebuildTutorialStatus(int progress)
     {
         if (!IsInitialized() || !user_save_.ForceSaveProgress(progress) || !user_save_.GetViewedTutorials(out var seen)) return false;
         foreach (var next in seen.Select(row => row.nextTutorialId))
-            if (user_save_.IsAlreadyViewed(next, out var viewed) && !viewed) user_save_.ForceSetInterruptedTutorial(next);
+            if (user_save_.IsAlreadyViewed(next, out var viewed) && !viewed && user_save_.ForceSetInterruptedTutorial(next))
+                user_save_.SaveCurrentTutorialId(next);
         return true;
     }
 
@@ -98,7 +104,7 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
         if (!IsInitialized() || request?.responseParam?.common is not { } common) return false;
         if (common.tutorialResultInfo is not { } result) return true;
         if (result.iUserStatus is not { } status) return false;
-        if (status.tutorialStatus <= 0) return true;
+        if (status.tutorialStatus == 0) return true;
         if (!user_save_.SaveProgress(status.tutorialStatus, active_tutorial_, out var saved)) return false;
         if (saved) user_save_.ApplyTutorialResponse(result);
         return true;
@@ -109,6 +115,7 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
     public bool HandleBackKey(out bool handled)
     {
         handled = active_tutorial_ != null;
+        if (GetActiveCutin(out var cutin)) cutin.NotifyBackKey();
         return true;
     }
 
@@ -128,32 +135,23 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
         return true;
     }
 
-    // What the script of the active tutorial reports.
-
-    public void OnStartTutorialEvent()
-    {
-        foreach (var receiver in receivers_.Values.ToArray()) receiver.BeforeTutorialPlay();
-    }
-
-    public void OnCompletedTutorialEvent() => CompletedEvent?.Invoke();
-    public void OnCompletedTutorialInDetailEvent(string[] names, string[] ids) => CompletedInDetailEvent?.Invoke(names, ids);
-
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, InitializeCOMSetPhase) && AddPhase(PhaseCategories.Initialize, WaitInitializePhase)
         && AddPhase(PhaseCategories.RealtimeUpdate, ProcessPhase);
 
     protected override void Term()
     {
-        (CompletedEvent, CompletedInDetailEvent, onCompletedSaveProgressEvent, active_tutorial_) = (null, null, null, null);
+        (CompletedEvent, CompletedInDetailEvent, FailedEvent, onCompletedSaveProgressEvent, active_tutorial_) = (null, null, null, null, null);
         coms_.Term();
         receivers_.Clear();
+        generic_handlers_.Clear();
     }
 
     bool InitializeCOMSetPhase(float time_step, out bool completed)
     {
         coms_.Init((int)COMType.Max);
         user_save_ = coms_.Add<UserSave>(COMType.UserSave, true)!;
-        user_save_.CompletedSaveProgressEvent += () => request_deleting_ = active_tutorial_ != null;
+        user_save_.CompletedSaveProgressEvent += () => request_deleting_ = onCompletedSaveProgressEvent != null;
         return completed = user_save_.InitializeUserSave(coms_.Add<Condition>(COMType.Condition, false)) || Fail("failed to init user save");
     }
 
@@ -171,30 +169,8 @@ public class Manager : kx.gameplay.com.Component, backkey.IHandler, scene.eventh
         {
             coms_.Process();
             coms_.FixedProcess();
+            if (is_loading_) WaitPlayer();
         }
         return completed = true;
-    }
-
-    bool RequestPlay(MTutorial tutorial)
-    {
-        if (active_tutorial_ != null) return Fail("active tutorial exists");
-        if (!user_save_.ModifyCurrentTutorial(tutorial)) return false;
-        active_tutorial_ = tutorial;
-        return true;
-    }
-
-    void DeleteActivePlayer()
-    {
-        COMType[] parts = [COMType.Cutin, COMType.CanvasObject, COMType.Arrow, COMType.Balloon, COMType.Finger, COMType.Player];
-        foreach (var part in parts) coms_.Delete(part);
-        var onCompleted = onCompletedSaveProgressEvent;
-        (request_deleting_, active_tutorial_, onCompletedSaveProgressEvent) = (false, null, null);
-        onCompleted?.Invoke();
-    }
-
-    static bool Fail(string message)
-    {
-        kx.Log.Error(dna.LogChannel.kCOM, message);
-        return false;
     }
 }

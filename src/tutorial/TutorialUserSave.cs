@@ -3,6 +3,7 @@ using apinetwork;
 using database.table;
 using dna.database;
 using kx.gameplay.apinetwork;
+using static com.tutorial.TutorialLog;
 using static dna.localdata.UserTutorial;
 
 namespace com.tutorial;
@@ -26,6 +27,7 @@ public class UserSave : kx.gameplay.com.Component
     public event Action? CompletedSaveProgressEvent;
 
     public int progress => _dnaTutorial.progress;
+    public int current_tutorial_id => _dnaTutorial.current_tutorial_id;
     /// <summary>The progress with the current tutorial counted as seen.</summary>
     public int current_progress => progress | CalcProgress(_dnaTutorial.current_tutorial_id);
 
@@ -91,7 +93,8 @@ public class UserSave : kx.gameplay.com.Component
     }
 
     /// <summary>Saves that this tutorial has begun, so that the next start finds it interrupted.</summary>
-    public bool ModifyCurrentTutorial(MTutorial? tutorial) => tutorial != null && Save(progress, tutorial.tutorialId);
+    public bool ModifyCurrentTutorial(MTutorial? tutorial) => tutorial != null && SaveCurrentTutorialId(tutorial.tutorialId);
+    public bool SaveCurrentTutorialId(int tutorialId) => Save(progress, tutorialId);
 
     /// <summary>Replaces the progress, and forgets the current and the interrupted tutorial.</summary>
     public bool ForceSaveProgress(int progress) => FlushInterruptedTutorial() && Save(progress, kInvalidTutorialId);
@@ -145,7 +148,8 @@ public class UserSave : kx.gameplay.com.Component
         _tutorials.Clear();
         foreach (var row in MTutorialData.GetMTutorialData().GetDNAInfoDict().Values)
         {
-            if (!row.deleteFlg) _tutorials[row.tutorialId] = row;
+            if (row.tutorialId is < 1 or > kIntBitCount) Fail($"The tutorial {row.tutorialId} has no bit of its own, and is left out");
+            else if (!row.deleteFlg) _tutorials[row.tutorialId] = row;
             else if (_interruptedTutorial?.tutorialId == row.tutorialId) _interruptedTutorial = null;
         }
         return true;
@@ -163,8 +167,11 @@ public class UserSave : kx.gameplay.com.Component
     bool InitializePhase(float time_step, out bool completed)
     {
         ReloadMasterData();
+#if DEBUG
         _rnaTutorial.LoadJsonToData();
+#endif
         _dnaTutorial = _rnaTutorial.LoadData();
+        if (IsViewed(current_tutorial_id)) _dnaTutorial.current_tutorial_id = kInvalidTutorialId;
         ForceSetInterruptedTutorial(_dnaTutorial.current_tutorial_id);
         return completed = true;
     }
@@ -189,11 +196,5 @@ public class UserSave : kx.gameplay.com.Component
         if (!IsInitialized()) return false;
         _rnaTutorial.SaveData(_dnaTutorial = new() { progress = progress, current_tutorial_id = current_tutorial_id });
         return true;
-    }
-
-    static bool Fail(string message)
-    {
-        kx.Log.Error(dna.LogChannel.kCOM, message);
-        return false;
     }
 }

@@ -41,8 +41,8 @@ public class CompositionTests
     [Fact]
     public void Components_can_be_made_and_none_that_exists_is_listed_as_unbuilt()
     {
-        // The tutorial's and the editor's. These numbers only ever go down.
-        int[] unbuilt = [2, 2, 2, 2, 48, 12];
+        // The editor's. These numbers only ever go down.
+        int[] unbuilt = [0, 0, 0, 0, 46, 0];
         Assert.Equal(unbuilt, games.Select(kind => Composition.TryGetRows(kind.game, out var rows) ? rows.Count(row => row.type == null) : -1));
         foreach (var row in games.SelectMany(kind => Composition.TryGetRows(kind.game, out var rows) ? rows : []).Distinct())
         {

@@ -134,19 +134,16 @@ public sealed class HoleTests
     [Fact]
     public void The_caption_of_the_free_play_waits_for_a_tap()
     {
-        using var player = Start();
-        player.Sees("pull/circle");
-        Assert.True(Root!.Find<COM>(COMs.GameFSM)!.coms.AddCOMForTutorialFreePlay());
-        var telop = Root.Find<com.tessarunvald.ui.game.hud.Telop>(COMs.UIGameHUDTelop)!;
-        // While the player aims, components start only with the turns that a pull grants.
-        player.Until(() =>
+        using var player = Journey.Start(() =>
         {
-            Root.COMForceProcess();
-            return telop.IsInitialized();
+            var game = kernel.Global.statesystem!.ingame_gameplay;
+            Assert.True(game.InitTutorial(101, 5, IDs.kHome));
+            game.ActivateTutorialFreePlay();
+            kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvald);
         });
+        player.Sees("Tap to go on");
         var hasClosed = false;
-        Root.subject!.PushObserverCommand(Commands.GameTutorialFreePlayClosedTelop, _ => hasClosed = true);
-        Assert.True(telop.In());
+        Root!.subject!.PushObserverCommand(Commands.GameTutorialFreePlayClosedTelop, _ => hasClosed = true);
         player.Wait(3);
         Assert.False(hasClosed);
         player.Tap("Tap to go on");

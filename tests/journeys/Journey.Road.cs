@@ -20,7 +20,7 @@ sealed partial class Journey
 
     public static void OpenTitle() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
 
-    /// <summary>Taps the title and accepts what has not been accepted yet, and closes the notice that greets a new player.</summary>
+    /// <summary>Taps the title and accepts what has not been accepted yet, and closes the notice that greets in place of a lesson.</summary>
     public void GoesHomeFromTitle()
     {
         Reaches(IDs.kTitle);
@@ -32,7 +32,7 @@ sealed partial class Journey
             Tap("Accept");
         }
         Reaches(IDs.kHome);
-        if (!isNew) return;
+        if (!isNew || HasTutorials) return;
         Tap("CancelButton");
         Until(() => !IsShown("CancelButton") && kernel.Global.scenemanager!.GetBusyReason() == null);
     }

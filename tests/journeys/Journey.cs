@@ -42,6 +42,9 @@ sealed partial class Journey : IDisposable
     /// <summary>The running program, for what no person could do or see.</summary>
     public App App => app ?? throw new InvalidOperationException("The program has ended.");
 
+    /// <summary>Whether lessons play, from the next start on.</summary>
+    public bool HasTutorials { get; set; }
+
     public string DataFolder => data.Path;
 
     /// <summary>Everything logged so far, as "Error: text".</summary>
@@ -50,9 +53,10 @@ sealed partial class Journey : IDisposable
     /// <summary>Starts the program; its first step is taken by the first action.</summary>
     /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
     /// <param name="name">Of the folder for the pictures.</param>
-    public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "")
+    /// <param name="hasTutorials">Without them the player passes as one who has seen all lessons.</param>
+    public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false)
     {
-        var journey = new Journey(name);
+        var journey = new Journey(name) { HasTutorials = hasTutorials };
         try { journey.StartAgain(requestFirstScene); }
         catch
         {
@@ -68,7 +72,7 @@ sealed partial class Journey : IDisposable
     {
         Quit();
         var options = new StartOptions { Data = data.Path, Fast = true, Hidden = !isWatched, Trust = Trust };
-        var start = () => Game.Start(requestFirstScene);
+        var start = () => Game.Start(requestFirstScene, HasTutorials);
         app = isWatched || pictureRoot != null ? App.InWindow(start, options) : App.WithoutWindow(start, options);
     }
 

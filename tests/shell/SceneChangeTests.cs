@@ -3,6 +3,7 @@ using scene;
 using Xunit.Sdk;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static scene.IDs;
 
 namespace Zarvo.Tests.shell;
@@ -111,17 +112,20 @@ public class SceneChangeTests
         player.Reaches(kTitle);
         Fades.RequestPlayOut(FadeTypes.FadeWithTips, null);
         player.Wait(1);
-        string[] titles = ["Pull back, let go", "Roll or fly?", "Rings first"];
+        // One showing has the tips of one type.
+        var titles = database.table.MTipsData.GetMTipsData().GetDNAInfoDict().Values
+            .GroupBy(tip => tip.tipsType, tip => kx.gameplay.language.AppText.GetText(e_Common, tip.titleTextId))
+            .Single(type => type.Any(player.IsShown)).ToList();
         List<string> seen = [];
-        foreach (var button in (string[])["RightButton", "RightButton", "RightButton", "LeftButton", "LeftButton"])
+        foreach (var button in Enumerable.Repeat("RightButton", titles.Count).Concat(["LeftButton", "LeftButton"]))
         {
             seen.Add(titles.Single(player.IsShown));
             player.Tap(button);
         }
-        Assert.Equal(titles.Order(), seen[..3].Order());
-        Assert.Equal([seen[0], seen[2]], seen[3..]);
+        Assert.Equal(titles.Order(), seen[..^2].Order());
+        Assert.Equal([seen[0], seen[^3]], seen[^2..]);
         player.Drag(new Vec2(150, 700), new Vec2(490, 700), steps: 4);
-        player.Sees(seen[2]);
+        player.Sees(seen[^3]);
         player.Tap(new Vec2(320, 368));
         player.Wait(2);
         Assert.Equal([kTitle], PlainScene.Visited);

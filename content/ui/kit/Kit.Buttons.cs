@@ -20,7 +20,7 @@ public static partial class Kit
 
     /// <summary>The large green button of the footer, with its white rim. It swells now and then.</summary>
     public static RectNode MainButton(string name, Words words, float width = 320) =>
-        Plate("", width + 16, 132, 40, Colour.White).WithShadow().Idles(Idle.Swell).Enters(Entrance.Last).WithChildren(
+        Plate($"{name}_rim", width + 16, 132, 40, Colour.White).WithShadow().Idles(Idle.Swell).Enters(Entrance.Last).WithChildren(
             BlankButton(name, Tone.Green, width, 116, 32, Label(TextOf(name), words, Heavy(48).On(Tone.Green), width - 40)).Sounds(Role.Play));
 
     /// <summary>A sticker or treasure above a caption.</summary>
@@ -74,6 +74,10 @@ public static partial class Kit
 
     /// <summary>Makes any piece a button that gives under the finger, with tap lock and tap sound.</summary>
     public static RectNode AsButton(this RectNode node) => node.AsButton(new());
+
+    /// <summary>Makes an image over the screen a button that keeps its look and holds no tap lock.</summary>
+    public static RectNode AsTapArea(this RectNode node) =>
+        node.With(new Button { PressedTint = Colour.White, DisabledTint = Colour.White }, new ButtonAttribute());
 
     /// <summary>Chooses the tap sound of a button.</summary>
     public static RectNode Sounds(this RectNode button, Role role)

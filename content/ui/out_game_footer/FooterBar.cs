@@ -14,7 +14,7 @@ static class FooterBar
     [Template(Footer.PrefabName)]
     public static Node Make() => CanvasRoot(
         Shore(),
-        SafeArea("", Area("bar", 640, 148).AtBottom(0).WithChildren(
+        SafeArea("safe", Area("bar", 640, 148).AtBottom(0).WithChildren(
             Popping("AnimatorbuttonBackRoot", RoundButton("ButtonBack", "arrow-left", 96).Sounds(Role.Cancel)).AtBottomLeft(24, 24),
             Popping("AnimatorbuttonCharacter", CharacterButton("ButtonCharacter", "RawImageCharaIcon")).AtBottomRight(24, 24),
             Centre().AtBottom(16))))

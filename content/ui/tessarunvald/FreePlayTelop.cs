@@ -11,8 +11,8 @@ static class FreePlayTelop
     public static Node Make()
     {
         var root = CanvasRoot(
-            Dimmer("filter", 0.7f),
-            Panel("frame", 536, 330).WithChildren(
+            Dimmer("filter", 0.7f).AsTapArea(),
+            Area("frame", 536, 330).With(IgnoreTouches(Sliced(Shapes.Panel, Colour.White))).WithChildren(
                 Label("", (e_Ingame, 1002207), Heavy(32), 470, lines: 2).AtTop(28),
                 Picture("", Ring, 112, 112).AtTop(140).Shifted(right: -110),
                 Icon("", "x", Palette.WallFoot, 44).AtTop(174),

@@ -213,6 +213,13 @@ public abstract class COM
         return _fsm != null;
     }
 
+    /// <summary>Adds a transition whose action needs no parameter and cannot fail.</summary>
+    protected bool AddFSMStep(int state, int ev, int nextState, Action? action) => AddFSMTransition(state, ev, nextState, (_, _) =>
+    {
+        action?.Invoke();
+        return true;
+    });
+
     protected int GetFSMCurrentState() => _fsm!.current_state;
 
     protected void SetFSMLevel(FSM.SecurityLevels level) => _fsm?.SetSecurityLevel(level);

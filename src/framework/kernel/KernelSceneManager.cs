@@ -45,6 +45,28 @@ public static partial class SceneManager
         return manager != null && manager.GetTutorialProgress(with_current_tutorial, out progress);
     }
 
+    public static bool AddTutorialGenericEventHandler(string function_name, com.tutorial.Manager.GenericHandler handler) =>
+        manager?.AddTutorialGenericEventHandler(function_name, handler) ?? false;
+    public static bool RemoveTutorialGenericEventHandler(string function_name) => manager?.RemoveTutorialGenericEventHandler(function_name) ?? false;
+
+    public static bool GetTutorialActivePlayer(out com.tutorial.Player? player)
+    {
+        player = null;
+        return manager != null && manager.GetTutorialActivePlayer(out player);
+    }
+
+    public static bool GetActiveTutorialCutin([NotNullWhen(true)] out com.tutorial.hud.Cutin? cutin)
+    {
+        cutin = null;
+        return manager != null && manager.GetActiveTutorialCutin(out cutin);
+    }
+
+    public static bool GetActiveTutorialBalloon([NotNullWhen(true)] out com.Balloon? balloon)
+    {
+        balloon = null;
+        return manager != null && manager.GetActiveTutorialBalloon(out balloon);
+    }
+
     public static bool GetAvailableTutorial(out MTutorial? tutorial)
     {
         tutorial = null;

@@ -80,14 +80,14 @@ public static partial class Composition
 
     internal static readonly Row[] TutorialFreePlay =
     [
-        Unbuilt(GameTutorialAimingHelperAppearedCup, "game.tutorial.AimingHelperAppearedCup"),
-        Unbuilt(GameTutorialAimingHelperHaveTargets, "game.tutorial.AimingHelperHaveTargets"),
-        Unbuilt(GameTutorialAimingHelperTargetIsZero, "game.tutorial.AimingHelperTargetIsZero"),
-        Unbuilt(GameTutorialFreePlay, "game.tutorial.FreePlay"),
-        Unbuilt(CommandStreamGameTutorialAimingHelperAppearedCup, "command.stream.game.tutorial.AimingHelperAppearedCup"),
-        Unbuilt(CommandStreamGameTutorialAimingHelperHaveTargets, "command.stream.game.tutorial.AimingHelperHaveTargets"),
-        Unbuilt(CommandStreamGameTutorialAimingHelperTargetIsZero, "command.stream.game.tutorial.AimingHelperTargetIsZero"),
-        Unbuilt(CommandStreamGameTutorialFreePlay, "command.stream.game.tutorial.FreePlay"),
+        new(GameTutorialAimingHelperAppearedCup, typeof(game.tutorial.AimingHelperAppearedCup)),
+        new(GameTutorialAimingHelperHaveTargets, typeof(game.tutorial.AimingHelperHaveTargets)),
+        new(GameTutorialAimingHelperTargetIsZero, typeof(game.tutorial.AimingHelperTargetIsZero)),
+        new(GameTutorialFreePlay, typeof(game.tutorial.FreePlay)),
+        new(CommandStreamGameTutorialAimingHelperAppearedCup, typeof(command.stream.game.tutorial.AimingHelperAppearedCup)),
+        new(CommandStreamGameTutorialAimingHelperHaveTargets, typeof(command.stream.game.tutorial.AimingHelperHaveTargets)),
+        new(CommandStreamGameTutorialAimingHelperTargetIsZero, typeof(command.stream.game.tutorial.AimingHelperTargetIsZero)),
+        new(CommandStreamGameTutorialFreePlay, typeof(command.stream.game.tutorial.FreePlay)),
         new(ObserverTutorial, typeof(observer.Tutorial)),
         new(RendererGameSupportGadgetGimmickPoint, typeof(renderer.game.SupportGadgetGimmickPoint)),
         new(CommandStreamUIGameHUDTelop, typeof(command.stream.game.hud.Telop)),

@@ -1,4 +1,3 @@
-using kx.frontend.gui;
 using Zarvo.Engine;
 
 namespace com.tessarunvald.ui.game.hud;
@@ -10,6 +9,8 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     States _state;
     Node? _root;
     Image? _filter;
+    /// <summary>Works only while the caption rests, so that a script can wait for the click that closes it.</summary>
+    Button? _button;
     Text? _text;
 
     public enum ResourceType { Telop }
@@ -33,7 +34,7 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     public void NotifyCompletedPlayIn()
     {
         // Closing at once also ends the motion that brings it in.
-        if (_state == States.In) _state = States.Idle;
+        if (_state == States.In) (_state, _button!.Enabled) = (States.Idle, true);
     }
 
     public void NotifyCompletedPlayOut()
@@ -49,7 +50,7 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     {
         _animator.Terminate();
         DisposeGameObject(_root);
-        (CompletedPlayOutCallback, _root, _filter, _text, _state) = (null, null, null, null, States.None);
+        (CompletedPlayOutCallback, _root, _filter, _button, _text, _state) = (null, null, null, null, null, States.None);
         base.Shutdown();
     }
 
@@ -64,14 +65,12 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
         if (!_animator.SetCompletedStateCallback(OnFinishedAnimation)) return Error("failed to set callback");
         if (_root.Find("filter") is not { } filter) return Error("filter not found");
         if (!filter.TryGet(out _filter)) return Error("image component not found");
+        if (!filter.TryGet(out _button)) return Error("button component not found");
         if (_root.Find("frame/number") is not { } number) return Error("text not found");
         if (!number.TryGet(out _text)) return Error("text component not found");
 
-        filter.Add<EventPointerClickBase>().on_pointer_click_ = _ =>
-        {
-            if (_state == States.Idle) PlayOutTelop();
-        };
-        (_filter.Enabled, _state) = (false, States.Initialize);
+        _button.Clicked += PlayOutTelop;
+        (_filter.Enabled, _button.Enabled, _state) = (false, false, States.Initialize);
         return true;
     }
 
@@ -79,6 +78,7 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     {
         _state = state;
         _filter?.Enabled = state == States.In;
+        _button?.Enabled = false;
         _animator.Play((int)animation);
     }
 

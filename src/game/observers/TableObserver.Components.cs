@@ -25,6 +25,8 @@ public abstract partial class TableObserver
     protected game.Target? game_targets => Find<game.Target>(COMs.GameTarget);
     protected game.Obstacle? game_obstacles => Find<game.Obstacle>(COMs.GameObstacle);
     protected game.target.AcquiredTargetChecker? target_checker => Find<game.target.AcquiredTargetChecker>(COMs.GameTargetAcquiredTargetChecker);
+    protected game.target.AcquiredTargetCheckerTargetIntroduction? target_introducer =>
+        Find<game.target.AcquiredTargetCheckerTargetIntroduction>(COMs.GameTargetAcquiredTargetChecker);
     protected game.AppearCup? cup_appearance => Find<game.AppearCup>(COMs.GameAppearCup);
     protected game.cup.AppearCupChecker? cup_checker => Find<game.cup.AppearCupChecker>(COMs.GameCupAppearCupChecker);
     protected game.OB? ob => Find<game.OB>(COMs.GameOB);
@@ -91,6 +93,14 @@ public abstract partial class TableObserver
     protected ui.game.hud.SetupGameplay? retry_setup => Find<ui.game.hud.SetupGameplay>(COMs.UIGameHUDSetupGameplay);
     protected ui.replay.Player? replay_controls => Find<ui.replay.Player>(COMs.UIReplayPlayer);
     protected ui.replay.ReplayShare? replay_share => Find<ui.replay.ReplayShare>(COMs.UIReplayShare);
+    protected game.Tutorial? tutorial => Find<game.Tutorial>(COMs.GameTutorial);
+    protected game.tutorial.FreePlay? free_play => Find<game.tutorial.FreePlay>(COMs.GameTutorialFreePlay);
+    protected game.tutorial.AimingHelperTargetIsZero? aid_without_targets =>
+        Find<game.tutorial.AimingHelperTargetIsZero>(COMs.GameTutorialAimingHelperTargetIsZero);
+    protected game.tutorial.AimingHelperHaveTargets? aid_with_targets =>
+        Find<game.tutorial.AimingHelperHaveTargets>(COMs.GameTutorialAimingHelperHaveTargets);
+    protected game.tutorial.AimingHelperAppearedCup? aid_with_cup =>
+        Find<game.tutorial.AimingHelperAppearedCup>(COMs.GameTutorialAimingHelperAppearedCup);
     protected renderer.game.SupportGadgetGimmickPoint? gimmick_points =>
         Find<renderer.game.SupportGadgetGimmickPoint>(COMs.RendererGameSupportGadgetGimmickPoint);
 }

@@ -82,8 +82,11 @@ public partial class Tessarunvald : COM
         if (IsInitialized()) coms_?.NotifyLowMemoryWarning();
     }
 
-    public void NotifyBeforePlayTutorial() =>
+    public void NotifyBeforePlayTutorial()
+    {
+        Find<com.tessarunvald.game.Tutorial>(COMs.GameTutorial)?.NotifyBeforePlayTutorial();
         Find<com.tessarunvald.ui.game.hud01.SupportGadgetsFinger>(COMs.UIGameHUD01SupportGadgetsFinger)?.NotifyBeforePlayTutorial();
+    }
 
     public void NotifyPlayExample() => Find<com.tessarunvald.ui.replay.Player>(COMs.UIReplayPlayer)?.NotifyPlayExample();
     public void NotifyEnableUserPlay() => Find<com.tessarunvald.game.Continue>(COMs.GameContinue)?.NotifyEnableUserPlay();

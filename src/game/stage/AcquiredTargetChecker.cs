@@ -15,6 +15,7 @@ public class AcquiredTargetChecker : COM
     }
 
     protected int GetTilePointIndex() => _tilePointIndex;
+    protected int GetCatcingTargetCount() => _catcingTargetCount;
     protected virtual void ResetFiled() { }
     protected virtual void PlayAcquiredTarget() => DoAcquiredTargetEvent();
     protected void DoAcquiredTargetEvent() => DoAcquiredTarget(_tilePointIndex, _catcingTargetCount);

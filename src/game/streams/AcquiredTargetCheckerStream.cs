@@ -8,5 +8,8 @@ public sealed class AcquiredTargetChecker() : TableStream<tessarunvald.game.targ
     protected override void Subscribe(tessarunvald.game.target.AcquiredTargetChecker checker)
     {
         checker.AcquiredTargetEvent = (slot, taken) => Push(new SimulationTargetAcquired(slot, taken));
+        if (checker is not tessarunvald.game.target.AcquiredTargetCheckerTargetIntroduction introducer) return;
+        introducer.RequestTargetIntroductionEvent = slot => Push(new RequestTargetIntroduction(slot));
+        introducer.CompletedAcquireTargetIntroductionEvent = Push<CompletedAcquireTargetIntroduction>;
     }
 }

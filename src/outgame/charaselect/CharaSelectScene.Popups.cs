@@ -80,7 +80,7 @@ public sealed partial class CharaSelect
         });
     }
 
-    static void Choose(CharaInfo skin)
+    void Choose(CharaInfo skin)
     {
         if (skin.State == CharaState.Locked)
         {
@@ -88,6 +88,7 @@ public sealed partial class CharaSelect
             return;
         }
         ActiveSession.User.SavePlayCharacterId(skin.MCharacter.charaId);
+        _tutorialPlayer?.Resume();
         kernel.SceneManager.RequestRewindScene();
     }
 

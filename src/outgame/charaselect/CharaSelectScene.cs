@@ -14,13 +14,15 @@ namespace scene;
 /// <summary>The screen on which the player picks a character: a carousel of the friends, and the skins of the one in the middle.</summary>
 public sealed partial class CharaSelect : outgame.Base
 {
-    public const string kPrefabName = "ui/chara_select/chara_select";
+    public const string kPrefabName = "ui/chara_select/chara_select", kWaitSelecting = "WaitCharacterSelecting";
     const int _maxVisibleCount = 4, _characterLoadDistance = 5;
 
     readonly kx.gameplay.com.Set<COM> _comSet = new();
     readonly Queue<CharacterThumbnailRequest> _thumbnailRequestQueue = [];
     CharaSelectDisplayInfo? _displayInfo;
     SceneView? _sceneView;
+    /// <summary>The script that waits for the choice.</summary>
+    com.tutorial.Player? _tutorialPlayer;
     CharacterScrollPresenter _charaScrollPresenter = null!;
     SkinTableViewController _skinTableViewController = null!;
     /// <summary>The skin that is shown in the middle, on which the buttons act.</summary>
@@ -61,6 +63,7 @@ public sealed partial class CharaSelect : outgame.Base
     protected override bool SceneBaseAfterLoad()
     {
         if (_displayInfo is { SortedCharaGroupInfos.Count: > 0 }) InitializeUI(_displayInfo);
+        AddTutorialFunction(kWaitSelecting, (player, _) => _tutorialPlayer = player);
         return true;
     }
 

@@ -1,37 +1,13 @@
-using System.Globalization;
 using dna.ingame;
 using dna.tessarunvald.game;
-using scene.transition;
 using Rules = state.ingame.GamePlay.Rules;
 
 namespace scene;
 
-// Games that start from home: interrupted ones, and those of the tutorial.
+// Interrupted games, which start again from home.
 public partial class Home
 {
     const string kRejoinFailure = "リジョインに失敗しました";
-
-    /// <summary>Starts a game of the tutorial.</summary>
-    /// <param name="arguments">Stage id, stage option id, whether it is a free play, and the scene to return to.</param>
-    public void PlayTutorialPlay(string[] arguments)
-    {
-        var game = Session.ingame_gameplay;
-        if (arguments is not [var stageText, var optionText, var freePlayText, var backScene]
-            || !int.TryParse(stageText, CultureInfo.InvariantCulture, out var stageId)
-            || !int.TryParse(optionText, CultureInfo.InvariantCulture, out var optionId)
-            || !bool.TryParse(freePlayText, out var isFreePlay)) Refuse("Invalid argument passed");
-        else if (!new StringParameterParser().Parse(backScene, out var map)) Refuse("Failed to parse parameter");
-        else if (!new ParameterBuilder().Build(map, out var back)) Refuse("Failed to parse backscene");
-        else if (!game.InitTutorial(stageId, optionId, back.SceneId)) Refuse($"Failed to prepare stage {stageId}");
-        else
-        {
-            if (back is ParameterForSingleStageSelect stageSelect) Session.single.InitSingleStage(stageSelect.SingleStageId);
-            if (isFreePlay) game.ActivateTutorialFreePlay();
-            EventRequestChangeScene(IDs.kTessarunvald);
-        }
-
-        static void Refuse(string reason) => kx.Log.Fatal(dna.LogChannel.kScene, $"[Tutorial] TutorialPlay: {reason}");
-    }
 
     void StartStoredGame(GameplayParameter parameter)
     {

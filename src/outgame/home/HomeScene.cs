@@ -104,8 +104,10 @@ public partial class Home : outgame.Base
 
     protected override bool SceneBaseAfterLoad()
     {
-        if (!kernel.SceneManager.GetInterruptedTutorial(out var interrupted) || !kernel.SceneManager.GetAvailableTutorial(out var available))
-            return Fail("Faile to get tutorial status");
+        // A broken row of the tutorials must not keep the player from home.
+        if (!kernel.SceneManager.GetInterruptedTutorial(out var interrupted) | !kernel.SceneManager.GetAvailableTutorial(out var available))
+            Fail("Faile to get tutorial status");
+        AddTutorialFunctions();
         SetupDailyBonus();
         SetupSubMenu();
         ui_.Start(GetBadgeStrings(model_.MainMenuNo));

@@ -11,7 +11,7 @@ namespace scene;
 // Back from the game: the play is ended and sent before anything loads, and its result is shown over the list.
 public partial class SingleStageSelect
 {
-    public const string ReleaseStageSE = "sound/se/single/se_release_stage";
+    public const string ReleaseStageSE = "sound/se/single/se_release_stage", kWaitResult = "WaitResult";
 
     /// <summary>Before the second and third attempt to send. After the last the play stays in the outbox, and the screen opens.</summary>
     static readonly float[] kSecondsBeforeResending = [1, 3];
@@ -19,6 +19,9 @@ public partial class SingleStageSelect
     int _failedSends;
     float? _secondsToResend;
     bool _onCompletedSyncResult, _isShowingResult;
+    /// <summary>From the start of a result until its next stage has been unlocked.</summary>
+    bool _holdsControl;
+    com.tutorial.Player? _currentTutorialPlayer;
 
     static bool HasPlayResult => Solo.PlayResultInfo.state == ResultState.ePlayEnd;
 
@@ -74,7 +77,7 @@ public partial class SingleStageSelect
         var isReviewPopupShow = review.ShouldRequestByResultInfo(result);
         if (isReviewPopupShow) review.Request();
 
-        _isShowingResult = true;
+        _isShowingResult = _holdsControl = true;
         _view?.EnableInteraction(false);
         var player = Add<ResultPlayer>(COM.ResultPlayer);
         player.SetCamera(camera);
@@ -129,5 +132,13 @@ public partial class SingleStageSelect
     {
         _view?.EnableInteraction(true);
         ArmPlayButton();
+        _currentTutorialPlayer?.Resume();
+        (_holdsControl, _currentTutorialPlayer) = (false, null);
+    }
+
+    void OnTutorialWaitResult(com.tutorial.Player player, string[]? arguments)
+    {
+        if (_holdsControl) _currentTutorialPlayer = player;
+        else player.Resume();
     }
 }

@@ -83,6 +83,7 @@ public partial class SingleStageSelect : outgame.Base
         UpdateSelectStageDisplay(GetFirstSelection());
         _itemSelection.UpdatedUserStatusEvent = _lifeRecovery.CompletedRecoveredLifeEvent = _header.UpdateHeaderInfo;
         _itemSelection.CompletedSelectedItemEvent = PlayTessarunvald;
+        AddTutorialFunction(kWaitResult, OnTutorialWaitResult);
         if (HasPlayResult) PlayGameResult(Solo.PlayResultInfo);
         return true;
     }

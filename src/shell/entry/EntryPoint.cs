@@ -11,6 +11,8 @@ public sealed class EntryPoint : Behaviour
 
     /// <summary>Asks for the scene that follows the start-up, in place of the logo.</summary>
     public Action? RequestFirstScene { get; init; }
+    /// <summary>Lets the player pass as one who has seen every tutorial.</summary>
+    public bool SkipsTutorials { get; init; }
 
     /// <summary>Tells the player that the game cannot start, and ends the program with code 1.</summary>
     public static void ReportFailedStart(string reason)
@@ -24,7 +26,7 @@ public sealed class EntryPoint : Behaviour
     {
         kx.core.StringBuilder.Create();
         EngineContext.instance.SetBehaviour(this);
-        application_entrypoint_ = new() { RequestFirstScene = RequestFirstScene };
+        application_entrypoint_ = new() { RequestFirstScene = RequestFirstScene, SkipsTutorials = SkipsTutorials };
         application_entrypoint_.RequestRestartEvent += () => RunInPlaceOfPhases(RestartProcess());
         application_entrypoint_.RequestShutdownEvent += () => RunInPlaceOfPhases(ShutdownProcess());
         Platform.Paused += () => application_entrypoint_?.DidEnterBackground();

@@ -12,6 +12,8 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
 
     /// <summary>Asks for the scene that follows the start-up; null leads to the logo.</summary>
     public Action? RequestFirstScene { get; init; }
+    /// <summary>Lets the player pass as one who has seen every tutorial.</summary>
+    public bool SkipsTutorials { get; init; }
 
     public bool IsInitialized() => Global.scenemanager?.IsInitialized() ?? false;
 

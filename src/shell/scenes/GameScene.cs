@@ -11,6 +11,7 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
     protected readonly FooterController _footer = new();
     protected readonly BGController _bg = new();
 
+    readonly List<string> _tutorialFunctions = [];
     bool _useHeader, _useFooter, _useBg;
     Options _sceneOptions;
 
@@ -59,6 +60,12 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
 
     public void SetHeaderRaycastTargetOff() => _header.SetButtonRaycastTarget(false);
 
+    /// <summary>Lets the scripts of tutorials call a function of this scene, until the scene ends.</summary>
+    protected void AddTutorialFunction(string name, com.tutorial.Manager.GenericHandler handler)
+    {
+        if (kernel.SceneManager.AddTutorialGenericEventHandler(name, handler)) _tutorialFunctions.Add(name);
+    }
+
     protected virtual bool HandleBackKeyForScene(out bool handled)
     {
         kernel.SceneManager.RequestRewindScene();
@@ -101,6 +108,8 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
 
     protected override void Term()
     {
+        foreach (var name in _tutorialFunctions) kernel.SceneManager.RemoveTutorialGenericEventHandler(name);
+        _tutorialFunctions.Clear();
         SceneBaseTerm();
         _header.Shutdown();
         _footer.Shutdown();

@@ -81,5 +81,29 @@ public partial class Manager
         return is_running_ && tutorial_manager_.ExistsAvailableTutorial(active_scene_id, out exists) && exists;
     }
 
+    /// <summary>True with null while no tutorial plays.</summary>
+    public bool GetTutorialActivePlayer(out Player? player)
+    {
+        player = null;
+        return IsReady() && tutorial_manager_.GetActivePlayer(out player);
+    }
+
+    public bool GetActiveTutorialCutin([NotNullWhen(true)] out com.tutorial.hud.Cutin? cutin)
+    {
+        cutin = null;
+        return IsReady() && tutorial_manager_.GetActiveCutin(out cutin) || Fail("failed to get tutorial cutin");
+    }
+
+    public bool GetActiveTutorialBalloon([NotNullWhen(true)] out com.Balloon? balloon)
+    {
+        balloon = null;
+        return IsReady() && tutorial_manager_.GetActiveBalloon(out balloon) || Fail("failed to get tutorial balloon");
+    }
+
+    public bool AddTutorialGenericEventHandler(string function_name, com.tutorial.Manager.GenericHandler handler) =>
+        IsReady() && tutorial_manager_.AddGenericEventHandler(function_name, handler);
+    public bool RemoveTutorialGenericEventHandler(string function_name) =>
+        IsReady() && tutorial_manager_.RemoveGenericEventHandlerIfExists(function_name);
+
     bool IsReady() => is_running_ || Fail("do not initialized");
 }

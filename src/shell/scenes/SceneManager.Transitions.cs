@@ -138,6 +138,7 @@ public partial class Manager
     {
         filter_.DetachFilter();
         ResetButtonControl();
+        tutorial_manager_.NotifyLeaveScene();
         if (next_scene_id_ == IDs.kHome)
             kernel.Global.statesystem?.home.SetHasTutorialPlay(tutorial_manager_.ExistsAvailableTutorial(IDs.kHome, out var exists) && exists);
         if (replace_scene_delegate_?.Invoke() != true) return false;
@@ -168,8 +169,13 @@ public partial class Manager
             Fail("failed to add handler");
         if (active_scene is com.backkey.IHandler handler && !backkey_manager_.AddHandler(handler)) Fail("failed to add handler");
         ui_common_manager_.SetActiveScene(active_scene, active_scene_id);
-        return event_handler_manager_.NotifyToPostLoadSceneEventHandlers(active_scene_id);
+        return RedirectToInterruptedTutorial() || event_handler_manager_.NotifyToPostLoadSceneEventHandlers(active_scene_id);
     }
+
+    /// <summary>Leads from home, while the fade still covers it, to the scene of a tutorial that was interrupted.</summary>
+    bool RedirectToInterruptedTutorial() =>
+        active_scene_id == IDs.kHome && tutorial_manager_.GetInterruptedTutorial(out var tutorial) && tutorial is { sceneId: not (int)IDs.kHome }
+        && tutorial_manager_.SetState(active_scene_id, tutorial) && RequestReplaceScene((IDs)tutorial.sceneId);
 
     bool OnCompletedPostLoad()
     {
@@ -177,6 +183,11 @@ public partial class Manager
             Fail("failed to get playable tutorial");
         // A tutorial takes the filter down when its script begins.
         return played || filter_.DetachFilter();
+    }
+
+    void OnFailedTutorial()
+    {
+        if (replace_scene_delegate_ == null) filter_.DetachFilter();
     }
 
     bool OnCompletedPlayTutorial()

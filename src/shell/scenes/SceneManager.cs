@@ -174,7 +174,9 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         manager_.FinishedLoadingSceneEvent += () => SendEvent(Events.CompletedLoadScene);
         AddTransitions();
 
+        tutorial_manager_.SkipsAll = kernel.Global.entrypoint?.SkipsTutorials ?? false;
         tutorial_manager_.AddBeforePlayReceiver(this);
+        tutorial_manager_.FailedEvent += OnFailedTutorial;
         tutorial_manager_.CompletedEvent += () => SendEvent(Events.CompletedPlayTutorial);
         tutorial_manager_.CompletedInDetailEvent += (names, ids) =>
             events_.Add(new(Events.CompletedPlayTutorialInDetail, new CompletedPlayTutorialInDetail(names, ids)));

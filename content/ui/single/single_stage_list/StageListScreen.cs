@@ -31,7 +31,7 @@ static class StageListScreen
                 .WithChildren(Tile("ButtonTour", Sticker("", "medal", Palette.Gem), (e_Single, 1005106), width: 104)),
             Records().AtBottomLeft(24, 344).Enters(Entrance.Rise),
             ItemSwitch().AtBottomRight(24, 344).Enters(Entrance.Rise),
-            Row("", 12, [.. Enumerable.Range(1, dna.SingleConfig.defaultStageCount).Select(Cell)]).AtBottom(168).Enters(Entrance.Rise)));
+            Row("cells", 12, [.. Enumerable.Range(1, dna.SingleConfig.defaultStageCount).Select(Cell)]).AtBottom(168).Enters(Entrance.Rise)));
         return root.WithView(new OutGameSingleStageSelectView
         {
             AnimatorScene = root.Get<Animator>(),
@@ -78,7 +78,7 @@ static class StageListScreen
     static RectNode Score(Words whose, string name) => Well("", 168, 52).Shifted(down: -2)
         .WithChildren(Label("", whose, Heavy(22).Muted.Right, 84).AtLeft(8), Label(name, "", Heavy(32), 64).AtRight(8));
 
-    static RectNode Records() => Plate("", 384, 88, 24, Palette.Ink).WithChildren(
+    static RectNode Records() => Plate("records", 384, 88, 24, Palette.Ink).WithChildren(
         Stretch("AnimatorWorldRecordStage").WithAnimator(Motions.InOut()).WithChildren(
             Record("crown-fill", Palette.Attention, (e_Single, 1005107), "TextWorldRecordStage").Shifted(down: -18),
             Record("flag-pennant-fill", Palette.Stop, (e_Single, 1005108), "TextTargetRecordStage").Shifted(down: 18)));

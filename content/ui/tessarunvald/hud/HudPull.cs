@@ -66,14 +66,14 @@ static class HudPull
         [.. Enumerable.Range(0, Pull.kCapacityLine).Select(i => $"pull/line{i:00}{suffix}"), "pull/pivot" + suffix];
 
     /// <summary>Its node is the tip of the finger.</summary>
-    static RectNode Hand(string name)
+    public static RectNode Hand(string name)
     {
         var hand = Sticker(name, "hand-pointing", Colour.White, 150).Tilted(35);
         hand.Pivot = new(0.45f, 0.9f);
         return hand;
     }
 
-    static Sprite DownArrow() => Shapes.Draw(
+    public static Sprite DownArrow() => Shapes.Draw(
         """<path d="M17 3H39V54H53L28 89L3 54H17Z" fill="#FFFFFF" stroke="#22304A" stroke-width="4" stroke-linejoin="round"/>""", 56, 92);
 
     static AnimatorLayer CircleLayer()

@@ -21,6 +21,7 @@ public sealed class SimulationBall() : TableObserver(
             ChangeAim(() => ball?.SelectedAimingAbilityForActiveUser(type.ability));
             hud_sliders?.NotifySelectedAimingAbility(type.ability);
             hud_spin?.NotifySelectedAimingAbility(type.ability);
+            tutorial?.NotifySelectedAimingAbility(type.ability);
             sounds?.NotifySelectedAbility();
         });
         On<SimulationBallUpdateAimingPoint>(_ => ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser()));
@@ -79,6 +80,7 @@ public sealed class SimulationBall() : TableObserver(
         {
             score?.NotifyAcquiredTarget(taken.ball_id, taken.target_index);
             sounds?.NotifyBallAcquiredTarget(taken.ball_id);
+            free_play?.NotifyAcquiredTarget();
         });
         On<SimulationBallCancelSpin>(spin =>
         {

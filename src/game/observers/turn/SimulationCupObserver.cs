@@ -19,6 +19,7 @@ public sealed class SimulationCup() : TableObserver(COMs.GameAppearCup, COMs.Sim
         On<command.game.cup.CompletedAppearedCup>(_ =>
         {
             simulator?.NotifyResumeSimulate();
+            free_play?.NotifyCompletedAppearCup();
             scenes?.NotifyCompletedAppearedCup();
         });
         On<GameCupCompletedAppear>(_ =>
@@ -29,6 +30,7 @@ public sealed class SimulationCup() : TableObserver(COMs.GameAppearCup, COMs.Sim
         On<FinishedPlayBigCup>(_ => render_cup?.NotifyCompeltedBigCup());
         On<FinishedPlayVacuumCup>(_ => render_cup?.NotifyCompeltedVacuumCup());
         On<GameTutorialRequestStartSimulateForAppearCup>(_ => render_cup?.NotifyRequestStartSimulateForAppearCup());
+        On<GameCupWaitedAppear>(_ => tutorial?.NotifyWaitedAppearCup());
         On<GameTutorialRequestResumeSimulate>(_ => render_cup?.NotifyRequestResumeSimulate());
     }
 }

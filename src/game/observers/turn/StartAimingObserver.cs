@@ -67,6 +67,8 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud_shot_menu?.NotifyStartAiming();
         replay_controls?.NotifyStartAiming();
         finger?.NotifyStartAiming();
+        free_play?.NotifyStartAiming();
+        tutorial?.NotifyStartAiming();
         if (gimmick_points?.IsInitialized() == true) gimmick_points.PlayInAll();
     }
 

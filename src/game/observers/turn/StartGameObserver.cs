@@ -14,7 +14,11 @@ public sealed class StartGame() : TableObserver(COMs.GameFSM, COMs.GameTurnbase)
             replay_controls?.In();
             capture?.NotifyStartGame();
         });
-        On<CompletedGameStart>(_ => fsm?.NotifyCompletedStartGame());
+        On<CompletedGameStart>(_ =>
+        {
+            fsm?.NotifyCompletedStartGame();
+            tutorial?.NotifyGameStart();
+        });
         On<GameReallyStart>(_ => turnbase?.NotifyReallyStartGame());
     }
 }

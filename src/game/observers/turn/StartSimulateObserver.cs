@@ -40,6 +40,7 @@ public sealed class StartSimulate() : TableObserver(
         {
             simulator?.NotifyEveryoneStopped();
             fsm?.NotifyEveryoneStoppedBall(stop.completed_game);
+            tutorial?.NotifyWaitedStopped();
         });
         On<GameCompletedSimulate>(_ => turnbase?.PostRequestEndATurn());
         On<SimulationBallSelectedAbility>(slot => fsm?.NotifySelectedAbility(slot.ability_id, slot.ability_order));
@@ -136,6 +137,7 @@ public sealed class StartSimulate() : TableObserver(
         fsm?.NotifyCupin();
         score?.NotifyCupin(user);
         score?.NotifyCompletedGame();
+        tutorial?.NotifyCupIn();
         sounds?.NotifyBallCupIn(user);
         capture?.NotifyCupIn();
     }

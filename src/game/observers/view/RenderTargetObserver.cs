@@ -25,6 +25,7 @@ public sealed class RenderTarget() : TableObserver(COMs.RendererLevelTarget)
             simulator?.NotifyStopSimulate();
             scenes?.NotifyRequestTargetIntroduction(first.TargetTilePointIndex);
         });
+        Always<GameCompletedTargetIntroduction>(_ => target_introducer?.NotifyCompletedTargetIntroduction());
         Always<command.game.target.CompletedAcquireTargetIntroduction>(_ =>
         {
             scenes?.NotifyCompletedTargetIntroductionMessage();

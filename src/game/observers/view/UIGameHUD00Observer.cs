@@ -39,8 +39,14 @@ public sealed class UIGameHUD00 : TableObserver
             pointer?.NotifyOpenedGimmickHint();
         });
         On<RequestUIGameHintClosed>(_ => hud_pull?.NotifyHintClosed());
+        On<UIGameHintClosedObstacle>(_ => tutorial?.NotifyClosedObstacleHint());
+        On<UIGameHintClosedTarget>(_ => tutorial?.NotifyClosedTargetHint());
 
-        On<UIGameHUDLockGauge>(_ => hud_shot_menu?.NotifyLockGauge());
+        On<UIGameHUDLockGauge>(_ =>
+        {
+            hud_shot_menu?.NotifyLockGauge();
+            tutorial?.NotifyLockGauge();
+        });
         On<GameTutorialRequestSelectPowerGauge>(wanted =>
         {
             hud?.NotifyRequestSelectPowerGauge(wanted.power);
@@ -53,6 +59,8 @@ public sealed class UIGameHUD00 : TableObserver
         On<GameTutorialRequestUnlockUi>(widget => hud?.UnlockComponent(widget.component));
         On<GameTutorialRequestLockPizzaUi>(button => hud_shot_menu?.NotifyRequestLockPizza(button.pizza));
         On<GameTutorialRequestUnlockPizzaUi>(button => hud_shot_menu?.NotifyRequestUnlockPizza(button.pizza));
+        On<GameTutorialRequestSelectedAngle>(_ => tutorial?.NotifySelectedAngle());
+        On<GameTutorialRequestSelectedPull>(_ => tutorial?.NotifySelectedPull());
         On<GameTutorialRequestLookAtObstacleHint>(wanted =>
         {
             hint_window?.NotifyRequestLockAtObstacleHint();

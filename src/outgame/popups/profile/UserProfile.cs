@@ -15,11 +15,14 @@ public sealed class UserProfile() : ViewContent<UserProfilePopupView>(PrefabName
 
     public Action? ClosePopupEvent { get; set; }
 
-    public static void Open(int userId, Action? onClosed = null) => PopupOpener.Simple<UserProfile>(new(e_Profile, 401), (_, profile) =>
-    {
-        profile.SetUserId(userId);
-        profile.ClosePopupEvent = onClosed;
-    });
+    public static void Open(int userId, Action? onClosed = null, bool isTutorial = false) =>
+        PopupOpener.Simple<UserProfile>(new(e_Profile, 401), (popup, profile) =>
+        {
+            profile.SetUserId(userId);
+            profile.ClosePopupEvent = onClosed;
+            // Just above the tutorial's touch filter.
+            if (isTutorial) popup.SetSortingOrder((int)tutorial.hud.Orders.Cutin);
+        });
 
     public void SetUserId(int userId) => _userId = userId;
 

@@ -58,7 +58,7 @@ public class COMTutorialFilter : Behaviour, IPointerDown, IPointerUp, IPointerCl
     {
         if (_filtering_button.Exists() || _filtering_objectname == null) return _filtering_button;
         _filtering_button = null;
-        foreach (var canvas in World.All<Canvas>())
+        foreach (var canvas in Canvas.Running)
         {
             if (canvas.Node.Name != _filtering_canvasname || canvas.Node.Find(_filtering_objectname) is not { } node) continue;
             if (node.TryGet(out _filtering_button)) _filtering_button.Clicked += OnClickButton;

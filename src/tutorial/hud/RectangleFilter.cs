@@ -7,8 +7,6 @@ namespace com.tutorial;
 public class RectangleFilter : kx.gameplay.com.Component
 {
     const string kPath = "ui/filter/filter", kImageName = "image_filter";
-    /// <summary>Above screens and popups, below the guides of a tutorial.</summary>
-    const int kOrder = 9001;
 
     Instance<Canvas>? _template;
     Image? _image_filter;
@@ -62,7 +60,7 @@ public class RectangleFilter : kx.gameplay.com.Component
     bool InstancePhase(float time_step, out bool completed)
     {
         var canvas = _template!.GetInstance();
-        canvas.Order = kOrder;
+        canvas.Order = (int)hud.Orders.RectangleFilter;
         completed = canvas.Node.TryFindAny(kImageName, out _image_filter) && _image_filter.TryGet(out _filter);
         if (!completed) kx.Log.Error(dna.LogChannel.kCOM, $"not found {kImageName} transform");
         _filter?.ClickFilteringObjectCallback = () => ClickFilteringObjectCallback?.Invoke();

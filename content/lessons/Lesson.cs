@@ -1,0 +1,65 @@
+using Zarvo.Engine;
+using static com.tutorial.EventHandler;
+using static com.tutorial.Player;
+
+namespace Zarvo.Content;
+
+/// <summary>Writes the script of a tutorial: a template whose one clip holds the events, each on a frame of its own.</summary>
+public static class Lesson
+{
+    /// <param name="Frames">Until the next event.</param>
+    public readonly record struct Line(string Name, string Value = "", int Frames = 1);
+
+    /// <summary>An element of a screen.</summary>
+    /// <param name="Template">The last name in the path of the template that is its canvas.</param>
+    public readonly record struct Spot(string Template, string Path)
+    {
+        public override string ToString() => $"canvas name:{Template}(Clone),object name:{Path}";
+    }
+
+    public static Line CloseTalk => new(kFunctionNameCloseTalk);
+    public static Line LockFilter => new(kFunctionNameLockFilter);
+    public static Line UnlockFilter => new(kFunctionNameUnlockFilter);
+
+    public static Node Script(params Line[] lines)
+    {
+        var (clip, frame) = (new Clip(lines.Sum(line => line.Frames) / (float)Time.Rate), 0);
+        foreach (var line in lines)
+        {
+            clip.AddEvent(frame / (float)Time.Rate, line.Name, line.Value);
+            frame += line.Frames;
+        }
+        return new Node().With(new Animator { Controller = new() { Layers = { new AnimatorLayer { new("script", clip) } } } });
+    }
+
+    /// <summary>The node "pages" of a script, with the pictures of its cut-in.</summary>
+    public static Node Pages(params Sprite[] pictures) =>
+        new Node("pages").WithChildren([.. pictures.Select(page => Kit.Picture("", page, 520, 520))]);
+
+    /// <summary>Lets so many seconds pass before the next event.</summary>
+    public static Line ThenWait(this Line line, float seconds) => line with { Frames = TimeToFrame(seconds) };
+
+    /// <param name="texts">Numbers in texts/tutorial.txt, one for each page.</param>
+    public static Line Talk(TalkLocales place, params int[] texts) => new(kFunctionNameTalk, $"{Texts(texts)},locale:{place}");
+
+    /// <summary>Shows the script's <see cref="Pages"/>, and waits for their OK.</summary>
+    public static Line Cutin(params int[] texts) => new(kFunctionNameCutin, $"cutin:pages,{Texts(texts)}");
+
+    /// <summary>Calls a function of the scene or the game, and waits until that resumes the script.</summary>
+    public static Line Await(string call) => new(kFunctionNameLockGeneric, call);
+
+    /// <summary>Lets only this button be pressed, and waits for its click. The filter falls with the next event.</summary>
+    public static Line AwaitClick(Spot button) => new(kFunctionNameLockCanvasObject, $"{button}");
+
+    public static Line InArrow(Spot spot) => new(kFunctionNameInArrow, $"{spot}");
+    public static Line OutArrow(Spot spot) => new(kFunctionNameOutArrow, $"{spot}");
+
+    /// <param name="gesture">"Tap", "Slide", "Rotation" or "Spin".</param>
+    /// <param name="degrees">Only for a tap or a slide.</param>
+    public static Line InFinger(string gesture, Spot spot, int? degrees = null) =>
+        new("InFinger" + gesture, degrees == null ? $"{spot}" : $"{spot},degree:{degrees}");
+
+    public static Line OutFinger(string gesture) => new("OutFinger" + gesture);
+
+    static string Texts(int[] ids) => string.Join(',', ids.Select((id, page) => $"type{page}:e_Tutorial,id{page}:{id}"));
+}

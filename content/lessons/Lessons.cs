@@ -1,0 +1,87 @@
+using com.tessarunvald.game.tutorial;
+using Zarvo.Engine;
+using static com.tutorial.Player.TalkLocales;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Lesson;
+
+namespace Zarvo.Content;
+
+/// <summary>The scripts of the tutorial. tables/m_tutorial.txt says where each plays; their words are in texts/tutorial.txt.</summary>
+static class Lessons
+{
+    const string Controls = "pause,item,select_abilities,spin";
+
+    /// <summary>Seconds from the end of a game's opening until the character has come in and the HUD is shown.</summary>
+    const float UntilAiming = 3;
+
+    static readonly Spot
+        ball = new("hud_pull", "pull"),
+        caption = new("telop", "filter"),
+        shotType = new("hud_game01", "select_abilities"),
+        spinPad = new("hud_game01", "spin/bg/rest"),
+        abilities = new("hud_game01", "ability_button_root/ability_button/abilitylist_chara_root"),
+        firstStage = new("single_stage_list", "CanvasGroupRoot/cells/CellViews1"),
+        records = new("single_stage_list", "CanvasGroupRoot/records"),
+        playButton = new("out_game_footer", "safe/bar/FooterCenterButton/AnimatorButtonCenter/ButtonCenter_rim/ButtonCenter");
+
+    [Template("lesson/greeting")]
+    public static Node Greeting() => Script(
+        LockFilter, Talk(Top, 101, 102), CloseTalk, Await("TutorialPlay:101,5,true,sceneId=15;singleStageId=1"));
+
+    [Template("lesson/first_shot")]
+    public static Node FirstShot() => Script(
+        LockFilter, Await("lock_ui:" + Controls), Await("wait_start"), AwaitClick(caption), LockFilter.ThenWait(0.3f),
+        Talk(Top, 201), InFinger("Slide", ball, 180), UnlockFilter, Await("select_pull:0,15"), OutFinger("Slide"), CloseTalk,
+        Await("start_simulate_for_stopped"), Talk(Top, 203), CloseTalk,
+        Await("unlock_ui:" + Controls), Await("unlock_gadgets:pull_finger"), Await("start_simulate_for_free"))
+        .With(new FreePlayData
+        {
+            TargetIntroductionTextTypes = [e_Tutorial], TargetIntroductionTextIds = [202],
+            MessageAppearanceIntervalAtAimingStartForTargetIsZero = 3,
+            StartAimingForTargetIsZeroTextTypes = [e_Tutorial], StartAimingForTargetIsZeroTextIds = [204],
+            MessageAppearanceIntervalAtAimingStartForHaveTargets = 4,
+            StartAimingForHaveTargetsTextTypes = [e_Tutorial], StartAimingForHaveTargetsTextIds = [205],
+            MessageAppearanceIntervalAtAimingStartForAppearedCup = 4,
+            StartAimingForAppearedCupTextTypes = [e_Tutorial], StartAimingForAppearedCupTextIds = [206],
+        });
+
+    [Template("lesson/stars")]
+    public static Node Stars() => Script(
+        Await("WaitResult"), LockFilter, InArrow(firstStage), Talk(Top, 301), OutArrow(firstStage).ThenWait(0.2f),
+        InArrow(records), Talk(Top, 302), OutArrow(records), CloseTalk,
+        InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"));
+
+    // Storing the name already reports this lesson as seen, so nothing that matters follows it.
+    [Template("lesson/name")]
+    public static Node Name() => Script(
+        LockFilter, Talk(Top, 401), CloseTalk, Await("OpenUserRegistration"), Talk(Top, 402), CloseTalk.ThenWait(0.2f), UnlockFilter);
+
+    [Template("lesson/yell")]
+    public static Node Yell() => InStage(Cutin(501, 502), CloseTalk).WithChildren(Pages(TipPictures.HillPage(), TipPictures.YellPage()));
+
+    [Template("lesson/fly")]
+    public static Node Fly() => InStage(
+        Await("lock_ui:pull,pause,item"), Talk(Top, 601), InFinger("Tap", shotType, -80), UnlockFilter, Await("select_ability:fly"),
+        OutFinger("Tap"), Talk(Top, 602), CloseTalk, Await("unlock_ui:pull,pause,item"));
+
+    [Template("lesson/spin")]
+    public static Node Spin() => InStage(InFinger("Spin", spinPad), Talk(Top, 701, 702), OutFinger("Spin"), CloseTalk);
+
+    [Template("lesson/obstacle_hint")]
+    public static Node ObstacleHint() => Hint("look_at_obstacle_hint:3", 801, 802);
+
+    [Template("lesson/own_ability")]
+    public static Node OwnAbility() => InStage(InArrow(abilities), Talk(Top, 901, 902), OutArrow(abilities), CloseTalk);
+
+    [Template("lesson/target_hint")]
+    public static Node TargetHint() => Hint("look_at_target_hint:1", 1001, 1002);
+
+    /// <param name="step">Names the gimmick by its place among the obstacles or targets of the level file, so it changes with the course.</param>
+    static Node Hint(string step, int invitation, int conclusion) => InStage(
+        Await($"lock_ui:pull,{Controls}"), Talk(Bottom, invitation), UnlockFilter, Await(step),
+        Talk(Bottom, conclusion), CloseTalk, Await($"unlock_ui:pull,{Controls}"));
+
+    /// <summary>A lesson before the first shot of an ordinary stage. It begins behind the filter.</summary>
+    static Node InStage(params Line[] lines) =>
+        Script([LockFilter, Await("wait_start").ThenWait(UntilAiming), .. lines, Await("unlock_gadgets:pull_finger").ThenWait(0.2f), UnlockFilter]);
+}

@@ -1,0 +1,123 @@
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+using IDs = scene.IDs;
+
+namespace Zarvo.Tests.tutorial;
+
+/// <summary>The shipped lessons, in the real program.</summary>
+public class LessonJourneys
+{
+    static readonly (int Lesson, int Stage)[] inStages = [(5, 3), (6, 5), (7, 6), (8, 9), (9, 10), (10, 21)];
+
+    [Fact]
+    public void A_new_player_is_led_through_every_lesson()
+    {
+        using var player = Journey.Start(Journey.OpenTitle, hasTutorials: true);
+        Pupil pupil = new(player);
+        player.GoesHomeFromTitle();
+        pupil.GoesOnUntil(() => Pupil.HasSeen(3));
+        Assert.InRange(pupil.Deeds.TakeWhile(deed => deed != "pull").Count(deed => deed == "read"), 1, 3);
+
+        // The last tap was on the play button, and an ordinary stage has no lesson.
+        player.Reaches(IDs.kTessarunvald);
+        GivesUp(player);
+        var coins = Coins;
+        kernel.SceneManager.RequestReplaceScene(IDs.kHome);
+        pupil.GoesOnUntil(() => Pupil.HasSeen(4) && !Pupil.IsInLesson);
+        Assert.Equal(("Pupil", coins + 300), (apinetwork.ActiveSession.User.GetUserName(), Coins));
+
+        foreach (var (lesson, stage) in inStages)
+        {
+            StageLauncher.Open(stage);
+            pupil.GoesOnUntil(() => Pupil.HasSeen(lesson));
+            player.Pull(0, 0.3f);
+            player.SeesNo("pull/circle");
+            GivesUp(player);
+        }
+    }
+
+    [Fact]
+    public void Wrong_touches_never_leave_a_lesson_stuck()
+    {
+        using var player = Journey.Start(Journey.OpenTitle, hasTutorials: true);
+        Pupil pupil = new(player);
+        player.GoesHomeFromTitle();
+        pupil.GoesOnUntil(() => Pupil.HasSeen(1), beforeEach: () =>
+        {
+            player.Key(KeyCode.Escape, waits: false);
+            player.Step(2);
+        });
+
+        pupil.GoesOnUntil(() => player.IsShown("finger_icon/hand"));
+        player.Key(KeyCode.Escape, waits: false);
+        player.Tap(new Vec2(572, 1068));
+        player.Drag(new Vec2(100, 700), new Vec2(400, 700));
+        // Towards the wall behind the ball: the game makes the shot that it asked for.
+        player.Pull(degrees: 180, power: 0.2f);
+        player.Sees("A ring!");
+        pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 5);
+
+        // Leaving counts as finishing.
+        GivesUp(player);
+        Assert.True(Pupil.HasSeen(2));
+        pupil.GoesOnUntil(() => player.IsShown("finger_icon/hand"));
+        player.Key(KeyCode.Escape, waits: false);
+        player.Tap(new Vec2(72, 76));
+        player.Drag(new Vec2(320, 84), new Vec2(320, 600));
+        player.Wait(1);
+        Assert.Equal((IDs.kSingleStageSelect, false), (kernel.Global.scenemanager!.active_scene_id, Pupil.HasSeen(3)));
+        pupil.GoesOnUntil(() => Pupil.HasSeen(3));
+    }
+
+    /// <summary>Each lesson is cut short after one deed, then after two, and so on. Without ZARVO_SOAK only the first three, and only once.</summary>
+    [Fact]
+    public void A_lesson_that_is_cut_short_comes_again_at_the_next_start()
+    {
+        var isSoak = Environment.GetEnvironmentVariable("ZARVO_SOAK") is { Length: > 0 };
+        using var player = Journey.Start(Journey.OpenTitle, hasTutorials: true);
+        Pupil pupil = new(player);
+        player.GoesHomeFromTitle();
+        foreach (var lesson in (int[])[1, 2, 3]) Learns(lesson);
+        if (!isSoak) return;
+
+        Restart();
+        Learns(4);
+        pupil.GoesOnUntil(() => !Pupil.IsInLesson);
+        foreach (var (lesson, stage) in inStages)
+        {
+            StageLauncher.Open(stage);
+            Learns(lesson);
+            Assert.Equal(stage, kernel.Global.statesystem!.single.SelectStageId);
+            kernel.Global.scenemanager!.AddSceneCreator<StageLauncher>(IDs.kSingleStageSelect);
+            GivesUp(player);
+        }
+
+        void Learns(int lesson)
+        {
+            for (var deeds = 1; !pupil.Follows(() => Pupil.HasSeen(lesson), deeds); deeds = isSoak ? deeds + 1 : 20)
+            {
+                Assert.True(deeds < 20, $"The lesson {lesson} does not end.");
+                // After its last deed a lesson ends by itself.
+                player.Wait(isSoak ? 1 : 0);
+                if (!Pupil.HasSeen(lesson)) Restart();
+            }
+        }
+
+        void Restart()
+        {
+            player.StartAgain(Journey.OpenTitle);
+            player.Reaches(IDs.kTitle);
+            player.Tap("Tap to tee off!");
+        }
+    }
+
+    static int Coins => int.Parse(World.All<Text>().Single(text => text.Node.Name == "CoinNumber").Content);
+
+    static void GivesUp(Journey player)
+    {
+        player.Tap("pause_button/button_root/button");
+        player.Tap("retire_btn");
+        player.Tap("popup_common_btn_yes");
+        player.Reaches(IDs.kSingleStageSelect);
+    }
+}
