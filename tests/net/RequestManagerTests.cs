@@ -1,4 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
 using apinetwork;
+using com.data.update;
 using kx.gameplay.apinetwork;
 using Zarvo.Engine;
 using static kx.gameplay.apinetwork.TokenControlType;
@@ -153,6 +156,51 @@ public sealed class RequestManagerTests : IDisposable
         app.Step(8);
         Assert.Equal(["/a", Define.kAPIGetMasterName, Define.kAPIMasterdataGet, Define.kAPILanguageVersionUpList, "/a"], server.Paths);
         Assert.Equal((7, 42), (request.requestParam!.common!.masterVersion, com.data.RouletteAppeal.GetRouletteMinimumPossessionOfCoin()));
+    }
+
+    [Fact]
+    public void A_service_that_cannot_rebuild_holds_up_neither_the_others_nor_the_caller()
+    {
+        var update = new VersionUpdateHandler();
+        update.Initialize();
+        update.InitializeComponent();
+        // This session has no configuration manager.
+        update.AddMasterVersionUpdateHandler<ConfigManagerHandler>(out _);
+        update.AddMasterVersionUpdateHandler<Willing>(out var later);
+        List<bool> reports = [];
+        Assert.True(update.NotifyUpdateMasterVersion(reports.Add));
+        for (var i = 0; i < 3; i++) update.UpdateCOM();
+        Assert.Equal([false], reports);
+        Assert.Equal(MasterVersionUpdateHandler.StatusType.Completed, later!.Status);
+    }
+
+    sealed class Willing : MasterVersionUpdateHandler
+    {
+        public override bool Notify() => true;
+    }
+
+    [Fact]
+    public void A_silent_server_is_given_three_times_ten_seconds_and_for_its_status_four_times_three()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        using var elsewhere = new ServerAddress($"http://{silent.LocalEndpoint}");
+        var status = new apinetwork.serverstatus.v1.ServerStatus();
+        status.InitializeComponent();
+        while (!status.IsInitialized()) status.UpdateCOM();
+        var (start, seconds) = (Time.Now, new List<double>());
+        Worker.IsImmediate = false;
+        status.FailedEvent += Note;
+        status.RequestGetStatus();
+        new APIUserHomeGet().Send(new(), null, _ => Note());
+        while (Time.Now - start < 35)
+        {
+            status.Update();
+            app.Step();
+        }
+        Assert.Equal([12, 30], seconds);
+
+        void Note() => seconds.Add(Math.Round(Time.Now - start));
     }
 
     [Fact]
