@@ -8,7 +8,7 @@ namespace Vyl.Logger;
 // runs is decided under the lock of the queue, so no line is left behind by a thread that is just ending.
 
 /// <summary>Keeps the log in one file a day, rotates old files away, and packs the newest for a support mail.</summary>
-public sealed partial class FileLogger : LoggerBase, IDisposable
+public sealed partial class FileLogger : LoggerBase, IFileLogger, IDisposable
 {
     const string TIME_STRING_FORMAT = "yyy-MM-dd HH:mm:ss.fff K", kWithheld = "(withheld)";
 
@@ -154,6 +154,8 @@ public sealed partial class FileLogger : LoggerBase, IDisposable
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
+                // The writer's buffer cannot be saved; its file has no buffer, so closing that does not fail again.
+                _writer?.BaseStream.Dispose();
                 _writer = null;
                 Report(e);
             }

@@ -1,10 +1,12 @@
+using System.Diagnostics;
+using System.Reflection;
 using Zarvo.Engine;
 
 namespace Vyl.Logger;
 
 /// <summary>
-/// Owns the file logger for the whole run, and copies the warnings and errors of the engine's log into it. The program places it before
-/// everything else. Without one, all static operations are silent.
+/// Owns the file logger for the whole run, and copies the engine's log into it. The program places it before everything else.
+/// Without one, all static operations are silent.
 /// </summary>
 public sealed class LoggerManager : Behaviour
 {
@@ -112,6 +114,7 @@ public sealed class LoggerManager : Behaviour
 
          << Zarvo >>{" "}
         [Version] {Platform.Version}
+        [Debug] {typeof(LoggerManager).Assembly.GetCustomAttribute<DebuggableAttribute>()?.IsJITOptimizerDisabled == true}
         [Platform] {System.Runtime.InteropServices.RuntimeInformation.RuntimeIdentifier}
 
          << Display >>{" "}
