@@ -18,12 +18,7 @@ public sealed class UserDataUpdate
     }
 
     /// <summary>Reports to the waiting caller, once.</summary>
-    public void CallBackFinish(bool success)
-    {
-        var onDone = onDone_;
-        onDone_ = null;
-        onDone?.Invoke(success);
-    }
+    public void CallBackFinish(bool success) => Interlocked.Exchange(ref onDone_, null)?.Invoke(success);
 
     static void Download(string name, Action<bool> report) => new APIUserDataGet().Send(new() { tableName = name }, table =>
     {

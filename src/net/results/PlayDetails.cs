@@ -8,9 +8,9 @@ public static class PlayDetails
         new TechnicalPointDetail
         {
             technicalPointId = info.technicalPointId,
-            achieveNum = info.achieveNum, totalTechnicalPoint = info.score.GetRaw()
-        })
-        .ToList();
+            achieveNum = info.achieveNum,
+            totalTechnicalPoint = info.score.GetRaw(),
+        }).ToList();
 
     public static List<InGameDetail>? Counters(dna.ingame.Result result) =>
         result.inGamePlayInfos?.Select(info => new InGameDetail { inGameDetailId = info.inGameDetailId, achieveNum = info.achieveNum }).ToList();

@@ -34,15 +34,3 @@ public sealed class Ping : com.Component
 
     protected override void Finish() => TermEventListener();
 }
-
-/// <summary>Knows whether the player's day has ended, after which every change of scene pings.</summary>
-public sealed class Scheduler : com.Component
-{
-    /// <summary>False without a session.</summary>
-    public bool CheckNeedSending(out bool needSending)
-    {
-        var user = kernel.Global.statesystem?.user;
-        needSending = user != null && ActiveSession.Now >= user.TodaysEndDateTime;
-        return user != null;
-    }
-}

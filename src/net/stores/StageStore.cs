@@ -3,6 +3,7 @@ using dna.database;
 
 namespace com.data;
 
+/// <summary>Looks up a stage by the id of its level.</summary>
 public static class Stage
 {
     public static MStage? GetMStageWithStageId(int level_id) => MStageData.GetMStageData().GetDNAInfo(new(level_id));

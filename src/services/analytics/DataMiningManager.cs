@@ -2,7 +2,6 @@ using apinetwork.datamining;
 using com.adtracking;
 using com.device;
 using com.notification;
-using scene.eventhandler;
 using Services = rna.GlobalCOM.Type;
 
 namespace com.datamining;
@@ -77,23 +76,5 @@ public sealed class Manager : Component
         if (state.User.GetUserId() is not 0 and var userId && _identifier!.Get(out var advertisingId) &&
             Tracking?.GetTrackingId() is { Length: > 0 } deviceId)
             _analysisClient!.Request(new(userId, advertisingId, apinetwork.Define.kOsType, deviceId));
-    }
-}
-
-/// <summary>Turns the ends of tutorials into marks. It always completes, since the scene manager waits for it.</summary>
-public sealed class TutorialEventHandler : IPostPlayTutorialEventHandler
-{
-    public bool NotifyPostPlayTutorialEventHandler(int tutorialId, Action? onCompleted)
-    {
-        kernel.DataMining.Mark(MarkType.CompletedPlayTutorial, tutorialId);
-        onCompleted?.Invoke();
-        return true;
-    }
-
-    public bool NotifySamplingPointEventHandler(int tutorialId, string[] values, string[] ids, Action? onCompleted)
-    {
-        kernel.DataMining.MarkParameter(MarkType.CompletedPlayTutorialInDetail, values, ids, tutorialId);
-        onCompleted?.Invoke();
-        return true;
     }
 }

@@ -34,33 +34,3 @@ public abstract class LoggerBase
 
     protected abstract void Write(LogType logType, string? tag, string message, LogWriteMode? writeMode);
 }
-
-/// <summary>Writes to the engine's log. Lines that are to be encrypted stay out of it.</summary>
-public sealed class ConsoleLogger : LoggerBase
-{
-    protected override void Write(LogType logType, string? tag, string message, LogWriteMode? writeMode)
-    {
-        if (writeMode == LogWriteMode.Encrypt) return;
-        var line = tag == null ? message : $"{tag}: {message}";
-        if (logType == LogType.Log) Zarvo.Engine.Log.Info(line);
-        else if (logType == LogType.Warning) Zarvo.Engine.Log.Warning(line);
-        else Zarvo.Engine.Log.Error(line);
-    }
-}
-
-/// <summary>Hands every line to several loggers, in their order.</summary>
-public sealed class LogDispatcher(params IEnumerable<LoggerBase> initial) : LoggerBase
-{
-    readonly List<LoggerBase> loggers = [.. initial];
-
-    public void Add(LoggerBase logger) => loggers.Add(logger);
-    public void AddRange(IEnumerable<LoggerBase> more) => loggers.AddRange(more);
-    public bool Contains(LoggerBase logger) => loggers.Contains(logger);
-    public bool Remove(LoggerBase logger) => loggers.Remove(logger);
-    public void ClearLogger() => loggers.Clear();
-
-    protected override void Write(LogType logType, string? tag, string message, LogWriteMode? writeMode)
-    {
-        foreach (var logger in loggers) logger.Log(logType, tag, message, writeMode);
-    }
-}

@@ -4,16 +4,6 @@ using System.Text;
 
 namespace Qon.Library.Platform.Util;
 
-/// <summary>Percent-escaping as OAuth 1.0a wants it.</summary>
-public static class Uri
-{
-    public static string EscapeDataStringByRfc3986(string? val) => System.Uri.EscapeDataString(val ?? "");
-
-    /// <summary>The same, but brackets and stars stay.</summary>
-    public static string EscapeDataStringByRfc3986ForTwitterParameterSignature(string? val) =>
-        EscapeDataStringByRfc3986(val).Replace("%28", "(").Replace("%29", ")").Replace("%2A", "*");
-}
-
 /// <summary>The pieces of an OAuth 1.0a signature with HMAC-SHA1.</summary>
 public static class Oauth1
 {
