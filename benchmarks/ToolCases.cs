@@ -13,7 +13,22 @@ public static class ToolCases
         new("tools", "the animation editor opens", 2000, "ms", () => InEditor((_, opening) => opening)),
         new("tools", "a step of the animation editor during a play", 0.1, "ms", () => InEditor((editor, _) => Measure.Milliseconds(editor.Process))),
         new("tools", "a step of the animation editor, garbage", 0, "bytes", () => InEditor((editor, _) => Measure.Garbage(editor.Process))),
+        new("tools", "a stage list of 1,000 names opens", 100, "ms", OpenStageList),
     ];
+
+    static double OpenStageList()
+    {
+        using var app = App.WithoutWindow(() => Game.Start(DeveloperMenu.Start));
+        app.Step(3 * Time.Rate);
+        var names = Enumerable.Range(0, 1000).Select(i => $"stage_{i}.bytes").ToList();
+        return Measure.Milliseconds(() =>
+        {
+            var list = new sample.debugstagedownload.DebugStageList();
+            list.SetFileNameList(names);
+            app.Step();
+            list.Destroy();
+        });
+    }
 
     static double FillBlockMap()
     {

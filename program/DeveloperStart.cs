@@ -1,9 +1,11 @@
+using Zarvo.Content;
 using Zarvo.Engine;
+using Zarvo.Server;
 
 namespace Zarvo;
 
 /// <summary>Opens the developer tools. They make up results and replace the login, so they get a data folder and a server of their own.</summary>
-static class DeveloperStart
+public static class DeveloperStart
 {
     public static int Run(StartOptions options)
     {
@@ -12,7 +14,13 @@ static class DeveloperStart
             Console.Error.WriteLine("The developer tools work only against a server on this machine.");
             return 2;
         }
-        BuiltInServer.Adjust = server => server with { HasDeveloperStorage = true };
+        BuiltInServer.Adjust = WithStorage;
         return Game.Run(options with { Data = Path.Combine(options.Data ?? Folders.UsualData, "developer") }, sample.DeveloperMenu.Start);
+    }
+
+    public static ServerOptions WithStorage(ServerOptions server)
+    {
+        DeveloperStorage.Fill(server.DeveloperFolder);
+        return server with { HasDeveloperStorage = true };
     }
 }

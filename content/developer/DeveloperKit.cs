@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using sample;
 using Zarvo.Engine;
 using static Zarvo.Content.Kit;
@@ -9,16 +10,16 @@ static class DeveloperKit
 {
     /// <summary>The room that the menu takes above and below a page, and the width between the margins.</summary>
     public const float BarHeight = 104, ConsoleHeight = 220, Width = 592;
+    public const float Gap = 12, HalfWidth = (Width - Gap) / 2;
 
-    const float Gap = 12;
     const int ConsoleLines = 7;
 
     [Template(DeveloperMenu.kPrefabName)]
     public static Node Menu()
     {
-        var rows = DeveloperTool.All.Select(tool => Card(tool.Title, (Width - Gap) / 2, 88).AsButton().WithoutLock().WithChildren(
+        var rows = DeveloperTool.All.Select(tool => Card(tool.Title, HalfWidth, 88).AsButton().WithoutLock().WithChildren(
             StickerPlate("", tool.Icon, Tone.Blue.Face, 60).At(12, 12), Label("", tool.Title, Heavy(24).Left, 200, lines: 2).At(84, 8)));
-        var lines = Enumerable.Range(0, ConsoleLines).Select(i => Label($"Line{i + 1}", "", Regular(22).White.Left, 2000).At(12, 8 + i * 29));
+        var lines = Enumerable.Range(0, ConsoleLines).Select(i => Label($"Line{i + 1}", "", Regular(22).White.Left, 616).At(12, 8 + i * 29));
         var console = Plate("Console", 640, ConsoleHeight, 0, Palette.Ink).AtBottom(0).WithChildren([.. lines]).Hidden().WithView<ConsoleView>();
         console.Clips = true;
         var root = CanvasRoot(
@@ -27,8 +28,7 @@ static class DeveloperKit
                 Pill("", 400, 64, Palette.Ink).WithChildren(Label("TitleText", "", Heavy(32).White, 368)),
                 RoundButton("Back", "arrow-left").WithoutLock().AtLeft(24)),
             console);
-        root.Get<Canvas>().Order = DebugBehaviourBase.kSortingOrder + 10;
-        return root.WithView<DeveloperMenu>();
+        return root.Above(10).WithView<DeveloperMenu>();
     }
 
     /// <summary>A screen whose rows scroll between the menu's bar and its console.</summary>
@@ -40,6 +40,21 @@ static class DeveloperKit
         var width = (Width + Gap) / columns - Gap;
         tone ??= Tone.White;
         return BlankButton(name, tone, width, 88, 20, Label("Text", caption, Heavy(24).On(tone), width - 20, lines: 2)).WithoutLock();
+    }
+
+    public static IEnumerable<RectNode> Actions(params (string Name, string Caption)[] buttons) => Actions(2, buttons);
+
+    public static IEnumerable<RectNode> Actions(int columns, params (string Name, string Caption)[] buttons) =>
+        buttons.Select(button => Action(button.Name, button.Caption, columns: columns));
+
+    /// <summary>Puts blanks between the words of a name: "BGMFadeEnd" gives "BGM Fade End".</summary>
+    public static string Spaced(string name) => Regex.Replace(name, @"(?<=\w)(?=[A-Z][a-z])|(?<=[a-z])(?=[A-Z])", " ");
+
+    /// <summary>Draws a canvas so many places above the tools' own.</summary>
+    public static RectNode Above(this RectNode root, int places)
+    {
+        root.Get<Canvas>().Order = DebugBehaviourBase.kSortingOrder + places;
+        return root;
     }
 
     /// <summary>Rows of so many pieces.</summary>

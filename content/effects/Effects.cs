@@ -115,7 +115,7 @@ static class Effects
         StartSize = size, SizeOverLife = [0.5f, 1, 0.6f, 0], StartColour = colour, Material = Look("puff"),
     };
 
-    static Material Look(string picture) => new(Shader.Flat)
+    internal static Material Look(string picture) => new(Shader.Flat)
     {
         Texture = Assets.LoadNow<Texture>("effect/" + picture), Blend = Blend.Alpha, DepthWrite = false, Cull = Cull.None,
         Group = MaterialGroup.SeeThrough,

@@ -1,19 +1,36 @@
 #!/usr/bin/env bash
-# Films and packs the two movies of the start. Needs ffmpeg, xvfb and xauth from Debian.
+# Films and packs the two movies of the start; with the word "tutorial" those of the tutorial test.
+# Needs ffmpeg, xvfb and xauth from Debian.
 set -eu
-[ -n "${DISPLAY:-}" ] || exec xvfb-run -a -s "-screen 0 1920x1200x24" "$0"
+[ -n "${DISPLAY:-}" ] || exec xvfb-run -a -s "-screen 0 1920x1200x24" "$0" "$@"
 cd "$(dirname "$0")"
 takes=$(mktemp -d)
 trap 'rm -r "$takes"' EXIT
 
-# Solo stage, degrees, power, first frame after the stroke, frames. A beat of the music lasts 15 frames.
+# Solo stage, first frame after the stroke, frames, stroke. A beat of the music lasts 15 frames.
 # The music ends after 180 frames, where the last shot brings its own jingle.
 shots=(
-  "10 3 0.92 0 45"
-  "14 30 0.94 48 45"
-  "13 1 1 42 30"
-  "33 -84 1 55 60"
-  "26 7 1 240 105"
+  "10 0 45 roll 3 0.92"
+  "14 48 45 roll 30 0.94"
+  "13 42 30 roll 1 1"
+  "33 55 60 roll -84 1"
+  "26 240 105 roll 7 1"
+)
+
+# In the order of TutorialDefine.OutGameTypes, each a stroke that shows its subject or the nearest that the game has.
+lessons=(
+  "1 0 66 roll 2 0.95"
+  "22 40 66 roll 0 0.94 ability 43"
+  "25 0 66 roll -37 0.89 side 3"
+  "7 0 66 roll -38 1 side 6"
+  "21 25 66 roll -47 0.94 ability 31"
+  "5 0 66 fly -2 0.7"
+  "24 25 66 roll -39 0.43 side 3 ability 29"
+  "30 0 66 roll 50 0.5"
+  "6 0 66 fly 0 0.9 top -6"
+  "1 0 66 fly -10 0.6 side 6"
+  "34 45 66 roll 0 0.96 side -5 ability 52"
+  "31 45 66 roll -2 0.66 ability 49"
 )
 
 dotnet build ../../tools/movies -v quiet --nologo
@@ -25,6 +42,16 @@ raw=(-f f32le -ar 48000 -ac 2)
 pack() {
   encode -framerate 30 -pattern_type glob -i "$1" -vf "scale=$2:-2:flags=area" -c:v libwebp -pix_fmt yuv420p -quality "$3" "$4.webp"
 }
+
+if [ "${1:-}" = tutorial ]; then
+  mkdir -p tutorial
+  for i in "${!lessons[@]}"; do
+    film "$takes/lesson$i" ${lessons[i]}
+    pack "$takes/lesson$i/*.png" 240 25 "tutorial/tutorial_$((i + 1))"
+    encode "${raw[@]}" -i "$takes/lesson$i/sound.f32" -q:a 0 -bitexact "tutorial/tutorial_$((i + 1)).ogg"
+  done
+  exit
+fi
 
 film "$takes/logo" logo
 pack "$takes/logo/*.png" 480 60 korvexal_3sec

@@ -68,7 +68,9 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
             if (content is null) return;
             var (view, inner) = Boxes();
             var way = view.Min - inner.Min - Vec2.Max(inner.Size - view.Size, Vec2.Zero) * value;
-            Shift(new(Horizontal ? way.X : 0, Vertical ? way.Y : 0));
+            // A content that is lower than the window stays at its top.
+            var spare = MathF.Max(view.Height - inner.Height, 0);
+            Shift(new(Horizontal ? way.X : 0, Vertical ? way.Y + spare : 0));
         }
     }
 

@@ -64,7 +64,7 @@ sealed class HttpFront(Site site, CancellationToken stopping)
             case ("GET", [_, Paths.Pages, var page]):
                 return (Tours.FindRulePage(site.Book, page) is { } text ? Encoding.UTF8.GetBytes(text) : null, PlainText);
             case ("GET", [_, Paths.Developer, var name]) when FindDeveloperFile(name) is { } file:
-                return (SafeFile.Read(file), Binary);
+                return (SafeFile.Read(file), name.EndsWith(".html") ? "text/html; charset=utf-8" : Binary);
             case ("PUT", [_, Paths.Developer, var name]) when FindDeveloperFile(name) is { } file:
                 SafeFile.Write(file, await ReadBody(http, LargestDeveloperFile));
                 return ([], Binary);

@@ -29,7 +29,7 @@ public sealed record ServerOptions(string Folder)
     /// <summary>Takes a line for each request that failed by a fault of the server. Any thread may call it.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
-    internal string DeveloperFolder => Path.Combine(Folder, Paths.Developer);
+    public string DeveloperFolder => Path.Combine(Folder, Paths.Developer);
 }
 
 /// <summary>The server cannot start. The message names reason and file, in words for its player.</summary>

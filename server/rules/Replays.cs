@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zarvo.Engine;
 
 namespace Zarvo.Server;
@@ -61,14 +62,27 @@ static class Replays
         Missions.Count(call, MissionConditionType.eReplayViewTotal);
     }
 
-    /// <summary>Copies a replay into the developers' storage.</summary>
+    /// <summary>Copies one of the caller's replays into the developers' storage, under the name by which it was asked for.</summary>
     public static APIDebugGcsBlobPublishResponse Publish(Call call, APIDebugGcsBlobPublishRequest request)
     {
         var options = call.Site.Options;
-        if (!options.HasDeveloperStorage || Uploads.Fetch(call.Sql, request.path) is not { } replay) throw Refusal.NotOffered;
-        // The path has named a row, so it is one that this server made.
-        SafeFile.Write(Path.Combine(options.DeveloperFolder, Paths.Replays, request.path), replay);
-        return new() { url = $"{call.Caller.Origin}{Paths.Developer}/{Paths.Replays}/{request.path}" };
+        if (!options.HasDeveloperStorage || FindByName(call, request.path) is not { } path || Uploads.Fetch(call.Sql, path) is not { } replay)
+            throw Refusal.NotOffered;
+        SafeFile.Write(Path.Combine(options.DeveloperFolder, request.path), replay);
+        return new() { url = $"{call.Caller.Origin}{Paths.Developer}/{request.path}" };
+    }
+
+    /// <summary>The path of a replay that is named by player and stage. Such a name holds only numbers, so it leads to no other folder.</summary>
+    static string? FindByName(Call call, string name)
+    {
+        const string Id = "([0-9]{1,9})";
+        var player = call.Player.Id;
+        if (Numbers($"replay/solo/stage/{player}/{Id}_1") is [var stage]) return FindBest(call.Sql, stage, player)?.replayDataPath;
+        return Numbers($"replay/tour/{Id}/{player}/{Id}_{Id}") is [var tour, var tourStage, var day]
+            ? Tours.FindReplay(call, tour, tourStage, day) : null;
+
+        int[] Numbers(string pattern) =>
+            [.. Regex.Match(name, $@"^{pattern}\.bytes\z").Groups.Values.Skip(1).Select(group => int.Parse(group.Value))];
     }
 
     static string KeyOf(SoloPlayDataInfo play) => $"stage {play.soloStageId} at {play.playDateTime}";

@@ -62,8 +62,14 @@ static class Tables
         return table;
     }
 
-    public static APILanguageVersionUpListResponse NameChangedTexts(Call call, APILanguageVersionUpListRequest request) =>
-        new() { latestLanguageVersion = 1, updateTextTypeList = [] };
+    /// <summary>Only a developer who asks from version 0 is sent the texts that the client has already.</summary>
+    public static APILanguageVersionUpListResponse NameChangedTexts(Call call, APILanguageVersionUpListRequest request)
+    {
+        var types = call.Site.Options.HasDeveloperStorage && request.userLanguageVersion == 0
+            ? Enum.GetValues<kx.gameplay.language.MessageDefine.TypeDefine>().Select(type => (int)type) : [];
+        var filled = types.Where(type => call.Book.Texts(call.Common.languageId, type).Count > 0);
+        return new() { latestLanguageVersion = 1, updateTextTypeList = [.. filled] };
+    }
 
     public static APILanguageDownloadResponse SendTexts(Call call, APILanguageDownloadRequest request) => new()
     {

@@ -129,6 +129,11 @@ static class Tours
         Missions.Count(call, MissionConditionType.eTourEntryDayTotal, once: day);
     }
 
+    /// <summary>The path of the caller's replay; null without that play.</summary>
+    public static string? FindReplay(Call call, int tour, int tourStage, int day) =>
+        PlaysOf(call.Sql, tour, call.Player.Id).Where(play => play.Day == day && play.Result.tourStageId == tourStage)
+            .Select(play => play.Result.replayDataPath).FirstOrDefault();
+
     static Leaderboard RankingOf(Sql sql, int tour) => new(sql, RankingFunctionType.eTour, tour);
 
     static int StageId(int tour, int index) => tour * StageIdsPerTour + index + 1;

@@ -10,7 +10,7 @@ sealed partial class Journey
     /// <summary>Starts as "./play dev" does, and waits for the list.</summary>
     public static Journey StartAsDeveloper([CallerMemberName] string name = "")
     {
-        BuiltInServer.Adjust = server => server with { HasDeveloperStorage = true };
+        BuiltInServer.Adjust = DeveloperStart.WithStorage;
         try { return Start(DeveloperMenu.Start, name); }
         finally { BuiltInServer.Adjust = null; }
     }

@@ -2,12 +2,15 @@ using com.tessarunvald;
 using com.tessarunvald.command;
 using com.tessarunvald.game;
 using kx.core.math;
+using Zarvo.Content;
 using Zarvo.Engine;
+using Ball = com.tessarunvald.simulation.Ball;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Tools;
 
-/// <summary>One roll from the tee in the real game, without music and HUD. Frames count from the stroke.</summary>
-sealed class ShotTake(int soloStageId, int degrees, float power)
+/// <summary>One stroke from the tee in the real game, without music and HUD. Frames count from the stroke.</summary>
+sealed class ShotTake(int soloStageId, PlannedStroke stroke)
 {
     const int StepsToAim = 45, MostStepsToStart = 60 * Time.Rate;
 
@@ -23,8 +26,12 @@ sealed class ShotTake(int soloStageId, int degrees, float power)
         flow.StartAimingEvent += () => aimingSteps = 0;
         SkipUntil(() => flow.state == FSM.States.Simulate);
         kernel.Global.soundmanager!.BGM.ChangeMasterVolume(0);
+        var (ball, steps) = (Root.Find<Ball>(COMs.SimulationBall)!, 0);
+        ball.AfterSimulateEvent += _ => steps++;
+        var hasAbilityToPlay = stroke.AbilityStep > 0;
         for (var frame = 0; frame < firstFrame + frames; frame++)
         {
+            if (hasAbilityToPlay && steps >= stroke.AbilityStep) hasAbilityToPlay = !PlayAbility(ball);
             HideHud();
             if (frame < firstFrame) recorder.Skip();
             else recorder.FilmStep();
@@ -46,6 +53,15 @@ sealed class ShotTake(int soloStageId, int degrees, float power)
         foreach (var canvas in World.All<Canvas>().Where(canvas => canvas.Node.Path.Contains("hud"))) canvas.Enabled = false;
     }
 
+    /// <summary>False while no slot holds one.</summary>
+    static bool PlayAbility(Ball ball)
+    {
+        ball.GetAbilities(0, out var ids, out var orders);
+        var slot = Array.FindIndex(ids!, id => id != rna.UniqueObject.kInvalidID);
+        if (slot >= 0) Do(new SimulationBallSelectedAbility(ids![slot], orders![slot]));
+        return slot >= 0;
+    }
+
     static void Do(com.tessarunvald.command.Command command) => Root!.subject!.OnDispatchCommand(command);
 
     /// <summary>Once a step: aims when the game lets it, and shoots when the camera has followed.</summary>
@@ -54,10 +70,12 @@ sealed class ShotTake(int soloStageId, int degrees, float power)
         aimingSteps++;
         if (aimingSteps == StepsToAim / 3)
         {
-            com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 direction);
+            com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(stroke.Degrees), out Vector3 direction);
+            Do(new SimulationBallSelectedAimingAbility(stroke.Flies ? BaseAbility.Ability2 : BaseAbility.Ability1));
+            Do(new SimulationBallUpdateSpinPower(stroke.Top, stroke.Side));
             Do(new UIGameHUD00PreStartShoot());
-            Do(new com.tessarunvald.command.SimulationBallRequestUpdateAimingDirection(direction, power));
+            Do(new com.tessarunvald.command.SimulationBallRequestUpdateAimingDirection(direction, stroke.Power));
         }
-        if (aimingSteps == StepsToAim) Do(new SimulationBallShootPowerRatio(power));
+        if (aimingSteps == StepsToAim) Do(new SimulationBallShootPowerRatio(stroke.Power));
     }
 }

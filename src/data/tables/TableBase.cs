@@ -98,6 +98,10 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         if (file.Text.LoadFileToString("csv/" + fileName, core.Path.PathType.eTemporaryCache, ".csv") is not { Length: > 0 } text) return;
         var rows = new CustomCSVConverter<TData>();
         rows.Load(text);
+        // Binaries have no text, so each row keeps those that it has.
+        foreach (var binary in typeof(TData).GetFields().Where(field => field.FieldType == typeof(byte[])))
+            foreach (var row in rows.All!)
+                if (GetDNAInfo(createKey(row)) is { } old) binary.SetValue(row, binary.GetValue(old));
         WriteAllData([.. rows.All!]);
     }
 

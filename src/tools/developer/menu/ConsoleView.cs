@@ -4,22 +4,30 @@ using Zarvo.Engine;
 
 namespace sample;
 
-/// <summary>Shows the newest lines of the log in the texts below it, from the moment it is shown first.</summary>
+/// <summary>Shows the newest lines of the log in the texts below it.</summary>
 public sealed partial class ConsoleView : Behaviour
 {
+    const int kLettersInLine = 48;
+
     /// <summary>Any thread may log.</summary>
     readonly ConcurrentQueue<(LogLevel Level, string Text)> arrived_ = [];
 
     public Text[] Line { get; set; } = [];
 
-    protected override void OnCreated() => Log.Written += Take;
-    protected override void OnDestroyed() => Log.Written -= Take;
+    /// <summary>Empties it, and lets it listen to the log or not.</summary>
+    public void Restart(bool listens)
+    {
+        Log.Written -= Take;
+        arrived_.Clear();
+        foreach (var line in Line) line.Content = "";
+        if (listens) Log.Written += Take;
+    }
 
     protected override void Update()
     {
         while (arrived_.TryDequeue(out var entry))
-            foreach (var text in ColourTag().Replace(entry.Text, "").Split('\n'))
-                Append(text, entry.Level switch { LogLevel.Error => "#FF9B99", LogLevel.Warning => "#FFC233", _ => Colour.White });
+            foreach (var text in ColourTag().Replace(entry.Text, "").Split('\n').SelectMany(line => line.Chunk(kLettersInLine)))
+                Append(new(text), entry.Level switch { LogLevel.Error => "#FF9B99", LogLevel.Warning => "#FFC233", _ => Colour.White });
     }
 
     [GeneratedRegex("</?color[^>]*>")]

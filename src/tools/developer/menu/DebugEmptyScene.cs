@@ -5,7 +5,7 @@ namespace scene;
 /// <summary>A scene with nothing in it, in which the pages of the developer menu stand.</summary>
 public class DebugEmpty : kx.gameplay.scene.Scene
 {
-    static readonly Colour kBackground = "#CDEBFA";
+    public static readonly Colour kBackground = "#CDEBFA";
 
     /// <summary>Drops the assets that nobody holds, and collects garbage.</summary>
     public void OptimizeMemory()

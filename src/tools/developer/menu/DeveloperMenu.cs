@@ -22,7 +22,7 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
 
     public Node List { get; set; } = null!;
     public Node Bar { get; set; } = null!;
-    public Node Console { get; set; } = null!;
+    public ConsoleView Console { get; set; } = null!;
     public Button Back { get; set; } = null!;
     public Text TitleText { get; set; } = null!;
 
@@ -46,6 +46,7 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
     {
         if (Current != null) return;
         (Current, page_) = (tool, World.Add(new Node(tool.Title)));
+        Console.Restart(listens: tool.HasConsole);
         tool.Open(page_);
     }
 
@@ -85,10 +86,10 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
         if (Current != null && scenes_.active_scene_id != kSceneId && scenes_.active_scene_id != Current.SceneId) EndTool();
 
         // The tools are drawn above the game's popups, so they make way for them.
-        var isCovered = kernel.Popup.HasOpenPopup;
+        var isCovered = kernel.Popup.HasOpenPopup || DebugPopup.IsOpen;
         List.Active = !isCovered && Current == null && scenes_.IsIdle && scenes_.active_scene_id == kSceneId;
         Bar.Active = !isCovered && (List.Active || Current != null);
-        Console.Active = !isCovered && Current is { HasConsole: true };
+        Console.Node.Active = !isCovered && Current is { HasConsole: true };
         Back.Node.Active = Current != null;
         TitleText.Content = Current?.Title ?? kTitle;
         if (page_ != null && page_.TryGet<DebugBehaviourBase>(out var page)) page.SetActive(!isCovered);
@@ -102,6 +103,7 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
 
     void EndTool()
     {
+        Console.Restart(listens: false);
         page_?.Destroy();
         (Current, page_) = (null, null);
     }
