@@ -92,11 +92,13 @@ public class ApiToolTests
         var items = database.table.MItemData.GetMItemData().GetDNAInfoDict().Count;
         var parameters = database.table.MIngameAbilityParameterData.GetMIngameAbilityParameterData;
         parameters().WriteData(new() { parameterValue = [1, 2] });
-        developer.Expect("FieldType Error:System.Byte[]");
+        var lessons = database.table.MTutorialData.GetMTutorialData().GetDNAInfoDict().Count;
+        foreach (var line in (string[])["FieldType Error:System.Byte[]", "can't load", "stays as it was"]) developer.Expect(line);
         developer.ScrollsToAndTaps("CsvFromDatabaseButton");
         database.table.MItemData.GetMItemData().WriteAllData(new List<dna.database.MItem>());
         developer.ScrollsToAndTaps("CsvToDatabaseButton");
         Assert.Equal(items, database.table.MItemData.GetMItemData().GetDNAInfoDict().Count);
+        Assert.Equal(lessons, database.table.MTutorialData.GetMTutorialData().GetDNAInfoDict().Count);
         Assert.Equal([1, 2], parameters().GetDNAInfoDict().Values.Last().parameterValue);
 
         foreach (var typed in (string[])["7", "12a", ""])

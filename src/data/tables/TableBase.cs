@@ -98,6 +98,12 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         if (file.Text.LoadFileToString("csv/" + fileName, core.Path.PathType.eTemporaryCache, ".csv") is not { Length: > 0 } text) return;
         var rows = new CustomCSVConverter<TData>();
         rows.Load(text);
+        // A text with a comma in it makes its line unreadable. Rather than lose that row, the table stays as it is.
+        if (rows.All!.Count < text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Length - 1)
+        {
+            Zarvo.Engine.Log.Warning($"{fileName} stays as it was: not every line of its CSV can be read.");
+            return;
+        }
         // Binaries have no text, so each row keeps those that it has.
         foreach (var binary in typeof(TData).GetFields().Where(field => field.FieldType == typeof(byte[])))
             foreach (var row in rows.All!)
