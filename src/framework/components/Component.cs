@@ -75,6 +75,7 @@ public class Component
     /// <summary>One step of the way to Process; steps that are done at once follow each other within the call.</summary>
     public void UpdateCOM()
     {
+        if (failed_ && condition_ > Conditions.NewAarchitectProcess) return;
         if (condition_ == Conditions.Unknown) condition_ = Conditions.NewAarchitectProcess;
         Conditions before;
         do
@@ -187,6 +188,13 @@ public class Component
     }
 
     protected Set<ID>? coms => coms_;
+
+    /// <summary>Gives up in a loading step, which is then not asked again; <see cref="IsFailed"/> tells the owner. Returns false.</summary>
+    protected bool FailLoading()
+    {
+        Fail(condition_);
+        return false;
+    }
 
     /// <summary>False when the category is full.</summary>
     protected bool AddPhase(PhaseCategories category, Phase? phase)
