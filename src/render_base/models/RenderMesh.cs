@@ -111,7 +111,8 @@ public sealed class Mesh
     void Refill(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs, ReadOnlySpan<Colour> colors)
     {
         Morsk.Assert(mesh_ != null, "Not initialized");
-        mesh_.Clear();
+        // Not cleared, so that the parts keep their arrays of indices.
+        mesh_.Normals = [];
         mesh_.Positions = vertices;
         mesh_.Uvs = uvs;
         mesh_.Colours = colors;
