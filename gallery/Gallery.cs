@@ -17,6 +17,7 @@ public static class Gallery
         .. StudioScenes.All,
         .. PieceScenes.All,
         .. PopupScenes.All,
+        .. LegacyScenes.All,
         .. UiScenes.All,
         .. MotionScenes.All,
         .. DrawingScenes.All,

@@ -36,7 +36,8 @@ static class AbilityLooks
         var disc = new Shaper().At(0, 0, 0.6f, tilt: -90)
             .Face(Contour.Circle(0.77f, 48), 0, look.Colour).Face(Contour.Circle(0.68f, 48), 0.01f, Colour.Lerp(look.Colour, White, 0.55f));
         var unlit = Assets.LoadNow<Material>("Material/tessarunvald/fix/gimmick_nonlight");
-        return new Recipe(0.1f).Add(icon).Add(new Node("disc").With(new MeshDrawer { Mesh = disc.Build(), Material = unlit }))
+        return new Recipe(0.1f)
+            .Add(new Node("item").WithChildren(icon, new Node("disc").With(new MeshDrawer { Mesh = disc.Build(), Material = unlit })))
             .Camera(new CameraKey(0, Vec3.Zero, Yaw: 0, Pitch: 0, Distance: 4.3f));
     });
 
