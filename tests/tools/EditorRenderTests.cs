@@ -8,6 +8,7 @@ using Zarvo.Engine;
 using Zarvo.Tests.journeys;
 using Flags = state.ingame.Character.States;
 using Motions = com.character.Render.Motions;
+using Obstacle = rna.ingame.database.gimmick.Obstacle;
 
 namespace Zarvo.Tests.tools;
 
