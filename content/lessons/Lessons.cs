@@ -12,7 +12,7 @@ static class Lessons
     const string Controls = "pause,item,select_abilities,spin";
 
     /// <summary>Seconds from the end of a game's opening until the character has come in and the HUD is shown.</summary>
-    const float UntilAiming = 3;
+    const float UntilAiming = 2.6f;
 
     static readonly Spot
         ball = new("hud_pull", "pull"),
@@ -48,8 +48,8 @@ static class Lessons
     [Template("lesson/stars")]
     public static Node Stars() => Script(
         Await("WaitResult"), LockFilter, InArrow(firstStage), Talk(Top, 301), OutArrow(firstStage).ThenWait(0.2f),
-        InArrow(records), Talk(Top, 302), OutArrow(records), CloseTalk,
-        InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"));
+        InArrow(records), Talk(Top, 302), OutArrow(records),
+        InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 
     // Storing the name already reports this lesson as seen, so nothing that matters follows it.
     [Template("lesson/name")]
@@ -61,7 +61,7 @@ static class Lessons
 
     [Template("lesson/fly")]
     public static Node Fly() => InStage(
-        Await("lock_ui:pull,pause,item"), Talk(Top, 601), InFinger("Tap", shotType, -80), UnlockFilter, Await("select_ability:fly"),
+        Await("lock_ui:pull,pause,item"), Talk(Top, 601), InFinger("Tap", shotType, 80), UnlockFilter, Await("select_ability:fly"),
         OutFinger("Tap"), Talk(Top, 602), CloseTalk, Await("unlock_ui:pull,pause,item"));
 
     [Template("lesson/spin")]
@@ -78,8 +78,8 @@ static class Lessons
 
     /// <param name="step">Names the gimmick by its place among the obstacles or targets of the level file, so it changes with the course.</param>
     static Node Hint(string step, int invitation, int conclusion) => InStage(
-        Await($"lock_ui:pull,{Controls}"), Talk(Bottom, invitation), UnlockFilter, Await(step),
-        Talk(Bottom, conclusion), CloseTalk, Await($"unlock_ui:pull,{Controls}"));
+        Await($"lock_ui:pull,{Controls}"), Talk(Top, invitation), UnlockFilter, Await(step),
+        Talk(Top, conclusion), CloseTalk, Await($"unlock_ui:pull,{Controls}"));
 
     /// <summary>A lesson before the first shot of an ordinary stage. It begins behind the filter.</summary>
     static Node InStage(params Line[] lines) =>

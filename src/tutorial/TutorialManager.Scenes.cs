@@ -1,4 +1,5 @@
 using dna.database;
+using kx.gameplay.language;
 using scene;
 using scene.transition;
 using static com.tutorial.TutorialLog;
@@ -12,6 +13,7 @@ namespace com.tutorial;
 public partial class Manager
 {
     const string kAreaKey = "singleAreaId", kStageKey = ParameterForSingleStageSelect.kKeyForSingleStageId, kPlayKey = "tutorialPlay";
+    const int kAreaText = 1, kCourseText = 2, kStageText = 3;
 
     bool has_failed_preparation_;
 
@@ -41,9 +43,12 @@ public partial class Manager
     public static bool PrepareTutorialGame(int stage_id, int stage_option_id, bool is_free_play, Parameter back)
     {
         if (!Session.ingame_gameplay.InitTutorial(stage_id, stage_option_id, back.SceneId)) return false;
+        Session.ingame_gameplay.InitPlacement(Text(kAreaText), Text(kCourseText), Text(kStageText));
         if (back is ParameterForSingleStageSelect list) Session.single.InitSingleStage(list.SingleStageId);
         if (is_free_play) Session.ingame_gameplay.ActivateTutorialFreePlay();
         return true;
+
+        static string Text(int id) => AppText.GetText(MessageDefine.TypeDefine.e_Tutorial, id);
     }
 
     static bool Prepare(MTutorial tutorial) => !ParseTutorialParameter(tutorial.tutorialParameter, out var map) ? Fail("failed to parse")

@@ -137,6 +137,28 @@ public class ScriptTests
         player.Sees("Mayo!");
     }
 
+    [Fact]
+    public void A_set_of_its_own_plays_a_script_outside_the_manager()
+    {
+        using var player = Start();
+        Assets.Add(Path, () => new Template(Script(new("InArrow", "canvas name:plain,object name:home"), Hello)));
+        Set set = new();
+        player.Expect("not initialized for AddCanvas");
+        Assert.True(set.InitializePlayer(Path) && !set.AddArrow() && set.AddCanvas([]) && set.AddArrow() && set.AddBalloon());
+        player.Until(() =>
+        {
+            set.UpdateCOM();
+            return set.IsInitialized() && set.Play();
+        });
+        player.Until(() =>
+        {
+            set.FixedUpdate();
+            return player.IsShown("Mayo!") && player.IsShown("arrow_position");
+        });
+        set.Shutdown();
+        player.SeesNo("Mayo!");
+    }
+
     static Journey Start([System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
         var player = Journey.Start(() =>

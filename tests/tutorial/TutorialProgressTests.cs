@@ -21,6 +21,7 @@ public class TutorialProgressTests
                 new() { tutorialId = 32, sceneId = (int)IDs.kHome, priority = 2, nextTutorialId = 3 },
                 new() { tutorialId = 4, sceneId = (int)IDs.kHome, priority = 1, tutorialCondition = "a=b=c;playingSingleStageId=0" },
                 new() { tutorialId = 5, sceneId = (int)IDs.kHome, deleteFlg = true },
+                new() { tutorialId = 33, sceneId = (int)IDs.kHome },
                 new() { tutorialId = 3, sceneId = (int)IDs.kRoulette },
                 new() { tutorialId = 6, sceneId = (int)IDs.kTourTop, tutorialCondition = "foo=1" },
             ]);
@@ -35,6 +36,11 @@ public class TutorialProgressTests
             Assert.True(tutorials.GetUserProgress(with_current_tutorial: true, out var progress) && progress == (int.MinValue | 4));
 
             tutorials.ForceSaveProgress(progress);
+            tutorials = Start();
+            Assert.Equal((1, null), (Available(IDs.kHome), Available(IDs.kRoulette)));
+
+            // A current tutorial that has been seen is no interruption.
+            new rna.localdata.UserTutorial().SaveData(new() { progress = progress, current_tutorial_id = 3 });
             tutorials = Start();
             Assert.Equal((1, null), (Available(IDs.kHome), Available(IDs.kRoulette)));
 

@@ -66,7 +66,7 @@ static class TipPictures
     public static Texture Icon() => Shapes.Draw(Ball(64, 64, 128), 128, 128).Texture;
 
     static string Hill =>
-        """<path d="M90 320C220 310 230 120 380 120C450 120 504 150 504 150V320Z" fill="#8ED65C" stroke="#4E9E34" stroke-width="5"/>""";
+        """<path d="M0 310C220 330 230 120 380 120C450 120 504 150 504 150V420H0Z" fill="#8ED65C"/>""";
     static string Yelling => Hill + Streaks(236, 140) + Flag(430, 146) + Ball(304, 92, 120) + Mouse(100, 200);
 
     /// <summary>A square for a cut-in, with the things in its middle.</summary>
