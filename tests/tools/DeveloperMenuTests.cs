@@ -20,4 +20,13 @@ public class DeveloperMenuTests
         }
         developer.Sees("Developer tools");
     }
+
+    [Fact]
+    public void A_player_reaches_none_of_their_scenes()
+    {
+        using var player = Journey.Start(Journey.OpenTitle);
+        player.Reaches(scene.IDs.kTitle);
+        player.Expect("There is no class for the scene");
+        Assert.All(DeveloperTool.All, tool => Assert.False(kernel.SceneManager.RequestReplaceScene(tool.SceneId)));
+    }
 }

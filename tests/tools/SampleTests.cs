@@ -130,6 +130,10 @@ public class SampleTests
         Switch("eGoloHorizontally", OutGameTypes.eFlyShot | OutGameTypes.eGoloHorizontally, OutGameTypes.eFlyShot);
         Switch("eFlyShot", OutGameTypes.eGoloHorizontally, OutGameTypes.eGoloHorizontally);
         Switch("eGoloHorizontally", OutGameTypes.eNone, OutGameTypes.eBase);
+        Assert.All(MovieUrlDict.Values, path => Assert.True(File.Exists(Path.Combine(Folders.Package, Path.ChangeExtension(path, ".webp"))), path));
+        developer.Tap("eFire/Playbutton");
+        developer.Until(() => World.All<kx.gameplay.movie.VideoPlay>() is [{ State: kx.gameplay.movie.VideoPlay.PlayState.Playing }]);
+        developer.Until(() => World.All<kx.gameplay.movie.VideoPlay>() is []);
         developer.LeavesTool();
 
         developer.OpensTool("Ability and item");
