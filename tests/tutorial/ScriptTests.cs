@@ -67,6 +67,7 @@ public class ScriptTests
             Assets.Add(Path + i, () => new Template(Script(LockFilter, line)));
             Fails(new() { resourcePath = Path + i }, "is left out");
         }
+        Fails(new() { resourcePath = "lesson/missing" }, "is left out");
         Fails(new() { resourcePath = "" }, "failed to play tutorial");
         Fails(new() { resourcePath = Path, tutorialCondition = "foo=1" }, "failed to get playable tutorial");
 
@@ -135,6 +136,27 @@ public class ScriptTests
         Assert.False(player.IsShown("Mayo!"));
         player.Tap("select_abilities_root/button");
         player.Sees("Mayo!");
+    }
+
+    [Fact]
+    public void A_script_can_hold_a_shot_when_the_cup_has_appeared()
+    {
+        using var player = Journey.Start(() =>
+        {
+            Assets.Add(Path, () => new Template(Script(
+                Await("wait_start"), InFinger("Rotation", new("hud_pull", "pull")), Await("select_pull:0,9"), OutFinger("Rotation"),
+                new("SamplingPoint", "name:pulled,id:1"), Await("start_simulate_for_appear_cup"), Hello with { Name = "LockTalk" }, CloseTalk,
+                Await("resume_simulate"), Talk(Player.TalkLocales.Bottom, 102))));
+            Load(new MTutorial { tutorialId = 1, sceneId = (int)IDs.kTessarunvald, resourcePath = Path });
+            StageLauncher.Open(1);
+        }, hasTutorials: true);
+        player.Pull(degrees: 90, power: 1);
+        player.Sees("Mayo!");
+        player.Wait(6);
+        Assert.False(player.IsShown("pull/circle"));
+        player.Tap(new Vec2(320, 500));
+        player.Sees("my lawn");
+        player.Sees("pull/circle");
     }
 
     [Fact]
