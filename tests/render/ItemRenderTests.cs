@@ -61,6 +61,7 @@ public class ItemRenderTests : OnShowground
         Assert.True(Get<VacuumCup>(COMs.RendererVacuumCup).Play());
         Until(() => IsDrawn(vacuum));
         Assert.True(!IsDrawn(plain) && vacuum.Scale.X < 1 && !IsDrawn(vacuum.Child("bb_pass")!) && !cup.valid_vacuumcup);
+        Assert.Equal(plain.Position, vacuum.Position);
         Until(() => cup.valid_vacuumcup);
         Step(2);
         Assert.True(IsDrawn(Copies("asm_vacuumcup").Single()));

@@ -252,10 +252,11 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         var right = Vec3.Cross(Vec3.Up, forward);
         right = right.Length < 1e-5f ? Vec3.Right : right.Normalized;
         var up = Vec3.Cross(forward, right);
-        var cup = active_model_!.model!;
-        cup.Position = ToDrawnPlace(position);
-        cup.Scale = new(Diameter, Diameter, 1);
-        cup.Rotation = Quaternion.FromAxes(right, up, forward);
+        var (cup, vacuum) = (model_!.model!, model_vacuum_!.model!);
+        // Both: the vacuum cup shows in the middle of its performance, before it is placed as the active model.
+        cup.Position = vacuum.Position = ToDrawnPlace(position);
+        cup.Scale = vacuum.Scale = new(Diameter, Diameter, 1);
+        cup.Rotation = vacuum.Rotation = Quaternion.FromAxes(right, up, forward);
         if (asm_appear_ != null)
         {
             Place(asm_appear_, cup.Position, Quaternion.Identity);
