@@ -216,7 +216,8 @@ static class Obstacles
     // The editor shows these two while a rail or a way is dropped onto the course.
 
     static Toy Bumper() => new Toy().Part("root/rail", new Shaper()
-        .Repeat(4, (shape, i) => shape.At(0, 0, i * 0.5f - 0.75f).Box(0.3f, 0.25f, 0.5f, i % 2 == 0 ? "#F03A2E" : White)));
+        .Repeat(4, (shape, i) => shape.Rod(new(0, 0.48f, i - 2), new(0, 0.48f, i - 1), 0.15f, i % 2 == 0 ? "#F03A2E" : White))
+        .Repeat(2, (post, i) => post.At(0, 0, i * 4 - 2).Disc(0.2f, 0, 0.9f, Palette.Attention, 8)));
 
     static Toy Way() => new Toy().Part("root/path", new Shaper().Slab(Contour.Rounded(1.1f, 2, 0.5f), 0, 0.05f, Palette.WallLip)
         .Face(Contour.Rounded(0.9f, 1.8f, 0.42f), 0.055f, Palette.Sand));

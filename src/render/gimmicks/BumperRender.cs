@@ -9,7 +9,9 @@ namespace com.tessarunvald.renderer.level;
 
 using Material = Zarvo.Engine.Material;
 
-/// <summary>Draws the bumpers of a course: roof-shaped rails, striped segment by segment in white and the colour of the motif.</summary>
+/// <summary>
+/// Draws the bumpers of a course: roof-shaped rails with a band above them, striped segment by segment in white and the colour of the motif.
+/// </summary>
 public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper")
 {
     const float kRidgeHeight = 0.1f, kEdgeHeight = 0.05f, kHalfWidth = 0.1f;
@@ -17,8 +19,11 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
 
     public enum Resources { MaterialBumper, Max }
 
-    /// <summary>By bumper id. A slot gets its mesh when it is first used.</summary>
-    Mesh?[] bumper_models_ = [];
+    /// <param name="band">A child of the rail.</param>
+    sealed record BumperModel(Mesh rail, Mesh band);
+
+    /// <summary>By bumper id. A slot gets its meshes when it is first used.</summary>
+    BumperModel?[] bumper_models_ = [];
     FilterMaterials? material_;
 
     public bool AttachDocumentBumpers(int bumper_count, DocumentBumper[]? document_bumpers) =>
@@ -28,7 +33,7 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
 
     public bool DetachMesh(int id)
     {
-        if (bumper_models_.ElementAtOrDefault(id) is { } mesh) mesh.gameobject!.Active = false;
+        if (bumper_models_.ElementAtOrDefault(id) is { } model) model.rail.gameobject!.Active = false;
         return true;
     }
 
@@ -40,8 +45,9 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
 
     public bool SetFilter(int id, Filters filter)
     {
-        if (!TryGetMesh(id, out var mesh)) return false;
-        mesh.SetMaterial(material_!.Get(filter));
+        if (!TryGetModel(id, out var model)) return false;
+        model.rail.SetMaterial(material_!.Get(filter));
+        model.band.SetMaterial(material_.Get(filter));
         return true;
     }
 
@@ -57,7 +63,11 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
 
     protected override void Shutdown()
     {
-        foreach (var mesh in bumper_models_) mesh?.Dispose();
+        foreach (var model in bumper_models_)
+        {
+            model?.band.Dispose();
+            model?.rail.Dispose();
+        }
         material_?.Destroy();
         (bumper_models_, material_) = ([], null);
         base.Shutdown();
@@ -89,19 +99,26 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
 
     bool CreateBumpersPhase(double time_step, out bool completed)
     {
-        bumper_models_ = new Mesh?[Math.Max(gameplay_parameter.level.capacity_bumper, 0)];
+        bumper_models_ = new BumperModel?[Math.Max(gameplay_parameter.level.capacity_bumper, 0)];
         return completed = true;
     }
 
-    bool TryGetMesh(int id, [NotNullWhen(true)] out Mesh? mesh)
+    bool TryGetModel(int id, [NotNullWhen(true)] out BumperModel? model)
     {
-        mesh = null;
+        model = null;
         if ((uint)id >= (uint)bumper_models_.Length) return false;
-        if ((mesh = bumper_models_[id]) != null) return true;
-        mesh = bumper_models_[id] = new();
-        mesh.Create("bumper", gpu.Layers.game, material_!.unknown);
-        mesh.gameobject!.SetParent(level_root, keepWorld: false);
+        if ((model = bumper_models_[id]) != null) return true;
+        var rail = Create("bumper", level_root);
+        model = bumper_models_[id] = new(rail, Create("bumper_band", rail.gameobject));
         return true;
+
+        Mesh Create(string name, Node? parent)
+        {
+            var mesh = new Mesh();
+            mesh.Create(name, gpu.Layers.game, material_!.unknown);
+            mesh.gameobject!.SetParent(parent, keepWorld: false);
+            return mesh;
+        }
     }
 
     bool AttachDocumentBumper(int id, DocumentBumper bumper) =>
@@ -110,7 +127,7 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
     bool DoAttachMesh(int id, int segment_count, Segment[] segments)
     {
         if (segment_count < 1) return DetachMesh(id);
-        if (!TryGetMesh(id, out var mesh)) return false;
+        if (!TryGetModel(id, out var model)) return false;
         var vertices = new Vec3[kSegmentVertexCount * segment_count];
         var colors = new Colour[vertices.Length];
         var stripe = GetStripeColor(gameplay_parameter.level.motif.GetValue());
@@ -122,8 +139,9 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
             roof.CopyTo(vertices.AsSpan(kSegmentVertexCount * k));
             colors.AsSpan(kSegmentVertexCount * k, kSegmentVertexCount).Fill(k % 2 == 0 ? stripe : Colour.White);
         }
-        mesh.SetVertices(vertices, [], colors, [.. Enumerable.Range(0, vertices.Length)], MeshShape.Triangles);
-        return mesh.gameobject!.Active = true;
+        model.rail.SetVertices(vertices, [], colors, [.. Enumerable.Range(0, vertices.Length)], MeshShape.Triangles);
+        BumperBand.Fill(model.band, segments.AsSpan(0, segment_count), stripe);
+        return model.rail.gameobject!.Active = true;
     }
 
     static Colour GetStripeColor(int motif) => motif switch { 2 => "#1399EF", 3 => "#FFAA1F", 20001 => "#14A1FF", _ => "#F03A2E" };
