@@ -44,12 +44,12 @@ static class CinematicSequences
         .Motion(0, Ball, "lose_loop")
         .GameOverWords(0.3f, "Game over").Jingle(0.1f, "sound/jingle/game_over");
 
-    /// <summary>The game raises the cup after one second.</summary>
+    /// <summary>The game raises the cup after one second. The camera looks from high above, over trees and walls.</summary>
     [Sequence("asm/ingame/asm_appear_for_cup")]
     public static Recipe CupAppears() => new Recipe(3)
         .Camera(
-            new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 26), new(1, new(0, 0.8f, 0), AsBefore, 24, Distance: 17),
-            new(2, new(0, 0.8f, 0), AsBefore, 24, Distance: 16), new(2.9f, Vec3.Zero, AsBefore, AimingPitch, Distance: 25))
+            new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 26), new(1, new(0, 0.4f, 0), AsBefore, 68, Distance: 18),
+            new(2, new(0, 0.4f, 0), AsBefore, 68, Distance: 17), new(2.9f, Vec3.Zero, AsBefore, AimingPitch, Distance: 25))
         .Effect(0.95f, "effect/outgame/flash", new(0, 0.8f, 0)).Effect(1, "effect/ingame/get_hoop", new(0, 1.2f, 0))
         .Effect(1, "effect/ingame/dust", scale: 2.2f).Sound(0.95f, "sound/se/ingame/cup_appear");
 
@@ -67,7 +67,8 @@ static class CinematicSequences
 
     /// <summary>The character leaps out of the cup, lands beside it and cheers towards the camera.</summary>
     static Recipe JumpOut(float seconds) => new Recipe(seconds, WorldAxes)
-        .Camera(new(0, new(-0.4f, 1.1f, 0), Yaw: -6, Pitch: 27, Distance: 16), new(seconds, new(-0.5f, 1.3f, 0), Yaw: 5, Pitch: 21, 13.5f, Ease.Out))
+        .Camera(new(0, new(-0.4f, 1.1f, 0), Yaw: -6, Pitch: 27, Distance: 16), new(seconds, new(-0.5f, 1.3f, 0), Yaw: -2, Pitch: 25, 13.5f, Ease.Out))
+        .Add(InView(new(0, 0.15f, 0), new(0.5f, 0.15f, 0), new(-1.25f, 0.3f, -0.8f), new(-1.85f, 0.4f, -0.8f), new(-1.25f, 0.4f, -1.3f)))
         .Visible(0, Ball, false).Visible(0.5f, Ball, true).Motion(0, Ball, "ball_loop").Motion(0.55f, Ball, "001_yell").Motion(1.2f, Ball, "win_loop")
         .Move(Carrier, X, (0.5f, 0), (1.2f, -1.25f, Ease.Linear))
         .Move(Carrier, Z, (0.5f, 0), (1.2f, -0.8f, Ease.Linear))
@@ -75,4 +76,8 @@ static class CinematicSequences
         .Move(Carrier, AngleY, (0.5f, -190), (1.15f, 170, Ease.Out))
         .Effect(0.5f, "effect/ingame/bound_bumper", new(0, 1.1f, 0)).Effect(1.2f, "effect/ingame/dust", new(-1.25f, 0.1f, -0.8f))
         .Event(seconds - 0.5f, "cup=leave");
+
+    /// <summary>Points that nothing on the course should hide. The game turns the scene until the camera sees them.</summary>
+    static Node InView(params Vec3[] points) => new Node(com.tessarunvald.renderer.scene.Player.kInViewName)
+        .WithChildren([.. points.Select(point => new Node("point") { Position = point })]);
 }

@@ -7,7 +7,12 @@ namespace com.tessarunvald.renderer.scene;
 // Where each scene is placed and what takes part in it. A scene that cannot start answers false and reports no end.
 public sealed partial class Player
 {
+    /// <summary>The node of a scene whose children mark what the camera should see.</summary>
+    public const string kInViewName = "in_view";
+
     const string kStartPointName = "start_point";
+    /// <summary>Degrees between the directions in which a scene is tried.</summary>
+    const int kViewStep = 15;
 
     static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
@@ -36,7 +41,8 @@ public sealed partial class Player
     {
         if (Balls is not { } balls || !balls.IsHoleInOneForActiveUser(out var hole_in_one) || !render_game_cup_!.GetCupPosition(out var cup))
             return false;
-        if (!PlayScene(hole_in_one ? Scenes.HoleInOne : Scenes.CupIn, cup.ToEngine(), kDefaultOrientation, attach_ball: true)) return false;
+        var scene = hole_in_one ? Scenes.HoleInOne : Scenes.CupIn;
+        if (!PlayScene(scene, cup.ToEngine(), FindOpenView(scene, cup.ToEngine()), attach_ball: true)) return false;
         return undetach_camera_player_ = true;
     }
 
@@ -70,6 +76,26 @@ public sealed partial class Player
         camera_ != null && -(camera_.Node.Forward with { Y = 0 }) is { Length: >= 1e-4f } forward ? Quaternion.Look(forward) : null;
 
     Node? RootOf(Scenes scene) => scene_players_[(int)scene]?.asms[0].root;
+
+    /// <summary>The default orientation, or the nearest one in which land and obstacles hide less of the scene.</summary>
+    Quaternion FindOpenView(Scenes scene, Vec3 point)
+    {
+        if (RootOf(scene) is not { } stage) return kDefaultOrientation;
+        var (eye, marks) = (stage.FindAny<Node>(asm.Defines.GetGimmickCameraNodeName()), stage.FindAny<Node>(kInViewName).Children);
+        return Enumerable.Range(-180 / kViewStep, 360 / kViewStep).OrderBy(int.Abs)
+            .Select(step => Quaternion.About(Vec3.Up, step * kViewStep) * kDefaultOrientation)
+            .MinBy(orientation =>
+            {
+                (stage.Position, stage.Rotation) = (point, orientation);
+                return marks.Count(mark => IsHidden(mark.WorldPosition, eye.WorldPosition));
+            });
+    }
+
+    bool IsHidden(Vec3 point, Vec3 eye) =>
+        coms.TryGet<simulation.Level>(COMs.SimulationLevel, out var land)
+            && land.IntersectRayToLand((Vector3)eye, (Vector3)(point - eye).Normalized, out _, out var met, out _)
+            && Vec3.Distance(eye, met.ToEngine()) < Vec3.Distance(eye, point)
+        || coms.TryGet<level.ObstacleRender>(COMs.RendererLevelObstacle, out var obstacles) && obstacles.IsAnyBetween(eye, point);
 
     static bool Store(Vec3 point, out Vec3 stored)
     {

@@ -179,6 +179,21 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
         return scene_object != null;
     }
 
+    /// <summary>Whether the line between two points of the world passes through the bounds of something that is drawn here.</summary>
+    public bool IsAnyBetween(Vec3 from, Vec3 to)
+    {
+        return level_root != null && level_root.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer is { Enabled: true, Mesh: { } mesh }
+            && Crosses(mesh.Bounds, drawer.Node.PointFromWorld(from), drawer.Node.PointFromWorld(to)));
+
+        static bool Crosses((Vec3 Min, Vec3 Max) box, Vec3 start, Vec3 end)
+        {
+            Vec3 way = end - start, a = Share(box.Min - start), b = Share(box.Max - start), enter = Vec3.Min(a, b), leave = Vec3.Max(a, b);
+            return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) < MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
+
+            Vec3 Share(Vec3 part) => new(part.X / way.X, part.Y / way.Y, part.Z / way.Z);
+        }
+    }
+
     public override bool InitialState()
     {
         foreach (var obstacle in obstacles_.Values)
