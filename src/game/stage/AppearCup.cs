@@ -26,11 +26,13 @@ public class AppearCup : COM
         return true;
     }
 
-    /// <summary>False until the cup has been asked to come up.</summary>
+    /// <summary>False unless the cup is just coming up. It also reports the end of a later cup item, which must not move the camera.</summary>
     public bool NotifyCompletedAppearCup()
     {
-        if (wait_completed_appear_cup_) After(0, () => After(kShowTime, SwingBack));
-        return wait_completed_appear_cup_;
+        if (!wait_completed_appear_cup_) return false;
+        wait_completed_appear_cup_ = false;
+        After(0, () => After(kShowTime, SwingBack));
+        return true;
     }
 
     public void NotifyStartAiming() => follow_shoot_simulate_ = false;
