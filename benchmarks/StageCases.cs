@@ -2,10 +2,8 @@ using System.Diagnostics;
 using com.tessarunvald;
 using com.tessarunvald.renderer.game;
 using kx.core.math;
-using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Fixtures;
-using Zarvo.Gallery;
 
 namespace Zarvo.Benchmarks;
 
@@ -13,10 +11,12 @@ namespace Zarvo.Benchmarks;
 static class StageCases
 {
     const int GuidePoints = 360;
+    /// <summary>The sorting office has the most models and vertices of the shipped stages.</summary>
+    const int FullestStage = 19;
 
     public static IEnumerable<Case> All =>
     [
-        new("render", "a full course with its HUD, 640 by 1136, one sample", 16, "ms", () => Picture().Milliseconds),
+        new("render", "the fullest stage with its HUD, 640 by 1136, one sample", 16, "ms", () => Picture().Milliseconds),
         new("render", "draw calls of that picture", 150, "calls", () => Picture().Calls),
         new("render", "refilling the longest guide line", 0.2, "ms", () => WithGuide(Measure.Milliseconds)),
         new("render", "garbage of that", 0, "bytes", () => WithGuide(Measure.Garbage)),
@@ -25,11 +25,10 @@ static class StageCases
     /// <summary>The real game while the player aims: the median of whole steps, each waited for until its picture is done.</summary>
     static (double Milliseconds, int Calls) Picture()
     {
-        var (course, data, watch) = (CourseFiles.Make(GimmickScenes.Fair), Directory.CreateTempSubdirectory(), new PictureWatch());
+        var (data, watch) = (Directory.CreateTempSubdirectory(), new PictureWatch());
         Game.Run(new() { Hidden = true, Fast = true, Samples = 1, Data = data.FullName }, () =>
         {
-            Assets.Add("level/first", () => new Bytes(course));
-            StageLauncher.Open(1);
+            StageLauncher.Open(FullestStage);
             World.Add(new Node("watch")).Add(watch);
         });
         data.Delete(recursive: true);

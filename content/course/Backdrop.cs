@@ -13,8 +13,9 @@ static class Backdrop
 
     public static void Add()
     {
+        // Drawn after the solid things, so that only the pixels that they leave free are painted.
         Assets.Add("Material/tessarunvald/fix/background", () =>
-            Motif.SunnyIsle.Paint(new(Source.MotifShader("course/background")) { Cull = Cull.None }));
+            Motif.SunnyIsle.Paint(new(Source.MotifShader("course/background")) { Cull = Cull.None, Group = MaterialGroup.Decal }));
         Assets.Add("model/tessarunvald/background", () => new Template(new Node("").WithChildren([.. Motif.All.Select(motif =>
             new Node(MotifLook.NodeName(motif.Id)) { Active = motif == Motif.SunnyIsle }.With(new MeshDrawer
             {

@@ -21,7 +21,6 @@ static class GameMaterials
         Gimmick("Material/tessarunvald/fix/gimmick_high", shine: 1);
         Gimmick("Material/tessarunvald/fix/gimmick_nonhigh", shine: 0);
         Gimmick("Material/tessarunvald/gimmick", shine: 0.25f);
-        Gimmick("Material/gimmick/gimmick", shine: 0.25f);
         Gimmick("Material/tessarunvald/gimmick_tile", shine: 0);
         Gimmick("Material/tessarunvald/gimmick_for_edit", shine: 0, canDim: true);
         Gimmick("Material/tessarunvald/gimmick_tile_for_edit", shine: 0, canDim: true);
