@@ -24,7 +24,11 @@ public static class GimmickScenes
         "cannon", "gate", "puddle", "drum", "mushroom", "ramp", "mound", "hut", "flowers", "pinwheel", "bumper", "way",
     ];
 
-    static readonly string[] targets = ["start", "ring", "small ring", "big ring", "return", "spare", "rocket", "parasol", "hammer", "twist"];
+    static readonly string[] targets =
+    [
+        "start", "ring", "small ring", "big ring", "return", "spare", "rocket", "parasol", "hammer", "twist",
+        "hop", "charge", "flutter", "plop", "swim", "echo",
+    ];
 
     public static IEnumerable<Scene> All =>
     [
