@@ -74,12 +74,6 @@ public sealed class RenderBallImpact : AssetRender<string>
                 .Any(id => tables.character!.GetCharacterByServerId((int)id, out var row) && row.ability == ability_id);
     }
 
-    bool WaitForTargetIdsPhase(double time_step, out bool completed)
-    {
-        completed = gameplay_parameter.level.target.initialized;
-        return true;
-    }
-
     bool SetupImpactPhase(double time_step, out bool completed)
     {
         foreach (var path in Paths) _impacts[path] = CreatePlayer(CreateASM(path));

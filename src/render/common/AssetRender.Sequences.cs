@@ -19,6 +19,9 @@ public abstract partial class AssetRender<TKey>
         return true;
     }
 
+    /// <summary>A starting phase that fails without the manager of sequences, for what a game need not wait for.</summary>
+    protected bool RequireASMManagerPhase(double time_step, out bool completed) => completed = (asmmanager_ = kernel.Global.asmmanager) != null;
+
     protected bool LoadASM(TKey key, string path) => Load<Sequence>(key, path);
 
     /// <summary>An inactive instance of a loaded sequence on the game layer.</summary>

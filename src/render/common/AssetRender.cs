@@ -49,6 +49,13 @@ public abstract partial class AssetRender<TKey> : COM where TKey : notnull
         return model;
     }
 
+    /// <summary>A starting phase that waits until the level file has told which targets the course uses.</summary>
+    protected bool WaitForTargetIdsPhase(double time_step, out bool completed)
+    {
+        completed = gameplay_parameter.level.target.initialized;
+        return true;
+    }
+
     /// <summary>Logs an error and answers false.</summary>
     protected static bool Error(string message)
     {

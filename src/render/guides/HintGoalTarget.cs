@@ -54,7 +54,7 @@ public sealed class HintGoalTarget : AssetRender<string>
     protected override bool IsDecoration() => true;
 
     protected override bool SetupPhase() =>
-        AddInitializePhases(GettingCOMPhase) && AddLoadPhases() && AddInitializePhases(AfterLoadingResourcePhase)
+        AddInitializePhases(RequireASMManagerPhase) && AddLoadPhases() && AddInitializePhases(AfterLoadingResourcePhase)
         && AddPhase(PhaseCategories.LateUpdate, ActorPhase);
 
     protected override bool RequestResources() => kPaths.All(path => LoadASM(path, path));
@@ -64,8 +64,6 @@ public sealed class HintGoalTarget : AssetRender<string>
         (CompletedHintGoalTargetEvent, animation_, player_) = (null, [], null);
         base.Shutdown();
     }
-
-    bool GettingCOMPhase(double time_step, out bool completed) => WaitForASMManagerPhase(time_step, out completed) && completed;
 
     bool AfterLoadingResourcePhase(double time_step, out bool completed)
     {

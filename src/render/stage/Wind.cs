@@ -36,7 +36,7 @@ public sealed class Wind : AssetRender<Wind.Resources>
 
     protected override bool IsDecoration() => true;
     protected override bool SetupPhase() =>
-        AddInitializePhases(WaitForInitializationPhase) && AddLoadPhases() && AddInitializePhases(CreateBreezePhase);
+        AddInitializePhases(RequireASMManagerPhase) && AddLoadPhases() && AddInitializePhases(CreateBreezePhase);
     protected override bool RequestResources() => kPaths.Index().All(path => LoadASM((Resources)path.Index, path.Item));
 
     protected override void Shutdown()
@@ -44,8 +44,6 @@ public sealed class Wind : AssetRender<Wind.Resources>
         breezes_ = [];
         base.Shutdown();
     }
-
-    bool WaitForInitializationPhase(double time_step, out bool completed) => WaitForASMManagerPhase(time_step, out completed) && completed;
 
     bool CreateBreezePhase(double time_step, out bool completed)
     {
