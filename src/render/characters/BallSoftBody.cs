@@ -36,7 +36,8 @@ public sealed class BallSoftBody : COM
         public Steps step;
     }
 
-    enum Steps { None, Start, Compress, Release }
+    /// <summary>A rebound stands for the other three steps at once: it begins flat, and moves with the ball.</summary>
+    enum Steps { None, Rebound, Start, Compress, Release }
 
     /// <summary>Told the ball's index when a squash has ended or was abandoned.</summary>
     public Action<int>? CompletedImpactEvent { get; set; }
@@ -56,10 +57,19 @@ public sealed class BallSoftBody : COM
     public bool NotifyImpact(int ball_index, Vector3 impactNormal, double impactVelocity, double impactTime)
     {
         if (!IsInitialized() || !_balls.TryGetValue(ball_index, out var ball)) return false;
+        if (ball.impact.step == Steps.Rebound) Finish(ball);
         if (ball.impact.step == Steps.None)
             ball.impact =
                 new() { normal = impactNormal.ToEngine().Normalized, power = (float)impactVelocity, playTime = impactTime, step = Steps.Start };
         return true;
+    }
+
+    /// <summary>Flattens a ball that rolls or flies on; it springs back within the time. Ignored while another squash is running.</summary>
+    public void NotifyRebound(int ball_index, Vec3 normal, float power, double time)
+    {
+        if (!_balls.TryGetValue(ball_index, out var ball) || ball.impact.step != Steps.None) return;
+        ball.impact = new() { normal = normal, power = power, playTime = time, step = Steps.Rebound };
+        Begin(ball);
     }
 
     /// <summary>Whether the ball's bones are pinned in the world, so that its model must not move.</summary>
@@ -85,8 +95,9 @@ public sealed class BallSoftBody : COM
         foreach (var ball in _balls.Values)
         {
             if (ball.impact.step == Steps.None) continue;
-            if (ball.animator.Exists()) Step(ball);
-            else Finish(ball);
+            if (!ball.animator.Exists()) Finish(ball);
+            else if (ball.impact.step == Steps.Rebound) StepRebound(ball);
+            else Step(ball);
             ball.impact.stepTime += time_step;
         }
         return completed = true;
@@ -96,15 +107,41 @@ public sealed class BallSoftBody : COM
     {
         ref var impact = ref ball.impact;
         var half = impact.playTime * 0.5;
-        if (impact.step == Steps.Start) Begin(ball);
+        if (impact.step == Steps.Start)
+        {
+            Begin(ball);
+            impact.step = Steps.Compress;
+        }
         if (impact.step == Steps.Compress && impact.stepTime >= half) (impact.step, impact.stepTime) = (Steps.Release, 0);
         if (impact.stepTime >= half)
         {
             Finish(ball);
             return;
         }
-        var ratio = (float)(impact.step == Steps.Compress ? impact.stepTime / half : 1 - impact.stepTime / half);
-        foreach (ref var bone in ball.nodes.AsSpan(1)) bone.node.WorldPosition = bone.origin + bone.way * ratio;
+        PlaceBones(ball, impact.step == Steps.Compress ? impact.stepTime / half : 1 - impact.stepTime / half);
+    }
+
+    void StepRebound(BallModel ball)
+    {
+        if (ball.impact.stepTime >= ball.impact.playTime)
+        {
+            Finish(ball);
+            return;
+        }
+        // The ball has moved and turned since the last step.
+        RestoreBones(ball);
+        Begin(ball);
+        PlaceBones(ball, 1 - ball.impact.stepTime / ball.impact.playTime);
+    }
+
+    static void PlaceBones(BallModel ball, double ratio)
+    {
+        foreach (ref var bone in ball.nodes.AsSpan(1)) bone.node.WorldPosition = bone.origin + bone.way * (float)ratio;
+    }
+
+    static void RestoreBones(BallModel ball)
+    {
+        foreach (ref var bone in ball.nodes.AsSpan(1)) bone.node.Position = bone.rest;
     }
 
     /// <summary>Each bone goes towards the plane through the ball's centre, outwards along it, and towards the surface.</summary>
@@ -119,14 +156,14 @@ public sealed class BallSoftBody : COM
             var spread = outward.Length <= 0.0001f ? Vec3.Zero : outward.Normalized * 0.5f;
             bone.way = (to_plane + spread - normal * ball.radius) * power;
         }
-        (ball.animator.Enabled, ball.impact.step) = (false, Steps.Compress);
+        ball.animator.Enabled = false;
     }
 
     void Finish(BallModel ball)
     {
         if (ball.impact.step != Steps.Start && ball.animator.Exists())
         {
-            foreach (ref var bone in ball.nodes.AsSpan(1)) bone.node.Position = bone.rest;
+            RestoreBones(ball);
             ball.animator.Enabled = true;
         }
         ball.impact.step = Steps.None;

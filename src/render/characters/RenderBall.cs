@@ -14,6 +14,8 @@ public sealed partial class RenderBall : AssetRender<string>
     /// <summary>How far above the land the top of a shadow's volume lies.</summary>
     const float kShadowLift = 0.1f;
     const double kImpactVelocity = 0.5, kImpactTime = 0.2;
+    /// <summary>Changes of velocity, in units a second: the least that flattens a ball that rebounds, and the one that does it fully.</summary>
+    const double kSoftRebound = 4, kHardRebound = 16;
 
     readonly List<int> request_add_balls_ = [];
     Character[] characters_ = [];
@@ -103,11 +105,26 @@ public sealed partial class RenderBall : AssetRender<string>
     /// <summary>The scene of the first appearance shows the ball; nothing is done here.</summary>
     public bool NotifyRequestFirstAppear(int ball_index) => ValidCharacterIndex(ball_index);
 
-    /// <summary>Squashes the ball if the simulation counts its bounce as a hard one.</summary>
+    /// <summary>The ball has landed. After a hard landing the simulation holds it still for its squash.</summary>
     public void NotifyBallImpact(int ball_id)
     {
         if (FindUser(ball_id) is { } ball && simulation_ball_!.GetBoundImpact(ball_id, out var enable, out var normal, out _) && enable)
             ball_soft_body_!.NotifyImpact(ball.index, normal, kImpactVelocity, kImpactTime);
+        else NotifyBallRebound(ball_id);
+    }
+
+    /// <summary>Flattens the ball against what has just thrown it back, the more the harder it was hit.</summary>
+    public void NotifyBallRebound(int ball_id)
+    {
+        if (FindUser(ball_id) is not { render: not null } ball || !simulation_ball_!.GetVelocityChange(ball.index, out var change)) return;
+        if (change.Length() < kSoftRebound) return;
+        var power = kImpactVelocity * Math.Min(change.Length() / kHardRebound, 1);
+        ball_soft_body_!.NotifyRebound(ball.index, change.ToEngine().Normalized, (float)power, kImpactTime);
+    }
+
+    public void NotifyBallContactAttribute(int ball_id, int attribute)
+    {
+        if ((attribute & (int)rna.tessarunvald.level.Attributes.Wall00) != 0) NotifyBallRebound(ball_id);
     }
 
     /// <summary>True with null while the ball has no model.</summary>
@@ -201,12 +218,6 @@ public sealed partial class RenderBall : AssetRender<string>
     {
         completed = coms.TryGet(COMs.SimulationBall, out simulation_ball_) && coms.TryGet(COMs.SimulationLevel, out simulation_level_) &&
             simulation_ball_.IsInitialized();
-        return true;
-    }
-
-    bool WaitForTargetIdsPhase(double time_step, out bool completed)
-    {
-        completed = gameplay_parameter.level.target.initialized;
         return true;
     }
 

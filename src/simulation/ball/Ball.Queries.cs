@@ -105,6 +105,10 @@ public partial class Ball
     public bool GetNowVelocity(int ball_index, out Vector3 velocity) =>
         Answer(InRange(ball_index, out var found).now_physical.linear_velocity, out velocity, found);
     public bool GetNowVelocityForActive(out Vector3 velocity) => GetNowVelocity(active_ball_index_, out velocity);
+    /// <summary>The velocity of this step less that of the step before.</summary>
+    public bool GetVelocityChange(int ball_index, out Vector3 change) =>
+        Answer(InRange(ball_index, out var found).now_physical.linear_velocity - InRange(ball_index, out _).prev_physical.linear_velocity,
+            out change, found);
     public bool GetRight(int ball_index, out Vector3 right) => Answer(InRange(ball_index, out var found).now_physical.right, out right, found);
     public bool GetHorizontalDirection(int ball_index, out Vector3 direction) =>
         Answer(InRange(ball_index, out var found).now_physical.horizontal_direction, out direction, found);

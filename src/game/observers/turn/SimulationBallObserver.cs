@@ -62,6 +62,7 @@ public sealed class SimulationBall() : TableObserver(
         On<SimulationBallContactBumper>(hit =>
         {
             score?.NotifyContactBumper(hit.ball_id);
+            render_ball?.NotifyBallRebound(hit.ball_id);
             render_impact?.NotifyBallImpactBumper(hit.ball_id);
         });
         On<SimulationBallBeganImpact>(hit =>
@@ -69,7 +70,11 @@ public sealed class SimulationBall() : TableObserver(
             render_ball?.NotifyBallImpact(hit.ball_id);
             render_impact?.NotifyBallImpact(hit.ball_id);
         });
-        On<SimulationBallContactAttribute>(ground => render_impact?.NotifyBallContactAttribute(ground.ball_id, ground.attribute));
+        On<SimulationBallContactAttribute>(touch =>
+        {
+            render_ball?.NotifyBallContactAttribute(touch.ball_id, touch.attribute);
+            render_impact?.NotifyBallContactAttribute(touch.ball_id, touch.attribute);
+        });
         On<SimulationBallBeganInWarp>(warp => sounds?.NotifyBallInWarp(warp.ball_id));
         On<SimulationBallBeganInConveyor>(belt => sounds?.NotifyBallInConveyor(belt.ball_id));
         On<SimulationBallBeganOutConveyor>(belt => sounds?.NotifyBallOutConveyor(belt.ball_id));
