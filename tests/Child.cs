@@ -9,7 +9,7 @@ static class Child
     /// <summary>Saves two contents in turn, and says so when both have been saved once.</summary>
     public static int Main(string[] args)
     {
-        if (args is ["rival", var server, var certificate]) return battle.Rival.Serve(server, certificate);
+        if (args is ["rival", var rival, var server, var certificate, var data]) return battle.Rival.Serve(rival, server, certificate, data);
         if (args is ["spectator", var host, var trust, var name]) return outgame.Spectator.Run(host, trust, name);
         Action<int>? save = args switch
         {

@@ -24,10 +24,11 @@ static class Effects
             StartSize = (0.12f, 0.24f), StartRotation = (0, 360), Spin = (-500, 500), SizeOverLife = [0.4f, 1, 1, 1, 0.9f, 0],
             StartColour = colour, Material = new(Shader.Lit) { Cull = Cull.None }, Mesh = Paper(),
         })));
-        Effect("effect/outgame/flash", [
+        Effect("effect/ingame/flash", [
             Glow("dot", 1, 0.35f, (6, 6), [0.3f, 1, 0.7f], "#FFF6D0", 0), Glow("star", 7, 0.7f, (0.8f, 2.2f), [0, 1, 0], Colour.White, 3),
         ]);
-        Effect("effect/outgame/spot_light", [Beams(24), Beams(-15)]);
+        Effect("effect/outgame/spot_light", [Beams(9), Beams(-6)]);
+        Effect("effect/outgame/flash", [CameraFlashes()]);
 
         Effect("effect/ingame/dust", [Puffs("#F6EBD2", 9, 0.55f, 1.3f, (0.2f, 0.42f))]);
         Effect("effect/ingame/bound_ground", [
@@ -78,11 +79,18 @@ static class Effects
         Loop = false, PlayOnStart = false, Material = Look(picture),
     };
 
-    /// <summary>Rays that turn behind something, for as long as it is shown.</summary>
+    /// <summary>Rays that turn like searchlights, for as long as they are shown.</summary>
     static ParticleSystem Beams(float spin) => new()
     {
-        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 7, Spin = spin,
-        StartColour = "#FFF1B8A0", PlayOnStart = false, Material = Look("beams"),
+        Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 12, Spin = spin,
+        StartColour = "#FFF6D860", Material = Look("beams"),
+    };
+
+    /// <summary>Photographs taken in a crowd, until it is stopped.</summary>
+    static ParticleSystem CameraFlashes() => new()
+    {
+        Start = ParticleStart.Sphere, StartExtent = new(0.7f, 0, 0), Rate = 3, Duration = 1, PlayOnStart = false, LifeTime = 0.3f, StartSpeed = 0,
+        StartSize = (1, 1.8f), StartRotation = (0, 90), SizeOverLife = [0, 1, 0], Material = Look("star"),
     };
 
     static ParticleSystem Puffs(Colour colour, int count, float life, float speed, Range size) => Up(new()

@@ -2,7 +2,7 @@ using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace Zarvo.Server;
 
-/// <summary>The notices that ship with the game. The first one leads to battles, or tells how to get there.</summary>
+/// <summary>The notices that ship with the game. The first one leads to battles, or tells how to; the newest greets the player.</summary>
 static class Notices
 {
     public static IEnumerable<NoticeRow> Shown(Call call) =>
@@ -20,7 +20,7 @@ static class Notices
             informationMap = (request.informationTypeList ?? []).Distinct()
                 .ToDictionary(type => type, type => all.FindAll(one => one.informationType == type)),
             pickupInformationList = all,
-            newInformationDetail = Shown(call).FirstOrDefault() is { } first ? Detail(call, first) : null,
+            newInformationDetail = Shown(call).MaxBy(notice => notice.issueDatetime) is { } newest ? Detail(call, newest) : null,
         };
     }
 

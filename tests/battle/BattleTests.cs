@@ -3,13 +3,22 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>Two real programs and a real server, over TLS.</summary>
+/// <summary>Two real programs, played through their screens, and a real server, over TLS.</summary>
 public sealed class BattleTests : IDisposable
 {
+    /// <summary>On this level rolling straight at the rings reaches the cup.</summary>
+    const string Play = "play first";
+
     readonly TestServer server = new(options => options with { Name = "localhost", Time = TimeProvider.System });
+    readonly TemporaryFolder data = new();
+    readonly SlowLine line;
     readonly Process[] rivals;
 
-    public BattleTests() => rivals = [StartRival(), StartRival()];
+    public BattleTests()
+    {
+        line = new(server.Address);
+        rivals = [StartRival(0), StartRival(1)];
+    }
 
     public void Dispose()
     {
@@ -19,55 +28,80 @@ public sealed class BattleTests : IDisposable
             if (!rival.WaitForExit(5000)) rival.Kill();
             rival.Dispose();
         }
+        line.Dispose();
         server.Dispose();
+        data.Dispose();
     }
 
     [Fact]
-    public void A_ranked_battle_and_then_one_among_friends_look_the_same_to_both_even_over_a_line_that_breaks()
+    public void A_ranked_battle_and_then_one_among_friends_look_the_same_to_both_despite_a_cheat_and_a_bad_line()
     {
-        Assert.Equal(["JOINROOM 0", "JOINROOM 0"], Order("rank", "rank"));
-        Assert.Equal(["1020", "980"], Play("well", "well").Select(result => result[4]).Order());
+        Assert.All(Order("rank", "rank"), scene => Assert.Equal("kBattleMatchingRank", scene));
+        AssertSameResult($"{Play} well", $"{Play} cheat");
+        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record").Order());
 
-        var invitation = Order("invite")[0];
-        Assert.Matches(@"^JOINROOM \d{5}$", invitation);
-        Assert.Equal(invitation, Order(null, $"visit {invitation[^5..]}")[1]);
-        Assert.All(Play("cut", "cut"), result => Assert.Equal("1", result[5]));
+        Assert.Equal("kBattleMatchingFree", Order(null, $"visit {Order("invite")[0]}")[1]);
+        line.LongestDelay = 60;
+        AssertSameResult($"{Play} cut", $"{Play} cut");
+        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record").Order());
     }
 
     [Fact]
-    public void A_program_that_is_started_again_catches_up_and_one_that_leaves_sets_the_other_free()
+    public async Task A_program_that_is_killed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
     {
         Order("rank", "rank");
-        Play("restart", "restart");
+        var other = Ask(1, $"{Play} well");
+        Assert.Equal("aiming", await Ask(0, $"{Play} stop"));
+        using (var killed = rivals[0])
+        {
+            killed.Kill();
+            killed.WaitForExit();
+        }
+        rivals[0] = StartRival(0);
+        AssertSameResult(Collect(Ask(0, $"{Play} return"), other));
 
         Order("rank", "rank");
-        var ends = Order("play leave", "play well");
-        Assert.Equal(("left", "kBattlePreLoad"), (ends[0], ends[1].Split(' ')[0]));
+        var ends = Order($"{Play} leave", $"{Play} well");
+        Assert.Equal(("2", "told"), (ends[0].Split(' ')[0], ends[1]));
+        Assert.StartsWith("2 ", Order(null, "record")[1]);
     }
 
-    Process StartRival() => Child.Start("rival", server.Address, Zarvo.Server.Certificates.PublicFile(server.Folder));
+    [Fact]
+    public void The_stages_of_the_battles_can_be_won_against_an_opponent()
+    {
+        string[] levels = ["back_door", "tug_of_war", "carousel", "ice_bowl"];
+        foreach (var level in Environment.GetEnvironmentVariable("ZARVO_SOAK") == null ? levels[..1] : levels)
+        {
+            Order("rank", "rank");
+            AssertSameResult($"play {level} solve", $"play {level} dawdle");
+        }
+    }
 
     /// <summary>Both must see the same winner, and the same balls to the last bit.</summary>
-    string[][] Play(string first, string second)
+    static void AssertSameResult(string[] results)
     {
-        var results = Array.ConvertAll(Order($"play {first}", $"play {second}"), line => line.Split(' '));
-        Assert.Equal("kBattleResult", results[0][0]);
-        Assert.InRange(int.Parse(results[0][2]), 100, 10_000);
-        Assert.Equal(results[0][..4], results[1][..4]);
-        return results;
+        Assert.Matches(@"^\d+ \d{3,} \w{64}$", results[0]);
+        Assert.Equal(results[0], results[1]);
     }
 
-    string[] Order(params string?[] orders)
+    static string[] Collect(params Task<string>[] answers)
     {
-        var answers = orders.Zip(rivals, (order, rival) => Task.Run(() =>
-        {
-            if (order == null) return "";
-            rival.StandardInput.WriteLine(order);
-            return rival.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"\"{order}\": {rival.StandardError.ReadToEnd()}");
-        })).ToArray();
         // One that fails leaves the other waiting.
-        var first = Task.WhenAny(answers).WaitAsync(TimeSpan.FromMinutes(3)).Result;
-        _ = first.Result;
-        return Task.WhenAll(answers).WaitAsync(TimeSpan.FromMinutes(3)).Result;
+        _ = Task.WhenAny(answers).Result.Result;
+        return Task.WhenAll(answers).Result;
     }
+
+    void AssertSameResult(string first, string second) => AssertSameResult(Order(first, second));
+
+    Process StartRival(int number) => Child.Start(
+        "rival", $"rival {number}", line.Address, Zarvo.Server.Certificates.PublicFile(server.Folder), Path.Combine(data.Path, $"{number}"));
+
+    string[] Order(params string?[] orders) => Collect([.. orders.Select((order, i) => order == null ? Task.FromResult("") : Ask(i, order))]);
+
+    Task<string> Ask(int number, string order) => Task.Run(() =>
+    {
+        var rival = rivals[number];
+        rival.StandardInput.WriteLine(order);
+        return rival.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"\"{order}\": {rival.StandardError.ReadToEnd()}");
+    }).WaitAsync(TimeSpan.FromMinutes(2));
 }

@@ -1,64 +1,68 @@
-using com.outgame.battle;
+using com.outgame.basic;
 using com.tessarunvald;
 using com.tessarunvald.game;
 using kx.core.math;
 using kx.multiplay.matchmake;
+using multiplay.matchmake.replication.network.message;
 using scene;
+using Zarvo.Content;
+using Zarvo.Engine;
 using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
-using Reply = com.outgame.battle.Multiplay.NotificationType;
 
 namespace Zarvo.Tests.battle;
 
 /// <summary>
-/// One side of a battle: the real program in a process of its own, because a process holds one game. It takes orders from its
-/// standard input, one in a line, and answers each with one line.
+/// One side of a battle: the real program in a process of its own, because a process holds one game. It takes orders from its standard
+/// input, one in a line, carries them out with a finger and answers each with one line.
 /// </summary>
 sealed class Rival(Journey player)
 {
-    /// <summary>A level on which rolling straight at the rings reaches the cup.</summary>
-    const string EasyLevel = "level/first";
-
     readonly SortedDictionary<uint, string> positions = [];
-    Reply reply;
     bool hasBegunAiming;
 
-    public static int Serve(string server, string certificate)
+    static IDs Scene => kernel.Global.scenemanager!.active_scene_id;
+    static state.ingame.GamePlay Battle => Golfer.Session.ingame_gameplay;
+    static RealtimeMatchMaker? Room => kernel.Global.multiplayer!.GetLobby()?.GetMatchMaker() as RealtimeMatchMaker;
+
+    public static int Serve(string name, string server, string certificate, string dataFolder)
     {
-        (Game.JoinedServer, Journey.Trust) = (server, certificate);
+        (Game.JoinedServer, Journey.Trust, Journey.KeptFolder) = (server, certificate, dataFolder);
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
-        using var player = Journey.StartAtHome();
+        using var player = Journey.StartAtHome(name);
         // Steps do not wait for the clock, but the other process has to be waited for.
-        player.Patience = 600;
+        player.Patience = 1200;
+        player.GoesToBattlesFromHome();
         Rival rival = new(player);
         while (Console.ReadLine() is { } order) answers.WriteLine(rival.Obey(order.Split(' ')));
         return 0;
     }
 
+    static string TextOf(string name) => World.Find(name)!.Get<Text>().Content;
+
     string Obey(string[] order)
     {
-        if (order[0] != "play") Assert.Equal(Reply.OK, Ask(Multiplay.BattleModeStart));
-        var joined = order switch
+        if (order is ["play", var level, var trouble]) return Play(level, trouble);
+        Await(() => Scene == IDs.kBattleTop);
+        if (order is ["record"]) return Record();
+        player.Tap(order is ["rank"] ? LegacyFooter.PlayButton : "Free match");
+        if (order is ["invite"]) player.Tap("Make a room");
+        if (order is ["visit", var passcode])
         {
-            ["rank"] => Ask(done => Multiplay.JoinMatch(Multiplay.JoinType.RANK_MATCH, false, done)),
-            ["invite"] => Ask(done => Multiplay.JoinMatch(Multiplay.JoinType.FREE_MATCH_CREATE, false, done)),
-            ["visit", var passcode] => Ask(done => Multiplay.RoomSeachAndJoin(false, int.Parse(passcode), done)),
-            _ => Reply.NONE,
-        };
-        return order is ["play", var trouble] ? Play(trouble) : $"{joined} {Multiplay.GetRoomPass()}";
+            player.Tap("Enter a number");
+            player.Type(passcode);
+            player.Tap("Join");
+        }
+        Await(() => Scene != IDs.kBattleTop && kernel.Global.scenemanager!.IsIdle);
+        return order is ["invite"] ? string.Concat(com.outgame.battle.matching.Free.Digits.Reverse().Select(TextOf)) : $"{Scene}";
     }
 
-    Reply Ask(Action<Multiplay.Notification> request)
+    /// <summary>Ranked battles, wins and trophies, as the battle top screen shows them.</summary>
+    string Record()
     {
-        reply = Reply.NONE;
-        request((type, _) => reply = type);
-        Await(() =>
-        {
-            Multiplay.Update();
-            return reply != Reply.NONE;
-        });
-        return reply;
+        player.Reaches(IDs.kBattleTop);
+        return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")}";
     }
 
     void Await(Func<bool> condition) => player.Until(() =>
@@ -67,48 +71,50 @@ sealed class Rival(Journey player)
         return condition();
     }, "the other side");
 
-    /// <summary>Returns the scene that follows, the winner, the own rating, and a hash of all balls in all turns of all shots.</summary>
-    /// <param name="trouble">What happens at the second own shot.</param>
-    string Play(string trouble)
+    /// <summary>Returns how it ended; after a result, the winner, the number of turns of all shots, and a hash of all balls in them.</summary>
+    /// <param name="level">Played in place of the one that the server has drawn.</param>
+    string Play(string level, string trouble)
     {
-        positions.Clear();
-        Assert.Equal(Reply.GAMESTART, Ask(done => Multiplay.InRoomNotification(done, null)));
-        var (golfer, hadTrouble) = (EnterGame(), false);
-        for (var shots = 0; WaitsForOwnAim(golfer); shots++)
+        var golfer = EnterGame(level);
+        for (var shots = 0; WaitsForOwnAim(golfer, trouble); shots++)
         {
-            if (shots == 1 && trouble == "leave" && kernel.Global.multiplayer!.DisposeLobby()) return "left";
-            if (shots == 1 && trouble == "restart")
-            {
-                (golfer, hadTrouble) = (StartAgain(), true);
-                continue;
-            }
-            player.Step(12);
-            if (trouble == "cut") CutConnection();
+            if (shots == 1 && trouble == "stop") return "aiming";
+            if (shots == 1 && trouble == "leave") return GiveUp();
+            if (trouble == "solve") Solve(golfer, level, shots);
             // Soft shots first, so that nobody holes out before the other has had a second turn.
-            golfer.ShootAtNextTarget(Golfer.Session.ingame_gameplay.mine_user_index, shots <= (trouble == "restart" ? 2 : 1) ? 0.3 : 1);
-            if (trouble == "cut") CutConnection();
-            hadTrouble |= trouble == "cut";
+            else Shoot(golfer, trouble == "dawdle" ? 0.05 : shots == 0 && trouble != "return" ? 0.3 : 1);
         }
-        Assert.True(hadTrouble || trouble == "well", "The battle was over before the trouble.");
-        if (player.IsShown("The battle has ended.")) player.Tap("CancelButton");
-        Await(() => kernel.Global.scenemanager!.active_scene is AfterBattle);
-        var record = com.data.battle.RecordData.GetBattleTotalRecord();
+        if (golfer.State == null)
+        {
+            player.Sees("The battle has ended.");
+            player.Tap("CancelButton");
+            return "told";
+        }
+        Await(() => Scene == IDs.kBattleResult);
+        player.Sees("And the winner is...");
+        player.Sees("Cup in!");
+        player.Sees("win_n");
+        player.Wait(1);
+        player.Tap("OK");
         var hash = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', positions)));
-        return $"{kernel.Global.scenemanager!.active_scene_id} {Golfer.Session.ingame_gameplay.clear_user_id} {positions.Count} " +
-            $"{Convert.ToHexString(hash)} {record.rank_.rating_} {record.free_.num_}";
+        return $"{Battle.clear_user_id} {positions.Count} {Convert.ToHexString(hash)}";
     }
 
-    Golfer EnterGame()
+    Golfer EnterGame(string level)
     {
-        Multiplay.Term();
-        Golfer.Session.ingame_gameplay.InitStage(EasyLevel);
-        foreach (var id in (IDs[])[IDs.kBattleResult, IDs.kBattlePreLoad]) kernel.Global.scenemanager!.AddSceneCreator<AfterBattle>(id);
-        player.Until(() => kernel.Global.scenemanager!.GetBusyReason() == null && Golfer.Enter(IDs.kTessarunvald));
+        Await(() => Utility.GetBattleResultInfo() != null);
+        Battle.InitStage($"level/{level}");
+        if (Scene != IDs.kBattlePreLoad)
+        {
+            player.Wait(1);
+            player.Photograph("matched");
+        }
         var golfer = new Golfer(player);
         var (ball, manager) = (golfer.Ball, golfer.Get<Turnbase>(COMs.GameTurnbase).manager!);
         golfer.Get<FSM>(COMs.GameFSM).StartAimingEvent += () => hasBegunAiming = true;
         golfer.Get<FSM>(COMs.GameFSM).StartSimulateEvent += () => hasBegunAiming = false;
         hasBegunAiming = false;
+        positions.Clear();
         manager.UpdateNextStepEvent += _ =>
         {
             if (golfer.State == FSM.States.Simulate && ball.GetPosition(0, out Vector3 a) && ball.GetPosition(1, out Vector3 b))
@@ -117,31 +123,58 @@ sealed class Rival(Journey player)
         return golfer;
     }
 
-    Golfer StartAgain()
-    {
-        // As if it were killed: a window that is closed leaves the room first.
-        CutConnection();
-        player.StartAgain(() => Golfer.Enter(IDs.kHome));
-        player.Reaches(IDs.kHome);
-        positions.Clear();
-        Assert.Equal(Reply.REJOIN_INGAME, Ask(Multiplay.BattleModeStart));
-        return EnterGame();
-    }
-
     /// <summary>False when the battle is over instead.</summary>
-    bool WaitsForOwnAim(Golfer golfer)
+    bool WaitsForOwnAim(Golfer golfer, string trouble)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
-        Await(() => golfer.State is null or FSM.States.Cupin || hasBegunAiming && manager.active);
-        if (golfer.State == null) player.Sees("The battle has ended.");
+        var hasWatched = false;
+        Await(() =>
+        {
+            if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
+            if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
+                Cheat(manager.running_turn);
+            if (!hasWatched && (hasWatched = hasBegunAiming && !manager.active)) player.Photograph("watching");
+            return golfer.State is null or FSM.States.Cupin || hasBegunAiming && manager.active && player.IsShown("pull/circle");
+        });
         return golfer.State == FSM.States.Aiming;
     }
 
-    static void CutConnection()
+    /// <summary>Pulls back so that the ball rolls at the nearest ring, or at the cup.</summary>
+    void Shoot(Golfer golfer, double share)
     {
-        ((RealtimeMatchMaker)kernel.Global.multiplayer!.GetLobby()!.GetMatchMaker()!).client.Abort();
-        Thread.Sleep(100);
+        player.Wait(1);
+        var (way, power) = golfer.FindNextTarget(Battle.mine_user_index);
+        var view = kernel.Global.scenemanager!.active_scene!.camera!.Node.Forward;
+        player.Pull(float.RadiansToDegrees((float)System.Math.Atan2(way.x, way.z) - MathF.Atan2(view.X, view.Z)), (float)(share * power));
+        Await(() => !hasBegunAiming);
     }
 
-    sealed class AfterBattle : Scene;
+    /// <summary>Plays the stroke of the solution that belongs to the own start; the first start is the western one.</summary>
+    void Solve(Golfer golfer, string level, int shots)
+    {
+        player.Wait(1);
+        player.Photograph(level);
+        var start = Battle.user_order![Battle.mine_user_index] == 0 ? Solution.Par : Solution.SecondStart;
+        golfer.Shoot(Solution.Shipped.First(solution => (solution.Course, solution.Case) == (level, start)).Strokes[shots]);
+    }
+
+    /// <summary>Sends bytes that are no message, then a batch and a grant although it is the other's turn.</summary>
+    static void Cheat(uint turn)
+    {
+        var noise = new byte[Random.Shared.Next(1, 200)];
+        Random.Shared.NextBytes(noise);
+        multiplay.matchmake.replication.network.message.fix.SimulationMessage batch =
+            new() { clientid = Battle.mine_client_id, userid = Battle.mine_user_id, turn = turn, end_turn = turn + 500 };
+        multiplay.matchmake.replication.network.message.fix.StartATurn grant = new() { clientid = Battle.mine_client_id, turn = turn };
+        foreach (var bytes in new[] { noise, batch.ToBinary(), grant.ToBinary(), new GameSetup { order = [7] }.ToBinary() })
+            Room?.SendBinary(bytes, bytes.Length);
+    }
+
+    string GiveUp()
+    {
+        player.Tap("pause_button/button_root/button");
+        player.Tap("retire_btn");
+        player.Tap("popup_common_btn_yes");
+        return Obey(["record"]);
+    }
 }

@@ -101,15 +101,21 @@ sealed class Golfer
     }
 
     /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>
-    /// <param name="share">Of the power that would reach it.</param>
-    public void ShootAtNextTarget(int ballIndex = 0, double share = 1)
+    public void ShootAtNextTarget()
+    {
+        var (way, power) = FindNextTarget(0);
+        Shoot(way, power);
+    }
+
+    /// <summary>The way to the nearest ring or to the cup, and the power that reaches it.</summary>
+    public (Vector3 Way, double Power) FindNextTarget(int ballIndex)
     {
         Ball.GetAimingPosition(ballIndex, out Vector3 from);
         var cup = Get<com.tessarunvald.renderer.game.RenderCup>(COMs.RenderCup);
         if (!cup.appeared || !cup.GetCupPosition(out var to))
             Assert.True(Get<com.tessarunvald.simulation.Target>(COMs.SimulationTarget).FindNearestTargetPosition(from, out to));
         var way = (to - from) with { y = 0 };
-        Shoot(way, share * Math.Min(1, Math.Sqrt((way.Length() + 1) / 7.3)));
+        return (way, Math.Min(1, Math.Sqrt((way.Length() + 1) / 7.3)));
     }
 
     public dna.ingame.Result PlayToTheCup()

@@ -18,6 +18,14 @@ sealed partial class Journey
         return player;
     }
 
+    /// <summary>Follows the link of the first notice, which a shared server has.</summary>
+    public void GoesToBattlesFromHome()
+    {
+        Tap("News");
+        Tap("Battle a friend!");
+        Tap("Take me there");
+    }
+
     public static void OpenTitle() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
 
     /// <summary>Taps the title and accepts what has not been accepted yet, and closes the notice that greets in place of a lesson.</summary>

@@ -36,6 +36,9 @@ sealed partial class Journey : IDisposable
     /// <summary>The certificate of a joined server.</summary>
     public static string? Trust { get; set; }
 
+    /// <summary>A data folder that outlives the process, in place of an empty one.</summary>
+    public static string? KeptFolder { get; set; }
+
     /// <summary>Seconds of game time after which an action gives up.</summary>
     public float Patience { get; set; } = 20;
 
@@ -45,7 +48,7 @@ sealed partial class Journey : IDisposable
     /// <summary>Whether lessons play, from the next start on.</summary>
     public bool HasTutorials { get; set; }
 
-    public string DataFolder => data.Path;
+    public string DataFolder => KeptFolder ?? data.Path;
 
     /// <summary>Everything logged so far, as "Error: text".</summary>
     public IReadOnlyList<string> Lines => history;
@@ -71,7 +74,7 @@ sealed partial class Journey : IDisposable
     public void StartAgain(Action? requestFirstScene = null)
     {
         Quit();
-        var options = new StartOptions { Data = data.Path, Fast = true, Hidden = !isWatched, Trust = Trust };
+        var options = new StartOptions { Data = DataFolder, Fast = true, Hidden = !isWatched, Trust = Trust };
         var start = () => Game.Start(requestFirstScene, HasTutorials);
         app = isWatched || pictureRoot != null ? App.InWindow(start, options) : App.WithoutWindow(start, options);
     }

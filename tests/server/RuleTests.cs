@@ -271,6 +271,9 @@ public sealed class RuleTests : IDisposable
         player.Ask(new APIUserProfileUpdate(), new() { name = "'); DROP--", countryId = 1 });
         Assert.Equal("'); DROP--",
             Assert.Single(player.Ask(new APIUserUserBasicInfoListGet(), new() { userIdList = [player.Id, 99] }).userBasicInfoList!).userName);
-        Assert.Equal((int)scene.IDs.kBattlePreLoad, player.Ask(new APIInformationGet()).newInformationDetail!.transitSceneId);
+        var notices = player.Ask(new APIInformationGet());
+        var first = player.Ask(new APIInformationDetailGet(), new() { informationId = notices.pickupInformationList![0].informationId });
+        Assert.Equal(((int)scene.IDs.kBattlePreLoad, "Welcome to Zarvo!"),
+            (first.informationDetail!.transitSceneId, notices.newInformationDetail!.title));
     }
 }

@@ -50,7 +50,7 @@ static class CinematicSequences
         .Camera(
             new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 26), new(1, new(0, 0.4f, 0), AsBefore, 68, Distance: 18),
             new(2, new(0, 0.4f, 0), AsBefore, 68, Distance: 17), new(2.9f, Vec3.Zero, AsBefore, AimingPitch, Distance: 25))
-        .Effect(0.95f, "effect/outgame/flash", new(0, 0.8f, 0)).Effect(1, "effect/ingame/get_hoop", new(0, 1.2f, 0))
+        .Effect(0.95f, "effect/ingame/flash", new(0, 0.8f, 0)).Effect(1, "effect/ingame/get_hoop", new(0, 1.2f, 0))
         .Effect(1, "effect/ingame/dust", scale: 2.2f).Sound(0.95f, "sound/se/ingame/cup_appear");
 
     [Sequence("asm/ingame/asm_cup_in")]

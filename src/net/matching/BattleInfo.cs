@@ -15,7 +15,12 @@ public sealed class BattleInfo
     /// <param name="leavetime_">Seconds for which the player must stay in a room.</param>
     public sealed record MatchingInfo(MathcingType id_, int leavetime_, string lobbyname_, Cost cost_);
     /// <param name="gem_">The price in gems, which may be paid instead.</param>
-    public sealed record Cost(BattleConsumptionType type_, int value_, int gem_);
+    public sealed record Cost(BattleConsumptionType type_, int value_, int gem_)
+    {
+        /// <summary>0 for a cost of another kind.</summary>
+        public int coins => type_ == BattleConsumptionType.eCoin ? value_ : 0;
+    }
+
     /// <param name="path_">Of the level file; null for a stage that the game does not know.</param>
     public readonly record struct Stage(int id_, string? path_, int textid_);
 

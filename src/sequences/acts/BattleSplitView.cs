@@ -1,10 +1,11 @@
+using com.outgame.battle.common;
 using Zarvo.Engine;
 
 namespace act.outgame.battle;
 
 /// <summary>
-/// The battle screens' view of two players, one above the other, each with a camera, light and layer of their own. After a battle
-/// the winner's half grows.
+/// The battle screens' view of two players, one above the other, each with a stadium, camera, light and layer of their own. After
+/// a battle the winner's half grows.
 /// </summary>
 public sealed class Common3D : Act
 {
@@ -24,7 +25,7 @@ public sealed class Common3D : Act
     float screen_height_, view_port_timer_;
 
     /// <param name="Viewport">The parent of what stands in this half.</param>
-    sealed record Half(Node Viewport, Camera Camera, Light Light);
+    sealed record Half(Node Viewport, Camera Camera, Light Light, Stadium Stadium);
 
     /// <summary>0 when the upper player has won, 1 for the lower, −1 for nobody. Set it before the first update.</summary>
     public int win { get; set; } = -1;
@@ -34,6 +35,10 @@ public sealed class Common3D : Act
     /// <summary>Told the height of the border between the halves in pixels from the bottom, and the progress from 0 to 1.</summary>
     public Action<float, float>? on_change_view_port_ { get; set; }
     public Action? on_change_view_port_finish_ { get; set; }
+    public Action? on_sponsor_board_exit_appearance_ { get; set; }
+
+    /// <summary>Both stadiums stand.</summary>
+    public bool is_loaded => IsInitializedAct() && Array.TrueForAll(halves_, half => half.Stadium.condition == Conditions.Process);
 
     /// <summary>Puts a node and all below it on a layer; false for a missing node or layer.</summary>
     public static bool SetLayer(Node? obj, int set_layer)
@@ -53,6 +58,11 @@ public sealed class Common3D : Act
         return HasWinner;
     }
 
+    // In the winner's stadium; false without a winner.
+    public bool PlayConfetti() => HasWinner && halves_[win].Stadium.PlayConfetti();
+    public bool PlayFlash(bool paly) => HasWinner && halves_[win].Stadium.PlayFlash(paly);
+    public bool PlaySponsorBoaed() => HasWinner && halves_[win].Stadium.PlaySponsorBoaed();
+
     protected override bool BeforeLoad()
     {
         var (upper, lower) = (Layers.Find(LayerName00), Layers.Find(LayerName01));
@@ -69,24 +79,35 @@ public sealed class Common3D : Act
         return true;
     }
 
+    protected override bool LoadRequest()
+    {
+        if (!HasWinner) return true;
+        var winner = halves_[win].Stadium;
+        (winner.type_win, winner.led_type, halves_[1 - win].Stadium.led_type) = (true, Stadium.LEDType.Win, Stadium.LEDType.Lose);
+        winner.on_sponsor_board_exit_appearance_ = () => on_sponsor_board_exit_appearance_?.Invoke();
+        return true;
+    }
+
     protected override void Process()
     {
+        foreach (var half in halves_) half.Stadium.UpdateCOM();
         if (set_view_port_move && HasWinner) UpdateViewport();
     }
 
     protected override void Term()
     {
+        foreach (var half in halves_) half.Stadium.Shutdown();
         root_?.Destroy();
-        (on_change_view_port_, on_change_view_port_finish_, root_, halves_) = (null, null, null, []);
+        (on_change_view_port_, on_change_view_port_finish_, on_sponsor_board_exit_appearance_, root_, halves_) = (null, null, null, null, []);
     }
 
     bool HasWinner => win is kUpper or kLower && halves_.Length > 0;
 
     Half CreateHalf(string name, string camera_name, string light_name, int layer, float angle)
     {
-        var half = new Half(
-            new(name), new() { Background = Colour.Black, FieldOfView = CameraFOV, LayerMask = 1 << layer }, new() { LayerMask = 1 << layer });
-        half.Viewport.Layer = layer;
+        Node viewport = new(name) { Layer = layer };
+        var half = new Half(viewport, new() { Background = Colour.Black, FieldOfView = CameraFOV, LayerMask = 1 << layer },
+            new() { LayerMask = 1 << layer }, new() { parent = viewport, layer = layer });
         root_!.WithChildren(
             half.Viewport,
             new Node(camera_name) { Layer = layer, Position = new(0, 0.5f, 6), Angles = new(angle, 180, 0) }.With(half.Camera),

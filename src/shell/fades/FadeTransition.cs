@@ -28,6 +28,8 @@ public class Transition : Component, IPreLoadSceneEventHandler, IPostLoadSceneEv
             [kHome, kSingleAreaSelect, kSingleCourseSelect, kSingleStageSelect, kTourTop, kTourList, kSingleRanking, kTourRanking, kRoulette]),
         (kHome, FadeTypes.FadeWithTips,
             [kSingleAreaSelect, kSingleCourseSelect, kSingleStageSelect, kTourTop, kTourList, kSingleRanking, kTourRanking]),
+        (kUnknown, FadeTypes.FadeWithTips, [kBattlePreLoad, kBattleTop]),
+        (kUnknown, FadeTypes.WipeToOutGame, [kBattleMatchingRank, kBattleMatchingFree, kBattleResult]),
         (kUnknown, None, [kMaintenance]),
         (kMaintenance, None, [kStartingLogo]),
         (kStartingLogo, None, [kTitle]),

@@ -56,7 +56,8 @@ public class CommonRule : Component
     public rna.GlobalCOM.Type[]? GetRequiredCOMs(IDs scene_id) => scene_id switch
     {
         kTitle or kMaintenance => [OutGameBG],
-        kTessarunvald => [OutGameHeader],
+        kTessarunvald or kBattleMatchingRank or kBattleMatchingFree or kBattleResult => [OutGameHeader],
+        kBattlePreLoad or kBattleTop => [OutGameHeader, OutGameBG],
         _ => _footer_rule_table.ContainsKey(scene_id) ? [OutGameFooter, OutGameHeader, OutGameBG] : null,
     };
 

@@ -17,7 +17,8 @@ public class Transition : Component, scene.eventhandler.IPostLoadSceneEventHandl
         kTitle or kMaintenance => BGMType.Title,
         kHome or kCharaSelect or kRoulette => BGMType.Home,
         kSingleAreaSelect or kSingleCourseSelect or kSingleStageSelect or kSuperPlayList or kSingleRanking => BGMType.Single,
-        kTourTop or kTourList or kTourRanking => BGMType.Tour,
+        kTourTop or kTourList or kTourRanking or kBattleTop or kBattleMatchingRank or kBattleMatchingFree => BGMType.Tour,
+        kBattleResult => BGMType.StageResult,
         _ => BGMType.NoBGM,
     };
 
@@ -32,6 +33,7 @@ public class Transition : Component, scene.eventhandler.IPostLoadSceneEventHandl
             BGMType.Single when isWon && session.single.PlayResultInfo.state == state.Single.ResultState.ePlayEnd => kResultBGM,
             BGMType.Single => data.SoloAreaStore.GetBGM(session.single.SelectAreaId),
             BGMType.Tour => isWon && session.tour.HasGameResult ? kResultBGM : kTourBGM,
+            BGMType.StageResult => kResultBGM,
             _ => null,
         };
     }

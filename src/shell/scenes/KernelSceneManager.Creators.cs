@@ -7,6 +7,11 @@ public static partial class SceneManager
     /// <summary>Registers the class of every scene and starts the first. A request for an id that has no row here is refused.</summary>
     public static void SetupSceneCreators()
     {
+        AddSceneCreator<BattleMatchingFree>(IDs.kBattleMatchingFree);
+        AddSceneCreator<BattleMatchingRank>(IDs.kBattleMatchingRank);
+        AddSceneCreator<BattlePreLoad>(IDs.kBattlePreLoad);
+        AddSceneCreator<BattleResult>(IDs.kBattleResult);
+        AddSceneCreator<BattleTop>(IDs.kBattleTop);
         AddSceneCreator<Home>(IDs.kHome);
         AddSceneCreator<Title>(IDs.kTitle);
         AddSceneCreator<CharaSelect>(IDs.kCharaSelect);

@@ -10,11 +10,11 @@ static class BattleTitleBar
     [Template(PrefabName)]
     public static Node Make()
     {
-        var icon = Sticker(TitleIcon, "sword", Palette.Attention, 48).At(20, 10)
-            .With(new CustomMultiImage { SpriteList = [Art.Sticker("flag-pennant", Palette.Stop)] });
+        var icon = Sticker(TitleIcon, "flag-pennant", Palette.Stop, 48).At(20, 10)
+            .With(new CustomMultiImage { SpriteList = [Art.Sticker("sword", Palette.Attention)] });
         var root = ScreenRoot(Area(TitleRoot, 640, 1136).Enters(Entrance.FromLeft).WithChildren(
-            Picture("", Shapes.Pennant(Tone.Purple, 340), 340, 74).WithShadow().At(0, 108)
-                .WithChildren(icon, Label(TitleText, "", Heavy(36).On(Tone.Purple).Left, 224).At(78, 7))));
+            Picture("", Shapes.Pennant(Tone.Purple, 260), 260, 74).WithShadow().At(0, 108)
+                .WithChildren(icon, Label(TitleText, "", Heavy(36).On(Tone.Purple).Left, 150).At(78, 7))));
         root.Get<Canvas>().Order = (int)rna.OutGame.Priority.Header;
         var clips = root.Get<Animator>().Controller!.Clips;
         return root.WithStates(

@@ -57,7 +57,6 @@ public class LegacyFooter : CanvasBase
         (back_text_.Content, chara_text_.Content) = (texts[(int)Captions.Back], texts[(int)Captions.CharaChange]);
         // The set's own labels for the other two say "Cancel".
         play_captions_[PlayType.Single] = play_captions_[PlayType.BattleTop] = play_captions_[PlayType.CourseOpen] = texts[(int)Captions.Play];
-        // By itself: other labels of that set may have no text.
         var ok = Kind.GetTypeAndId(Category.OutGameBattleMatchingBase)![(int)Kind.OutGameBattleMatchingBase.OK];
         play_captions_[PlayType.CharaSelect] = Manager.GetLanguageString(ok.type_, ok.id_);
         return true;

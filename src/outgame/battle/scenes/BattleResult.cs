@@ -1,0 +1,84 @@
+using apinetwork;
+using com.outgame.basic;
+using com.outgame.battle.common;
+using com.outgame.battle.matching;
+
+namespace scene;
+
+/// <summary>
+/// Celebrates the winner of a battle in the stadium. Each step is begun by the end of the one before: FINISH, the info line, the move of
+/// the split, the fireworks, the sponsor board, WIN and LOSE.
+/// </summary>
+public class BattleResult : StadiumScene
+{
+    bool can_leave_;
+
+    protected override Base? CreateCanvas()
+    {
+        // A game ends by a rewind, which carries no state.
+        var cupin_user_id = state == kFirstSetupState ? ActiveSession.System.ingame_gameplay.clear_user_id : state;
+        var (info, type) = (Utility.GetBattleResultInfo(), Utility.GetLastBattleType());
+        if (info == null || !info.GetWinTeam(cupin_user_id, out var win) || type is not (Base.Type.RankMatch or Base.Type.FreeMatch)) return null;
+
+        Base canvas = type == Base.Type.RankMatch ? new Rank() : new Free();
+        canvas.SetBaseType(type == Base.Type.RankMatch ? Base.Type.RankMatchResult : Base.Type.FreeMatchResult, info.Length());
+        model_.CreateModelList(info.Length());
+        foreach (var (data, ids) in info.list_2d_.Zip(info.list_3d_)) UserJoin.Add(canvas.user_info!, model_, data, ids);
+        Connect(canvas, win, cupin_user_id);
+        return canvas;
+    }
+
+    protected override void PlayIn(Action? onCompleted)
+    {
+        base_ui_?.SetVisibleFinish(true);
+        base_ui_?.SetAnimationFinish();
+        onCompleted?.Invoke();
+    }
+
+    protected override void GoBack()
+    {
+        if (!can_leave_) return;
+        BlockInput(true);
+        RequestReplaceScene(IDs.kBattlePreLoad);
+    }
+
+    protected override void SceneBaseTerm()
+    {
+        Utility.SetBattleResultInfo(null);
+        base.SceneBaseTerm();
+    }
+
+    void Connect(Base canvas, int win, int cupin_user_id)
+    {
+        common_3d_.win = win;
+        canvas.on_ok_button_ = GoBack;
+        canvas.on_finish_end_ = () =>
+        {
+            canvas.SetVisibleFinish(false);
+            canvas.SetAnimationInfoEnd();
+        };
+        canvas.on_info_end_ = () =>
+        {
+            canvas.SetVisibleInfo(false);
+            canvas.SetVisibleOKButton(true);
+            canvas.SetAnimationOKButton();
+            common_3d_.set_view_port_move = can_leave_ = true;
+        };
+        common_3d_.on_change_view_port_ = (screen_y, move_rate) => canvas.ChangeCenterBG(screen_y, move_rate);
+        common_3d_.on_change_view_port_finish_ = () =>
+        {
+            common_3d_.SetLoseLight();
+            canvas.StartWinEffectAnim();
+            canvas.cupin_user_id = cupin_user_id;
+        };
+        canvas.on_effect_fw_ = () => common_3d_.PlayConfetti();
+        canvas.on_effect_flash_ = () => common_3d_.PlayFlash(true);
+        canvas.on_effect_stop_flash_ = () => common_3d_.PlayFlash(false);
+        canvas.on_model_sb_ = () => common_3d_.PlaySponsorBoaed();
+        common_3d_.on_sponsor_board_exit_appearance_ = () =>
+        {
+            canvas.SetVisibleWin(true, upper: win == 0);
+            canvas.SetVisibleLose(true, upper: win != 0);
+        };
+    }
+}

@@ -1,0 +1,77 @@
+using com.outgame.basic;
+using com.outgame.battle;
+using scene;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.server;
+
+namespace Zarvo.Tests.battle;
+
+/// <summary>One player who finds no opponent on a shared server.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    readonly TestServer server = new(options => options with { Time = TimeProvider.System });
+
+    public BattleScreenTests() => Game.JoinedServer = server.Address;
+
+    public void Dispose()
+    {
+        Game.JoinedServer = null;
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Every_way_into_a_room_has_a_way_out()
+    {
+        using var player = Journey.StartAtHome();
+        player.Patience = 60;
+        player.GoesToBattlesFromHome();
+        player.Reaches(IDs.kBattleTop);
+
+        player.Tap("Free match");
+        player.Tap("Meet anyone");
+        player.Sees("Nobody is waiting");
+        player.Tap("OK");
+        player.Tap("Free match");
+        player.Tap("Enter a number");
+        player.Type("00001");
+        player.Tap("Join");
+        player.Sees("No room has that number.");
+        player.Tap("CancelButton");
+
+        player.Tap("Free match");
+        player.Tap("Make a room");
+        player.Tap("Let anyone in");
+        player.Tap("OK");
+        player.Sees("Open to anyone");
+        player.Key(KeyCode.Escape);
+        Assert.True(player.IsShown("button_lock") && Multiplay.GetRoomVisible());
+        player.Tap("back_button");
+
+        player.Tap(LegacyFooter.PlayButton);
+        player.Reaches(IDs.kBattleMatchingRank);
+        player.Sees("Waiting...");
+        for (var cuts = 0; cuts < 2; cuts++) CutConnection(player);
+        player.Sees("The connection to the room was lost.");
+        player.Tap("OK");
+
+        // The server has kept the place.
+        player.Until(() => kernel.Global.scenemanager!.active_scene_id == IDs.kBattlePreLoad);
+        player.Tap("back_button");
+        player.Tap(LegacyFooter.CharaButton);
+        player.Reaches(IDs.kCharaSelect);
+        player.Key(KeyCode.Escape);
+        player.Reaches(IDs.kBattleTop);
+        player.Tap("back_button");
+        player.Reaches(IDs.kHome);
+        Assert.Null(Multiplay.GetBattleInfo());
+    }
+
+    static void CutConnection(Journey player)
+    {
+        var client = ((kx.multiplay.matchmake.RealtimeMatchMaker)kernel.Global.multiplayer!.GetLobby()!.GetMatchMaker()!).client;
+        player.Until(() => client.state == kx.multiplay.relay.RelayClient.States.Joined);
+        client.Abort();
+        player.Until(() => client.state != kx.multiplay.relay.RelayClient.States.Joined);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Zarvo.Tests.battle;
+
+/// <summary>Passes connections on to a server of this machine, and can hold every piece of data back for a random while.</summary>
+sealed class SlowLine : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly Uri server;
+
+    public SlowLine(string serverAddress)
+    {
+        server = new(serverAddress);
+        listener.Start();
+        _ = Accept();
+    }
+
+    public string Address => $"{server.Scheme}://{server.Host}:{((IPEndPoint)listener.LocalEndpoint).Port}";
+    /// <summary>Milliseconds.</summary>
+    public int LongestDelay { get; set; }
+
+    public void Dispose() => listener.Dispose();
+
+    async Task Accept()
+    {
+        while (true) _ = Connect(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
+    }
+
+    /// <summary>When either side ends, well or not, both connections close.</summary>
+    async Task Connect(TcpClient player)
+    {
+        using TcpClient near = player, far = new() { NoDelay = true };
+        near.NoDelay = true;
+        await far.ConnectAsync(IPAddress.Loopback, server.Port);
+        await Task.WhenAny(Pass(near.GetStream(), far.GetStream()), Pass(far.GetStream(), near.GetStream()));
+    }
+
+    async Task Pass(Stream from, Stream to)
+    {
+        var piece = new byte[1 << 16];
+        while (await from.ReadAsync(piece) is > 0 and var length)
+        {
+            await Task.Delay(Random.Shared.Next(LongestDelay));
+            await to.WriteAsync(piece.AsMemory(0, length));
+        }
+    }
+}
