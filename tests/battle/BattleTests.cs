@@ -61,9 +61,21 @@ public sealed class BattleTests : IDisposable
         AssertSameResult(Collect(Ask(0, $"{Play} return"), other));
 
         Order("rank", "rank");
-        var ends = Order($"{Play} leave", $"{Play} well");
-        Assert.Equal(("2", "told"), (ends[0].Split(' ')[0], ends[1]));
-        Assert.StartsWith("2 ", Order(null, "record")[1]);
+        Assert.Equal(["lost", "told"], Order($"{Play} leave", $"{Play} well"));
+        Assert.All(Order("record", "record"), record => Assert.StartsWith("2 ", record));
+    }
+
+    [Fact]
+    public void Who_gives_up_while_waiting_or_runs_out_of_lives_has_lost()
+    {
+        Order("rank", "rank");
+        Assert.Equal(["lost", "told"], Order($"{Play} impatient", $"{Play} dawdle"));
+        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record"));
+
+        Order("rank", "rank");
+        var ends = Order($"{Play} dawdle", $"{Play} dawdle");
+        Assert.Equal(["lost", "told"], ends.Order());
+        Assert.Equal(ends[0] == "lost" ? ["2 0 960", "2 2 1040"] : ["2 1 1000", "2 1 1000"], Order("record", "record"));
     }
 
     [Fact]

@@ -76,6 +76,11 @@ sealed class Rival(Journey player)
     string Play(string level, string trouble)
     {
         var golfer = EnterGame(level);
+        if (trouble == "impatient")
+        {
+            player.Tap("Give up");
+            return ConfirmGivingUp();
+        }
         for (var shots = 0; WaitsForOwnAim(golfer, trouble); shots++)
         {
             if (shots == 1 && trouble == "stop") return "aiming";
@@ -84,6 +89,7 @@ sealed class Rival(Journey player)
             // Soft shots first, so that nobody holes out before the other has had a second turn.
             else Shoot(golfer, trouble == "dawdle" ? 0.05 : shots == 0 && trouble != "return" ? 0.3 : 1);
         }
+        if (Scene != IDs.kTessarunvald) return "lost";
         if (golfer.State == null)
         {
             player.Sees("The battle has ended.");
@@ -133,7 +139,8 @@ sealed class Rival(Journey player)
             if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
                 Cheat(manager.running_turn);
-            if (!hasWatched && (hasWatched = hasBegunAiming && !manager.active)) player.Photograph("watching");
+            if (trouble == "cheat" && !manager.active && Random.Shared.Next(10) == 0) Meddle();
+            if (!hasWatched && (hasWatched = !manager.active && golfer.State == FSM.States.Simulate)) player.Photograph("watching");
             return golfer.State is null or FSM.States.Cupin || hasBegunAiming && manager.active && player.IsShown("pull/circle");
         });
         return golfer.State == FSM.States.Aiming;
@@ -170,11 +177,24 @@ sealed class Rival(Journey player)
             Room?.SendBinary(bytes, bytes.Length);
     }
 
+    /// <summary>Pulls at the other's ball, or drags somewhere else above the sign.</summary>
+    void Meddle()
+    {
+        var from = Random.Shared.Next(2) == 0 ? new Vec2(320, 568) : new(Random.Shared.Next(640), Random.Shared.Next(160, 1136));
+        player.Drag(from, from + new Vec2(30, -150), steps: 2);
+    }
+
     string GiveUp()
     {
         player.Tap("pause_button/button_root/button");
         player.Tap("retire_btn");
+        return ConfirmGivingUp();
+    }
+
+    string ConfirmGivingUp()
+    {
+        player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
-        return Obey(["record"]);
+        return "lost";
     }
 }

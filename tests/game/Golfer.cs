@@ -101,10 +101,11 @@ sealed class Golfer
     }
 
     /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>
-    public void ShootAtNextTarget()
+    /// <param name="share">Of the power that would reach it.</param>
+    public void ShootAtNextTarget(int ballIndex = 0, double share = 1)
     {
-        var (way, power) = FindNextTarget(0);
-        Shoot(way, power);
+        var (way, power) = FindNextTarget(ballIndex);
+        Shoot(way, share * power);
     }
 
     /// <summary>The way to the nearest ring or to the cup, and the power that reaches it.</summary>

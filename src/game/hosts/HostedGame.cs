@@ -1,4 +1,6 @@
 using com.applicationtext;
+using com.tessarunvald;
+using com.tessarunvald.game;
 using kx.gameplay.com;
 using static kx.gameplay.language.MessageDefine;
 using Modes = rna.tessarunvald.GameplayParameter.Modes;
@@ -17,6 +19,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     bool is_broken_;
     bool wants_to_leave_;
     multiplay.BattleReport? report_;
+    BattleWaitSign? wait_sign_;
 
     public cinematic.Tessarunvald? root { get; private set; }
 
@@ -25,10 +28,16 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     static state.ingame.GamePlay? Session => kernel.Global.statesystem?.ingame_gameplay;
 
+    /// <summary>A battle that is not decided has left its opening, and the next move is the other player's.</summary>
+    bool WaitsForOpponent => Session is { matchmake_multiplay: true, clear_user_id: < 0 }
+        && root?.Find<FSM>(COMs.GameFSM)?.state is not (null or FSM.States.StartGame)
+        && root.Find<Turnbase>(COMs.GameTurnbase)?.manager is { active: false };
+
     /// <summary>Creates the root from the session.</summary>
     public void Start(Zarvo.Engine.Camera? camera)
     {
         root = new();
+        if (Session?.matchmake_multiplay == true) wait_sign_ = new() { on_give_up = Leave };
         root.QuitGameEvent += () => wants_to_leave_ = true;
         root.FatalErrorEvent += () => is_broken_ = true;
         if (!root.SetupWithGamePlay(Session) || !root.SetCamera(camera) || !root.SetMode(mode) || !root.Initialize()) Fail();
@@ -52,8 +61,10 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (root != null && (is_broken_ || root.IsFailed())) Fail();
         root?.RealtimeUpdate(kProvisionalFps);
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
-        // Who leaves a battle before its result has arrived has given up.
-        if (!wants_to_leave_ || root != null && report_ is { is_done: false }) return;
+        wait_sign_?.is_waiting = WaitsForOpponent;
+        wait_sign_?.UpdateCOM();
+        // Who leaves a battle without a result has given up. So when the other has run out of lives, this player waits for them to go.
+        if (!wants_to_leave_ || root != null && (report_ is { is_done: false } || WaitsForOpponent)) return;
         wants_to_leave_ = false;
         Leave();
     }
@@ -67,13 +78,16 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         else com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
     }
 
+    public bool PlayBackKey() => wait_sign_?.AskToGiveUp() == true || root?.PlayBackKey() == true;
+
     public void FixedProcess() => root?.FixedUpdate(kProvisionalFps);
     public void LateProcess() => root?.LateUpdate(kProvisionalFps);
 
     public void Term()
     {
         root?.Terminate();
-        root = null;
+        wait_sign_?.Shutdown();
+        (root, wait_sign_) = (null, null);
     }
 
     void Leave() => leave(Session!.result_scene_id);

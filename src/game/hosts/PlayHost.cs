@@ -16,7 +16,7 @@ public class Tessarunvald() : HostScene(Modes.Game), IBeforePlayReceiver, eventh
 
     public void NotifyLowMemoryWarning() => game.root?.NotifyLowMemoryWarning();
 
-    protected override bool HandleBackKeyForScene(out bool handled) => handled = game.root?.PlayBackKey() ?? false;
+    protected override bool HandleBackKeyForScene(out bool handled) => handled = game.PlayBackKey();
 
     protected override bool SceneBaseBeforeLoad()
     {

@@ -1,4 +1,6 @@
+using kx.gameplay.language;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.ingame.hud.popup;
 
@@ -8,6 +10,7 @@ public class Dialog : gui.PopupBase
     const string kTitleTextName = "popup_common_title_txt", kContentTextName = "content_root_txt";
     const string kPositiveButtonName = "popup_common_btn_yes", kPositiveButtonTextName = "popup_common_btn_yes_txt";
     const string kNegativeButtonName = "popup_common_btn_no", kNegativeButtonTextName = "popup_common_btn_no_txt";
+    const int kRetireTitleText = 1002010, kRetireBodyText = 1002011, kYesText = 10, kNoText = 11;
 
     Text? title_text_, content_text_, positive_button_text_, negative_button_text_;
     Button? positive_button_, negative_button_;
@@ -18,6 +21,16 @@ public class Dialog : gui.PopupBase
     public bool SetContent(string? text) => Write(content_text_, text);
     public bool SetPositiveButtonContent(string? text) => Write(positive_button_text_, text);
     public bool SetNegativeButtonContent(string? text) => Write(negative_button_text_, text);
+
+    /// <summary>Makes it ask whether the player wants to give up.</summary>
+    public void SetGiveUpTexts(bool is_battle)
+    {
+        SetTitle(AppText.GetText(TypeDefine.e_Ingame, kRetireTitleText));
+        SetContent(is_battle
+            ? AppText.GetText(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_GiveUp) : AppText.GetText(TypeDefine.e_Ingame, kRetireBodyText));
+        SetPositiveButtonContent(AppText.GetText(TypeDefine.e_Common, kYesText));
+        SetNegativeButtonContent(AppText.GetText(TypeDefine.e_Common, kNoText));
+    }
 
     public bool AttachEvent()
     {

@@ -10,6 +10,11 @@ public abstract class HudCOM : COM
 
     protected rna.ingame.database.GamePlay gameplay => gameplay_parameter.database.gameplay!;
 
+    protected bool IsBattle => gameplay_parameter.matchmake.mode == rna.tessarunvald.GameplayParameter.MatchmakeModes.Online;
+
+    /// <summary>It is another player's turn in a battle, so this one gets no controls.</summary>
+    protected bool IsOthersTurn => IsBattle && ball is { } balls && balls.ActiveUserToMineUser(out var mine) && !mine;
+
     /// <summary>The component under a key; null while it is missing or still starting.</summary>
     protected T? Ready<T>(COMs key) where T : COM => coms.TryGet<T>(key, out var com) && com.IsInitialized() ? com : null;
 

@@ -61,8 +61,10 @@ public sealed class Controller : HudCOM
 
     public void NotifyStartAiming()
     {
+        In(Slot.Score, Slot.Stamina, Slot.Target, Slot.Wind);
+        if (IsOthersTurn) return;
         ForceIn(Slot.Ability, Slot.Camera, Slot.Handle, Slot.SelectAbilities, Slot.Spin, Slot.Pull, Slot.Item);
-        In(Slot.Pause, Slot.Score, Slot.Stamina, Slot.Target, Slot.Wind);
+        In(Slot.Pause);
         InSpin();
     }
 

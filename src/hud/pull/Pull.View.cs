@@ -83,10 +83,11 @@ public sealed partial class Pull
         return Find(model, "", out animator);
     }
 
-    bool FollowFirstBall()
+    bool FollowOwnBall()
     {
         if (!coms.TryGet<renderer.RenderBall>(COMs.RenderBall, out var balls)) return true;
-        if (!balls.GetRenderBall(0, out var render) || render?.model?.model is not { } model) return false;
+        var index = IsBattle ? gameplay_parameter.user.mine_user_index : 0;
+        if (!balls.GetRenderBall(index, out var render) || render?.model?.model is not { } model) return false;
         _follow_ball.SetRenderBall(model);
         return true;
     }

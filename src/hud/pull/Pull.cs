@@ -65,7 +65,7 @@ public sealed partial class Pull : hud00.Component
     {
         if (!IsInitialized()) return;
         _hint.state = HintStates.Unknown;
-        if (ball?.GetHorizontalDirectionForActiveBall(out _) != true) return;
+        if (IsOthersTurn || ball?.GetHorizontalDirectionForActiveBall(out _) != true) return;
         AfterIn();
         PlayCircle(CircleAnimations.In);
         _enabled_polling = true;
@@ -130,7 +130,7 @@ public sealed partial class Pull : hud00.Component
 
     protected override bool InternalSetupPhase() =>
         AddLoad(_resources, RequestModels) && AddSetup(() => SetAnimationInfo("pull", Triggers.ItemIn, Triggers.ItemOut), FindNodes, CreateArrow) &&
-        AddWait(FollowFirstBall) && AddWait(Subscribe) &&
+        AddWait(FollowOwnBall) && AddWait(Subscribe) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => RotateProcessPhase()) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => PollingActiveUserPhase()) &&
         AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, ArrowModelProcess);

@@ -22,7 +22,7 @@ public sealed class Camera : Component
     bool MayMove => _interactable && _enabled;
     bool MayTurn => MayMove && !_lock_rotate;
 
-    public void NotifyStartAiming() => (_enabled, _lock_rotate) = (IsInitialized(), false);
+    public void NotifyStartAiming() => (_enabled, _lock_rotate) = (IsInitialized() && !IsOthersTurn, false);
     public void NotifyStartSimulate() => _enabled = false;
     public void NotifyReadyShoot() => _lock_rotate = true;
     public void NotifyCancelShoot() => _lock_rotate = false;

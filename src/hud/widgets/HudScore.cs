@@ -10,10 +10,10 @@ public abstract class Score : hud00.Component
     double _calculate_time;
     int _start_score, _end_score, _shown_score = -1;
 
-    /// <summary>Adds up the increments that it hears; the total is not used.</summary>
+    /// <summary>Adds up the increments of the player's own ball; the total is not used.</summary>
     public void NotifyUpdateBallScore(int ball_index, int score, int add_score)
     {
-        if (IsInitialized()) CountUp(_end_score, _end_score + add_score);
+        if (IsInitialized() && (!IsBattle || ball_index == gameplay_parameter.user.mine_user_index)) CountUp(_end_score, _end_score + add_score);
     }
 
     public override bool InitialState()

@@ -1,6 +1,4 @@
-using kx.gameplay.language;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine;
 using Popups = com.ingame.hud.popup;
 using Triggers = com.tessarunvald.ui.game.hud00.AnimatorController.Triggers;
 
@@ -12,8 +10,6 @@ namespace com.tessarunvald.ui.game.hud00;
 /// </summary>
 public sealed class Pause : Component
 {
-    const int kRetireTitleText = 1002010, kRetireBodyText = 1002011, kYesText = 10, kNoText = 11;
-
     readonly Popups.Dialog _com_popup_dialog = new();
     Popups.Pause _com_popup_pause = null!;
     ImageButton _button = null!;
@@ -103,10 +99,7 @@ public sealed class Pause : Component
     {
         var (dialog, popup) = (_com_popup_dialog, _com_popup_pause);
         if (popup.IsFailed()) return false;
-        dialog.SetTitle(AppText.GetText(TypeDefine.e_Ingame, kRetireTitleText));
-        dialog.SetContent(AppText.GetText(TypeDefine.e_Ingame, kRetireBodyText));
-        dialog.SetPositiveButtonContent(AppText.GetText(TypeDefine.e_Common, kYesText));
-        dialog.SetNegativeButtonContent(AppText.GetText(TypeDefine.e_Common, kNoText));
+        dialog.SetGiveUpTexts(IsBattle);
         dialog.ClickPositiveButtonEvent += OnConfirmRetire;
         dialog.ClickNegativeButtonEvent += () => dialog.Close(null);
 

@@ -28,7 +28,7 @@ public sealed class SlidePad : HudCOM
         _slidePad.ForceCancel();
     }
 
-    public void NotifyStartSimulate() => _active = IsInitialized();
+    public void NotifyStartSimulate() => _active = IsInitialized() && !IsOthersTurn;
 
     public void NotifyPlayAbility(int userId, uint abilityId)
     {

@@ -1,0 +1,22 @@
+using scene;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static Zarvo.Content.Kit;
+
+namespace Zarvo.Content;
+
+/// <summary>What stands at the foot of a battle in place of the controls, while it is the other player's turn.</summary>
+static class BattleWaiting
+{
+    [Template(BattleWaitSign.PrefabName)]
+    public static Node Make()
+    {
+        var root = ScreenRoot(Row("", 12,
+            Pill("", 400, 72, Palette.Ink.WithAlpha(0.72f)).WithChildren(
+                Icon("", "hourglass-medium-fill", Palette.Attention, 40).AtLeft(22).Idles(Idle.Swell),
+                Label("", (e_Battle, 105), Heavy(28).White, 310).AtRight(20)),
+            PushButton(BattleWaitSign.GiveUpButton, (e_Battle, 106), Tone.White, 180, 88, 26).WithoutLock()).AtBottom(24));
+        root.Get<Canvas>().Order = (int)gpu.HUDLayers.Header;
+        return root;
+    }
+}

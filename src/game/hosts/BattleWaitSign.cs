@@ -1,0 +1,57 @@
+using com.gui;
+using com.ingame.hud.popup;
+using Zarvo.Engine;
+
+namespace scene;
+
+/// <summary>
+/// Tells the player that the battle waits for the other one, and lets them give up. The HUD cannot do that: it comes and goes with the
+/// turns, and none run while the other player thinks, loads or is away.
+/// </summary>
+public sealed class BattleWaitSign : CanvasBase
+{
+    public const string PrefabName = "ui/tessarunvald/battle_wait_sign", GiveUpButton = "give_up";
+
+    /// <summary>Seconds; a wait that is shorter is not worth a sign.</summary>
+    const float kDelay = 0.5f;
+
+    readonly Dialog dialog_ = new();
+    float waited_;
+
+    public bool is_waiting { private get; set; }
+    public Action? on_give_up { private get; set; }
+
+    bool IsShown => waited_ >= kDelay;
+
+    /// <summary>Asks whether to give up. False while the sign is not shown.</summary>
+    public bool AskToGiveUp()
+    {
+        if (IsShown) dialog_.Open();
+        return IsShown;
+    }
+
+    protected override bool BeforeLoad()
+    {
+        canvas_base_prefab_path_ = PrefabName;
+        dialog_.UpdateCOM();
+        return dialog_.IsCompletedLoad;
+    }
+
+    protected override bool CanvasWaitLoading()
+    {
+        dialog_.SetGiveUpTexts(is_battle: true);
+        dialog_.ClickPositiveButtonEvent += () => dialog_.Close(on_give_up);
+        dialog_.ClickNegativeButtonEvent += () => dialog_.Close();
+        canvas_base_canvas_!.SetVisible(true);
+        return dialog_.AttachEvent() && canvas_base_canvas_.AddButtonClickEvent(GiveUpButton, () => AskToGiveUp());
+    }
+
+    protected override void CanvasProcess()
+    {
+        var was_shown = IsShown;
+        waited_ = is_waiting ? waited_ + Time.Step : 0;
+        if (IsShown != was_shown) canvas_base_animator_!.Trigger(IsShown ? "ui_in" : "ui_out");
+    }
+
+    protected override void CanvasTerm() => dialog_.Shutdown();
+}
