@@ -83,7 +83,7 @@ static class Effects
     static ParticleSystem Beams(float spin) => new()
     {
         Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 12, Spin = spin,
-        StartColour = "#FFF6D860", Material = Look("beams"),
+        StartColour = "#FFF6D844", Material = Look("beams"),
     };
 
     /// <summary>Photographs taken in a crowd, until it is stopped.</summary>

@@ -50,7 +50,7 @@ public sealed class BattleTests : IDisposable
     public async Task A_program_that_is_killed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
     {
         Order("rank", "rank");
-        var other = Ask(1, $"{Play} well");
+        var other = Ask(1, $"{Play} dawdle");
         Assert.Equal("aiming", await Ask(0, $"{Play} stop"));
         using (var killed = rivals[0])
         {
@@ -61,8 +61,8 @@ public sealed class BattleTests : IDisposable
         AssertSameResult(Collect(Ask(0, $"{Play} return"), other));
 
         Order("rank", "rank");
-        Assert.Equal(["lost", "told"], Order($"{Play} leave", $"{Play} well"));
-        Assert.All(Order("record", "record"), record => Assert.StartsWith("2 ", record));
+        Assert.Equal(["lost", "told"], Order($"{Play} leave", $"{Play} dawdle"));
+        Assert.Equal(["2 1 1000", "2 1 1000"], Order("record", "record"));
     }
 
     [Fact]

@@ -76,18 +76,14 @@ sealed class Rival(Journey player)
     string Play(string level, string trouble)
     {
         var golfer = EnterGame(level);
-        if (trouble == "impatient")
-        {
-            player.Tap("Give up");
-            return ConfirmGivingUp();
-        }
         for (var shots = 0; WaitsForOwnAim(golfer, trouble); shots++)
         {
             if (shots == 1 && trouble == "stop") return "aiming";
-            if (shots == 1 && trouble == "leave") return GiveUp();
+            if (shots == 1 && trouble == "leave") return GiveUp("pause_button/button_root/button", "retire_btn");
             if (trouble == "solve") Solve(golfer, level, shots);
-            // Soft shots first, so that nobody holes out before the other has had a second turn.
-            else Shoot(golfer, trouble == "dawdle" ? 0.05 : shots == 0 && trouble != "return" ? 0.3 : 1);
+            // A soft shot first, so that nobody holes out before the other has had a second turn.
+            else Shoot(golfer, trouble == "dawdle" || shots == 0 && trouble != "return" ? 0.05 : 1);
+            if (trouble == "impatient") return GiveUp("Give up");
         }
         if (Scene != IDs.kTessarunvald) return "lost";
         if (golfer.State == null)
@@ -184,15 +180,9 @@ sealed class Rival(Journey player)
         player.Drag(from, from + new Vec2(30, -150), steps: 2);
     }
 
-    string GiveUp()
+    string GiveUp(params string[] buttons)
     {
-        player.Tap("pause_button/button_root/button");
-        player.Tap("retire_btn");
-        return ConfirmGivingUp();
-    }
-
-    string ConfirmGivingUp()
-    {
+        foreach (var button in buttons) player.Tap(button);
         player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
         return "lost";

@@ -84,6 +84,7 @@ public class COMOutGameBattleCommonUserInfoBase : Behaviour
     void Switch(int user_id, string indicator_parent)
     {
         id = user_id;
+        Node.FindAny<Node>("user_info_you").Active = id == state.User.GetUserId();
         Show(kUser, !is_now_matching);
         Show(kNowMatching, is_now_matching);
         Show([.. Ranks, .. kCupin, "flag_image"], false);

@@ -69,6 +69,7 @@ public class UserModel : Component
         }
 
         public UnitIds ids_ { get; }
+        public bool is_shown => model_.model?.model?.Active == true;
 
         /// <summary>Shows it in its idle motion. False before it has loaded.</summary>
         public bool SetModelOffsetX(float x)
