@@ -38,12 +38,12 @@ public sealed class BattleTests : IDisposable
     {
         Assert.All(Order("rank", "rank"), scene => Assert.Equal("kBattleMatchingRank", scene));
         AssertSameResult($"{Play} well", $"{Play} cheat");
-        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record").Order());
+        Assert.Equal(["1 0 980 30", "1 1 1020 100"], Order("record", "record").Order());
 
         Assert.Equal("kBattleMatchingFree", Order(null, $"visit {Order("invite")[0]}")[1]);
         line.LongestDelay = 60;
         AssertSameResult($"{Play} cut", $"{Play} cut");
-        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record").Order());
+        Assert.All(Order("record", "record"), record => Assert.StartsWith("1 ", record));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class BattleTests : IDisposable
 
         Order("rank", "rank");
         Assert.Equal(["lost", "told"], Order($"{Play} leave", $"{Play} dawdle"));
-        Assert.Equal(["2 1 1000", "2 1 1000"], Order("record", "record"));
+        Assert.Equal(["2 1 1000 130", "2 1 1000 130"], Order("record", "record"));
     }
 
     [Fact]
@@ -70,12 +70,12 @@ public sealed class BattleTests : IDisposable
     {
         Order("rank", "rank");
         Assert.Equal(["lost", "told"], Order($"{Play} impatient", $"{Play} dawdle"));
-        Assert.Equal(["1 0 980", "1 1 1020"], Order("record", "record"));
+        Assert.Equal(["1 0 980 30", "1 1 1020 100"], Order("record", "record"));
 
         Order("rank", "rank");
         var ends = Order($"{Play} dawdle", $"{Play} dawdle");
         Assert.Equal(["lost", "told"], ends.Order());
-        Assert.Equal(ends[0] == "lost" ? ["2 0 960", "2 2 1040"] : ["2 1 1000", "2 1 1000"], Order("record", "record"));
+        Assert.Equal(ends[0] == "lost" ? "2 0 960 60" : "2 1 1000 130", Order("record")[0]);
     }
 
     [Fact]

@@ -58,11 +58,11 @@ sealed class Rival(Journey player)
         return order is ["invite"] ? string.Concat(com.outgame.battle.matching.Free.Digits.Reverse().Select(TextOf)) : $"{Scene}";
     }
 
-    /// <summary>Ranked battles, wins and trophies, as the battle top screen shows them.</summary>
+    /// <summary>Ranked battles, wins, trophies and coins, as the battle top screen shows them.</summary>
     string Record()
     {
         player.Reaches(IDs.kBattleTop);
-        return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")}";
+        return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")} {TextOf("CoinNumber")}";
     }
 
     void Await(Func<bool> condition) => player.Until(() =>
@@ -152,12 +152,12 @@ sealed class Rival(Journey player)
         Await(() => !hasBegunAiming);
     }
 
-    /// <summary>Plays the stroke of the solution that belongs to the own start; the first start is the western one.</summary>
+    /// <summary>Plays the stroke of the solution that belongs to the own start.</summary>
     void Solve(Golfer golfer, string level, int shots)
     {
         player.Wait(1);
         player.Photograph(level);
-        var start = Battle.user_order![Battle.mine_user_index] == 0 ? Solution.Par : Solution.SecondStart;
+        var start = Battle.mine_user_index == 0 ? Solution.Par : Solution.SecondStart;
         golfer.Shoot(Solution.Shipped.First(solution => (solution.Course, solution.Case) == (level, start)).Strokes[shots]);
     }
 

@@ -19,7 +19,7 @@ public class BattlePreLoad : BattleScene
     Banner? banner_;
     Carousel? stage_;
     Reply matching_type_;
-    bool matching_init_;
+    bool matching_init_, has_user_data_;
     /// <summary>Unknown until it is decided.</summary>
     IDs transition_dest_scene_id_;
 
@@ -47,7 +47,7 @@ public class BattlePreLoad : BattleScene
         UpdateInput();
         if (transition_dest_scene_id_ != IDs.kUnknown) return true;
         if (stage_!.failed_load) transition_dest_scene_id_ = IDs.kHome;
-        else if (banner_!.IsSprite() && stage_.init_stage) transition_dest_scene_id_ = IDs.kBattleTop;
+        else if (has_user_data_ && banner_!.IsSprite() && stage_.init_stage) transition_dest_scene_id_ = IDs.kBattleTop;
         return transition_dest_scene_id_ != IDs.kUnknown;
     }
 
@@ -85,6 +85,7 @@ public class BattlePreLoad : BattleScene
         if (!IsCostValid(Multiplay.GetFreeBattleCost(), Multiplay.GetRankBattleCost()) || stages.Length == 0
             || names.Concat(paths).Append(Multiplay.GetBattleRuleUIInfo().path_).Any(string.IsNullOrEmpty)) return false;
 
+        apinetwork.logic.UserDataUpdate.RequestBattleData(_ => has_user_data_ = true);
         Utility.SetBattleStageNameList(names);
         var title = Utility.GetComponent<com.outgame.basic.Title>(Key.OutGameTitle)!;
         title.SetSprite(null);

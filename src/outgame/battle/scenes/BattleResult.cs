@@ -25,6 +25,7 @@ public class BattleResult : StadiumScene
         model_.CreateModelList(info.Length());
         foreach (var (data, ids) in info.list_2d_.Zip(info.list_3d_)) UserJoin.Add(canvas.user_info!, model_, data, ids);
         Connect(canvas, win, cupin_user_id);
+        apinetwork.logic.UserDataUpdate.RequestBattleData(_ => _header.UpdateHeaderInfo());
         return canvas;
     }
 
