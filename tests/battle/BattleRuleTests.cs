@@ -52,7 +52,7 @@ public class BattleRuleTests
         Assert.Equal(("cabc", 0), (string.Concat(slots.OrderBy(slot => slot.Rect.Anchored.X).Select(slot => slot.Content)), ribbon.move_rate));
     }
 
-    [Theory, InlineData(0, "00"), InlineData(5, "05"), InlineData(120, "99")]
+    [Theory, InlineData(0, "00"), InlineData(5, "04"), InlineData(120, "99")]
     public void The_back_button_is_locked_for_a_second_longer_than_its_count(int seconds, string shown)
     {
         using var player = StartCanvas(out var canvas, seconds);

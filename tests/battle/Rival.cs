@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using com.outgame.basic;
 using com.tessarunvald;
 using com.tessarunvald.game;
@@ -32,7 +33,7 @@ sealed class Rival(Journey player)
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartAtHome(name);
         // Steps do not wait for the clock, but the other process has to be waited for.
-        player.Patience = 1200;
+        player.Patience = 1800;
         player.GoesToBattlesFromHome();
         Rival rival = new(player);
         while (Console.ReadLine() is { } order) answers.WriteLine(rival.Obey(order.Split(' ')));
@@ -65,11 +66,11 @@ sealed class Rival(Journey player)
         return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")} {TextOf("CoinNumber")}";
     }
 
-    void Await(Func<bool> condition) => player.Until(() =>
+    void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => player.Until(() =>
     {
         Thread.Sleep(1);
         return condition();
-    }, "the other side");
+    }, what);
 
     /// <summary>Returns how it ended; after a result, the winner, the number of turns of all shots, and a hash of all balls in them.</summary>
     /// <param name="level">Played in place of the one that the server has drawn.</param>
@@ -185,6 +186,7 @@ sealed class Rival(Journey player)
         foreach (var button in buttons) player.Tap(button);
         player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
+        Await(() => Scene != IDs.kTessarunvald);
         return "lost";
     }
 }

@@ -69,6 +69,7 @@ public class GameplayParameter
 
     public bool IsGameMode() => (mode & Modes.Game) != 0;
     public bool IsEditMode() => (mode & Modes.Edit) != 0;
+    public bool IsBattle() => matchmake.mode == MatchmakeModes.Online;
     public bool IsReplay() => (mode & Modes.Replay) != 0;
     public bool IsTutorialPlay() => (tutorial_option & TutorialOptions.Enabled) != 0;
     public bool IsFreePlay() => (tutorial_option & TutorialOptions.FreePlay) != 0;

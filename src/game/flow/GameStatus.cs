@@ -7,17 +7,20 @@ public class Status : COM
 {
     bool _writeReallyPlaying;
 
+    /// <summary>Of a battle nothing is noted: the server keeps its room, and its result is no stage's.</summary>
+    bool IsBattle => gameplay_parameter.IsBattle();
+
     public void NotifyCompletedStartATurn() => CheckWriteReallyPlaying();
 
     public void CheckWriteReallyPlaying()
     {
-        if (!_writeReallyPlaying) kernel.Global.statesystem?.config.SetUserPlayState(UserPlayState.ReallyPlaying);
+        if (!_writeReallyPlaying && !IsBattle) kernel.Global.statesystem?.config.SetUserPlayState(UserPlayState.ReallyPlaying);
         _writeReallyPlaying = true;
     }
 
     public void NotifyCompletedGame()
     {
-        if (kernel.Tessarunvald.GetDNAResult(out var record)) kernel.UserConfig.SetUserStateAsCompleted(record);
+        if (!IsBattle && kernel.Tessarunvald.GetDNAResult(out var record)) kernel.UserConfig.SetUserStateAsCompleted(record);
     }
 
     /// <summary>A retry is a new play, and is noted again.</summary>

@@ -31,7 +31,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     /// <summary>A battle that is not decided has left its opening, and the next move is the other player's.</summary>
     bool WaitsForOpponent => Session is { matchmake_multiplay: true, clear_user_id: < 0 }
         && root?.Find<FSM>(COMs.GameFSM)?.state is not (null or FSM.States.StartGame)
-        && root.Find<Turnbase>(COMs.GameTurnbase)?.manager is { active: false };
+        && root.Find<Turnbase>(COMs.GameTurnbase)?.manager is { is_playing: false };
 
     /// <summary>Creates the root from the session.</summary>
     public void Start(Zarvo.Engine.Camera? camera)

@@ -44,6 +44,8 @@ public abstract partial class Manager
     public uint running_turn { get; private set; }
     /// <summary>This client's own commands drive the game.</summary>
     public bool active { get; private set; }
+    /// <summary>This client is the active one and has not ended its turn yet.</summary>
+    public bool is_playing => update_ == Updates.ActiveClient;
     /// <summary>A setting only: the queues grow as they need.</summary>
     public int capacity_command_buffer { get; private set; } = 1024;
 

@@ -10,7 +10,7 @@ public abstract class HudCOM : COM
 
     protected rna.ingame.database.GamePlay gameplay => gameplay_parameter.database.gameplay!;
 
-    protected bool IsBattle => gameplay_parameter.matchmake.mode == rna.tessarunvald.GameplayParameter.MatchmakeModes.Online;
+    protected bool IsBattle => gameplay_parameter.IsBattle();
 
     /// <summary>It is another player's turn in a battle, so this one gets no controls.</summary>
     protected bool IsOthersTurn => IsBattle && ball is { } balls && balls.ActiveUserToMineUser(out var mine) && !mine;
