@@ -24,7 +24,8 @@ static class StadiumModels
         Sheet(Sponsor, Upright(0, Height(Back), 2 * HalfWidth, BarrierTop - Height(Back), Back)),
         Led(),
         .. new[] { -1, 1 }.Select(side => new Node($"{BaseNodeLight}{side + 1}") { Position = new(side * 4.4f, 8, Back + 0.4f) }),
-        .. Enumerable.Range(0, 6).Select(i => new Node($"{BaseNodeFlash}{i}") { Position = new((i - 2.5f) * 1.5f, 4.3f + i % 2 * 0.5f, Back + 0.8f) }),
+        .. Enumerable.Range(0, 6).Select(i =>
+            new Node($"{BaseNodeFlash}{i}") { Position = new((i - 2.5f) * 1.5f, 4.3f + i % 2 * 0.5f, Back + 0.8f) }),
         new Node(NodeConfettiL) { Position = new(2.4f, Height(-0.5f), -0.5f) },
         new Node(NodeConfettiR) { Position = new(-2.4f, Height(-0.5f), -0.5f) },
         new Node(NodePanel) { Position = new(2.05f, Height(-0.6f), -0.6f) },

@@ -1,3 +1,4 @@
+using apinetwork.rules;
 using com.outgame.basic;
 using com.outgame.battle;
 using scene;
@@ -10,9 +11,14 @@ namespace Zarvo.Tests.battle;
 /// <summary>One player who finds no opponent on a shared server.</summary>
 public sealed class BattleScreenTests : IDisposable
 {
-    readonly TestServer server = new(options => options with { Time = TimeProvider.System });
+    readonly Rulebook rules = Content.ShippedRules.Make();
+    readonly TestServer server;
 
-    public BattleScreenTests() => Game.JoinedServer = server.Address;
+    public BattleScreenTests()
+    {
+        server = new(options => options with { Time = TimeProvider.System }, rules);
+        Game.JoinedServer = server.Address;
+    }
 
     public void Dispose()
     {
@@ -60,8 +66,11 @@ public sealed class BattleScreenTests : IDisposable
         player.Tap("back_button");
         player.Tap(LegacyFooter.CharaButton);
         player.Reaches(IDs.kCharaSelect);
+        rules.Rows<BattleModeRow>().Single().coins = 5;
         player.Key(KeyCode.Escape);
-        player.Reaches(IDs.kBattleTop);
+        player.Tap("5");
+        player.Sees("You need a few more coins");
+        player.Tap("OK");
         player.Tap("back_button");
         player.Reaches(IDs.kHome);
         Assert.Null(Multiplay.GetBattleInfo());

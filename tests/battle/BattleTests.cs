@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using apinetwork.rules;
 using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
@@ -9,13 +10,15 @@ public sealed class BattleTests : IDisposable
     /// <summary>On this level rolling straight at the rings reaches the cup.</summary>
     const string Play = "play first";
 
-    readonly TestServer server = new(options => options with { Name = "localhost", Time = TimeProvider.System });
+    readonly Rulebook rules = Content.ShippedRules.Make();
+    readonly TestServer server;
     readonly TemporaryFolder data = new();
     readonly SlowLine line;
     readonly Process[] rivals;
 
     public BattleTests()
     {
+        server = new(options => options with { Name = "localhost", Time = TimeProvider.System }, rules);
         line = new(server.Address);
         rivals = [StartRival(0), StartRival(1)];
     }
@@ -70,12 +73,14 @@ public sealed class BattleTests : IDisposable
     {
         Order("rank", "rank");
         Assert.Equal(["lost", "told"], Order($"{Play} impatient", $"{Play} dawdle"));
+        // The next battle costs something.
+        rules.Rows<BattleModeRow>().Single().coins = 20;
         Assert.Equal(["1 0 980 30", "1 1 1020 100"], Order("record", "record"));
 
         Order("rank", "rank");
         var ends = Order($"{Play} dawdle", $"{Play} dawdle");
         Assert.Equal(["lost", "told"], ends.Order());
-        Assert.Equal(ends[0] == "lost" ? "2 0 960 60" : "2 1 1000 130", Order("record")[0]);
+        Assert.Equal(ends[0] == "lost" ? "2 0 960 40" : "2 1 1000 110", Order("record")[0]);
     }
 
     [Fact]

@@ -13,13 +13,15 @@ sealed class TestServer : TimeProvider, IDisposable
 
     readonly TemporaryFolder folder = new();
     readonly Func<ServerOptions, ServerOptions>? adjust;
+    readonly apinetwork.rules.Rulebook? rules;
     readonly List<string> faults = [];
     GameServer? server;
     int port;
 
-    public TestServer(Func<ServerOptions, ServerOptions>? adjust = null)
+    /// <param name="rules">In place of the shipped ones that all tests share.</param>
+    public TestServer(Func<ServerOptions, ServerOptions>? adjust = null, apinetwork.rules.Rulebook? rules = null)
     {
-        this.adjust = adjust;
+        (this.adjust, this.rules) = (adjust, rules);
         Start();
     }
 
@@ -37,7 +39,7 @@ sealed class TestServer : TimeProvider, IDisposable
     {
         Stop();
         ServerOptions options = new(Folder) { Port = port, Time = this, Random = new(1), Log = line => { lock (faults) faults.Add(line); } };
-        server = new(adjust?.Invoke(options) ?? options, () => Book);
+        server = new(adjust?.Invoke(options) ?? options, () => rules ?? Book);
         port = new Uri(server.Address).Port;
         return server.Started.GetAwaiter().GetResult();
     }

@@ -51,7 +51,8 @@ static class MatchingScreen
     /// <summary>The slant is part of the drawing, so that it flattens when the band is narrowed.</summary>
     static Sprite Band()
     {
-        var arrows = string.Concat(Enumerable.Range(0, 3).Select(i => $"""<path d="M{56 + i * 60} 50l20 15l-20 15M{604 - i * 60} 50l-20 15l20 15"/>"""));
+        var arrows = string.Concat(Enumerable.Range(0, 3).Select(i =>
+            $"""<path d="M{56 + i * 60} 50l20 15l-20 15M{604 - i * 60} 50l-20 15l20 15"/>"""));
         return Shapes.Draw($"""
             <g transform="translate(330 65) skewY(-3.8) translate(-330 -65)">
               <rect y="23" width="660" height="84" fill="#FFFFFF"/><rect y="29" width="660" height="72" fill="#22304A"/>

@@ -28,8 +28,8 @@ static class PlayerPanel
         Treasure("user_info_icon", "trophy_gold", 28).At(78, 56), Label("user_info_text", "", Heavy(26).Left, 110).At(112, 52),
         .. COMOutGameBattleCommonUserInfoBase.Ranks.Select((name, grade) => Picture(name, Shield(name[^1], gradeTones[grade]), 56, 66).At(-38, 36)),
         Tag("user_info_you", (e_Battle, 126), 88, Tone.Blue).At(-44, -26).Tilted(8),
-        Picture("user_info_cupin_bg", Shapes.Draw(Shapes.Box(0, 0, 150, 40, 20, Colour.White) + Shapes.Box(3, 3, 144, 34, 17, Tone.Gold.Face), 150, 40),
-            150, 40).AtBottomRight(-92, 4).Tilted(8).WithChildren(Label("user_info_cupin_text", "", Heavy(22), 136)),
+        Picture("user_info_cupin_bg", Plaque(), 150, 40).AtBottomRight(-92, 4).Tilted(8)
+            .WithChildren(Label("user_info_cupin_text", "", Heavy(22), 136)),
     ]);
 
     static RectNode Scaled(this RectNode node, float factor)
@@ -42,6 +42,8 @@ static class PlayerPanel
     static Sprite Face() => Shapes.Draw(
         Shapes.Box(0, 0, 256, 100, 24, Palette.Edge) + Shapes.Box(0, 0, 256, 96, 24, Colour.White)
         + Shapes.Box(16, 51, 224, 36, 18, "#D3DEEC") + Shapes.Box(16, 54, 224, 34, 17, "#EDF3FA"), 256, 100);
+
+    static Sprite Plaque() => Shapes.Draw(Shapes.Box(0, 0, 150, 40, 20, Colour.White) + Shapes.Box(3, 3, 144, 34, 17, Tone.Gold.Face), 150, 40);
 
     static Sprite Shield(char grade, Tone tone)
     {
