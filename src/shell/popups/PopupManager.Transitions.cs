@@ -120,7 +120,11 @@ public partial class Manager
         if (_stack.Count == CountOverPopup) return UiLog.Fail("upper-limited over popup size");
         if (!_frameSet.BorrowFrame(request.Frame, out var frame)) return UiLog.Fail("failed to borrow a frame");
         request.Popup.SetFrame(frame);
-        frame.SetSortingOrderEvent = order => _filter.SetSortingOrder(order - 1);
+        frame.SetSortingOrderEvent = order =>
+        {
+            _filter.SetSortingOrder(order - 1);
+            _filter.SetDimming(frame.Dimming);
+        };
         frame.SetRenderModeAsScreenSpaceOverlayEvent = () => _filter.SetRenderModeAsOverlay();
         frame.SetRenderModeAsCameraSpaceEvent = (camera, _) => _filter.SetRenderModeAsCameraSpace(camera);
         return _headerSet.BorrowHeader(request.Header, out var header) ? request.Popup.SetHeader(header) : UiLog.Fail("failed to borrow a header");

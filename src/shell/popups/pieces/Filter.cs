@@ -10,6 +10,7 @@ public class Filter : TemplatePiece
 
     Zarvo.Engine.Canvas? _canvas;
     Animator? _animator;
+    Image? _image;
     bool _playedIn;
 
     public Action? CompletedPlayInEvent { get; set; }
@@ -24,6 +25,8 @@ public class Filter : TemplatePiece
         _canvas?.Order = sortingOrder;
         return _canvas != null;
     }
+
+    public void SetDimming(float alpha) => _image?.Colour = _image.Colour.WithAlpha(alpha);
 
     public bool SetRenderModeAsOverlay() => SetRenderModeAsCameraSpace(null);
 
@@ -49,13 +52,14 @@ public class Filter : TemplatePiece
     {
         if (!Require(out _canvas, "failed to get canvas component") || !Require(out _animator, "failed to get animator component")
             || !Require<StateMachineBase>(out var states, "failed to get state machin component")) return false;
+        _image = root.All<Image>().FirstOrDefault();
         states.on_state_exit_ += OnStateExit;
         return SetRenderModeAsOverlay() && SetEnabled(false);
     }
 
     protected override void Term()
     {
-        (_canvas, _animator, CompletedPlayInEvent, CompletedPlayOutEvent) = (null, null, null, null);
+        (_canvas, _animator, _image, CompletedPlayInEvent, CompletedPlayOutEvent) = (null, null, null, null, null);
         base.Term();
     }
 

@@ -29,6 +29,9 @@ public abstract class Frame : TemplatePiece
     public Button? NegativeButton => _view?.NegativeButton;
     public Button? CancelButton => _view?.CancelButton;
 
+    /// <summary>The alpha of the filter below it.</summary>
+    public virtual float Dimming => 0.85f;
+
     public abstract FrameType GetFrameType();
 
     public bool PlayIn() => Trigger("ui_in");

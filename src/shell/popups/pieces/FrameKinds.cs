@@ -36,6 +36,8 @@ public class Simple : Frame
 /// <summary>The frame of popups during play, without buttons.</summary>
 public class Tessarunvald : Frame
 {
+    public override float Dimming => 0.7f;
+
     public override FrameType GetFrameType() => FrameType.Tessarunvald;
     protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_inpop";
 }
