@@ -22,14 +22,19 @@ public sealed class HudJourneys
     [Fact]
     public void A_hole_is_won_with_the_pull_and_its_replay_is_paused_hurried_explained_and_closed()
     {
-        using var player = Open(version: 1);
+        using var player = Open(version: 1, 1);
         var result = Win(player, player.Pull);
         player.StartAgain(() =>
         {
             Session.replay.Set(result.replayData);
             kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
         });
+        // The recorded player's buttons are not the viewer's.
+        player.Sees("item_root");
+        player.Wait(0.3f);
+        player.Tap(PlaceOf("item_root"));
         player.Until(() => State == FSM.States.Simulate);
+        Assert.False(kernel.Popup.HasOpenPopup);
         var playback = Root!.Find<Player>(COMs.GamePlayer)!;
         player.Tap("pause_btn");
         player.Until(playback.IsPause);
@@ -93,7 +98,7 @@ public sealed class HudJourneys
     }
 
     [Fact]
-    public void An_item_is_chosen_and_used_and_of_two_alike_only_one_can_be_chosen()
+    public void An_item_is_chosen_and_used_with_no_pause_meanwhile_and_of_two_alike_only_one_can_be_chosen()
     {
         using var player = Open(version: 1, 1, 1, 2);
         var (button, finished) = (Root!.Find<com.tessarunvald.ui.game.hud00.Item>(COMs.UIGameHUD00Item)!, false);
@@ -110,7 +115,10 @@ public sealed class HudJourneys
         player.Tap(PlaceOf("content_01/btn"));
         player.Tap(PlaceOf("content_02/btn"));
         player.Tap("Use");
+        player.Until(button.IsLock);
+        player.Key(KeyCode.Escape);
         player.Until(() => finished);
+        Assert.Equal(FSM.States.Aiming, State);
         Assert.Equal([1], used);
     }
 

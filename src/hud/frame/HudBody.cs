@@ -43,6 +43,8 @@ public abstract class Body : HudCOM
     {
         if (!Instantiate(_resources, resource_id, out Node instance)) return false;
         ScaleFactor.Attach(instance, camera, layer);
+        // In a replay the widgets only show what the player did. An item popup that the viewer opened would cost the next shot.
+        if (gameplay_parameter.IsReplay() && instance.TryGet<Canvas>(out var canvas)) canvas.TakesTouches = false;
         _bodies[(int)body_id] = instance;
         return true;
     }

@@ -54,8 +54,9 @@ public sealed class Pause : Component
     public void NotifyPlayBackKey()
     {
         if (!IsInState() && !IsIdleState()) return;
-        if (_state == PauseStates.Unknown) DoRequestOpenPause();
-        else OnClickContinue();
+        if (_state != PauseStates.Unknown) OnClickContinue();
+        // The HUD is locked while items play. Starting over from there would drop them, and nothing would unlock it.
+        else if (!IsLock()) DoRequestOpenPause();
     }
 
     public void DoRequestOpenPause() => _request_open = true;
