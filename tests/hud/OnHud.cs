@@ -7,18 +7,18 @@ using Zarvo.Tests.simulation;
 
 namespace Zarvo.Tests.hud;
 
-/// <summary>A player who is about to aim, with three lives, under one version of the HUD.</summary>
+/// <summary>A player who is about to aim under one version of the HUD.</summary>
 public abstract class OnHud : IDisposable
 {
     private protected readonly Match match;
     protected readonly HudRig hud;
     protected readonly List<string> heard = [];
 
-    protected OnHud(int version)
+    protected OnHud(int version, int lives = 3)
     {
         match = new(prepare: match =>
         {
-            match.Game.user.capacity_life = 3;
+            match.Game.user.capacity_life = lives;
             match.Game.level.start_points = [new(11, 0, 5)];
             match.Game.rna_rule!.user_life_condition = Parameter.UserLifeConditions.PlayShootUserLosed;
         });

@@ -6,6 +6,8 @@ namespace com.tessarunvald.ui.game.hud;
 /// <summary>The player's lives as a row of hearts; shown only under rules in which a shot costs one.</summary>
 public abstract class Stamina : hud00.Component
 {
+    /// <summary>As many as fit across the screen. Another player's replay may claim any number of lives.</summary>
+    const int kMaxHearts = 20;
     const float kHeartWidth = 30, kBarPadding = 25;
 
     readonly List<Animator> _hearts = [];
@@ -49,7 +51,7 @@ public abstract class Stamina : hud00.Component
     {
         if (!GetStaminaBarRoot(out var bar) || !Find(bar, "stamina_locale", out Node row) ||
             !_body.GetResource(Body.Resources.Stamina, out var template)) return false;
-        var capacity = gameplay_parameter.user.capacity_life;
+        var capacity = Math.Min(gameplay_parameter.user.capacity_life, kMaxHearts);
         for (var i = 0; i < capacity; i++)
         {
             if (!Find(template.CreateGenericInstance(), "", out Animator heart)) return false;
