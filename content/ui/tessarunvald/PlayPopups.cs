@@ -48,13 +48,19 @@ static class PlayPopups
         [Label("", (e_Ingame, 1002209), Regular(28), 456, lines: 2).AtTop(12), .. Enumerable.Range(1, 3).Select(ItemSlot)]);
 
     [Template("ui/popup/tessarunvald/item/ingame_popup_dialog")]
-    public static Node Question() => ScreenRoot(
-        Dimmer("", 0.7f),
-        Panel("panel", InGameWidth, 380).Enters(Entrance.Grow, 0).WithChildren(
-            Ribbon("title", "").TextNamed("popup_common_title_txt").Enters(Entrance.None).AtTop(-44),
-            Label("content_root_txt", "", Regular(28), Inner, lines: 3).AtTop(84),
-            PushButton("popup_common_btn_no", "", Tone.OnCream, Half).TextNamed("popup_common_btn_no_txt").AtBottomLeft(Margin, 44),
-            PushButton("popup_common_btn_yes", "", Tone.Coral, Half).TextNamed("popup_common_btn_yes_txt").AtBottomRight(Margin, 44)));
+    public static Node Question()
+    {
+        var root = ScreenRoot(
+            Dimmer("", 0.7f),
+            Panel("panel", InGameWidth, 380).Enters(Entrance.Grow, 0).WithChildren(
+                Ribbon("title", "").TextNamed("popup_common_title_txt").Enters(Entrance.None).AtTop(-44),
+                Label("content_root_txt", "", Regular(28), Inner, lines: 3).AtTop(84),
+                PushButton("popup_common_btn_no", "", Tone.OnCream, Half).TextNamed("popup_common_btn_no_txt").AtBottomLeft(Margin, 44),
+                PushButton("popup_common_btn_yes", "", Tone.Coral, Half).TextNamed("popup_common_btn_yes_txt").AtBottomRight(Margin, 44)));
+        // It fits the turned screen too, and must not shrink there.
+        root.Get<Canvas>().Scaling = CanvasScale.Constant;
+        return root;
+    }
 
     static RectNode Heart(float right, float top, float tilt) => Treasure("", "heart", 76).AtTop(top).Shifted(right).Tilted(tilt);
 

@@ -56,7 +56,7 @@ public abstract class Locale : HudCOM
         foreach (var part in _locale_objects)
         {
             if (part?.parent is not { } place) continue;
-            Vec2 lift = new(0, gameplay_parameter.IsReplay() && place.AnchorMax.Y < 0.5f ? kReplayLift / Screen.Height : 0);
+            Vec2 lift = new(0, IsUnderReplayBar(place.AnchorMax) ? kReplayLift / Screen.Height : 0);
             part.body.AnchorMax = HalfWay(part.body.AnchorMax, place.AnchorMax + lift);
             part.body.AnchorMin = HalfWay(part.body.AnchorMin, place.AnchorMin + lift);
         }
@@ -64,6 +64,10 @@ public abstract class Locale : HudCOM
         // Arrives in the end, so that the canvas comes to rest.
         static Vec2 HalfWay(Vec2 from, Vec2 to) => Vec2.Distance(from, to) < 1e-4f ? to : Vec2.Lerp(from, to, 0.5f);
     }
+
+    /// <summary>In landscape the bar does not reach the corners.</summary>
+    bool IsUnderReplayBar(Vec2 anchor) =>
+        gameplay_parameter.IsReplay() && anchor.Y < 0.5f && (Screen.Orientation == ScreenOrientation.Portrait || anchor.X is > 0 and < 1);
 
     sealed record LocaleObject(COMs id, RectNode body, string parent_name)
     {

@@ -28,6 +28,4 @@ static class ScreenAngles
     /// <summary>Whether a point lies within <paramref name="range"/> pixels of an edge of the screen, or outside of it.</summary>
     public static bool IsNearEdge(Vec2 point, float range) =>
         point.X < range || point.X > Screen.Width - range || point.Y < range || point.Y > Screen.Height - range;
-
-    public static Vec3 ToVec3(this Vector3 vector) => new((float)vector.x, (float)vector.y, (float)vector.z);
 }

@@ -44,7 +44,7 @@ public sealed class Item : Component
         BeganOpenItemPopupEvent?.Invoke();
         Out();
         _request_using = false;
-        _legacy_item_animation.SetVisible(true);
+        // The slots show pictures. The items' idle sequences have no place in the popup, and stay hidden.
         if (!kernel.Popup.RequestPlayIn(
             com.hud.popup.FrameType.Cute, com.hud.popup.HeaderType.Cute, _legacy_item_selector,
             () => _popup?.Frame?.SetLayer(gpu.Layers.ui), OnOpened, OnClosed, out _popup))
@@ -193,7 +193,6 @@ public sealed class Item : Component
 
     void OnClosed()
     {
-        _legacy_item_animation.SetVisible(false);
         _popup?.Frame?.SetLayer(gpu.Layers.defaultlayer);
         _popup = null;
         if (_request_using && _legacy_item_selector.GetSelectedIndex(out var slots) && slots.Count > 0)
