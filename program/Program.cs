@@ -8,6 +8,8 @@ using Zarvo.Gallery;
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
     ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", (options, words) => Game.Run(options,
         () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
+    ("edit", "[FILE | COURSE]", "Opens the level editor. Hold the mouse button still for its menus.",
+        (options, words) => Game.Run(options, () => EditorLauncher.Open(words.FirstOrDefault()))),
     ("thumbnails", "", "Shows the thumbnails of the items.",
         (options, _) => Game.Run(options, () => World.Add(new Node("item thumbnails").With(new ItemThumbnailMain())))),
     ("dev", "", "Opens the developer tools, with saves and a server of their own.", (options, _) => DeveloperStart.Run(options)),

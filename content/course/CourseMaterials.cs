@@ -44,5 +44,5 @@ public static class CourseMaterials
         return material;
     });
 
-    static Material Plain(Colour colour) => new(Shader.Lit) { Colour = colour, Blend = Blend.Alpha };
+    static Material Plain(Colour colour) => new(Source.MotifShader("course/edit")) { Colour = colour, Blend = Blend.Alpha };
 }

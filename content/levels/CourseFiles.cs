@@ -68,7 +68,7 @@ public static class CourseFiles
 
     static string FileName(string name) => $"{name}.bytes.gz";
 
-    static byte[] Unpack(byte[] packed)
+    public static byte[] Unpack(byte[] packed)
     {
         using var unpacker = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
         using MemoryStream file = new();

@@ -117,6 +117,7 @@ public class ShootSimulator : COM
     public bool Simulate(double time_step)
     {
         if ((simulation_flags_ & (SimulateFlags.Step | SimulateFlags.CompleteStop)) != SimulateFlags.Step) return true;
+        if (coms.TryGet<Level>(COMs.SimulationLevel, out var course)) course.ApplyEdit();
         if ((simulation_flags_ & SimulateFlags.PreSimulateTarget) != 0) LookAhead(time_step);
         else if ((simulation_flags_ & SimulateFlags.SimulateTarget) != 0) PlayShot(time_step);
         return true;

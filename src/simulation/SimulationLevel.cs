@@ -12,6 +12,7 @@ public class Level : COM
     int rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
     /// <summary>Came before the body was there.</summary>
     byte[]? update_land_collision_binary_;
+    (int Count, List<Triangle>?[] Triangles)? edited_;
 
     public event Action? UpdateLevelCollisionEvent;
 
@@ -23,12 +24,20 @@ public class Level : COM
         return true;
     }
 
-    /// <summary>From the triangles of an editor, which are rounded as in a file: a shot must go the same way in play.</summary>
+    /// <summary>Takes the triangles of an editor. One edit sends several; the body is rebuilt when it is next needed.</summary>
     public bool UpdateCollision(int triangles_count, List<Triangle>?[]? triangles)
     {
         if (triangles == null || !IsInitialized()) return false;
-        Rebuild(triangles_count, Array.ConvertAll(triangles, list => list?.ConvertAll(ToSingle)));
+        edited_ = (triangles_count, triangles);
         return true;
+    }
+
+    /// <summary>Brings the body up to the latest edit. Its triangles are rounded as in a file: a shot must go the same way in play.</summary>
+    public void ApplyEdit()
+    {
+        if (edited_ is not var (count, triangles)) return;
+        edited_ = null;
+        Rebuild(count, Array.ConvertAll(triangles, list => list?.ConvertAll(ToSingle)));
     }
 
     /// <summary>
@@ -38,6 +47,7 @@ public class Level : COM
     public bool IntersectRayToLand(
         Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
     {
+        ApplyEdit();
         (contact_variable, contact_point, contact_normal) = (0, Vector3.zero, Vector3.up);
         return IsInitialized() && physics_world_?.world is { } world && world.DetectSegment(
             rigidbody_id_, ray_start, ray_start + ray_direction * kRayLength, ref contact_variable, ref contact_point, ref contact_normal,
@@ -61,7 +71,7 @@ public class Level : COM
         UpdateLevelCollisionEvent = null;
         physics_world_ = null;
         rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
-        update_land_collision_binary_ = null;
+        (update_land_collision_binary_, edited_) = (null, null);
     }
 
     bool WaitInitializationPhase(double time_step, out bool completed)

@@ -33,22 +33,16 @@ public class CompositionTests
             Assert.Equal((name, count, count), (name, rows.Length, rows.DistinctBy(row => row.key).Count()));
 
             foreach (var row in rows)
-                if (row.type is { } type && type.IsSubclassOf(typeof(Stream)))
-                    Assert.Contains((COMs)getKey.Invoke(Activator.CreateInstance(type), null)!, rows.Select(r => r.key).Append(COMs.Unknown));
+                if (row.type.IsSubclassOf(typeof(Stream)))
+                    Assert.Contains((COMs)getKey.Invoke(Activator.CreateInstance(row.type), null)!, rows.Select(r => r.key).Append(COMs.Unknown));
         }
     }
 
     [Fact]
-    public void Components_can_be_made_and_none_that_exists_is_listed_as_unbuilt()
+    public void Components_can_be_made()
     {
-        // The editor's. These numbers only ever go down.
-        int[] unbuilt = [0, 0, 0, 0, 46, 0];
-        Assert.Equal(unbuilt, games.Select(kind => Composition.TryGetRows(kind.game, out var rows) ? rows.Count(row => row.type == null) : -1));
         foreach (var row in games.SelectMany(kind => Composition.TryGetRows(kind.game, out var rows) ? rows : []).Distinct())
-        {
-            if (row.type == null) Assert.Null(typeof(COM).Assembly.GetType("com.tessarunvald." + row.unbuilt_name));
-            else Assert.IsAssignableFrom<COM>(Activator.CreateInstance(row.type));
-        }
+            Assert.IsAssignableFrom<COM>(Activator.CreateInstance(row.type));
     }
 
     [Fact]

@@ -76,49 +76,7 @@ public record PostedTarget(int target_count, TilePoint[] tile_points, Directions
         : this(1, [tile_point], [direction], [target_id], [attribute]) { }
 }
 
-public record PostedLevel(bool duplicate) : LevelParts(IDs.PostedLevel);
-public record RemovedLevel() : LevelParts(IDs.RemovedLevel);
+// The selected part of the course.
 
-/// <summary>A selected part of the level, with arrays of its own. A kind that nobody filled has count 0 and no array.</summary>
-public abstract record LevelParts(IDs id) : Command(id)
-{
-    Land[]? lands_;
-    Obstacle[]? obstacles_;
-    Target[]? targets_;
-    Bumper[]? bumpers_;
-    Conveyor[]? conveyors_;
-    Way[]? ways_;
-
-    public int land_count => lands_?.Length ?? 0;
-    public Land[]? lands => lands_;
-    public int obstacle_count => obstacles_?.Length ?? 0;
-    public Obstacle[]? obstacles => obstacles_;
-    public int target_count => targets_?.Length ?? 0;
-    public Target[]? targets => targets_;
-    public int bumper_count => bumpers_?.Length ?? 0;
-    public Bumper[]? bumpers => bumpers_;
-    public int conveyor_count => conveyors_?.Length ?? 0;
-    public Conveyor[]? conveyors => conveyors_;
-    public int way_count => ways_?.Length ?? 0;
-    public Way[]? ways => ways_;
-
-    public bool SetupLand(int land_count, Land[]? lands) => Copy(land_count, lands, land => land, ref lands_);
-    public bool SetupObstacle(int obstacle_count, Obstacle[]? obstacles) => Copy(obstacle_count, obstacles, obstacle => obstacle, ref obstacles_);
-    public bool SetupTarget(int target_count, Target[]? targets) => Copy(target_count, targets, target => target, ref targets_);
-    public bool SetupBumper(int bumper_count, Bumper[]? bumpers) => Copy(bumper_count, bumpers, Own, ref bumpers_);
-    public bool SetupConveyor(int conveyor_count, Conveyor[]? conveyors) => Copy(conveyor_count, conveyors, Own, ref conveyors_);
-    public bool SetupWay(int way_count, Way[]? ways) => Copy(way_count, ways, Own, ref ways_);
-
-    static bool Copy<T>(int count, T[]? from, Converter<T, T> copy, ref T[]? own)
-    {
-        if (count <= 0 || from?.Length != count) return false;
-        own = Array.ConvertAll(from, copy);
-        return true;
-    }
-
-    static T Own<T>(T chain) where T : Chain, new()
-    {
-        chain.Clone(out T own);
-        return own;
-    }
-}
+public record PostedLevel(bool duplicate, PieceSet pieces) : Command(IDs.PostedLevel);
+public record RemovedLevel(PieceSet pieces) : Command(IDs.RemovedLevel);

@@ -2,7 +2,7 @@ using com.tessarunvald.renderer.level;
 
 namespace com.tessarunvald;
 
-// The steps in which the root of a game fills the registry. A component without a class, or one that cannot start, leaves its
+// The steps in which the root of a game fills the registry. A component that cannot start leaves its
 // key empty. All answer false only when the game asks for an unknown HUD, and then the start has failed.
 public partial class Set
 {
@@ -27,8 +27,7 @@ public partial class Set
     /// <summary>Adds a component for each row, in this order.</summary>
     public void Add(IEnumerable<Composition.Row> rows)
     {
-        foreach (var row in rows)
-            if (row.type is { } type) Link(row.key, Add(row.key, (COM)Activator.CreateInstance(type)!));
+        foreach (var row in rows) Link(row.key, Add(row.key, (COM)Activator.CreateInstance(row.type)!));
     }
 
     bool AddTables(params ReadOnlySpan<Composition.Row[]> tables)
@@ -52,6 +51,9 @@ public partial class Set
 
         switch (com)
         {
+            case level.System workspace when key == COMs.WorkspaceForLevel:
+                workspace.writes_bounds = false;
+                break;
             case ObstacleRender obstacles:
                 if (in_workspace) obstacles.SetOption(ObstacleRender.Options.Unknown);
                 obstacles.RequestSetLevelEvent += Answer(level => obstacles.SetLevel(level, link: in_workspace));

@@ -13,12 +13,7 @@ public static partial class Composition
         None = 0, NoEdit = 1, NoReplay = 2, NoTutorial = 4, FreePlay = 8, NoFreePlay = 16, SingleTour = 32, Hud0 = 64, Hud1 = 128,
     }
 
-    /// <param name="type">The component's class; null while it is not built.</param>
-    public readonly record struct Row(COMs key, Type? type, Facts when = Facts.None)
-    {
-        /// <summary>The name that the class of an unbuilt component will have, below com.tessarunvald.</summary>
-        public string? unbuilt_name { get; init; }
-    }
+    public readonly record struct Row(COMs key, Type type, Facts when = Facts.None);
 
     /// <summary>All rows of a game in the order in which they are added. False for a HUD that no table knows.</summary>
     public static bool TryGetRows(GameplayParameter game, out Row[] rows)
@@ -34,9 +29,6 @@ public static partial class Composition
         ];
         return TryGetRows(game, out rows, tables);
     }
-
-    /// <summary>Keeps the place of a component that does not exist yet. Its key stays empty in every game.</summary>
-    static Row Unbuilt(COMs key, string name, Facts when = Facts.None) => new(key, null, when) { unbuilt_name = name };
 
     internal static bool TryGetRows(GameplayParameter game, out Row[] rows, params ReadOnlySpan<Row[]> tables)
     {

@@ -58,9 +58,10 @@ public partial class FSM : COM
         return IsInitialized();
     }
 
-    /// <summary>Starts a game from its opening, if the mode is one of play.</summary>
-    public bool PlayMode(GameplayParameter.Modes mode) =>
-        IsInitialized() && (!mode.HasFlag(GameplayParameter.Modes.Game) || SetupFirstFSMState((int)States.StartGame) && PlayStartGame());
+    /// <summary>Starts a game from its opening, if the mode is one of play. While the course is edited, the ball only aims.</summary>
+    public bool PlayMode(GameplayParameter.Modes mode) => IsInitialized() && (mode.HasFlag(GameplayParameter.Modes.Game)
+        ? SetupFirstFSMState((int)States.StartGame) && PlayStartGame()
+        : !mode.HasFlag(GameplayParameter.Modes.Edit) || SetupFirstFSMState((int)States.Aiming));
 
     // Each of these sends one event, and is false only before the component has started.
 

@@ -10,7 +10,7 @@ namespace com.tessarunvald.ui.game;
 /// The window in which a short animation explains a gimmick. It opens when the player, while aiming, holds a finger still on an
 /// obstacle, a conveyor or a target with an ability. Each model is loaded when it is first asked for, and then kept.
 /// </summary>
-public class Hint : renderer.AssetRender<Hint.Resources>
+public class Hint : renderer.AssetRender<Hint.Resources>, Interface
 {
     const string kFrameCloseButtonName = "close_btn";
     const float kDesignHeight = 1136, kWindowSide = 512;

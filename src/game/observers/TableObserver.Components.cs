@@ -42,6 +42,7 @@ public abstract partial class TableObserver
     protected sound.ClipPlayer? sounds => Find<sound.ClipPlayer>(COMs.SoundClipPlayer);
     protected game.CameraChanger? camera_changer => Find<game.CameraChanger>(COMs.GameCameraChanger);
     protected game.CameraWorkAim? camera => Find<game.CameraWorkAim>(COMs.GameCameraWorkAim);
+    protected game.CameraWorkEdit? edit_camera => Find<game.CameraWorkEdit>(COMs.GameCameraWorkEdit);
 
     protected renderer.scene.Player? scenes => Find<renderer.scene.Player>(COMs.RenderScenePlayer);
     protected renderer.ASM? render_sequences => Find<renderer.ASM>(COMs.RenderASM);
@@ -101,6 +102,8 @@ public abstract partial class TableObserver
         Find<game.tutorial.AimingHelperHaveTargets>(COMs.GameTutorialAimingHelperHaveTargets);
     protected game.tutorial.AimingHelperAppearedCup? aid_with_cup =>
         Find<game.tutorial.AimingHelperAppearedCup>(COMs.GameTutorialAimingHelperAppearedCup);
+    protected ui.DialGame? game_dial => Find<ui.DialGame>(COMs.UIDialGame);
+    protected ui.DialLevelEdit? edit_dial => Find<ui.DialLevelEdit>(COMs.UIDialLevelEdit);
     protected renderer.game.SupportGadgetGimmickPoint? gimmick_points =>
         Find<renderer.game.SupportGadgetGimmickPoint>(COMs.RendererGameSupportGadgetGimmickPoint);
 }

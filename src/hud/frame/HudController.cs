@@ -88,6 +88,7 @@ public sealed class Controller : HudCOM
     public void NotifyRequestPlayCupin() => Out(Slot.Pause, Slot.Score, Slot.Stamina, Slot.Target);
     public void NotifyRequestOB() => Out(Slot.Pause);
     public void NotifyRequestPlayRetry() => OutAll();
+    public void NotifyStartEditing() => OutAll();
 
     public void NotifyPlayWind(Vector3 direction, short power, bool visible)
     {

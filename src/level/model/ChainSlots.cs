@@ -136,6 +136,33 @@ class ChainSlots<T>(System level) where T : Chain, new()
 
     public bool Remove(T[]? chains) => chains?.All(chain => Find(chain) is { } found && Remove(found.id)) ?? false;
 
+    /// <summary>The chains that have a mark, with their ids and with arrays of their own that hold no more than is used.</summary>
+    public T[] Records(Filters marked) => [.. used.Where(chain => chain.filter.HasFlag(marked)).Select(chain => new T
+    {
+        id = chain.id, center = chain.center, filter = chain.filter, point_count = chain.point_count,
+        points = chain.points![..chain.point_count], segments = chain.segments![..chain.GetSegmentCount()],
+    })];
+
+    /// <summary>Adds a recorded chain with room to grow, in its own slot or in the first free one.</summary>
+    public bool Put(T record, bool in_own_slot)
+    {
+        var id = in_own_slot ? record.id : Array.FindIndex(slots, chain => !chain.use);
+        if (!IsSlot(id) || slots[id].use)
+            return false;
+        slots[id] = new()
+        {
+            use = true, id = id, center = record.center, point_count = record.point_count,
+            points = new Vector3[Math.Max(NewRoom.Points, record.point_count)],
+            segments = new Segment[Math.Max(NewRoom.Segments, record.point_count)],
+        };
+        Array.Copy(record.points!, slots[id].points!, record.point_count);
+        return true;
+    }
+
+    /// <summary>Removes a recorded chain: from its own slot if it is there, else the first with the same points.</summary>
+    public bool Take(T record) => IsSlot(record.id) && slots[record.id].use && slots[record.id].Same(record, out var same) && same
+        ? Remove(record.id) : Remove([record]);
+
     public T[] TakeOutAll()
     {
         var chains = Copies(_ => true);

@@ -245,7 +245,7 @@ public sealed partial class System
     /// <summary>The bounds of the lands' points, for the camera and for the height below which a ball is lost.</summary>
     void UpdateLandAABB()
     {
-        if (gameplay_parameter is not { } game)
+        if (!writes_bounds || gameplay_parameter is not { } game)
             return;
         var bounds = new TileBounds();
         foreach (var land in lands_!.used)

@@ -23,10 +23,10 @@ public sealed partial class System
         {
             tiles_![land_index].state &= ~Tile.States.UpdateRenderMesh;
             var height = CopyColumn(land_index, tiles);
-            if (height == 0)
-                land_mesh_creator_.RemoveLandMesh(land_index);
-            else if (GetLand(land_index, out var land))
+            if (height > 0 && GetLand(land_index, out var land))
                 land_mesh_creator_.AddLandMesh(tiles, height, land.filter);
+            else
+                land_mesh_creator_.RemoveLandMesh(land_index);
         }
         update_tile_meshes_.Clear();
         return true;
@@ -68,6 +68,12 @@ public sealed partial class System
         for (var height = 0; height < column.Length; height++)
         {
             var tile = tiles_![land_index + height * layer];
+            // A footprint that reaches into a higher land leaves its walls standing.
+            if (tile.shape_obstacle.type != ShapeTypes.Unknown && tile.shape_land.type == ShapeTypes.Wall)
+            {
+                (tile.shape_obstacle, tile.reference_shape_step, tile.omit) = (default, 0, 0);
+                AttachTileShapeMesh(ref tile, parameter_.tile_scale);
+            }
             if (tile.shape_obstacle.type != ShapeTypes.Unknown)
             {
                 tile.use = true;

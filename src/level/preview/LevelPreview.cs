@@ -222,7 +222,7 @@ public sealed partial class Preview : COM
     {
         phase_!.RequestPhase(null);
         cloud_file_ = new();
-        cloud_file_.ReadAsync(filename_, OnReadCloudData);
+        failed |= !cloud_file_.ReadAsync(filename_, OnReadCloudData);
     }
 
     void OnReadCloudData(byte[]? binary)

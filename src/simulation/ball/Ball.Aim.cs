@@ -150,14 +150,20 @@ public partial class Ball
         return true;
     }
 
-    public bool ReplayAimingAbilityForActiveUser() => IsInitialized() && ValidBallIndex(active_ball_index_) && ReplayAimingAbilityForActive();
+    /// <summary>False for a ball that has not come onto the course yet, and so has no aim.</summary>
+    public bool ReplayAimingAbilityForActiveUser() =>
+        IsInitialized() && ValidBallIndex(active_ball_index_) && balls_[active_ball_index_].aim.direction.Length2() > 0 && ReplayAimingAbilityForActive();
     public bool ReplayAimingAbilityForActive() => IsInitialized() && PlayAimingAbility(ref balls_[active_ball_index_]);
 
+    /// <summary>While the course is edited, the ball aims from its start; the change of mode has just taken it off the course.</summary>
     public bool NotifyPlayMode(GameplayParameter.Modes mode)
     {
         if (!IsInitialized()) return false;
-        if ((mode & GameplayParameter.Modes.Edit) != 0) ReplayAimingAbilityForActiveUser();
-        return true;
+        if ((mode & GameplayParameter.Modes.Edit) == 0) return true;
+        active_ball_index_ = 0;
+        ref var ball = ref balls_[active_ball_index_];
+        var place = gameplay_parameter.level.start_points is [var start, ..] ? start : Vector3.zero;
+        return Place(ref ball, place + Vector3.up * ball.radius, Quat.identity) && PlayStartAiming();
     }
 
     /// <summary>This turn's shot is stronger.</summary>

@@ -15,6 +15,9 @@ public class DramaTimer : COM
         return true;
     }
 
+    /// <summary>The running act never ends.</summary>
+    public void Stop() => CompletedDramaEvent = null;
+
     protected override bool SetupPhase() => AddPhase(PhaseCategories.RealtimeUpdate, TimerProcessPhase);
     protected override void Shutdown() => CompletedDramaEvent = null;
 

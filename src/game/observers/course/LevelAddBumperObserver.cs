@@ -9,7 +9,11 @@ public sealed class LevelAddBumper() : TableObserver(COMs.SimulationBumper)
     protected override void Subscribe()
     {
         On<command.LevelAddBumper>(all => bumpers?.AddBumper(all.bumper_count, all.bumpers));
-        On<LevelSystemClearBumper>(_ => bumpers?.Clear());
+        On<LevelSystemClearBumper>(_ =>
+        {
+            bumpers?.Clear();
+            render_bumpers?.Clear();
+        });
         On<LevelSystemAttachBumper>(edit =>
         {
             Rebuild();

@@ -12,12 +12,15 @@ public sealed class ModeSelector : TableObserver
             var mode = selection.mode;
             coms.InitialState();
             if (camera_changer?.PlayMode(mode) == false) return;
+            game_dial?.PlayMode(mode);
+            edit_dial?.PlayMode(mode);
             if (fsm?.PlayMode(mode) == false) return;
             ball?.NotifyPlayMode(mode);
             render_grid?.PlayMode(mode);
             music?.PlayMode(mode);
             hud_pull?.NotifyPlayMode(mode);
             simulator?.NotifyPlayMode(mode);
+            if (mode == rna.tessarunvald.GameplayParameter.Modes.Edit) ShowEditing();
         });
         Always<GameReallyPlayRetry>(_ =>
         {
@@ -27,5 +30,17 @@ public sealed class ModeSelector : TableObserver
             hud?.NotifyRequestPlayRetry();
             continue_offer?.NotifyRequestPlayRetry();
         });
+    }
+
+    /// <summary>The editor's panels take the place of the HUD, and the ball shows the way of its aim.</summary>
+    void ShowEditing()
+    {
+        hud?.NotifyStartEditing();
+        hud_camera_area?.NotifyStartSimulate();
+        hint_window?.NotifyStartShootSimulate();
+        render_ball?.SetVisible(0, true);
+        guideline?.PlayMonitoringForActiveBall();
+        guideline?.NotifyAiming();
+        simulator?.PlayForceStep();
     }
 }

@@ -15,7 +15,11 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         On<UIGameHUD00PieceCancelShoot>(_ => CancelPull());
         On<UIGameHUD00PreCancelShoot>(_ => CancelPull());
         Always<UIGameHUD00ReadyShoot>(_ => sounds?.NotifyReadyShoot());
-        Always<UIGameHUD00CancelShoot>(_ => sounds?.NotifyCancelShoot());
+        Always<UIGameHUD00CancelShoot>(_ =>
+        {
+            sounds?.NotifyCancelShoot();
+            edit_camera?.NotifyCancelShoot();
+        });
         On<SimulationItemRequestPlaySelectedItem>(chosen =>
         {
             hud?.NotifyRequestPlaySelectedItem();
@@ -78,6 +82,7 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         hud?.NotifyReadyShoot();
         hud_camera_area?.NotifyReadyShoot();
         sounds?.NotifyPreShoot();
+        edit_camera?.NotifyReadyShoot();
         finger?.NotifyReadyShoot();
         render_ball?.NotifyPreStartShoot();
     }

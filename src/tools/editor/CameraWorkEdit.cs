@@ -1,0 +1,110 @@
+using hid.touch;
+using kx.core.math;
+using Vec2 = Zarvo.Engine.Vec2;
+
+namespace com.tessarunvald.game;
+
+/// <summary>The free camera of the editor: one finger drags the view, two turn it, and a pinch or the slider sets its distance.</summary>
+public sealed class CameraWorkEdit : CameraWork
+{
+    public const double kNear = 10, kFar = 200;
+    const double kRadiansPerPixel = 0.005, kPinchRate = 0.5, kFirstDistance = 50, kActivateTime = 0.5, kMoveTime = 0.3;
+
+    /// <summary>From the first preview to the camera that shows the row.</summary>
+    static readonly Vector3 kViewerOffset = new(0, 100, -100);
+
+    Transform? saved_edit_;
+    ui.CameraPinch? slider_;
+
+    /// <summary>Gestures move the camera.</summary>
+    public bool enabled { get; private set; } = true;
+
+    public void SetEnable(bool enabled) => this.enabled = enabled;
+    public void NotifyReadyShoot() => enabled &= !IsInitialized();
+    public void NotifyCancelShoot() => enabled |= IsInitialized();
+
+    /// <summary>Remembers the view and looks at the row of previews.</summary>
+    public bool PlayLevelViewer()
+    {
+        if (!IsInitialized()) return false;
+        saved_edit_ = active_;
+        Look(kViewerOffset, Vector3.zero, kMoveTime);
+        return true;
+    }
+
+    /// <summary>Returns to the view from before the previews.</summary>
+    public bool PlayLevelEdit()
+    {
+        if (saved_edit_ is { } saved) PlayTargetAndDirection(saved.target, saved.direction, saved.target_to_camera_distance, kMoveTime);
+        saved_edit_ = null;
+        return IsInitialized();
+    }
+
+    public void NotifyRequestCameraTarget(Vector3 target) => PlayTarget(target, 0);
+
+    /// <summary>Glides to the ground under a point of the screen.</summary>
+    public bool SetEditBumperPoint(Vec2 screen)
+    {
+        if (!ScreenToWorldPoint(screen, out Vector3 point)) return false;
+        PlayTarget(point, kMoveTime);
+        return true;
+    }
+
+    public bool GetLevelWorldCenter(out Vector3 center)
+    {
+        var grid = gameplay_parameter?.level ?? default;
+        center = new(grid.tile_size.x * grid.tile_scale.x / 2, 0, grid.tile_size.z * grid.tile_scale.z / 2);
+        return gameplay_parameter != null;
+    }
+
+    protected override bool SetupCameraWorkPhase() => AddPhase(PhaseCategories.Initialize, SubscribePhase);
+
+    protected override void PlayCameraWork(Vector3 position, Vector3 target)
+    {
+        // The pull of the last shot has switched it off.
+        enabled = true;
+        if (!Vector3.FuzzyEqual(position, target, Scalar.kEpsilon)) Look(position, target, kActivateTime);
+        else if (GetLevelWorldCenter(out var center))
+        {
+            Vector3.Normalize(new(0, -1, -1), out var direction);
+            PlayTargetAndDirection(center, direction, kFirstDistance, kActivateTime);
+        }
+    }
+
+    bool SubscribePhase(double time_step, out bool completed)
+    {
+        completed = coms.TryGet<ui.HID>(COMs.UIHID, out var hid) & coms.TryGet(COMs.UICameraPinch, out slider_);
+        if (!completed) return true;
+        hid!.RecognizingPanEvent += Drag;
+        hid.RecognizingDoublePanEvent += Turn;
+        hid.RecognizingPinchEvent += Zoom;
+        return slider_!.SetChangedPinchCallback(SetDistanceRatio);
+    }
+
+    void Look(Vector3 position, Vector3 target, double time)
+    {
+        Vector3.Normalize(target - position, out var direction);
+        PlayTargetAndDirection(target, direction, Vector3.Distance(position, target), time);
+    }
+
+    void Drag(GesturePan pan)
+    {
+        if (enabled && pan.delta_translation != Vec2.Zero && ScreenToWorldPoint(pan.start_position, out Vector3 from)
+            && ScreenToWorldPoint(pan.start_position + pan.delta_translation, out Vector3 to)) PlayTranslationTarget(from - to, 0);
+    }
+
+    void Turn(GesturePan pan)
+    {
+        if (enabled) PlayRotation(-pan.delta_translation.Y * kRadiansPerPixel, pan.delta_translation.X * kRadiansPerPixel, 0);
+    }
+
+    void Zoom(GesturePinch pinch)
+    {
+        if (!enabled) return;
+        var ratio = Math.Clamp((active_.target_to_camera_distance - kNear) / (kFar - kNear) - kPinchRate * pinch.delta_scale, 0, 1);
+        SetDistanceRatio(ratio);
+        slider_!.NotifyPinch(ratio);
+    }
+
+    void SetDistanceRatio(double ratio) => PlayDistance(double.Lerp(kNear, kFar, ratio), 0);
+}

@@ -1,0 +1,133 @@
+using Zarvo.Engine;
+
+namespace com.tessarunvald.ui;
+
+/// <summary>The panel that saves and loads the course, on the device and in the cloud, and says how each attempt went.</summary>
+public sealed class LevelFiler() : EditPanel("filer")
+{
+    readonly com.file.CloudStrage cloud_ = new();
+    TextField input_field_ = null!;
+    Node yesno_filter_ = null!;
+    Text yesno_text_ = null!, outcome_ = null!;
+    Action? yes_callback_;
+    bool run_cloud_storage_;
+    /// <summary>A level file that is loaded in the next update.</summary>
+    byte[]? request_binary_;
+
+    public event Action? RequestOpenViewerEvent, CloseEvent, CompletedLoadLevelFileEvent;
+
+    public override bool In()
+    {
+        outcome_?.Content = "";
+        return base.In();
+    }
+
+    /// <param name="filename">A key of the level folder.</param>
+    public bool NotifyRequestLoadLevel(string filename)
+    {
+        if (!IsInitialized()) return false;
+        if (LevelFolder.Read(filename) is not { } binary)
+        {
+            Tell(EditorText.NoFile);
+            return false;
+        }
+        (request_binary_, input_field_.Content) = (binary, Path.GetFileNameWithoutExtension(filename));
+        return true;
+    }
+
+    /// <summary>The course as a level file. This drops the selection, whose tint would be saved with the lands.</summary>
+    public bool CreateBinary([NotNullWhen(true)] out byte[]? binary)
+    {
+        binary = null;
+        return IsInitialized() && course.SetSelect(false) && course.Update() && course.CreateDocument(out var document)
+            && Get<renderer.level.WayRender>(COMs.RendererLevelWay).ExportBinary(out document!.mesh.way_mesh)
+            && new level.file.Exporter().DocumentToBinary(document, out binary);
+    }
+
+    /// <summary>Replaces the course. A file that cannot be read or built leaves the old one.</summary>
+    public bool LoadBinary(byte[] binary)
+    {
+        if (!IsInitialized() || !new level.file.Importer().ImportWithBinary(binary, out var document)) return false;
+        var before = course.GetPieces();
+        if (!course.Clear() || !course.Update() || !course.CreateLevelWithDocument(document))
+        {
+            course.Restore(before);
+            return false;
+        }
+        workspace.RemoveAll();
+        CompletedLoadLevelFileEvent?.Invoke();
+        return true;
+    }
+
+    protected override bool SetupPhase() => base.SetupPhase() && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => LoadRequested());
+
+    protected override bool Connect() =>
+        GetWidget("InputField", out input_field_) && GetWidget("outcome", out outcome_)
+        && GetWidget("yesno_filter", out yesno_filter_) && GetWidget("yesno_filter/popup/text", out yesno_text_)
+        && OnClick("yesno_filter/popup/yes", () => Answer(yes_callback_)) && OnClick("yesno_filter/popup/no", () => Answer(null))
+        && OnClose(() => CloseEvent?.Invoke()) && OnClick("viewer", () => RequestOpenViewerEvent?.Invoke())
+        && OnClick("save_local", () => Ask(EditorText.AskSave, () => WithName(Save)))
+        && OnClick("load_local", () => Ask(EditorText.AskLoad, () => WithName(key => NotifyRequestLoadLevel(key))))
+        && OnClick("save_cloud", () => Ask(EditorText.AskUpload, () => WithName(Upload)))
+        && OnClick("load_cloud", () => Ask(EditorText.AskDownload, () => WithName(Download)))
+        && OnClick("update_replay", () => Ask(EditorText.AskExample, KeepExample));
+
+    void Ask(EditorText question, Action yes) => (yesno_filter_.Active, yesno_text_.Content, yes_callback_) = (true, question.ToText(), yes);
+
+    void Answer(Action? action)
+    {
+        (yesno_filter_.Active, yes_callback_) = (false, null);
+        action?.Invoke();
+    }
+
+    void Tell(EditorText outcome) => outcome_.Content = outcome.ToText();
+
+    void WithName(Action<string> action)
+    {
+        if (LevelFolder.KeyOf(input_field_.Content) is { } key) action(key);
+        else Tell(EditorText.BadName);
+    }
+
+    void Save(string key) => Tell(CreateBinary(out var binary) && LevelFolder.Write(key, binary) ? EditorText.Saved : EditorText.NotSaved);
+
+    void Upload(string key)
+    {
+        if (CreateBinary(out var binary))
+            AskCloud(() => cloud_.WriteAsync(LevelFolder.kName + key, binary, success =>
+            {
+                run_cloud_storage_ = false;
+                Tell(success ? EditorText.Uploaded : EditorText.NotSaved);
+            }));
+        else Tell(EditorText.NotSaved);
+    }
+
+    void Download(string key) => AskCloud(() => cloud_.ReadAsync(LevelFolder.kName + key, binary =>
+    {
+        run_cloud_storage_ = false;
+        if (binary is { Length: > 0 }) request_binary_ = binary;
+        else Tell(EditorText.NoFile);
+    }));
+
+    /// <summary>One request at a time.</summary>
+    void AskCloud(Func<bool> request)
+    {
+        if (run_cloud_storage_) return;
+        run_cloud_storage_ = true;
+        if (request()) return;
+        run_cloud_storage_ = false;
+        Tell(EditorText.NoCloud);
+    }
+
+    void KeepExample()
+    {
+        Get<tessarunvald.game.BackupReplay>(COMs.GameBackupReplay).GetBackupReplayBinary(out var replay);
+        Tell(replay is { Length: > 0 } && course.SetExampleReplay(replay) ? EditorText.ExampleKept : EditorText.NoExample);
+    }
+
+    void LoadRequested()
+    {
+        if (request_binary_ is not { } binary) return;
+        request_binary_ = null;
+        Tell(LoadBinary(binary) ? EditorText.Loaded : EditorText.NotLoaded);
+    }
+}

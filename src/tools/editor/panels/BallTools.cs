@@ -1,0 +1,46 @@
+using hid.touch;
+using kx.core.math;
+
+namespace com.tessarunvald.ui;
+
+/// <summary>A panel under which a drag applies to the ball the point of the course that the finger is on.</summary>
+public abstract class BallTool(string name) : EditPanel(name)
+{
+    public event Action? ClosedEvent;
+
+    /// <param name="normal">Zero beside the course, where the point lies at height 0.</param>
+    protected abstract void Apply(Vector3 point, Vector3 normal);
+
+    protected override bool Connect()
+    {
+        hid.BeganPanEvent += Pick;
+        hid.RecognizingPanEvent += Pick;
+        return OnClose(() => ClosedEvent?.Invoke());
+    }
+
+    void Pick(GesturePan pan)
+    {
+        if (!is_open || !camera_work.ScreenToRay(pan.start_position, out Vector3 start, out var direction)) return;
+        if (Get<simulation.Level>(COMs.SimulationLevel).IntersectRayToLand(start, direction, out _, out var point, out var normal))
+            Apply(point, normal);
+        else if (camera_work.ScreenToWorldPoint(pan.start_position, out point)) Apply(point, Vector3.zero);
+    }
+}
+
+/// <summary>Aims the ball at the finger, or a degree further with each press of a button.</summary>
+public sealed class BallRotation() : BallTool("ball_rotation")
+{
+    const double kOneDegree = 0.017453f;
+
+    protected override void Apply(Vector3 point, Vector3 normal) => ball?.SetAimingLookAtForActive(point);
+
+    protected override bool Connect() => base.Connect()
+        && OnClick("clockwise", () => ball?.SetAimingLookRotationForActive(kOneDegree))
+        && OnClick("levorotation", () => ball?.SetAimingLookRotationForActive(-kOneDegree));
+}
+
+/// <summary>Puts the ball under the finger.</summary>
+public sealed class BallTranslation() : BallTool("ball_translation")
+{
+    protected override void Apply(Vector3 point, Vector3 normal) => ball?.SetAimingPointForActive(point, normal);
+}

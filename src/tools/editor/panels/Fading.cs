@@ -1,0 +1,33 @@
+namespace com.tessarunvald.ui;
+
+/// <summary>The opacity of a control that fades in over a second, rests, and fades out three times as fast.</summary>
+/// <param name="rest_time">Seconds.</param>
+/// <param name="recovers">Touched while it fades out, it fades in again; otherwise it rests as pale as it is.</param>
+public sealed class Fading(double rest_time, bool recovers)
+{
+    const double kFadeOutSpeed = 3;
+
+    enum Steps { None, FadeIn, Idle, FadeOut }
+
+    Steps step_;
+    double process_time_;
+
+    public double opacity { get; private set; }
+    public bool is_running => step_ != Steps.None;
+
+    public void Appear()
+    {
+        process_time_ = 0;
+        if (step_ == Steps.None) step_ = Steps.FadeIn;
+        else if (step_ == Steps.FadeOut) step_ = recovers ? Steps.FadeIn : Steps.Idle;
+    }
+
+    public void Stop() => (step_, opacity) = (Steps.None, 0);
+
+    public void Step(double time_step)
+    {
+        if (step_ == Steps.FadeIn && (opacity += time_step) >= 1) (step_, opacity, process_time_) = (Steps.Idle, 1, 0);
+        else if (step_ == Steps.Idle && (process_time_ += time_step) >= rest_time) step_ = Steps.FadeOut;
+        else if (step_ == Steps.FadeOut && (opacity -= kFadeOutSpeed * time_step) <= 0) Stop();
+    }
+}

@@ -1,0 +1,50 @@
+using com.tessarunvald.level;
+using hid.touch;
+using kx.core.math;
+
+namespace com.tessarunvald.ui;
+
+/// <summary>Measures a pinch in widths of a tile, along the axis of the grid on which it began.</summary>
+public sealed class LevelExtendPointer : GesturePointer
+{
+    /// <summary>Between the fingers at the last step, in world units; null until the pinch has shown a direction.</summary>
+    double? prev_start_to_end_distance_;
+
+    /// <summary>The pending step: 1 lengthens, −1 shortens.</summary>
+    public int extend { get; private set; }
+    public TilePoint extend_direction { get; private set; }
+
+    public override void SetEnable(bool enabled)
+    {
+        base.SetEnable(enabled);
+        prev_start_to_end_distance_ = null;
+    }
+
+    /// <summary>Follows the way on the ground from the first finger to the second.</summary>
+    public void Track(Vector3 start_to_end)
+    {
+        var distance = start_to_end.Length();
+        if (distance < Scalar.kEpsilon) return;
+        if (prev_start_to_end_distance_ is { } previous)
+        {
+            if (Math.Abs(distance - previous) < gameplay_parameter.level.tile_scale.x) return;
+            (extend, is_pending, prev_start_to_end_distance_) = (Math.Sign(distance - previous), true, distance);
+            return;
+        }
+        var axis = TilePoint.zero;
+        if (axis.NormalToTilePoint(start_to_end / distance) && (axis.x != 0 || axis.z != 0))
+            (extend_direction, prev_start_to_end_distance_) = (axis, distance);
+    }
+
+    protected override void Subscribe()
+    {
+        hid.RecognizingPinchEvent += OnRecognizingPinch;
+        hid.EndedPinchEvent += _ => prev_start_to_end_distance_ = null;
+    }
+
+    void OnRecognizingPinch(GesturePinch pinch)
+    {
+        if (enabled && camera_work.ScreenToWorldPoint(pinch.start[0], out Vector3 start)
+            && camera_work.ScreenToWorldPoint(pinch.start[1], out Vector3 end)) Track(end - start);
+    }
+}

@@ -1,0 +1,82 @@
+using com.tessarunvald.level;
+using kx.core.math;
+using static com.tessarunvald.ui.DialLevelTransformer;
+
+namespace com.tessarunvald.ui;
+
+// The tools that drag the ends of a bumper, a conveyor or a way. They are offered only for a chain that is alone in the workspace.
+public sealed partial class LevelTransformer
+{
+    const int kLoneChainId = 0;
+    /// <summary>World units by which everything is drawn further away while an end is dragged, to show it above the finger.</summary>
+    const double kViewOffset = 5;
+
+    /// <summary>By the name of their icon.</summary>
+    readonly Dictionary<string, ChainTool> chain_tools_ = [];
+    /// <summary>Names the tool for the chain in the workspace; null when there is none.</summary>
+    string? chain_icon_;
+
+    sealed record ChainTool(Pivot pivot, EndPointer pointer, Func<Chain> get_chain, Func<Chain.Points, Vector3, bool> move_end);
+
+    void AddChainTools()
+    {
+        AddChainTool(kBumper, AddTool<LevelBumper>(Childs.LevelBumper, kBumper), new(
+            Add<PivotBumper>(Childs.PivotBumper), Add<LevelTranslatePointerForBumper>(Childs.LevelTranslatePointerForBumper),
+            () => workspace.bumpers[kLoneChainId], (end, to) => workspace.TranslateBumperPoint(kLoneChainId, end, to)));
+        AddChainTool(kConveyor, AddTool<LevelConveyor>(Childs.LevelConveyor, kConveyor), new(
+            Add<PivotConveyor>(Childs.PivotConveyor), Add<LevelTranslatePointerForConveyor>(Childs.LevelTranslatePointerForConveyor),
+            () => workspace.conveyors[kLoneChainId], (end, to) => workspace.TranslateConveyorPoint(kLoneChainId, end, to)));
+        AddChainTool(kWay, AddTool<LevelWay>(Childs.LevelWay, kWay), new(
+            Add<PivotWay>(Childs.PivotWay), Add<LevelTranslatePointerForWay>(Childs.LevelTranslatePointerForWay),
+            () => workspace.ways[kLoneChainId], (end, to) => workspace.TranslateWayPoint(kLoneChainId, end, to)));
+    }
+
+    void AddChainTool(string icon, ToolPanel panel, ChainTool tool)
+    {
+        chain_tools_[icon] = tool;
+        panel.CloseEvent += () => ShowEnds(false);
+        tool.pointer.EndedEvent += () => OffsetLevelRender(Vector3.zero);
+        tool.pointer.RequestCameraTransformEvent += _ =>
+        {
+            if (camera_work.GetFront(out Vector3 front)) OffsetLevelRender(front * kViewOffset);
+        };
+    }
+
+    void ShowEnds(bool visible)
+    {
+        var tool = chain_tools_[chain_icon_!];
+        tool.pivot.SetEnable(visible);
+        tool.pointer.SetEnable(visible);
+        OffsetLevelRender(Vector3.zero);
+        tool.pivot.SetPivotPoint(Pivot.Points.Free, MarkEnds(tool));
+    }
+
+    void TakeChainStep()
+    {
+        if (chain_icon_ == null || chain_tools_[chain_icon_] is var tool && !tool.pointer.Begin()) return;
+        tool.pointer.End();
+        tool.pivot.SetPivotPoint(Pivot.Points.Free, tool.pointer.calc_translate_point);
+        Change(() => tool.move_end(tool.pointer.select_point, tool.pointer.calc_translate_point));
+        MarkEnds(tool);
+    }
+
+    /// <summary>Tells markers and pointer where the ends are; the result is the last point.</summary>
+    static Vector3 MarkEnds(ChainTool tool)
+    {
+        var chain = tool.get_chain();
+        chain.GetPoint(Chain.Points.Start, out var start);
+        chain.GetPoint(Chain.Points.End, out var end);
+        // An end is grabbed where its marker is seen, which is on the ground.
+        tool.pointer.SetPoints(tool.pivot.SetPivotPoint(Pivot.Points.Start, start), tool.pivot.SetPivotPoint(Pivot.Points.End, end));
+        return end;
+    }
+
+    void OffsetLevelRender(Vector3 translate)
+    {
+        course.GetRootLevel(out var course_root);
+        workspace.GetRootLevel(out var workspace_root);
+        Get<renderer.level.Grid>(COMs.RendererLevelGrid).GetRootGrid(out var grid_root);
+        foreach (var node in chain_tools_.Values.Select(tool => tool.pivot.root_pivot).Concat([course_root, workspace_root, grid_root]))
+            node?.Position = translate.ToEngine();
+    }
+}

@@ -1,0 +1,262 @@
+using com.tessarunvald;
+using com.tessarunvald.command;
+using com.tessarunvald.level;
+using com.tessarunvald.level.collision;
+using com.tessarunvald.message;
+using com.tessarunvald.ui;
+using Zarvo.Engine;
+using Vector3 = kx.core.math.Vector3;
+
+namespace Zarvo.Tests.editor;
+
+/// <summary>The rules of editing, driven by commands in the running editor.</summary>
+public sealed class EditingTests
+{
+    static readonly TilePoint East = TilePoint.right;
+
+    [Fact]
+    public void A_thousand_random_edits_are_undone_and_redone_to_the_byte()
+    {
+        using var designer = Designer.StartEditing();
+        var (course, tool, messages) = (designer.Course, designer.Transformer, designer.Messages);
+        var obstacles = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows;
+        var targets = designer.Get<TargetSelector>(COMs.UITargetSelector).rows;
+        var dice = new Random(22);
+        var first = designer.Bytes();
+
+        for (var tries = 0; messages.undo_count < 1000; tries++)
+        {
+            Assert.InRange(tries, 0, 3000);
+            TilePoint tile = new(dice.Next(22, 27), 0, dice.Next(20, 27));
+            designer.Send(dice.Next(12) switch
+            {
+                < 3 => new PostedLand(tile, (ShapeTypes)dice.Next(2, 10), (Directions)dice.Next(4), 1, dice.Next(5, 8)),
+                < 5 => new PostedObstacle(tile, Directions.North, obstacles[dice.Next(1, obstacles.Count - 2)].id),
+                5 => new PostedTarget(tile, Directions.North, targets[dice.Next(targets.Count)].id, default),
+                6 => dice.Next(3) switch { 0 => new PostedBumper(tile), 1 => new PostedConveyor(tile), _ => new PostedWay(tile) },
+                < 10 => new PostedLevel(duplicate: dice.Next(3) == 0, Around(tile)),
+                _ => new RemovedLevel(Around(tile)),
+            });
+            if (designer.Workspace.IsEmpty()) continue;
+            var count = designer.Workspace.GetPieces().count;
+            _ = dice.Next(6) switch
+            {
+                0 => tool.SafeDoRotationLevel((LevelRotation.Modes)dice.Next(2), 1.57),
+                1 => tool.SafeDoExtrudeLand(1),
+                2 => tool.SafeDoStepLand(1) | tool.DoStageScaleLevel(1),
+                3 => tool.SafeDoHeightGimmick(TilePoint.up),
+                _ => tool.DoTranslationLevel(TilePoint.directions[dice.Next(4)]),
+            };
+            Assert.Equal(count, designer.Workspace.GetPieces().count);
+            designer.Send(new CompletedLevelTransformer());
+            if (!designer.Workspace.IsEmpty()) designer.Send(new CanceledLevelTransformer(undo: false));
+            if (tries % 50 == 0) designer.Player.Step();
+        }
+
+        var last = designer.Bytes();
+        while (messages.undo_count > 0) Assert.True(messages.Undo());
+        Assert.Equal(first, designer.Bytes());
+        while (messages.redo_count > 0) Assert.True(messages.Redo());
+        Assert.Equal(last, designer.Bytes());
+        Assert.NotEqual(first, last);
+
+        PieceSet Around(TilePoint tile)
+        {
+            var all = course.GetPieces();
+            bool IsNear(TilePoint point) => point.x - tile.x is 0 or 1 && point.z - tile.z is 0 or 1;
+            return new()
+            {
+                lands = [.. all.lands.Where(land => IsNear(land.point) && dice.Next(2) == 0)],
+                obstacles = [.. all.obstacles.Where(obstacle => IsNear(obstacle.point))],
+                targets = [.. all.targets.Where(target => IsNear(target.point))],
+                bumpers = [.. all.bumpers.Where(chain => IsNear(chain.center))],
+                conveyors = [.. all.conveyors.Where(chain => IsNear(chain.center))], ways = [.. all.ways.Where(chain => IsNear(chain.center))],
+            };
+        }
+    }
+
+    [Fact]
+    public void The_stacks_count_edits_and_one_that_does_not_fit_changes_nothing()
+    {
+        using var designer = Designer.StartEditing();
+        var (course, messages) = (designer.Course, designer.Messages);
+        var updates = 0;
+        course.UpdateLevelEvent += () => updates++;
+        Assert.True(Push(5) && updates == 4 && Push(6) && messages.Undo() && messages.Undo() && messages.Redo());
+        Assert.Equal((true, false, 1), (Stands(5), Stands(6), messages.redo_count));
+        Assert.True(Push(7) && !messages.Redo());
+
+        foreach (var (duplicate, steps) in new[] { (true, 1), (false, 2) })
+        {
+            var before = messages.undo_count;
+            designer.Send(new PostedLevel(duplicate, course.GetWearsPieces(Lands(5))));
+            designer.Transformer.DoTranslationLevel(East * 3);
+            designer.Send(new CompletedLevelTransformer());
+            Assert.Equal((steps, duplicate, true), (messages.undo_count - before, Stands(5), Stands(8)));
+        }
+
+        // The empty workspace is updated last, and must not move the height below which a ball is lost.
+        designer.Send(new RemovedLevel(course.GetWearsPieces(Lands(8))));
+        Assert.Equal(0, course.gameplay_parameter.level.min.y);
+
+        for (var i = 0; i < course.capacity_way; i++)
+        {
+            designer.Send(new PostedWay(new(3 + i, 0, 9)));
+            designer.Send(new CompletedLevelTransformer());
+        }
+        var (full, count) = (designer.Bytes(), messages.undo_count);
+        var way = course.GetPieces().ways[0];
+        designer.Send(new PostedLevel(duplicate: true, Lands(7) with { ways = [way] }));
+        designer.Transformer.DoTranslationLevel(new(17, 0, 17));
+        designer.Send(new CompletedLevelTransformer());
+        designer.Player.Sees("There is no room");
+        Assert.Equal((count, 2, new Vector3(6, 0, 18)), (messages.undo_count, designer.Workspace.GetPieces().count, way.points![0]));
+        designer.Player.Tap("cancel");
+        Assert.Equal(full, designer.Bytes());
+
+        designer.Player.Expect("");
+        Assert.False(designer.Filer.LoadBinary(full[..100]));
+        Assert.Equal(full, designer.Bytes());
+        Assert.Equal(count, messages.undo_count);
+
+        bool Push(int x) => messages.PushMessage(new EditLevel(PieceSet.kEmpty, Lands(x)));
+        bool Stands(int x) => course.GetLand(new TilePoint(x, 0, 5), out _);
+    }
+
+    [Fact]
+    public void The_tools_fit_what_was_posted_and_keep_within_their_limits()
+    {
+        using var designer = Designer.StartEditing();
+        var (tool, workspace) = (designer.Transformer, designer.Workspace);
+        var dash = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "dash").id;
+        var ring = designer.Get<TargetSelector>(COMs.UITargetSelector).rows[1].id;
+        TilePoint tile = new(24, 0, 22);
+        Obstacle[] two = [.. ((int[])[3, 4]).Select(x => new Obstacle { point = new(x, 0, 5), obstacle_id = dash, stage_scale = 1 })];
+        (Command Posting, string Icons)[] cases =
+        [
+            (new PostedLand(tile, ShapeTypes.Flat, Directions.North, 1, 5), "rotate extrude land_step"),
+            (new PostedObstacle(tile, Directions.North, dash), "rotate scale gimmick_height"),
+            (new PostedTarget(tile, Directions.North, ring, default), "gimmick_height"),
+            (new PostedBumper(tile), "rotate bumper"), (new PostedConveyor(tile), "rotate conveyor"), (new PostedWay(tile), "rotate way"),
+            (new PostedLevel(true, new() { obstacles = two }), "rotate gimmick_height"),
+            (new PostedLevel(true, Lands(3, 4) with { obstacles = two }), "rotate extrude"),
+        ];
+        foreach (var (posting, icons) in cases)
+        {
+            Post(posting);
+            Assert.Equal(icons, string.Join(' ', tool.dial.icons.Select(icon => icon.Name)));
+        }
+
+        // A gimmick stands on the course; among lands, on those.
+        Post(new PostedObstacle(tile, Directions.North, dash));
+        Assert.True(tool.SafeDoRotationLevel(LevelRotation.Modes.Simple, tool.GetRotationAngle(LevelRotation.Modes.Simple)));
+        Assert.Equal((2.5, 45), (workspace.GetPieces().obstacles[0].world_position.y, workspace.GetPieces().obstacles[0].local_rotate));
+        Post(new PostedLevel(true, Lands(3, 4) with { obstacles = two }));
+        Assert.True(tool.SafeDoExtrudeLand(1));
+        Assert.Equal(3, workspace.GetPieces().obstacles[0].world_position.y);
+        // The outermost ring of the grid takes no land.
+        Assert.False(tool.DoTranslationLevel(East * -3));
+        Assert.Equal(4, workspace.GetPieces().count);
+
+        Post(new PostedLevel(true, Lands(3)));
+        Assert.False(tool.SafeDoExtrudeLand(-1));
+        Assert.Equal(22, Enumerable.Range(0, 23).Count(_ => tool.SafeDoExtrudeLand(1)));
+
+        (int[] Before, int Extend, int[] After)[] lines =
+            [([3, 4, 5, 6], 1, [3, 4, 5, 6, 7]), ([2, 3, 6], -1, [2, 6]), ([3], -1, [3]), ([46], 1, [46])];
+        foreach (var (before, extend, after) in lines)
+        {
+            Post(new PostedLevel(true, Lands(before)));
+            tool.ExtendLands(extend, East);
+            Assert.Equal(after, workspace.GetPieces().lands.Select(land => land.point.x));
+        }
+        var flat = Lands(46).lands[0];
+        Post(new PostedLevel(true, new() { lands = [flat with { point = new(9, 0, 4) }, flat] }));
+        Assert.True(!tool.ExtendLands(1, East) && workspace.GetPieces().count == 2);
+        Post(new PostedLand(tile, ShapeTypes.Slope, Directions.West, 2, 5));
+        Assert.True(tool.ExtendLands(1, East) && tool.ExtendLands(1, -East));
+        Assert.Equal([5, 5, 7], workspace.GetPieces().lands.Select(land => land.height));
+
+        var pinch = new LevelExtendPointer();
+        pinch.Initialize(null, workspace.gameplay_parameter, null, null, null);
+        Assert.Equal([0, 1, 1, 0, 0, -1], ((double[])[0, 2, 4, 4.5, 2.5, 2]).Select(spread =>
+        {
+            pinch.End();
+            pinch.Track(new(3 + spread, 0, 0));
+            return pinch.Begin() ? pinch.extend : 0;
+        }));
+
+        void Post(Command posting)
+        {
+            designer.Send(new CanceledLevelTransformer(undo: false));
+            designer.Send(posting);
+        }
+    }
+
+    [Fact]
+    public void Camera_dial_and_viewer_have_their_measures()
+    {
+        using var designer = Designer.StartEditing("pinball");
+        var (player, camera) = (designer.Player, designer.Camera);
+        camera.Play(Vector3.zero, Vector3.zero);
+        player.Wait(4);
+        camera.GetActiveTransform(out var position, out var target, out _, out _);
+        Assert.InRange(Vector3.Distance(position, new(48, 35.36, 83.36)) + Vector3.Distance(target, new(48, 0, 48)), 0, 0.05);
+        player.Tap(new Vec2(10, 568));
+        camera.GetActiveDistance(out var distance);
+        Assert.Equal(105, distance, precision: 2);
+
+        var dial = designer.Get<Dial>(COMs.UIDialLevelEdit);
+        dial.SetEnableIcon("file", false);
+        Assert.True(dial.In());
+        player.Step(4);
+        Assert.Equal([(-1.299, -0.75), (-1.494, 0.129), (-1.151, 0.962)],
+            dial.icons.Take(3).Select(icon => (Math.Round(icon.Position.X, 3), Math.Round(icon.Position.Y, 3))));
+        dial.Out();
+        player.Step(2);
+        Assert.True(dial.is_open);
+        player.Step(2);
+        Assert.False(dial.is_open);
+
+        foreach (var key in (string[])["a/b.bytes", "d.bytes", "x.bytes", "y.bytes"]) Assert.True(LevelFolder.Write(key, Content.TestHole.Make()));
+        foreach (var key in (string[])["../a.bytes", "a/../../a.bytes", "/a.bytes", "a b.bytes", ".bytes", "a.txt"])
+            Assert.False(LevelFolder.Write(key, [1]), key);
+        var viewer = designer.Get<LevelViewer>(COMs.UILevelViewer);
+        designer.Send(new RequestOpenLevelViewer());
+        viewer.MergeCloudPaths(["level/x.bytes", "level/z.bytes", "level/../e.bytes"]);
+        viewer.MergeCloudPaths(["level/z.bytes"]);
+        var keys = viewer.GetFilenames();
+        Assert.Equal("a/b carousel d first pinball x y z", string.Join(' ', keys).Replace(".bytes", ""));
+        foreach (var (z, shown) in new[] { (120, 0..5), (350, 5..8), (-10, 0..3) })
+        {
+            designer.Send(new LevelViewerRequestCameraTarget(new(0, 0, z)));
+            player.Until(() => viewer.shown_levels.SequenceEqual(keys[shown]));
+        }
+    }
+
+    [Theory]
+    [InlineData(1, false, 2.33, 0.4)]
+    [InlineData(0.3, true, 1.63, 0.9)]
+    public void A_control_fades_in_rests_and_fades_out(double rest, bool recovers, double gone, double afterLateTouch)
+    {
+        Fading fading = new(rest, recovers);
+        fading.Appear();
+        Assert.Equal(1, Run(1.02));
+        Assert.Equal(0.4, Run(rest + 0.18), tolerance: 0.01);
+        fading.Appear();
+        Assert.Equal(afterLateTouch, Run(0.5), tolerance: 0.01);
+
+        fading.Stop();
+        fading.Appear();
+        Assert.True(Run(gone - 0.01) > 0 && Run(0.02) == 0 && !fading.is_running);
+
+        double Run(double seconds)
+        {
+            for (var i = 0; i < seconds * 1000; i++) fading.Step(0.001);
+            return fading.opacity;
+        }
+    }
+
+    static PieceSet Lands(params int[] columns) =>
+        new() { lands = [.. columns.Select(x => new Land { point = new(x, 0, 5), top_shape = new(ShapeTypes.Flat, 1, Directions.North), height = 5 })] };
+}

@@ -1,0 +1,246 @@
+using com.tessarunvald;
+using com.tessarunvald.command;
+using com.tessarunvald.level;
+using com.tessarunvald.ui;
+using rna.ingame.database.gimmick;
+using Zarvo.Engine;
+using IDs = scene.IDs;
+using Vector3 = kx.core.math.Vector3;
+
+namespace Zarvo.Tests.editor;
+
+/// <summary>The editor in the real program, worked with the finger.</summary>
+public sealed class EditorJourneys
+{
+    const int Flat = 0, Slope = 1, Start = 0, Ring = 1;
+
+    static readonly (bool, bool, bool) Idle = (true, false, true), InTool = (false, false, false);
+
+    [Fact]
+    public void A_course_is_built_from_nothing_saved_and_won_in_the_real_game()
+    {
+        using var designer = Designer.Start();
+        var (player, course) = (designer.Player, designer.Course);
+        designer.Choose("edit");
+        player.Tap(new Vec2(10, 568 - 160 + 320 * 0.3f));
+        player.Wait(1);
+
+        Undoable(() =>
+        {
+            designer.Choose("select");
+            designer.Drag(new(60, 260), new(630, 890));
+            player.Tap("remove");
+            player.Tap("close");
+        });
+        Assert.True(course.IsEmpty());
+
+        Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
+        {
+            designer.Extend(TilePoint.right, 2);
+            designer.Extend(TilePoint.front, 8);
+        });
+        Assert.Equal(3 * 9, course.GetPieces().lands.Length);
+        Place("land", COMs.UILandSelector, Slope, 22, 22, () =>
+        {
+            designer.Drag(designer.Tile(22, 22), designer.Tile(22, 24), steps: 4);
+            designer.Choose("rotate");
+            player.Tap("clockwise");
+            player.Tap("close");
+        });
+        Assert.True(course.GetLand(new TilePoint(22, 0, 24), out var slope) && slope.top_shape.direction == Directions.East);
+        Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.type.HasFlag(ObstacleTypes.Bumper)), 25, 21, () =>
+        {
+            designer.Choose("bumper");
+            designer.Drag(designer.At(50, 2.5, 44), designer.At(50, 0, 48.4));
+            player.Tap("close");
+            // The tool opens as often as it is wanted.
+            designer.Choose("bumper");
+            player.Tap("close");
+        });
+        Assert.Equal((42, 48), (course.bumpers[0].points![0].z, course.bumpers[0].points![course.bumpers[0].point_count - 1].z));
+        Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.type.HasFlag(ObstacleTypes.Conveyor)), 23, 21);
+        Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.type.HasFlag(ObstacleTypes.Way)), 23, 25);
+        Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.name == "newtree"), 25, 27);
+        Place("target", COMs.UITargetSelector, Start, 24, 21);
+        Place("target", COMs.UITargetSelector, Ring, 24, 24);
+        Place("target", COMs.UITargetSelector, Ring, 24, 27);
+
+        designer.Choose("file");
+        player.Tap("InputField");
+        player.Type("my-hole");
+        player.Tap("save_local");
+        player.Tap("yes");
+        player.Sees("Saved.");
+        var file = LevelFolder.Read("my-hole.bytes")!;
+        Assert.True(new com.tessarunvald.level.file.Importer().ImportWithBinary(file, out var document) && document!.mesh.way_mesh != null);
+
+        player.StartAgain(() =>
+        {
+            StageLauncher.Open(1);
+            kernel.Global.statesystem!.ingame_gameplay.InitStage(LevelFolder.Read("my-hole.bytes"));
+        });
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Reaches(IDs.kSingleStageSelect);
+        player.Sees("Cup in with 1 strokes");
+
+        int Sample(Func<rna.ingame.database.gimmick.Obstacle, bool> which) =>
+            designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.Index().First(row => which(row.Item)).Index;
+
+        void Place(string icon, COMs palette, int sample, int x, int z, Action? shape = null) => Undoable(() =>
+        {
+            designer.Choose(icon);
+            designer.Drop(palette, sample, x, z);
+            shape?.Invoke();
+            player.Tap("ok");
+        });
+
+        void Undoable(Action edit)
+        {
+            var before = designer.Bytes();
+            edit();
+            var after = designer.Bytes();
+            Assert.NotEqual(before, after);
+            designer.Choose("undo");
+            Assert.Equal(before, designer.Bytes());
+            player.Tap("redo");
+            Assert.Equal(after, designer.Bytes());
+        }
+    }
+
+    [Fact]
+    public void A_play_becomes_the_example_and_a_course_from_the_viewer_replaces_the_edited_one()
+    {
+        using var designer = Designer.Start();
+        var player = designer.Player;
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Until(() => designer.Get<com.tessarunvald.game.BackupReplay>(COMs.GameBackupReplay).GetBackupReplayBinary(out _));
+        player.Sees("pull/circle");
+        designer.Choose("edit");
+        Assert.Equal(Idle, designer.Switches);
+
+        designer.Choose("land");
+        designer.Drop(COMs.UILandSelector, Flat, 24, 19);
+        player.Tap("ok");
+        designer.Choose("file");
+        Assert.Equal((false, false, true), designer.Switches);
+        Ask("update_replay", "is the example now");
+        Ask("save_cloud", "A name has letters");
+        player.Tap("InputField");
+        player.Type("z");
+        Ask("load_local", "There is no such course.");
+        Ask("save_cloud", "No cloud storage");
+        Ask("save_local", "Saved.");
+        Assert.True(new com.tessarunvald.level.file.Importer().ImportWithBinary(LevelFolder.Read("z.bytes"), out var saved));
+        Assert.Equal((28, true), (saved!.land_count, saved.replay.example is { Length: > 0 }));
+
+        designer.Camera.GetActiveTransform(out var view, out _, out _, out _);
+        player.Tap("viewer");
+        player.Wait(3);
+        designer.Camera.GetActiveTransform(out var overview, out _, out _, out _);
+        Assert.InRange(Vector3.Distance(overview, new(0, 100, -100)), 0, 0.5);
+        player.Tap(designer.At(0, 0, 0));
+        player.Tap("craft");
+        player.Sees("Loaded.");
+        player.Tap("close");
+        player.Wait(3);
+        designer.Camera.GetActiveTransform(out var back, out _, out _, out _);
+        Assert.InRange(Vector3.Distance(view, back), 0, 0.5);
+        Assert.True(designer.Course.GetPieces().conveyors.Length > 0);
+        Assert.False(designer.Messages.Undo());
+
+        designer.Choose("play");
+        player.Sees("pull/circle");
+        Assert.Equal((false, false), (designer.Switches.Item1, designer.Switches.Item2));
+
+        void Ask(string button, string outcome)
+        {
+            player.Tap(button);
+            player.Tap("yes");
+            player.Sees(outcome);
+        }
+    }
+
+    [Fact]
+    public void Gestures_go_to_one_tool_at_a_time_and_the_ball_tools_set_the_first_shot()
+    {
+        using var designer = Designer.StartEditing();
+        var (player, ball) = (designer.Player, designer.Get<com.tessarunvald.simulation.Ball>(COMs.SimulationBall));
+        player.Wait(3);
+        var ground = designer.At(48, 0, 44);
+        designer.Drag(ground, ground + new Vec2(-60, -90));
+        Assert.InRange(Vec2.Distance(designer.At(48, 0, 44), ground + new Vec2(-60, -90)), 0, 3);
+
+        designer.Choose("target", whileOpen: () => Assert.Equal((true, false, false), designer.Switches));
+        Assert.Equal(InTool, designer.Switches);
+        player.Tap("close");
+        Assert.Equal(Idle, designer.Switches);
+
+        // What is dropped beside the grid, and a copy of nothing, leave no dead end.
+        designer.Send(new RequestOpenLandSelector());
+        designer.Get<LandSelector>(COMs.UILandSelector).Out();
+        designer.Send(new PostedLand(new(60, 0, 5), com.tessarunvald.level.collision.ShapeTypes.Flat, Directions.North, 1, 5));
+        Assert.Equal(Idle, designer.Switches);
+        designer.Choose("select");
+        player.Tap("duplicate");
+        player.Tap("close");
+
+        designer.Choose("ball");
+        Assert.Equal((false, true, false), designer.Switches);
+        designer.Choose("translation");
+        Assert.Equal(InTool, designer.Switches);
+        designer.Drag(designer.At(48, 2.5, 43), designer.At(47, 2.5, 45));
+        player.Tap("close");
+        Assert.Equal((false, true, true), designer.Switches);
+        designer.Choose("rotation");
+        designer.Drag(designer.At(48, 2.5, 44), designer.At(49, 2.5, 47));
+        player.Tap("clockwise");
+        player.Tap("close");
+        player.Tap("Roll");
+        designer.Choose("first_default");
+        designer.Choose("first_shoot");
+        designer.Course.GetFirstShootBallTransform(out short angle, out var ability, out _, out _);
+        ball.BaseAbilityToAbilityId(0, rna.tessarunvald.simulation.Ball.BaseAbility.Ability2, out var fly);
+        Assert.InRange(angle, 44, 47);
+        Assert.Equal(fly, ability);
+        designer.Choose("long_guide");
+        designer.Choose("gimmick_guide");
+        designer.Choose("edit");
+        Assert.Equal(Idle, designer.Switches);
+    }
+
+    [Fact]
+    public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
+    {
+        using var designer = Designer.StartEditing();
+        var (player, course) = (designer.Player, designer.Course);
+        player.Wait(1);
+        var tree = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "newtree").id;
+        designer.Send(new PostedObstacle(new(25, 0, 22), Directions.North, tree));
+        player.Tap("ok");
+        var before = designer.Bytes();
+        designer.Choose("select");
+
+        Frame(50, 44);
+        Assert.Equal((1, 1), Selected());
+        player.Tap(new Vec2(320, 300));
+        Frame(46, 44);
+        Assert.Equal((2, 1), Selected());
+        player.Tap("land");
+        Frame(46, 44);
+        Assert.Equal((2, 1), Selected());
+        player.Tap("land");
+        Frame(46, 44);
+        Assert.Equal((1, 1), Selected());
+
+        player.Tap("transformer");
+        Assert.Equal((26, 2), (course.GetPieces().lands.Length, designer.Messages.undo_count));
+        designer.Send(new Undo());
+        Assert.Equal((26, InTool), (course.GetPieces().lands.Length, designer.Switches));
+        player.Tap("cancel");
+        Assert.Equal((1, 0), (designer.Messages.undo_count, designer.Messages.redo_count));
+        Assert.Equal(before, designer.Bytes());
+
+        (int, int) Selected() => (course.GetPieces(Filters.Selected).lands.Length, course.GetPieces(Filters.Selected).obstacles.Length);
+        void Frame(double x, double z) => designer.Drag(designer.At(x, 2.5, z) - new Vec2(12, 12), designer.At(x, 2.5, z) + new Vec2(12, 12));
+    }
+}
