@@ -21,11 +21,8 @@ static class EditorCases
             var target = course.GetPieces().targets[^1];
             return (new() { targets = [target] }, new() { targets = [target with { point = target.point + TilePoint.right }] });
         })),
-        new("editor", "one land raised in the course", 8, "ms", () => Swapping(course =>
-        {
-            var land = course.GetPieces().lands[0];
-            return (new() { lands = [land] }, new() { lands = [land with { height = land.height + 1 }] });
-        })),
+        new("editor", "one land raised in the course", 8, "ms", () => Swapping(RaiseLand)),
+        new("editor", "the same with its frame: new collision, the ball's way ahead", 33, "ms", () => Swapping(RaiseLand, steps: 1)),
         new("editor", "a full course loaded", 300, "ms", () => Editing(root =>
         {
             var file = CourseFiles.Read(CourseName);
@@ -35,13 +32,23 @@ static class EditorCases
         new("editor", "a move of the selection's frame, garbage", 0, "bytes", () => Framing(Measure.Garbage)),
     ];
 
+    static (PieceSet, PieceSet) RaiseLand(Level course)
+    {
+        var land = course.GetPieces().lands[0];
+        return (new() { lands = [land] }, new() { lands = [land with { height = land.height + 1 }] });
+    }
+
     /// <summary>Makes one edit, and then measures its undo and its redo in turn.</summary>
-    static double Swapping(Func<Level, (PieceSet Remove, PieceSet Add)> edit) => Editing(root =>
+    static double Swapping(Func<Level, (PieceSet Remove, PieceSet Add)> edit, int steps = 0) => Editing(root =>
     {
         var messages = root.Find<com.tessarunvald.message.Buffer>(COMs.MessageBuffer)!;
         var (remove, add) = edit(root.Find<Level>(COMs.Level)!);
         if (!messages.PushMessage(new EditLevel(remove, add))) throw new InvalidOperationException("The edit was refused.");
-        return Measure.Milliseconds(() => _ = messages.Undo() || messages.Redo());
+        return Measure.Milliseconds(() =>
+        {
+            if (!messages.Undo()) messages.Redo();
+            App.Current.Step(steps);
+        });
     });
 
     static double Framing(Func<Action, double> measure) => Editing(root =>

@@ -19,7 +19,7 @@ void main()
     vec3 facing = abs(normalize(cross(dFdx(place), dFdy(place))));
     vec2 tile = floor((place.xz + 1.0) / 2.0);
     float pattern = facing.y > 0.1 ? mod(tile.x + tile.y, 2.0) : mod(floor(place.y * 2.0 + 0.01), 2.0);
-    float light = dot(facing * facing * facing * facing, vec3(0.55, 0.3, 0.7)) + mix(0.25, 0.72, step(0.1, facing.y));
+    float light = dot(facing * facing, vec3(0.55, 0.3, 0.7)) + mix(0.25, 0.72, step(0.1, facing.y));
     // A selected land has no blue in its tint.
     vec3 colour = mix(_Color.rgb, tint.rgb, 0.85 * (1.0 - tint.b));
     Pixel = vec4(colour * light * (1.0 - 0.07 * pattern), tint.a * _Color.a);

@@ -58,7 +58,8 @@ sealed class Designer(Journey player) : IDisposable
     public void Send(Command command) => Root.subject!.OnDispatchCommand(command);
 
     /// <summary>The course as a level file; an empty course has none.</summary>
-    public byte[] Bytes() => Course.IsEmpty() ? [] : Filer.CreateBinary(out var file) ? file : throw new InvalidOperationException("It is not saved.");
+    public byte[] Bytes() =>
+        Course.IsEmpty() ? [] : Filer.CreateBinary(out var file) ? file : throw new InvalidOperationException("It is not saved.");
 
     /// <summary>The point of the screen above a place.</summary>
     public Vec2 At(double x, double y, double z) => Camera.WorldToScreen(new Vec3((float)x, (float)y, (float)z), out var point) ? point : default;
@@ -98,7 +99,7 @@ sealed class Designer(Journey player) : IDisposable
         Touch(0, TouchPhase.Began, from);
         for (var i = 1; i < steps; i++) Touch(0, TouchPhase.Moved, Vec2.Lerp(from, to, i / (float)steps));
         Move(0, to);
-        player.Photograph("drag");
+        if (from.Y != to.Y) player.Photograph("drag");
         Lift(0);
     }
 

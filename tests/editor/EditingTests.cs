@@ -114,6 +114,8 @@ public sealed class EditingTests
         designer.Player.Tap("cancel");
         Assert.Equal(full, designer.Bytes());
 
+        // Records share nothing with the course.
+        course.GetPieces().ways[0].points![0].x += 2;
         designer.Player.Expect("");
         Assert.False(designer.Filer.LoadBinary(full[..100]));
         Assert.Equal(full, designer.Bytes());
@@ -194,10 +196,11 @@ public sealed class EditingTests
     }
 
     [Fact]
-    public void Camera_dial_and_viewer_have_their_measures()
+    public void A_shipped_course_saves_as_it_came_and_camera_dial_and_viewer_have_their_measures()
     {
         using var designer = Designer.StartEditing("pinball");
         var (player, camera) = (designer.Player, designer.Camera);
+        Assert.Equal(Content.CourseFiles.Read("pinball"), designer.Bytes());
         camera.Play(Vector3.zero, Vector3.zero);
         player.Wait(4);
         camera.GetActiveTransform(out var position, out var target, out _, out _);
@@ -257,6 +260,8 @@ public sealed class EditingTests
         }
     }
 
-    static PieceSet Lands(params int[] columns) =>
-        new() { lands = [.. columns.Select(x => new Land { point = new(x, 0, 5), top_shape = new(ShapeTypes.Flat, 1, Directions.North), height = 5 })] };
+    static PieceSet Lands(params int[] columns) => new()
+    {
+        lands = [.. columns.Select(x => new Land { point = new(x, 0, 5), top_shape = new(ShapeTypes.Flat, 1, Directions.North), height = 5 })],
+    };
 }

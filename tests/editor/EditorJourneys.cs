@@ -240,6 +240,13 @@ public sealed class EditorJourneys
         Assert.Equal((1, 0), (designer.Messages.undo_count, designer.Messages.redo_count));
         Assert.Equal(before, designer.Bytes());
 
+        designer.Choose("select");
+        course.SetFilterTarget(course.GetPieces().targets[1].id, Filters.Selected, true);
+        player.Tap("goal");
+        player.Tap("cancel");
+        Assert.Equal([false, true, false], course.GetPieces().targets.Select(target => target.attribute != default));
+        Assert.Equal(0, course.GetPieces(Filters.Selected).count);
+
         (int, int) Selected() => (course.GetPieces(Filters.Selected).lands.Length, course.GetPieces(Filters.Selected).obstacles.Length);
         void Frame(double x, double z) => designer.Drag(designer.At(x, 2.5, z) - new Vec2(12, 12), designer.At(x, 2.5, z) + new Vec2(12, 12));
     }

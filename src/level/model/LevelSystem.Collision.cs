@@ -105,7 +105,7 @@ public sealed partial class System
         foreach (var index in update_tiles_)
             UpdateCollisionTile(ref tiles_![index]);
         update_tiles_.Clear();
-        if (collision_renderer_ != null
+        if (collision_renderer_ is { is_visible: true }
             && collision_tile_mesh_!.CreateTriangleMeshes(out var vertices, out _, out var colors, out _, out var triangles, out _))
             collision_renderer_.SetVertices(vertices, colors, triangles);
         UpdateCollisionEvent?.Invoke(collision_tile_mesh_!.triangle_count, collision_tile_mesh_.triangles!);

@@ -192,7 +192,9 @@ public sealed partial class RenderBall : AssetRender<string>
     protected override bool SetupPhase() =>
         AddInitializePhases(WaitForInitializationPhase, WaitForASMManagerPhase, WaitForTargetIdsPhase) && AddLoadPhases() &&
         AddInitializePhases(CreateShadowMaterialPhase, CreateTargetAbilityPhase, InitBallPhase) &&
-        AddPhase(PhaseCategories.RealtimeUpdate, CharactersPhase) && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, CharactersAnimationPhase);
+        AddPhase(PhaseCategories.RealtimeUpdate, CharactersPhase) && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, CharactersAnimationPhase)
+        // No turns run while a course is edited.
+        && (!gameplay_parameter.IsEditMode() || AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, CharactersPhase));
 
     protected override bool RequestResources() =>
         ShadowVolume.kPassMaterials.Append(kSilhouette).All(path => Load<EngineMaterial>(path, path)) && LoadASM(kDustGround, kDustGround) &&

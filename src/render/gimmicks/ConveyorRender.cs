@@ -131,18 +131,23 @@ public sealed class ConveyorRender() : LevelRender<ConveyorRender.Resources>("co
     bool DoAttachMesh(int id, int segment_count, Segment[] segments, Filters filter)
     {
         if ((uint)id >= (uint)conveyor_models_.Length) return false;
-        DetachMesh(id);
-        for (var i = 0; i < segment_count / 2; i++)
+        // The editor attaches every belt anew with each update; one of the same length keeps its models.
+        var models = conveyor_models_[id];
+        if (models.Count != segment_count / 2) DetachMesh(id);
+        while (models.Count < segment_count / 2)
         {
             if (CreateModel(Resources.ModelConveyor, level_root, GetResource<AnimatorController>(Resources.AnimatorConveyor)) is not { } model)
             {
                 DetachMesh(id);
                 return Error("not found obstacle model");
             }
-            conveyor_models_[id].Add(model);
-            model.SetMaterial(material_!.Get(filter));
+            models.Add(model);
             model.animator?.Trigger("idle_loop");
-            var (segment, node) = (segments[2 * i], model.model!);
+        }
+        SetFilter(id, filter);
+        for (var i = 0; i < models.Count; i++)
+        {
+            var (segment, node) = (segments[2 * i], models[i].model!);
             node.Position = segment.start.ToEngine();
             node.Rotation = Quaternion.Look((segment.end - segment.start).ToEngine());
             node.Scale = Vec3.One * kModelScale;

@@ -48,6 +48,14 @@ public sealed partial class ObstacleRender
         return completed = true;
     }
 
+    /// <summary>The editor adds an obstacle anew with each move, and it must not blink.</summary>
+    bool ShowAtOncePhase(double time_step, out bool completed)
+    {
+        foreach (var (_, obstacle) in obstacles_)
+            for (var step = 0; step < kBuildSteps && obstacle.pending; step++) obstacle.process?.Invoke(obstacle, time_step);
+        return completed = true;
+    }
+
     void ObstacleLoadRequestProcess(ObstacleModel obstacle, double time_step)
     {
         Load<Node>(obstacle.path, obstacle.path);

@@ -221,7 +221,8 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 
     protected override bool SetupPhase() =>
         AddLoadPhases() && AddInitializePhases(CreateMaterialPhase, CreateRootPhase, CreateASMBurnPhase)
-        && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, ObstacleProcessPhase);
+        && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, ObstacleProcessPhase)
+        && (!gameplay_parameter.IsEditMode() || AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, ShowAtOncePhase));
 
     protected override bool RequestResources() =>
         Load<Material>(MaterialPath("gimmick"), MaterialPath("gimmick"))

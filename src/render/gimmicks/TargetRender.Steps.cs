@@ -31,6 +31,13 @@ public sealed partial class TargetRender
         return completed = true;
     }
 
+    /// <summary>The editor adds a target anew with each move, and it must not blink.</summary>
+    bool ShowAtOncePhase(double time_step, out bool completed)
+    {
+        for (var step = 0; step < kBuildSteps; step++) TargetProcessPhase(time_step, out _);
+        return completed = true;
+    }
+
     void TargetLoadRequestProcess(Target target)
     {
         target.process = TargetWaitLoadingProcess;
@@ -78,6 +85,12 @@ public sealed partial class TargetRender
     static void PlayModelIdle(Target target)
     {
         if (target.model?.animator is { } animator && animator.Has("target_idle_loop")) animator.Trigger("target_idle_loop");
+    }
+
+    void PlaceOnce(Target target, float scale)
+    {
+        target.process = null;
+        Place(target, scale);
     }
 
     void Place(Target target, float scale)

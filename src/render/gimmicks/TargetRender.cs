@@ -97,8 +97,11 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     {
         if (!targets_.TryGetValue(tile_point_index, out var target)) return false;
         (target.world_position, target.front, target.up) = (world_position, front, up);
-        if (target.model != null) Place(target, (float)scale);
-        return target.model != null;
+        if (target.model == null) return false;
+        // Looking for the ground has the simulation rebuild an edited course, which is done once for the several updates of an edit.
+        if (gameplay_parameter.IsEditMode()) target.process = _ => PlaceOnce(target, (float)scale);
+        else Place(target, (float)scale);
+        return true;
     }
 
     public bool SetFilter(int tile_point_index, Filters filter)
@@ -189,7 +192,8 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
         AddLoadPhases() && AddInitializePhases(CreateMaterialPhase, CreateRootPhase, CreateASMTerritoryPhase, CreateShadowMaterialPhase)
         && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, TargetProcessPhase)
         && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, ModelProcessPhase)
-        && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, TerritoryProcessPhase);
+        && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, TerritoryProcessPhase)
+        && (!gameplay_parameter.IsEditMode() || AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, ShowAtOncePhase));
 
     protected override bool RequestResources() =>
         ShadowVolume.kPassMaterials.Append(MaterialPath("gimmick")).All(path => Load<Material>(path, path))

@@ -217,8 +217,12 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             AddPoint(position, position, wind: false, next_stage: warped, uint.MaxValue);
     }
 
-    static void SetActive(Stage stage, bool active) =>
-        stage.mesh_draw.gameobject!.Active = stage.mesh_shadow.shadow_mesh!.gameobject!.Active = active;
+    void SetActive(Stage stage, bool active)
+    {
+        stage.mesh_draw.gameobject!.Active = active;
+        // The editor has no sea to hide the shadow's open lower end.
+        stage.mesh_shadow.shadow_mesh!.gameobject!.Active = active && !gameplay_parameter.IsEditMode();
+    }
 
     static int ShadowVertex(int point) => kStartShadowIndex + kShadowVertexCount * point;
 

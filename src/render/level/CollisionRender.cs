@@ -10,6 +10,8 @@ public sealed class Collision : PlainMesh
     Vec3[]? vertices_;
     int[]? triangles_;
 
+    public bool is_visible => mesh_?.gameobject?.Active ?? false;
+
     /// <summary>Colours that come too early are dropped.</summary>
     public bool SetVertices(Vector3[]? vertices, Colour[]? colors, int[]? triangles)
     {

@@ -151,8 +151,8 @@ public partial class Ball
     }
 
     /// <summary>False for a ball that has not come onto the course yet, and so has no aim.</summary>
-    public bool ReplayAimingAbilityForActiveUser() =>
-        IsInitialized() && ValidBallIndex(active_ball_index_) && balls_[active_ball_index_].aim.direction.Length2() > 0 && ReplayAimingAbilityForActive();
+    public bool ReplayAimingAbilityForActiveUser() => IsInitialized() && ValidBallIndex(active_ball_index_)
+        && balls_[active_ball_index_].aim.direction.Length2() > 0 && ReplayAimingAbilityForActive();
     public bool ReplayAimingAbilityForActive() => IsInitialized() && PlayAimingAbility(ref balls_[active_ball_index_]);
 
     /// <summary>While the course is edited, the ball aims from its start; the change of mode has just taken it off the course.</summary>

@@ -32,7 +32,8 @@ static class EditorKit
     public static RectNode Tool(string name, string icon, Colour tint, EditorText caption, float width = 112, Tone? tone = null) =>
         Tile(name, Sticker("", icon, tint, 56), Say(caption), tone ?? Tone.OnCard, width).WithoutLock();
 
-    public static RectNode StepButton(string name, string icon) => BlankButton(name, Tone.Blue, 132, 104, 24, Icon("", icon, Colour.White, 52)).WithoutLock();
+    public static RectNode StepButton(string name, string icon) =>
+        BlankButton(name, Tone.Blue, 132, 104, 24, Icon("", icon, Colour.White, 52)).WithoutLock();
 
     /// <summary>A button that is one picture, so that the colour of its image can fade it.</summary>
     public static RectNode PictureButton(string name, string icon, Colour tint, float size = 88) =>

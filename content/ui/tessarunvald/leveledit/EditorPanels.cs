@@ -46,8 +46,8 @@ static class EditorPanels
 
     [Template(Folder + "redo_undo")]
     public static Node RedoUndo() => Sheet("",
-        PictureButton("undo", "arrow-u-up-left", Palette.Shallows, 104).AtRight(Margin).Shifted(down: -60),
-        PictureButton("redo", "arrow-u-up-right", Palette.Shallows, 104).AtRight(Margin).Shifted(down: 60));
+        PictureButton("undo", "arrow-u-up-left", Palette.Shallows, 104).AtTopRight(Margin + 120, Margin),
+        PictureButton("redo", "arrow-u-up-right", Palette.Shallows, 104).AtTopRight(Margin, Margin));
 
     [Template(Folder + "info_level")]
     public static Node InfoLevel() => Area("").With(new Canvas()).WithChildren(

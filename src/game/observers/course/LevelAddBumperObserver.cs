@@ -17,7 +17,7 @@ public sealed class LevelAddBumper() : TableObserver(COMs.SimulationBumper)
         On<LevelSystemAttachBumper>(edit =>
         {
             Rebuild();
-            if (edit.bumper.Clone(out level.Bumper copy)) render_bumpers?.AttachMesh(edit.bumper_id, copy);
+            render_bumpers?.AttachMesh(edit.bumper_id, edit.bumper);
         });
         On<LevelSystemDetachBumper>(edit =>
         {

@@ -13,7 +13,7 @@ public sealed class LevelAddConveyor() : TableObserver(COMs.SimulationConveyor)
         On<LevelSystemAttachConveyor>(edit =>
         {
             Rebuild();
-            if (edit.conveyor.Clone(out level.Conveyor copy)) render_conveyors?.AttachMesh(edit.conveyor_id, copy);
+            render_conveyors?.AttachMesh(edit.conveyor_id, edit.conveyor);
         });
         On<LevelSystemDetachConveyor>(edit =>
         {

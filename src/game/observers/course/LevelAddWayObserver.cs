@@ -8,10 +8,7 @@ public sealed class LevelAddWay : TableObserver
 {
     protected override void Subscribe()
     {
-        On<LevelSystemAttachWay>(edit =>
-        {
-            if (edit.way.Clone(out level.Way copy)) render_ways?.AttachMesh(edit.way_id, copy);
-        });
+        On<LevelSystemAttachWay>(edit => render_ways?.AttachMesh(edit.way_id, edit.way));
         On<LevelSystemDetachWay>(edit => render_ways?.DetachMesh(edit.way_id));
         On<LevelSystemSetFilterWay>(edit => render_ways?.SetFilter(edit.way_id, edit.filter));
     }

@@ -37,6 +37,7 @@ public sealed class ModeSelector : TableObserver
     {
         hud?.NotifyStartEditing();
         hud_camera_area?.NotifyStartSimulate();
+        finger?.StopFollow();
         hint_window?.NotifyStartShootSimulate();
         render_ball?.SetVisible(0, true);
         guideline?.PlayMonitoringForActiveBall();

@@ -15,7 +15,7 @@ public sealed class Level : COM
     public bool NotifyRemoveSelectedLevel(PieceSet pieces) =>
         NotifyPostedLevelForWorkspaceLevel(duplicate: false, pieces) && workspace_level_!.RemoveAll();
 
-    /// <summary>Moves the workspace's pieces into the course, over what stands in their places. When they do not fit, both stay as they are.</summary>
+    /// <summary>Moves the workspace's pieces into the course, over what stands in their places. False when they do not fit.</summary>
     public bool NotifyCompletedLevelTransformed()
     {
         if (!IsInitialized()) return false;

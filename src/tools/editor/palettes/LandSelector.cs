@@ -25,8 +25,8 @@ public sealed class LandSelector : ObjectsSelector
 
     COM[] helpers => [land_mesh_creator_, .. renders_];
 
-    protected override bool SetupObjectPhase() =>
-        AddSetup(InitializeHelpers) && AddWait(StartHelpers) && AddSetup(() => kShapes.Zip(renders_).All(land => CreateMesh(land.First, land.Second)));
+    protected override bool SetupObjectPhase() => AddSetup(InitializeHelpers) && AddWait(StartHelpers)
+        && AddSetup(() => kShapes.Zip(renders_).All(land => CreateMesh(land.First, land.Second)));
 
     protected override void ShutdownObject()
     {
@@ -36,7 +36,8 @@ public sealed class LandSelector : ObjectsSelector
     protected override void NotifySelectedObject(int selected_object_index, TilePoint tile_point) =>
         PostedLandEvent?.Invoke(tile_point, kShapes[selected_object_index], kGroundStep, kGroundTileHeight, Directions.North);
 
-    bool InitializeHelpers() => CreateObjects(kShapes.Length) && land_mesh_creator_.Initialize(null, gameplay_parameter, root, hud_camera, game_camera)
+    bool InitializeHelpers() =>
+        CreateObjects(kShapes.Length) && land_mesh_creator_.Initialize(null, gameplay_parameter, root, hud_camera, game_camera)
         && renders_.Zip(objects).All(land => land.First.Initialize(null, gameplay_parameter, land.Second, hud_camera, game_camera));
 
     /// <summary>True once each has started or failed.</summary>

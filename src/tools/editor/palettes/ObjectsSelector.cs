@@ -14,12 +14,15 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
 
     // Centimetres on the screen: a unit of a sample, the strip's margins, how near a hold must be, how far above the finger it aims.
     const float kUnit = 0.3f, kLeftMargin = 1, kBottomMargin = 0.35f, kObjectScreenRadius = 0.7f, kTargetScreenOffset = 1;
-    /// <summary>Units of a sample from one to the next.</summary>
-    const float kPitch = 5;
-    const float kBackgroundDistance = 6, kFollowRate = 0.7f;
+    /// <summary>Units of a sample from one to the next, and the most that one may take.</summary>
+    const float kPitch = 5, kLargest = 3.6f;
+    /// <summary>World units from the camera; the shelf stands clear behind the samples.</summary>
+    const float kBackgroundDistance = 7;
+    const float kFollowRate = 0.7f;
 
     Node? root_;
     Node[] objects_ = [];
+    float[] scales_ = [];
     float slide_;
     int selected_object_index_ = kInvalidIndex;
     TilePoint selected_tile_;
@@ -63,7 +66,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     }
 
     protected sealed override bool SetupPhase() => AddWait(() => Ready<Root>(COMs.UIRoot) != null) && base.SetupPhase() && SetupObjectPhase()
-        && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => Step());
+        && AddSetup(MeasureSamples) && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => Step());
 
     protected sealed override bool Connect()
     {
@@ -92,6 +95,14 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
         base.Shutdown();
     }
 
+    /// <summary>A sample that would cover its neighbours is shown smaller. They still stand at the origin, at their natural size.</summary>
+    bool MeasureSamples()
+    {
+        scales_ = Array.ConvertAll(objects_, slot => slot.All<MeshDrawer>(activeOnly: true).Select(part => part.WorldBounds)
+            .Select(box => kLargest / MathF.Max(box.Max.Y, MathF.Max(box.Max.X - box.Min.X, box.Max.Z - box.Min.Z))).Append(GetObjectScale()).Min());
+        return true;
+    }
+
     /// <summary>The point of the strip's depth behind a point of the screen's lower margin.</summary>
     Vec3 BehindEdge(float x) => hud_camera.RayThrough(new(x, Centimeters(kBottomMargin))).At(kLocalDepth);
 
@@ -108,7 +119,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
         for (var i = 0; i < objects_.Length; i++)
         {
             objects_[i].Position = new(kPitch * unit * i + slide_, 0, kLocalDepth);
-            (objects_[i].WorldRotation, objects_[i].Scale) = (Quaternion.Identity, Vec3.One * (unit * GetObjectScale()));
+            (objects_[i].WorldRotation, objects_[i].Scale) = (Quaternion.Identity, Vec3.One * (unit * scales_[i]));
         }
     }
 

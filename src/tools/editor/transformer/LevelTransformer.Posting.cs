@@ -8,7 +8,8 @@ namespace com.tessarunvald.ui;
 // How pieces come into the workspace. Each posting is false, and leaves the workspace empty, when they do not fit the grid.
 public sealed partial class LevelTransformer
 {
-    public bool NotifyPostedLands(int land_count, TilePoint[] tile_points, ShapeTypes[] shapes, Directions[] directions, int[] steps, int[] heights) =>
+    public bool NotifyPostedLands(
+        int land_count, TilePoint[] tile_points, ShapeTypes[] shapes, Directions[] directions, int[] steps, int[] heights) =>
         Post(workspace, () => workspace.AddLands(land_count, tile_points, shapes, directions, steps, heights), kRotate, kExtrude, kLandStep);
 
     public bool NotifyPostedObstacles(int obstacle_count, TilePoint[] tile_points, Directions[] directions, uint[] obstacle_ids) => only_gimmick_ =

@@ -26,7 +26,8 @@ public abstract class Pivot(string kind) : EditorCOM
     }
 
     protected override bool SetupPhase() =>
-        AddLoad(resources_, () => Request<Resources, Node>(resources_, Resources.Pivot, $"model/tessarunvald/{kind}_pivot")) && AddSetup(CreatePivots);
+        AddLoad(resources_, () => Request<Resources, Node>(resources_, Resources.Pivot, $"model/tessarunvald/{kind}_pivot"))
+        && AddSetup(CreatePivots);
 
     protected override void Shutdown()
     {

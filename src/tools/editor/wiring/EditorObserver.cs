@@ -13,6 +13,7 @@ public abstract class EditorObserver(params COMs[] required) : TableObserver(req
     /// <summary>While a tool is open, gestures are its own: neither the edit dial nor the camera takes them.</summary>
     protected void SetToolOpen(bool open)
     {
+        if (open) undo_buttons?.Out();
         edit_dial?.SetEnable(!open);
         edit_camera?.SetEnable(!open);
     }

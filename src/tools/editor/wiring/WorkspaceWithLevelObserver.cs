@@ -32,7 +32,6 @@ public sealed class WorkspaceWithLevel() : EditorObserver(COMs.Level, COMs.UILev
     {
         SetToolOpen(is_accepted);
         if (!is_accepted) return;
-        undo_buttons?.Out();
         level_system!.SetAnother(true);
         level_system.Update();
         transformer!.In();
