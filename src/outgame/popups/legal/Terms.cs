@@ -16,15 +16,17 @@ namespace com.popup.terms
         public Action? OnPressedYes { get; set; }
         public Action? OnPressedNo { get; set; }
 
-        /// <summary>Shows a text from its beginning.</summary>
+        /// <summary>Shows a text from its beginning. Only then can it be accepted.</summary>
         public void SetMessage(TypeDefine type, int id)
         {
             _view?.ViewController.Initialize(type, id);
             _view?.Scrollbar.Value = 1;
+            _view?.Accept.Interactable = true;
         }
 
         public override void NotifyCompletedLoadContent()
         {
+            _view?.Accept.Interactable = false;
             GuiUtility.AddButtonClickEvent(_view?.Accept, OnPressedYes);
             GuiUtility.AddButtonClickEvent(_view?.NotAccept, OnPressedNo);
         }
