@@ -15,11 +15,7 @@ public sealed class PopupUnlockStore : Component
         }, _ => onFailed?.Invoke());
 
     public void RequestReceiveGift(string userGiftId, GiftViewType viewType, Action? onSuccess, Action? onFailed) =>
-        new APICharacterGiftOpen().Send(new() { giftViewType = (int)viewType, userGiftId = userGiftId }, response =>
-        {
-            UserRows.Write(response.iUserCharacter);
-            onSuccess?.Invoke();
-        }, _ => onFailed?.Invoke());
+        new com.popup.gift.GiftStore().RequestCharacterGiftOpen(userGiftId, viewType, _ => onSuccess?.Invoke(), onFailed);
 
     /// <summary>Covers the screen until the server has answered.</summary>
     public void RequestReceiveMissionReward(int missionId, int missinoType, Action? onSuccess, Action? onFailed)

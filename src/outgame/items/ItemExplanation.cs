@@ -11,8 +11,6 @@ public class ItemExplanation : Content
 {
     public const string kPrefabName = "ui/popup/content/item/content_item_explanation";
 
-    const float kLandscapeHeight = 320;
-
     public enum COM { ItemThumbnailRender, Max }
 
     readonly kx.gameplay.com.Set<COM> _comSet = new();
@@ -45,10 +43,7 @@ public class ItemExplanation : Content
         return true;
     }
 
-    protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
-        GetPopupContent(out var content)
-            && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(kLandscapeHeight));
-
+    protected override bool SetOrientationForFrame(ScreenOrientation orientation) => FitHeightTo(orientation);
     protected override void ProcessContent() => _comSet.Process();
     protected override void TermContent() => _comSet.Term();
 }

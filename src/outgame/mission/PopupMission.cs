@@ -196,11 +196,6 @@ public class PopupMission : Content
             }
         }, onClosed: onClosed);
 
-    /// <summary>Counts received coins towards the recommendation of the roulette.</summary>
-    void CountCoins(IEnumerable<MCommonRewardDetail> gifts)
-    {
-        var coins = gifts.Where(gift => gift.giftType == (int)APIGiftListGet.GiftType.kCoin).Sum(gift => gift.count);
-        if (coins > 0 && _enableRecommendation) RouletteRecommendController.Current?.CheckAndOpenRouletteRecommend(coins);
-        else ActiveSession.User.IncrementRouletteRecommendCheckCoins(coins);
-    }
+    void CountCoins(IEnumerable<MCommonRewardDetail> gifts) => RouletteRecommendController.CountCoins(
+        gifts.Where(gift => gift.giftType == (int)APIGiftListGet.GiftType.kCoin).Sum(gift => gift.count), _enableRecommendation);
 }

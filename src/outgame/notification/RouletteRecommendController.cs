@@ -11,6 +11,13 @@ public class RouletteRecommendController : Component
     public static RouletteRecommendController? Current =>
         basic.Utility.GetComponent<RouletteRecommendController>(rna.GlobalCOM.Type.PopupRouletteRecommendController);
 
+    /// <summary>Counts coins from gifts and missions. They count towards a later recommendation also when none may open now.</summary>
+    public static void CountCoins(int coins, bool mayRecommend)
+    {
+        if (coins > 0 && mayRecommend) Current?.CheckAndOpenRouletteRecommend(coins);
+        else apinetwork.ActiveSession.User.IncrementRouletteRecommendCheckCoins(coins);
+    }
+
     /// <summary>The n-th recommendation waits for the coins of the n-th row of the table; those beyond it for the last row's.</summary>
     public void CheckAndOpenRouletteRecommend(int earnCoins)
     {

@@ -7,8 +7,6 @@ namespace com.popup;
 /// <summary>A popup's content that reads its widgets through one view on the root of its template.</summary>
 public abstract class ViewContent<TView>(string prefabName) : Content where TView : Behaviour
 {
-    const float kLandscapeHeight = 320;
-
     /// <summary>Set from <see cref="InitializeView(TView)"/> on.</summary>
     protected TView _view = null!;
 
@@ -26,8 +24,4 @@ public abstract class ViewContent<TView>(string prefabName) : Content where TVie
         InitializeView(_view = view);
         return true;
     }
-
-    /// <summary>For <see cref="Content.SetOrientationForFrame"/> of contents that are lower in landscape.</summary>
-    protected bool FitHeightTo(ScreenOrientation orientation) => GetPopupContent(out var content)
-        && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(kLandscapeHeight));
 }

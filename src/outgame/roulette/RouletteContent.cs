@@ -18,7 +18,7 @@ public class Content : CanvasBase
 {
     public const string kDayFormat = "M/d H:mm", kTimeFormat = "HH:mm:ss";
 
-    const int kPrizesTitle = 107, kDaysLeftText = 110, kNoticeTitle = 31, kSaleEndedText = 108;
+    const int kDaysLeftText = 110, kNoticeTitle = 31, kSaleEndedText = 108;
 
     readonly Set<COM> _comSet = new();
     List<PopupRewardList.ListData> _listData = [];
@@ -98,7 +98,7 @@ public class Content : CanvasBase
         if (!canvas_base_instance_!.TryGet<OutGameRouletteView>(out var view) || !view.IsValid()) return UiLog.Fail("_rouletteView is invalid.");
         _rouletteView = view;
         ShowRecord(view, _userRouletteInfo!);
-        view.ContentListBtn.Clicked += () => OpenPrizeList(_listData);
+        view.ContentListBtn.Clicked += () => PopupRewardList.OpenPrizes(_listData);
         view.ArrowLeftBtn.Clicked += () => OnTapLeftArrow?.Invoke();
         view.ArrowRightBtn.Clicked += () => OnTapRightArrow?.Invoke();
         view.ArrowLeftBtn.Node.Active = view.ArrowRightBtn.Node.Active = _isActiveArrowBtn;
@@ -122,15 +122,6 @@ public class Content : CanvasBase
         _comSet.Term();
         kernel.Global.asmmanager?.DestroyASM(_rouletteView?.RouletteASM);
         (_rouletteView, _userRouletteInfo, _currentASMEndAction, OnTapLeftArrow, OnTapRightArrow) = (null, null, null, null, null);
-    }
-
-    // The list loads only once it has its lines, so they are given right after the request.
-    static void OpenPrizeList(List<PopupRewardList.ListData> lines)
-    {
-        hud.popup.Popup? popup = null;
-        if (kernel.Popup.RequestPlayIn<PopupRewardList>(hud.popup.FrameType.Simple, hud.popup.HeaderType.Simple,
-            () => popup!.Header!.SetTitle(new(e_Roulette, kPrizesTitle)), null, null, out popup))
-            ((PopupRewardList)popup.Content!).SetContent(lines, isProbability: false);
     }
 
     void ShowRecord(OutGameRouletteView view, UserRouletteInfo info)

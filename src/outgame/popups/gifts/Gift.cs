@@ -1,6 +1,7 @@
 using apinetwork;
 using apinetwork.enums;
 using com.gui;
+using com.outgame.popup;
 using com.outgame.popup.mission;
 using kx.frontend.gui;
 using view;
@@ -152,14 +153,9 @@ public sealed class Gift : GiftPages
     void OpenRecievedPopup(APIGiftListOpenResponse response, List<GiftInfo> gifts)
     {
         var coins = gifts.Where(gift => gift.giftType == (int)APIGiftListGet.GiftType.kCoin).Sum(gift => gift.count);
-        GiftReceivedMessage.Open(message => message.UpdateText(response, gifts), () => CountCoins(coins));
+        GiftReceivedMessage.Open(
+            message => message.UpdateText(response, gifts), () => RouletteRecommendController.CountCoins(coins, _enableRecommendation));
         LoadPage(Pager.pageIndex);
-    }
-
-    void CountCoins(int coins)
-    {
-        if (coins != 0 && _enableRecommendation) outgame.popup.RouletteRecommendController.Current?.CheckAndOpenRouletteRecommend(coins);
-        else ActiveSession.User.IncrementRouletteRecommendCheckCoins(coins);
     }
 
     void OpenHistoryPopup() => PopupOpener.Simple<GiftHistory>(new(e_Gift, 117), (_, history) =>

@@ -9,7 +9,6 @@ namespace com.popup.other;
 public class Template : Content
 {
     public const string PrefabName = error.PartialMaintenancePopup.PrefabName;
-    const float LandscapeHeight = 320;
 
     MaintenancePopupView? _view;
     TypeDefine _messageType;
@@ -38,13 +37,6 @@ public class Template : Content
 
     protected override bool InitializeUI() => (_view = GetView<MaintenancePopupView>()) != null;
 
-    protected override bool SetOrientationForFrame(ScreenOrientation orientation)
-    {
-        if (!GetPopupContent(out var content)) return false;
-        if (orientation == ScreenOrientation.Portrait) content.ResetMinHeight();
-        else content.SetMinHeight(LandscapeHeight);
-        return true;
-    }
-
+    protected override bool SetOrientationForFrame(ScreenOrientation orientation) => FitHeightTo(orientation);
     protected override void TermContent() => _view = null;
 }

@@ -58,8 +58,8 @@ public sealed class List : MenuContent
             case MenuList.Account: accountbackup.FacebookBackup.Ask(); break;
             case MenuList.AccountDisconnect: share.PopupAccountDisconnect.Open(); break;
             case MenuList.AccountCodeIssue:
-                PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title,
-                new(e_Option, 801), PopupOpener.Cancel); break;
+                PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title, new(e_Option, 801), PopupOpener.Cancel);
+                break;
             case MenuList.Title when OnRequestReplaceSceneToTitle != null: OnRequestReplaceSceneToTitle(() => kernel.Popup.RequestPlayOut()); break;
             case MenuList.Other: PopupOpener.Simple<other.List>(title); break;
             case MenuList.Credit:

@@ -2,7 +2,6 @@ using System.Globalization;
 using com.gui;
 using dna.database;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.popup;
 
@@ -27,7 +26,7 @@ public sealed class DailyBonus() : ViewContent<PopupDailyBonusView>(PrefabName)
 
     protected override void InitializeView(PopupDailyBonusView view)
     {
-        view.RewardListBtn.Clicked += OpenRewardList;
+        view.RewardListBtn.Clicked += () => PopupRewardList.OpenPrizes(_listData);
         view.PlayAdVideoBtn.Clicked += () =>
         {
             view.PlayAdVideoBtn.Interactable = false;
@@ -47,13 +46,5 @@ public sealed class DailyBonus() : ViewContent<PopupDailyBonusView>(PrefabName)
     void ShowTime(DateTime left)
     {
         if (HasView) _view.CountDownTxt.Content = left.ToString(kCountdownFormat, CultureInfo.InvariantCulture);
-    }
-
-    void OpenRewardList()
-    {
-        hud.popup.Popup? popup = null;
-        kernel.Popup.RequestPlayIn<PopupRewardList>(
-            hud.popup.FrameType.Simple, hud.popup.HeaderType.Simple, () => popup!.Header!.SetTitle(new(e_Roulette, 107)), null, null, out popup);
-        (popup?.Content as PopupRewardList)?.SetContent(_listData, isProbability: false);
     }
 }

@@ -12,6 +12,7 @@ public class Content : TemplatePiece, backkey.IHandler
 {
     /// <summary>A set-up that has been refused for two seconds will not succeed any more.</summary>
     const int MostSetupTries = 2 * Time.Rate;
+    const float LandscapeHeight = 320;
 
     public delegate void PlayInDelegate(Action? onCompleted);
     public delegate void PlayOutDelegate(Action? onCompleted);
@@ -123,6 +124,10 @@ public class Content : TemplatePiece, backkey.IHandler
 
     /// <summary>The view on the template's root, for <see cref="InitializeUI"/>.</summary>
     protected T? GetView<T>() where T : class => _root != null && _root.TryGet<T>(out var view) ? view : null;
+
+    /// <summary>For <see cref="SetOrientationForFrame"/> of contents that are lower in landscape.</summary>
+    protected bool FitHeightTo(ScreenOrientation orientation) => GetPopupContent(out var content)
+        && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(LandscapeHeight));
 
     private protected override string TemplatePath => GetContentResourcePath();
 

@@ -10,7 +10,7 @@ public class PopupRewardList : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_reward_list";
 
-    const int TimesSignText = 43;
+    const int TimesSignText = 43, PrizesTitle = 107;
     const string Gap = "   ";
 
     IReadOnlyList<ListData?>? _listData;
@@ -24,6 +24,15 @@ public class PopupRewardList : Content
         public int count;
         /// <summary>Percent.</summary>
         public float probability;
+    }
+
+    /// <summary>Opens the list of what can be won, without the chances.</summary>
+    public static void OpenPrizes(IReadOnlyList<ListData?> prizes)
+    {
+        Popup? popup = null;
+        if (kernel.Popup.RequestPlayIn<PopupRewardList>(FrameType.Simple, HeaderType.Simple,
+            () => popup!.Header!.SetTitle(new(MessageDefine.TypeDefine.e_Roulette, PrizesTitle)), null, null, out popup))
+            ((PopupRewardList)popup.Content!).SetContent(prizes, isProbability: false);
     }
 
     public void SetContent(IReadOnlyList<ListData?> listData, bool isProbability) => (_listData, _isProbability) = (listData, isProbability);
