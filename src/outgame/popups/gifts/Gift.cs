@@ -18,7 +18,7 @@ public sealed class Gift : GiftPages
     readonly GiftThumbnailStore _thumbnails = new();
     /// <summary>The gift that each picture was last asked to show; a thumbnail may arrive when its cell shows another.</summary>
     readonly Dictionary<TextureImage, (int Type, int Id)> _wantedThumbnails = [];
-    bool _enableRecommendation = true;
+    bool _enableRecommendation = true, _hasAnswer;
 
     public GiftViewType GiftViewType { get; private set; } = GiftViewType.eLimited;
 
@@ -29,7 +29,7 @@ public sealed class Gift : GiftPages
     {
         Gift? box = null;
         PopupOpener.Simple<Gift>(new(e_Gift, 101), (_, gift) => (box = gift).SetEnableRecommendation(enableRecommendation),
-            onClosed: () => onClosed?.Invoke(box?.GetNotiCount() ?? 0));
+            onClosed: () => onClosed?.Invoke(box is { _hasAnswer: true } ? box.GetNotiCount() : ActiveSession.User.HavingNotReceivedGiftCount));
     }
 
     /// <summary>The time to a deadline: days rounded up, and within the last day hours or minutes.</summary>
@@ -101,6 +101,7 @@ public sealed class Gift : GiftPages
 
     void Show(APIGiftListGetResponse? response)
     {
+        _hasAnswer |= response != null;
         giftStore_.SetupGiftData(response);
         LoadingCover.Hide();
         UpdateTabs();
