@@ -13,7 +13,7 @@ static class Notices
         var all = Shown(call).Select((notice, i) => new Information
         {
             informationId = notice.informationId, informationType = notice.informationType, weightFlg = i == 0,
-            issueDatetime = notice.issueDatetime, title = call.Text(e_Info, notice.titleTextId),
+            issueDatetime = notice.issueDatetime, title = call.Text(e_Info, notice.titleTextId), imgPath = notice.imgPath,
         }).ToList();
         return new()
         {
@@ -34,6 +34,6 @@ static class Notices
     {
         informationId = notice.informationId, informationType = notice.informationType, weightFlg = notice == Shown(call).First(),
         issueDatetime = notice.issueDatetime, title = call.Text(e_Info, notice.titleTextId), detail = call.Text(e_Info, notice.detailTextId),
-        transitSceneId = notice.transitSceneId,
+        transitSceneId = notice.transitSceneId, imgPath = notice.imgPath,
     };
 }

@@ -36,6 +36,7 @@ public class PopupJourneys
         Visit("CommonSubMenuInfoBtn", "cellTxt", () =>
         {
             player.Tap("cBtn");
+            player.Sees("cellBannerImage");
             Visit(Text(e_Info, 207), "bodyContentTxt", closer: "returnBtn");
         });
         Visit("PresentBtn", "PlayAdVideoBtn", () => Visit("RewardListBtn", Text(e_Roulette, 107)));

@@ -70,5 +70,7 @@ public class NoticeRow : CommonInfo
     public long issueDatetime;
     /// <summary>The scene that its link opens; 0 for none.</summary>
     public int transitSceneId;
+    /// <summary>The file name of its banner; empty for none.</summary>
+    public string imgPath = "";
     public bool isOnBuiltInServer, isOnSharedServer;
 }
