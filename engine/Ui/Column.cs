@@ -13,8 +13,8 @@ public sealed class Column : Behaviour, ILayout
         {
             var height = Padding.Top + Padding.Bottom;
             var count = 0;
-            foreach (var child in Node.Children)
-                if (Takes(child, out var rect)) (height, count) = (height + HeightOf(rect), count + 1);
+            for (var i = 0; i < Node.Children.Count; i++)
+                if (Takes(Node.Children[i], out var rect)) (height, count) = (height + HeightOf(rect), count + 1);
             return height + Math.Max(0, count - 1) * Spacing;
         }
     }
@@ -22,9 +22,9 @@ public sealed class Column : Behaviour, ILayout
     void ILayout.Arrange()
     {
         var y = -Padding.Top;
-        foreach (var child in Node.Children)
+        for (var i = 0; i < Node.Children.Count; i++)
         {
-            if (!Takes(child, out var rect)) continue;
+            if (!Takes(Node.Children[i], out var rect)) continue;
             var height = HeightOf(rect);
             var spans = rect.AnchorMin.X != rect.AnchorMax.X;
             rect.AnchorMin = rect.AnchorMin with { Y = 1 };
