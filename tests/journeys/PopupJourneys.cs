@@ -4,6 +4,7 @@ using kx.gameplay.language;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Server;
+using Zarvo.Tests.net;
 using Zarvo.Tests.server;
 using static apinetwork.APIGiftListGet;
 using static kx.gameplay.language.MessageDefine;
@@ -39,6 +40,7 @@ public class PopupJourneys
             player.Sees("cellBannerImage");
             Visit(Text(e_Info, 207), "bodyContentTxt", closer: "returnBtn");
         });
+        Visit("CommonSubMenuMissionBtn", "TabCenter", () => Visit("ButtonDetail", Text(e_Mission, 108), closer: Yes));
         Visit("PresentBtn", "PlayAdVideoBtn", () => Visit("RewardListBtn", Text(e_Roulette, 107)));
         Visit(Options, Text(e_Option, 106), () =>
         {
@@ -66,10 +68,20 @@ public class PopupJourneys
         });
         Assert.EndsWith("Kenta", ActiveSession.User.GetUserName());
 
-        PopupOpener.Simple<ModelPlay>(new(e_Single, 1005017));
-        Leave("PlayBtn", Close);
-        PopupOpener.Simple<RouletteRecommend>(new(e_Common, 84));
-        Leave("RouletteTransitionBtn", Close);
+        GoesTo("RouletteBtn", IDs.kRoulette);
+        Visit("ContentListBtn", "SkinContentTxt");
+        Visit("ButtonCenter", Text(e_Roulette, 106), closer: Yes);
+        GoesTo("ButtonBack", IDs.kHome);
+        GoesTo("ButtonCharacter", IDs.kCharaSelect);
+        Visit("ButtonCenter", "TextForSkinName", closer: No);
+        Visit("ButtonShare", "ButtonSubmit");
+        player.Tap("ButtonArrowLeft");
+        player.Sees(Text(e_Chara, 1000201));
+        Visit("ButtonCenter", "UnlockMeansRoot");
+        GoesTo("ButtonBack", IDs.kHome);
+
+        VisitBy(() => PopupOpener.Simple<ModelPlay>(new(e_Single, 1005017)), "PlayBtn");
+        VisitBy(() => PopupOpener.Simple<RouletteRecommend>(new(e_Common, 84)), "RouletteTransitionBtn");
 
         player.Tap(Options);
         player.Tap(Text(e_Option, 106));
@@ -78,13 +90,22 @@ public class PopupJourneys
         Visit("RightBtn", "CellRoot", closer: Yes);
         Visit("AccountBtn", "BtnInputTakeOver", () => Visit("BtnInputTakeOver", "AdministerSentCode", closer: No));
 
-        void Visit(string opener, string marker, Action? inside = null, string closer = Close)
+        void GoesTo(string button, IDs id)
         {
-            player.Tap(opener);
+            player.Tap(button);
+            player.Reaches(id);
+        }
+
+        void Visit(string opener, string marker, Action? inside = null, string closer = Close) =>
+            VisitBy(() => player.Tap(opener), marker, inside, closer);
+
+        void VisitBy(Action open, string marker, Action? inside = null, string closer = Close)
+        {
+            open();
             player.Until(() => player.IsShown(marker), marker);
             inside?.Invoke();
             Leave(marker, closer);
-            player.Tap(opener);
+            open();
             player.Until(() => player.IsShown(marker), marker);
             player.Wait(1);
             player.Key(KeyCode.Escape);
@@ -125,6 +146,62 @@ public class PopupJourneys
     }
 
     [Fact]
+    public void Server_and_header_agree_on_the_coins_from_a_mission_over_a_gift_and_a_spin_to_a_hole_with_a_bought_friend()
+    {
+        using var player = Journey.StartAtHome();
+        for (var i = 0; i < 3; i++) ClearsFirstStage(player);
+        SendGifts(player, (GiftType.kCoin, 0, 700, 0));
+        var coins = ActiveSession.User.GetCoin();
+
+        Taps("Missions", "TabCenter");
+        player.Sees("Play 3 stages today");
+        Taps("Collect", Yes, Close);
+        AssertCoins(coins + 50);
+        Taps(Gifts, "Open", Yes, Close);
+        AssertCoins(coins + 750);
+
+        player.Tap("RouletteBtn");
+        player.Reaches(IDs.kRoulette);
+        Taps("ButtonCenter", "OKBtn");
+        // One of the prizes is 150 coins.
+        AssertCoins(coins + 550, coins + 700);
+        coins = ActiveSession.User.GetCoin();
+        player.Tap("ButtonBack");
+        player.Reaches(IDs.kHome);
+
+        player.Tap("ButtonCharacter");
+        player.Reaches(IDs.kCharaSelect);
+        player.Tap("ButtonArrowLeft");
+        player.Sees("Gorongbo");
+        Taps("Unlock", "Get for coins");
+        player.Sees("A new friend!");
+        player.Key(KeyCode.Escape);
+        AssertCoins(coins - 400);
+        Taps("Choose", "Yes");
+        player.Reaches(IDs.kHome);
+
+        com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(1);
+        player.Reaches(IDs.kSingleStageSelect);
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Equal(1002, new game.Golfer(player).PlayToTheCup().charaId);
+        player.Tap("Tap to go on");
+        player.Reaches(IDs.kSingleStageSelect);
+        Assert.True(ActiveSession.User.GetCoin() > coins - 400);
+        AssertCoins(ActiveSession.User.GetCoin());
+
+        void Taps(params string[] widgets) => Array.ForEach(widgets, player.Tap);
+
+        void AssertCoins(params int[] expected)
+        {
+            using var sql = OpenServer(player);
+            var stored = Players.Find(sql, state.User.GetUserId())!.Money.coin;
+            Assert.Contains(stored, expected);
+            player.Until(() => World.All<Text>().Single(text => text.Node.Name == "CoinNumber").Content.Replace(",", "") == $"{stored}");
+        }
+    }
+
+    [Fact]
     public void An_account_moves_to_another_data_folder_by_its_transfer_code()
     {
         using TestServer server = new(options => options with { Time = TimeProvider.System });
@@ -134,6 +211,7 @@ public class PopupJourneys
         {
             old.GoesHomeFromTitle();
             userId = state.User.GetUserId();
+            ClearsFirstStage(old);
             using (Sql sql = new(Path.Combine(server.Folder, "server.db"))) Change(sql, stored => stored.Money.coin = 4321);
             old.Tap(Options);
             old.Tap("Code for another device");
@@ -162,6 +240,7 @@ public class PopupJourneys
         player.SeesNo("AccountBtn");
         player.GoesHomeFromTitle();
         Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
+        Assert.Equal(2, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
         Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));
 
         void Connect()
@@ -244,9 +323,20 @@ public class PopupJourneys
         player.Sees("タップしてティーオフ！");
     }
 
+    static void ClearsFirstStage(Journey player)
+    {
+        var isSent = false;
+        Online.Clear(1);
+        Online.Single.RequestSyncResultData(_ => isSent = true, () => Assert.Fail("The server refused the play."));
+        player.Until(() => isSent);
+        Online.Single.ResultEnd();
+    }
+
+    static Sql OpenServer(Journey player) => new(Directory.GetFiles(player.DataFolder, "server.db", SearchOption.AllDirectories).Single());
+
     static void SendGifts(Journey player, params (GiftType Type, int Id, int Count, int HoursLeft)[] gifts)
     {
-        using Sql sql = new(Directory.GetFiles(player.DataFolder, "server.db", SearchOption.AllDirectories).Single());
+        using var sql = OpenServer(player);
         var now = ActiveSession.Now;
         Change(sql, stored =>
         {

@@ -6,6 +6,7 @@ using scene;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.shell;
 using static Zarvo.Tests.net.ScriptedServer;
+using PackInterface = kx.gameplay.apinetwork.PackInterface;
 
 namespace Zarvo.Tests.net;
 
@@ -51,6 +52,15 @@ sealed class Online : IDisposable
         answer.Content.ReadAsStream().CopyTo(body);
         return new(body.ToArray(), (int)answer.StatusCode);
     }
+
+    /// <summary>Changes the server's answers on one path; what <typeparamref name="T"/> has no field for is lost.</summary>
+    public void Alter<T>(string path, Action<T> change) => Disturb = call =>
+    {
+        if (call.Path != path) return null;
+        var answer = PackInterface.UnPackResponse<T>(Forward(call).Body)!;
+        change(answer);
+        return new(PackInterface.PackRequest(answer)!);
+    };
 
     /// <summary>Takes the line out. The game refuses the server's storage addresses while it is in.</summary>
     public void ConnectDirectly() => Define.ServerAddress = server;

@@ -125,6 +125,50 @@ public class PrizeTests
         Assert.Equal(1, game.CallsOf(Purchase));
     }
 
+    [Theory]
+    [InlineData(51101, 20200, "PositiveButton")]
+    [InlineData(999, 0, "CancelButton")]
+    public void A_prize_that_is_owned_already_or_cannot_be_shown_ends_with_the_screen_ready_again(int prize, int substitute, string dialog)
+    {
+        using var game = Start(day: 3);
+        var player = game.Player;
+        if (substitute == 0) player.Expect("");
+        game.Alter<APIRouletteShopPurchaseResponse>(Purchase, answer =>
+            (answer.rouletteRewardId, answer.subRouletteRewardFlag, answer.subRouletteRewardId) = (prize, substitute != 0, substitute));
+        Enter(game, IDs.kRoulette, state: 2);
+        player.Tap(Spin);
+        player.Sees(dialog);
+        Photograph(game, "dialog");
+        player.Key(KeyCode.Escape);
+        if (substitute != 0) player.Tap("OKBtn");
+        player.Tap(Spin);
+        player.Until(() => game.CallsOf(Purchase) == 2);
+        player.Sees(dialog);
+    }
+
+    [Fact]
+    public void A_sale_that_ends_during_a_spin_waits_for_the_prize_and_a_screen_without_roulettes_can_be_left()
+    {
+        using var game = Start(day: 3);
+        var player = game.Player;
+        const string list = Define.kAPIRouletteShopListGet;
+        Enter(game, IDs.kRoulette, state: 2);
+        player.Tap(Spin);
+        player.Until(() => Gems < 50);
+        game.Alter<APIRouletteShopListGetResponse>(list, answer => answer.userRouletteInfoList = []);
+        var clock = kx.gameplay.unixtime.Manager.GetInstance();
+        clock.SetNowTimeServer(clock.GetNowTime() + 10 * 24 * 3600);
+        player.Sees("OKBtn");
+        player.Wait(2);
+        Assert.Equal(1, game.CallsOf(list));
+        player.Tap("OKBtn");
+        player.Tap("CancelButton");
+        player.Sees(kx.gameplay.language.AppText.GetText(kx.gameplay.language.MessageDefine.TypeDefine.e_Roulette, 115));
+        player.Tap("CancelButton");
+        player.Tap("ButtonBack");
+        player.Until(() => kernel.Global.scenemanager!.active_scene_id != IDs.kRoulette);
+    }
+
     [Fact]
     public void A_tab_whose_fetch_failed_is_fetched_by_the_next_tap()
     {

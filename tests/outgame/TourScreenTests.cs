@@ -26,7 +26,7 @@ public class TourScreenTests
     {
         using var game = Start($"prize {type}");
         if (!hasModel) game.Player.Expect("Failed APIGiftListGet.GiftType : kNon");
-        Alter<APITourTopGetResponse>(game, Define.kAPITourTopGet, top => (top.tourInfo!.pickupGiftType, top.tourInfo.pickupGiftId) = ((int)type, 1));
+        game.Alter<APITourTopGetResponse>(Define.kAPITourTopGet, top => (top.tourInfo!.pickupGiftType, top.tourInfo.pickupGiftId) = ((int)type, 1));
         Entry.EntryTour(Tour.LatestTourId);
         game.Open(IDs.kTourTop);
         game.Player.Wait(1);
@@ -39,7 +39,7 @@ public class TourScreenTests
     public void A_screen_that_gets_no_tour_leads_back(IDs screen, string path, IDs back)
     {
         using var game = Start();
-        Alter<ResponseBase>(game, path, _ => { });
+        game.Alter<ResponseBase>(path, _ => { });
         kernel.SceneManager.RequestReplaceScene(screen);
         game.Player.Reaches(back);
     }
@@ -190,19 +190,10 @@ public class TourScreenTests
 
     static void OpenStageList(Online game, Action<APITourStageDetailGetResponse>? change = null)
     {
-        if (change != null) Alter(game, Define.kAPITourStageDetailGet, change);
+        if (change != null) game.Alter(Define.kAPITourStageDetailGet, change);
         Entry.EntryTour(Tour.LatestTourId);
         game.Open(IDs.kTourList);
     }
-
-    /// <summary>Changes the server's answers on one path; what <typeparamref name="T"/> has no field for is lost.</summary>
-    static void Alter<T>(Online game, string path, Action<T> change) => game.Disturb = call =>
-    {
-        if (call.Path != path) return null;
-        var answer = PackInterface.UnPackResponse<T>(game.Forward(call).Body)!;
-        change(answer);
-        return new(PackInterface.PackRequest(answer)!);
-    };
 
     static void Close(Online game, string path)
     {
