@@ -143,6 +143,14 @@ public class PopupJourneys
         player.Tap(Yes);
         player.Sees("No gifts at the moment");
         Assert.Equal(coins + 12, ActiveSession.User.GetCoin());
+
+        // A character that the player has already turns into coins.
+        SendGifts(player, (GiftType.kAvatar, 1001, 1, 5));
+        player.Tap("Limited");
+        player.Tap("Open");
+        player.Sees("ContentErrorTxt");
+        Assert.False(player.IsShown("ContentListTxt") || player.IsShown("ContentMainTxt"));
+        Assert.Equal(coins + 212, ActiveSession.User.GetCoin());
     }
 
     [Fact]
