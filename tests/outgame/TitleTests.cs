@@ -31,12 +31,18 @@ public class TitleTests
         player.Sees($"{id}");
         player.Tap("Tap to tee off!");
         player.Reaches(IDs.kHome);
+
+        // The log may go to the support.
+        var login = kernel.Global.statesystem!.userAuth.GetData();
+        Assert.All([login.token, login.sessionId, login.signature], secret => Assert.DoesNotContain(player.Lines, line => line.Contains(secret)));
     }
 
     [Fact]
     public void The_tools_of_the_title_return_to_it_and_the_back_key_ends_the_game()
     {
         using var player = Journey.Start(Journey.OpenTitle);
+        player.Sees($"ver{Platform.Version}");
+        Assert.False(player.IsShown("()"));
         player.Tap("Tidy up");
         player.Tap("Yes");
         player.Sees("All tidy!");

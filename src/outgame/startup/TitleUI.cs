@@ -45,8 +45,8 @@ public class UI : CanvasBase
         view.RightBtn.Clicked += () => CallBackUtil(onChangeLanguage);
         view.AccountBtn.Clicked += () => CallBackUtil(onAccountLinkage);
 
-        var commit = kx.cloudbuild.EngineCloudBuildManifest.LoadFromJson()?.scmCommitId ?? "";
-        view.VersionText.Content = $"ver{Zarvo.Engine.Platform.Version} ({string.Concat(commit.Take(kCommitIdLength))})";
+        var commit = string.Concat((kx.cloudbuild.EngineCloudBuildManifest.LoadFromJson()?.scmCommitId ?? "").Take(kCommitIdLength));
+        view.VersionText.Content = $"ver{Zarvo.Engine.Platform.Version}" + (commit == "" ? "" : $" ({commit})");
         var userId = state.User.GetUserId();
         view.UserId.Content = userId.ToString(CultureInfo.InvariantCulture);
         view.UserIdContainer.Active = userId != 0;
