@@ -170,6 +170,25 @@ public class PrizeTests
     }
 
     [Fact]
+    public void Without_the_list_of_roulettes_the_screen_says_so_and_leads_home()
+    {
+        using var game = Start(day: 20);
+        game.Player.Expect("");
+        game.Disturb = call => call.Path == Define.kAPIRouletteShopListGet
+            ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
+        kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
+        game.Player.Tap("CancelButton");
+        game.Player.Reaches(IDs.kHome);
+
+        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true;
+        Enter(game, IDs.kRoulette);
+        game.Player.Sees("Something went wrong");
+        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = false;
+        game.Player.Key(KeyCode.Escape);
+        game.Player.Reaches(IDs.kHome);
+    }
+
+    [Fact]
     public void A_tab_whose_fetch_failed_is_fetched_by_the_next_tap()
     {
         using var game = Start(day: 20);

@@ -197,10 +197,7 @@ public class Manager : Component
                 break;
             case Status.kInvalidRejoinVersion: Tell(e_RejoinPlaydataVersionTitle, e_RejoinPlaydataVersionText, () => NotifyFinished(true)); break;
             case Status.kNotPlayableTourResult: Tell(e_RejoinTourFinishedTitle, e_RejoinTourFinishedText, DropPlay); break;
-            case Status.kInternalError:
-                PopupMessage.Open(new(TypeDefine.e_Error, (int)TypeError.e_ErrorTitle),
-                    new(TypeDefine.e_Error, (int)TypeError.e_ErrorText), DropPlay);
-                break;
+            case Status.kInternalError: com.popup.PopupOpener.TellFailure(DropPlay); break;
             default: NotifyFinished(status != Status.kSuccessRejoining); break;
         }
     }

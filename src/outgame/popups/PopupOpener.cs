@@ -51,6 +51,10 @@ public static class PopupOpener
         });
     }
 
+    /// <summary>Says that something went wrong, where there is nothing more useful to say.</summary>
+    public static void TellFailure(Action? onClosed = null) =>
+        gui.PopupMessage.Open(new(TypeDefine.e_Error, (int)TypeError.e_ErrorTitle), new(TypeDefine.e_Error, (int)TypeError.e_ErrorText), onClosed);
+
     /// <summary>A dialog with only "OK".</summary>
     public static void Tell(TextMessage title, TextMessage body, Action? onClosed = null) => Cute<Dialog>(title, Ok, null, (_, dialog) =>
     {

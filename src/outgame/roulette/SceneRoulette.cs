@@ -23,6 +23,7 @@ public class SceneRoulette : outgame.Base
 
     protected override void PlayIn(Action? onCompleted)
     {
+        if (_isFetchFailed) com.popup.PopupOpener.TellFailure(() => RequestReplaceScene(IDs.kHome));
         if (ReadyUI is { } ui) ui.PlayIn(onCompleted);
         else onCompleted?.Invoke();
     }
@@ -56,12 +57,13 @@ public class SceneRoulette : outgame.Base
 
     bool WaitInitializeFetchPhase(float time_step, out bool completed)
     {
-        completed = _initializeFetchPhase;
-        return !_isFetchFailed;
+        completed = _initializeFetchPhase || _isFetchFailed;
+        return true;
     }
 
     bool InitializeUIPhase(float time_step, out bool completed)
     {
+        if (_isFetchFailed) return completed = true;
         _ui = _comSet.Add<UI>(COM.UI, true)!;
         _ui.OnGetRouletteContentInfoList = _store.GetRouletteContentInfoList;
         _ui.OnCanPlayRoulette = _store.CanPlayRoulette;

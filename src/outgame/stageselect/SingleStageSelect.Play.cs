@@ -2,7 +2,6 @@ using apinetwork;
 using com.data;
 using com.fade;
 using com.gui;
-using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -11,7 +10,7 @@ namespace scene;
 // From the play button to the game: area open, stage open, stored plays sent, lives, items.
 public partial class SingleStageSelect
 {
-    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006, kSorryTitle = 26;
+    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006;
 
     void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
 
@@ -47,7 +46,7 @@ public partial class SingleStageSelect
         // Nothing is spent on a game that cannot be set up.
         if (!ActiveSession.System.ingame_gameplay.InitSingle(stage.mSoloStage.soloStageId, [.. selectedItemIds]))
         {
-            PopupMessage.Open(new(e_Common, kSorryTitle), new(e_Error, (int)TypeError.e_ErrorText));
+            com.popup.PopupOpener.TellFailure();
             return;
         }
         Solo.PlayStart(stage);

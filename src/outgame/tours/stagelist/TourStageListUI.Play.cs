@@ -1,11 +1,8 @@
 using apinetwork;
 using com.data.tour;
-using com.gui;
 using com.outgame.popup.notification;
 using com.outgame.tour.common;
 using scene;
-using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static kx.gameplay.language.MessageDefine.TypeTour;
 
 namespace com.outgame.tour.stagelist;
@@ -13,8 +10,6 @@ namespace com.outgame.tour.stagelist;
 // Into a stage, and back with its result.
 public partial class UI
 {
-    const int kSorryTitle = 26;
-
     void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
 
     void OnPressedButtonFooterCenter()
@@ -30,8 +25,7 @@ public partial class UI
             TourTexts.Tell(
                 e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Title, e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Detail, ArmPlayButton);
         // Nothing is recorded for a game that cannot be set up.
-        else if (!ActiveSession.System.ingame_gameplay.InitTour(_detail))
-            PopupMessage.Open(new(e_Common, kSorryTitle), new(e_Error, (int)TypeError.e_ErrorText), ArmPlayButton);
+        else if (!ActiveSession.System.ingame_gameplay.InitTour(_detail)) com.popup.PopupOpener.TellFailure(ArmPlayButton);
         else StartStage(tour);
     }
 
