@@ -96,12 +96,31 @@ public class StageSelectTests
             player.Tap("CancelButton");
             player.SeesNo("CancelButton");
         }
+        player.Sees("Tap to go on");
+        Assert.Equal((kept == 1, kept == 0), (player.IsShown("This round is kept"), player.IsShown("common_main_reward_coin_number")));
         player.Tap("Tap to go on");
         Assert.Equal(kept, Online.Outbox.Count);
         player.Wait(3);
+        User.SetItemSelectSkip(false);
         player.Tap(Play);
-        player.Reaches(IDs.kTessarunvald);
+        player.Sees("GO!");
         Assert.Empty(Online.Outbox);
+        Assert.True(player.IsShown("CellViews2/ButtonRoot/NextMarker"));
+        player.Tap("GO!");
+        player.Reaches(IDs.kTessarunvald);
+    }
+
+    [Fact]
+    public void A_maintenance_during_the_sending_ends_the_play_and_keeps_it()
+    {
+        using var list = new StageList();
+        list.Player.Expect("");
+        list.Online.Disturb = call =>
+            call.Path == Save ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
+        list.Leaves(1, PlayResultType.eSuccess);
+        list.Player.Tap("CancelButton");
+        list.Player.Reaches(IDs.kHome);
+        Assert.Equal((ResultState.eNoPlay, 1), (Solo.PlayResultInfo.state, Online.Outbox.Count));
     }
 
     [Fact]

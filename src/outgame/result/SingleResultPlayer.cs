@@ -14,7 +14,7 @@ namespace com.outgame.single.stageselect.cutin;
 /// <summary>Plays the cut-ins that one single-player result has earned, one after the other.</summary>
 public class ResultPlayer : Component
 {
-    const int kModelPlayTitle = 1005017;
+    const int kModelPlayTitle = 1005017, kKeptText = 1008012, kNotCountedText = 1008013;
 
     public enum CutInKind { NewRecord, CourseClear, StageClear, StageFailed, NextStage, AreaReward, Max }
 
@@ -95,6 +95,7 @@ public class ResultPlayer : Component
         panel.SetResult(new(
             game?.shotCount ?? 0, game?.technicalPoint.GetComposite() ?? 0, result.recordInfo!.prevStageResult?.starCount ?? 0,
             result.clearDefaultShotCount ? 2 : 1, coins, result.technicalPointInfos?.ToList(), game));
+        if (result.response == null) panel.UnsentNote = new(e_Single, data.SoloResultStore.LoadPlayData() != null ? kKeptText : kNotCountedText);
         panel.SetShareManager(shareManager);
         panel.CanRecommend = _enableRecommendation && !isReviewPopupShow;
         panel.InAfterCompletedLoad(next);

@@ -1,4 +1,5 @@
 using apinetwork;
+using com.applicationtext;
 using com.outgame.result;
 using kx.frontend.asm;
 using Zarvo.Engine;
@@ -10,6 +11,7 @@ public class StageClear : ClearPanel
 {
     public const string LeftStarName = "ui/popup/result/result_star_l", RightStarName = "ui/popup/result/result_star_r";
     public const string LeftStarAnchor = "star_L", RightStarAnchor = "star_R", TextRewardCoin = "common_main_reward_coin_number";
+    public const string TextUnsentNote = "unsent_note";
 
     public enum COMType { LeftStar, RightStar, Max }
 
@@ -23,6 +25,9 @@ public class StageClear : ClearPanel
 
     /// <summary>Whether the roulette may be recommended: not during a tutorial, nor while another popup has the player's attention.</summary>
     public bool CanRecommend { get; set; }
+
+    /// <summary>Says what becomes of a play that the server has not taken. It stands in place of the coins.</summary>
+    public ApplicationText.TextMessage? UnsentNote { get; set; }
 
     protected override bool HasFailedPart => _comSet.IsFailed(out _);
 
@@ -47,6 +52,12 @@ public class StageClear : ClearPanel
             || !_stars[0].SetLocale(FindAnchor(LeftStarAnchor)) || !_stars[1].SetLocale(FindAnchor(RightStarAnchor))) return false;
         OfferShare(_result_info.IngameResult, _result_info.ShotCount, _result_info.TechnicalPoint);
         canvas_base_canvas_!.SetText(TextRewardCoin, $"{_result_info.RewardCoin}");
+        if (UnsentNote is { } note && canvas_base_instance_!.TryFindAny<ApplicationText>(TextUnsentNote, out var label))
+        {
+            label.SetText(note);
+            label.Node.Active = true;
+            canvas_base_canvas_.GetRectTransform(RewardRoot)?.Active = false;
+        }
         foreach (var star in _stars.Take(_result_info.PrevStarCount)) star.PlayWait();
         return true;
     }

@@ -31,6 +31,8 @@ public partial class SingleStageSelect
     void OnSentStoredPlays(SoloResultStore.ResultType resultType)
     {
         kernel.Global.fademanager?.RequestPlayIn(FadeTypes.LoadingCenter, ArmPlayButton);
+        // A play that was kept has earned its stars only now.
+        ReadStagesAgain(null);
         if (resultType != SoloResultStore.ResultType.Success) ResetButtonControl();
         else if (!Solo.CanPlayStart())
         {

@@ -111,14 +111,20 @@ public partial class SingleStageSelect
         ResetButtonControl();
     }
 
-    void StayAfterResult(SingleStageInfo? next)
+    /// <summary>Ends the play, if there is one, and shows the stages as they are now.</summary>
+    /// <returns>The stage after the cleared one, which is left looking locked; null when it still lacks stars.</returns>
+    SingleStageInfo? ReadStagesAgain(SingleStageInfo? next)
     {
         Solo.ResultEnd();
         _sortedStageInfos = _store.GetStageInfos();
-        // The stage after the cleared one may still lack stars.
         var unlocked = _sortedStageInfos.ElementAtOrDefault(IndexOf(next)) is { state: not StageState.eLock } stage ? stage : null;
         _view?.SetStageInfos(_sortedStageInfos, unlocked);
-        if (unlocked == null || _view == null)
+        return unlocked;
+    }
+
+    void StayAfterResult(SingleStageInfo? next)
+    {
+        if (ReadStagesAgain(next) is not { } unlocked || _view == null)
         {
             GiveControlBack();
             return;

@@ -115,8 +115,12 @@ public partial class SingleStageSelect : outgame.Base
 
     protected override void SceneBaseTerm()
     {
-        // A play whose result the player walks away from must still end, or no other could start.
-        if (_isShowingResult) Solo.ResultEnd();
+        // A play must also end when the screen is left during its result, or by a maintenance during its sending.
+        if (_isShowingResult || !_onCompletedSyncResult)
+        {
+            Solo.PlayResultInfo.ingameResult?.DisposeCapture();
+            Solo.ResultEnd();
+        }
         _comSet.Term();
     }
 

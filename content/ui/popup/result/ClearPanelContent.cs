@@ -66,6 +66,7 @@ static class ClearPanelContent
             Treasure("", "coin", 48).Shifted(-90, 18), Treasure("", "coin", 60).Shifted(-64, 12),
             Label("", "+", Heavy(48), 36).Shifted(-2, 10),
             Label(StageClear.TextRewardCoin, "", Heavy(48).Left, 200).Shifted(116, 10).With(new CountingUp { Delay = Wipe + 0.4f })),
+        Label(StageClear.TextUnsentNote, (e_Single, 1008012), Regular(26), 496, lines: 3).Hidden(),
         Area("", 544, 24));
 
     static RectNode Figure(string name, Tone tone, Words unit, float width) => Card("", width, 152, Tone.OnCream).WithChildren(
