@@ -57,7 +57,12 @@ public class StageSelectTests
         player.Sees("Clear the stage before");
         player.Tap("CancelButton");
 
-        player.Tap("CellViews1/ButtonRoot");
+        list.Open(9);
+        player.Tap(Play);
+        player.Sees("opens with 10 stars on this island. You have 0.");
+        player.Tap("CancelButton");
+
+        list.Open(1);
         var area = Solo.SelectAreaInfo!.mSoloArea;
         (var end, area.areaEndDatetime) = (area.areaEndDatetime, ActiveSession.Now);
         player.Tap(Play);

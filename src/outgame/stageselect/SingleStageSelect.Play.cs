@@ -2,6 +2,7 @@ using apinetwork;
 using com.data;
 using com.fade;
 using com.gui;
+using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -10,7 +11,7 @@ namespace scene;
 // From the play button to the game: area open, stage open, stored plays sent, lives, items.
 public partial class SingleStageSelect
 {
-    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006;
+    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006, kLacksStarsText = 1005110;
 
     void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
 
@@ -24,8 +25,14 @@ public partial class SingleStageSelect
         }
         else if (!kx.gameplay.unixtime.Manager.GetInstance().IsBetweenNowTime(area.areaStartDatetime, area.areaEndDatetime))
             PopupMessage.Open(new(e_Single, kAreaClosedTitle), new(e_Single, kAreaClosedText), ArmPlayButton);
-        else if (stage.state == StageState.eLock) PopupMessage.Open(new(e_Single, kLockedTitle), new(e_Single, kLockedText), ArmPlayButton);
+        else if (stage.state == StageState.eLock) PopupMessage.Open(new(e_Single, kLockedTitle), WhyLocked(stage), ArmPlayButton);
         else kernel.Global.fademanager!.RequestPlayOut(FadeTypes.LoadingCenter, () => SoloResultStore.RequestSync(false, OnSentStoredPlays));
+    }
+
+    static TextMessage WhyLocked(SingleStageInfo stage)
+    {
+        var (needed, earned) = (stage.mSoloStage.unlockStarCount, Solo.SelectAreaInfo!.iUserSoloAreaResult?.totalStarCount ?? 0);
+        return earned < needed ? new(e_Single, kLacksStarsText, needed, earned) : new(e_Single, kLockedText);
     }
 
     void OnSentStoredPlays(SoloResultStore.ResultType resultType)
