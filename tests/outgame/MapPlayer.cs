@@ -10,18 +10,14 @@ static class MapPlayer
     /// <param name="now">Of the server; by default a day without an event.</param>
     public static Online Start(DateTimeOffset? now = null, [CallerMemberName] string name = "")
     {
-        var clock = new ShiftedClock((now ?? new(2030, 3, 20, 12, 0, 0, default)) - DateTimeOffset.UtcNow);
-        BuiltInServer.Adjust = options => options with { Time = clock };
-        try
-        {
-            var game = new Online(name: name);
-            kernel.Global.scenemanager!.AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);
-            kernel.Global.scenemanager.AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
-            // The real title would have done this.
-            com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
-            return game;
-        }
-        finally { BuiltInServer.Adjust = null; }
+        var ahead = (now ?? new(2030, 3, 20, 12, 0, 0, default)) - DateTimeOffset.UtcNow;
+        using var clock = new ServerClock(() => ahead);
+        var game = new Online(name: name);
+        kernel.Global.scenemanager!.AddSceneCreator<SingleAreaSelect>(IDs.kSingleAreaSelect);
+        kernel.Global.scenemanager.AddSceneCreator<SingleCourseSelect>(IDs.kSingleCourseSelect);
+        // The real title would have done this.
+        com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
+        return game;
     }
 
     /// <summary>Clears the stages from the first to this one. The last play is not ended, as when stage select hands it on.</summary>
@@ -39,10 +35,5 @@ static class MapPlayer
     {
         kernel.SceneManager.RequestReplaceScene(id);
         game.Player.Reaches(id);
-    }
-
-    sealed class ShiftedClock(TimeSpan shift) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + shift;
     }
 }

@@ -38,22 +38,17 @@ static class CountUpScreens
 
     static RectNode Strokes(int stage) => Card("", 84, 100).WithChildren(
     [
-        Off(Label($"stage{stage}_stroke_text", "", Heavy(40), 80)),
-        .. Enumerable.Range(1, MEDAL_MAX).Select(strokes => Off(Lettering.Word($"stage{stage}_stroke{strokes}", $"{strokes}", 60, rim: false))),
+        Label($"stage{stage}_stroke_text", "", Heavy(40), 80).SwitchedOff(),
+        .. Enumerable.Range(1, MEDAL_MAX)
+            .Select(strokes => Lettering.Word($"stage{stage}_stroke{strokes}", $"{strokes}", 60, rim: false).SwitchedOff()),
     ]);
 
     static RectNode Grade() => Area("grade", 240, 240).WithChildren(
-        Off(Plate("rankbg", 240, 240, 120, Colour.White)), Off(Label(RANK_TEXT, "", Heavy(28).Muted, 160).AtTop(16)),
-        Off(Picture("rank_0", null, 140, 140).Shifted(down: 14).With(new CustomMultiImage
+        Plate("rankbg", 240, 240, 120, Colour.White).SwitchedOff(), Label(RANK_TEXT, "", Heavy(28).Muted, 160).AtTop(16).SwitchedOff(),
+        Picture("rank_0", null, 140, 140).Shifted(down: 14).With(new CustomMultiImage
         {
             SpriteList = [.. "EDCBAS".Select(grade => Lettering.Draw($"{grade}", 140, "#FFD24A", rim: false))],
-        })),
-        Off(Pill("rankup", 220, 48, Palette.Stop).AtBottom(-24)), Off(Label(RANKUP_TEXT, "", Heavy(28).White, 200).AtBottom(-20)));
-
-    /// <summary>Unseen until code switches its widget on.</summary>
-    static RectNode Off(RectNode node)
-    {
-        node.Get<Widget>().Enabled = false;
-        return node;
-    }
+        }).SwitchedOff(),
+        Pill("rankup", 220, 48, Palette.Stop).AtBottom(-24).SwitchedOff(),
+        Label(RANKUP_TEXT, "", Heavy(28).White, 200).AtBottom(-20).SwitchedOff());
 }

@@ -53,6 +53,13 @@ public static class Placement
         return node;
     }
 
+    /// <summary>Active, but its widget is disabled until code enables it.</summary>
+    public static RectNode SwitchedOff(this RectNode node)
+    {
+        node.Get<Widget>().Enabled = false;
+        return node;
+    }
+
     /// <summary>Active, but without alpha until a clip gives it some.</summary>
     public static RectNode Unseen(this RectNode node) => node.With(new WidgetGroup { Alpha = 0 });
 

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>A padlock that shakes and bursts into sparkles when an area or a course opens.</summary>
+/// <summary>A padlock that shakes and bursts into sparkles when an area, a course or a stage opens.</summary>
 static class PadlockBurst
 {
     /// <summary>Seconds into the clip at which the padlock bursts, and at which the last sparkle has gone.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using apinetwork;
 using dna.database;
 using kx.gameplay.language;
@@ -21,5 +20,5 @@ public static class EventPeriod
     public static bool IsCountdownDue(MSoloArea area) => area.areaEndDatetime - Clock.GetNowTime() <= GetSingleEventCountDownStartSeconds();
 
     /// <summary>Month and day in the player's time zone.</summary>
-    public static string DateOf(long unixTime) => Clock.FromUnixTimeToLocalTime(unixTime).ToString("MM/dd", CultureInfo.InvariantCulture);
+    public static string DateOf(long unixTime) => com.popup.PopupTimes.Format(unixTime, "MM/dd");
 }

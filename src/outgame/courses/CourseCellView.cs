@@ -2,10 +2,8 @@ using apinetwork;
 using apinetwork.enums;
 using com.outgame.gui;
 using kx.frontend.gui;
-using kx.gameplay.language;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -46,7 +44,7 @@ public class CellView : Component
         if (_ui == null || (_courseInfo = stageInAreaInfo.courseInfo) is not { } course) return;
         _ui.TextYourScore.Content = $"{course.iUserSoloCourseResult?.courseShotCount ?? 0}";
         _ui.TextWorldRecord.Content = $"{course.worldRecord}";
-        _ui.TextRanking.Content = course.rank >= 1 ? $"{course.rank}" : AppTextUtility.GetTextCommon(TypeCommon.e_Common_Not_Yet_Play_Hyphen);
+        _ui.TextRanking.Content = com.outgame.ranking.ScoreText.Of(course.rank);
         _ui.TextStarCount.Content = $"{course.iUserSoloCourseResult?.subtotalStarCount ?? 0}";
         if (stageInAreaInfo.infoList?.Find(stage => stage.state == StageState.eNext) is { } next)
             _ui.TextNextStageNumber.Content = $"{next.mSoloStage.orderNo}";

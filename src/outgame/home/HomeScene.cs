@@ -1,4 +1,3 @@
-using System.Globalization;
 using apinetwork;
 using apinetwork.enums;
 using com.data;
@@ -61,7 +60,7 @@ public partial class Home : outgame.Base
             Text(Clock.IsBetweenNowTime(start, end) ? TypeHome.e_Home_Main_TourPlaying : TypeHome.e_Home_Main_TourResult),
         ];
 
-        static string Day(long time) => Clock.FromUnixTimeToLocalTime(time).ToString(kTourDayFormat, CultureInfo.InvariantCulture);
+        static string Day(long time) => com.popup.PopupTimes.Format(time, kTourDayFormat);
 
         static bool HasNewArea(SoloAreaType type) => Session.single.GetAreaInfo()
             .Exists(area => area.newArea && area.mSoloArea.areaType == (int)type && !Clock.IsAfterNowTime(area.mSoloArea.areaStartDatetime));

@@ -1,5 +1,6 @@
 using com.gui;
 using com.outgame.gui;
+using com.outgame.ranking;
 using kx.frontend.gui;
 using static state.Single;
 
@@ -32,7 +33,7 @@ public class CellView : Component
     {
         _info = info;
         var result = info.iUserSoloStageResult;
-        _ui.TextScore.Content = View.Figure(result?.stageShotCount ?? 0);
+        _ui.TextScore.Content = ScoreText.Of(result?.stageShotCount ?? 0);
         if (result?.starCount >= 1) _uiAnimationPlayerStarLeft.PlayIn();
         if (result?.starCount >= 2) _uiAnimationPlayerStarRight.PlayIn();
         // A second star may open a stage that is not the next one, so a lock can also go without ceremony.

@@ -3,6 +3,7 @@ using apinetwork.enums;
 using apinetwork.rules;
 using com.gui;
 using com.outgame.gui;
+using com.outgame.ranking;
 using kx.frontend.gui;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -73,11 +74,12 @@ public class View : Component
     public void SetCourseInfo(SingleCourseInfo course, SoloAreaType areaType)
     {
         var isStar = course.mSoloCourse.courseType == (int)SoloCourseType.eStarCourse;
-        _ui.TextYourScore.Content = Figure(SoloRules.IsCleared(course.iUserSoloCourseResult) ? course.iUserSoloCourseResult!.courseShotCount : 0);
+        _ui.TextYourScore.Content =
+            ScoreText.Of(SoloRules.IsCleared(course.iUserSoloCourseResult) ? course.iUserSoloCourseResult!.courseShotCount : 0);
         _ui.AnimatorStarCourseMode.Play(isStar ? kCourseModeStar : areaType == SoloAreaType.eExtraArea ? kCourseModeExtra : kCourseModeNormal);
         _ui.TextCourse.SetText(isStar ? new(e_Single, kStarCourseText) : new(e_Common, kCourseText));
-        _ui.TextWorldRecordCourseScore.Content = Figure(course.worldRecord);
-        _ui.TextButtonRanking.Content = Figure(course.rank);
+        _ui.TextWorldRecordCourseScore.Content = ScoreText.Of(course.worldRecord);
+        _ui.TextButtonRanking.Content = ScoreText.Of(course.rank);
         if (_ui.SpriteCourseNumbers.ElementAtOrDefault(course.mSoloCourse.orderNo - 1) is not { } number) UiLog.Error("orderNo out of range.");
         else (_ui.ImageCourseNumber.Sprite, _ui.ImageCourseNumber.Enabled) = (number, !isStar);
     }
@@ -97,11 +99,11 @@ public class View : Component
         var stage = info.mSoloStage;
         for (var i = 0; i < _sortedCellViews.Count; i++) _sortedCellViews[i].SetSelected(i + 1 == stage.orderNo);
         _ui.TextWorldRecordStageNumber.Content = _ui.TextTargetRecordStageNumber.Content = $"{stage.orderNo}";
-        _ui.TextWorldRecordStageScore.Content = Figure(info.worldRecord);
-        _ui.TextTargetRecordStageScore.Content = Figure(stage.defaultStageBestShot);
+        _ui.TextWorldRecordStageScore.Content = ScoreText.Of(info.worldRecord);
+        _ui.TextTargetRecordStageScore.Content = ScoreText.Of(stage.defaultStageBestShot);
         _uiAnimationPlayerWorldRecordStage.PlayIn(force_play: true);
         _uiAnimationPlayerTourBadge.Play(is_in: info.tour);
-        _ui.ImageBadgeSuperPlay.Enabled = info.newReplay;
+        _ui.ImageBadgeSuperPlay.Node.Active = info.newReplay;
     }
 
     public void PlayUnlockAnimation(int orderNo, Action onCompleted)
@@ -109,9 +111,6 @@ public class View : Component
         if (_sortedCellViews.ElementAtOrDefault(orderNo - 1) is { } cell) cell.PlayUnlockAnimation(onCompleted);
         else onCompleted();
     }
-
-    /// <summary>A count of shots or a rank; a dash while there is none.</summary>
-    internal static string Figure(int value) => value >= 1 ? $"{value}" : "-";
 
     protected override void Term()
     {

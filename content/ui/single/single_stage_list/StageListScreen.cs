@@ -18,7 +18,7 @@ static class StageListScreen
     {
         var root = ScreenRoot(Stretch("CanvasGroupRoot").With(new WidgetGroup()).WithChildren(
             Pennant("", "", 290).TextNamed("TextSceneTitle"),
-            Marker("ImageExtraAreaIcon", Art.Sticker("island", Palette.Turf), 64).At(300, 110).Enters(Entrance.Pop),
+            Sticker("ImageExtraAreaIcon", "island", Palette.Turf, 64).SwitchedOff().At(300, 110).Enters(Entrance.Pop),
             BlankButton("ButtonRanking", Tone.White, 200, 88, 24,
                 Sticker("", "ranking", Palette.Attention, 52).AtLeft(14), Label("", (e_Single, 1005102), Heavy(22).Muted, 60).AtLeft(68),
                 Label("TextButtonRanking", "", Heavy(28), 66).AtRight(6)).AtTopRight(24, 104).Enters(Entrance.Rise),
@@ -26,7 +26,7 @@ static class StageListScreen
             Tile("ButtonScoreboard", Sticker("", "list-numbers", Palette.Shallows), (e_Single, 1005104), width: 104)
                 .AtTopRight(24, 308).Enters(Entrance.FromRight),
             Tile("ButtonSuperPlayList", Sticker("", "monitor-play", Palette.Stop), (e_Single, 1005105), width: 104)
-                .WithChildren(Marker("ImageBadgeSuperPlay", NewsDot, 34).AtTopRight(-7, -10)).AtTopRight(24, 432).Enters(Entrance.FromRight),
+                .WithChildren(Badge("ImageBadgeSuperPlay").Hidden()).AtTopRight(24, 432).Enters(Entrance.FromRight),
             Area("AnimatorBadgeTour", 104, 116).AtTopRight(24, 556).WithAnimator(Motions.InOut())
                 .WithChildren(Tile("ButtonTour", Sticker("", "medal", Palette.Gem), (e_Single, 1005106), width: 104)),
             Records().AtBottomLeft(24, 344).Enters(Entrance.Rise),
@@ -37,19 +37,6 @@ static class StageListScreen
             AnimatorScene = root.Get<Animator>(),
             SpriteCourseNumbers = [.. Enumerable.Range(1, MostCourses).Select(number => Lettering.Draw($"{number}", 36, "#FFFFFF", rim: false))],
         });
-    }
-
-    static Sprite NewsDot => Shapes.Draw("""
-        <circle cx="17" cy="17" r="17" fill="#FFFFFF"/><circle cx="17" cy="17" r="14" fill="#FF5E5B"/>
-        <path d="M17 9.5V18.5M17 24.5v0.1" stroke="#FFFFFF" stroke-width="4.5" stroke-linecap="round"/>
-        """, 34, 34);
-
-    /// <summary>A picture that code switches on.</summary>
-    static RectNode Marker(string name, Sprite sprite, float size)
-    {
-        var marker = Picture(name, sprite, size, size);
-        marker.Get<Image>().Enabled = false;
-        return marker;
     }
 
     /// <summary>A patch of mown turf.</summary>
@@ -126,13 +113,11 @@ static class StageListScreen
     {
         var count = Label("TextStarCount", "", Heavy(22).Muted.Left, 40).AtRight(0);
         var starsNeeded = Area("", 72, 30).AtBottom(7).WithChildren(Treasure("", "star", 28).AtLeft(2), count);
-        var opens = new Clip(1.3f).Move("", GroupAlpha, (0.95f, 1), (1.3f, 0))
-            .Move("padlock", AngleZ, (0.3f, 0), (0.4f, 16), (0.5f, -16), (0.6f, 20), (0.7f, -20), (0.8f, 14), (0.9f, 0))
-            .Move("padlock", Scale, (0.3f, 1), (0.9f, 1.4f), (1.3f, 2.6f, Ease.Out));
+        var opens = new Clip(PadlockBurst.Ends).BurstPadlock("lock").Move("", GroupAlpha, (PadlockBurst.Bursts + 0.15f, 1), (PadlockBurst.Ends, 0));
         return Area("AnimatorLock", CellWidth, CellHeight)
             .With(IgnoreTouches(Sliced(Shapes.Slab(Tone.Locked), Colour.White)))
             .With(new ShownByText { Source = count.Get<Text>(), Content = "0", Piece = starsNeeded })
-            .WithChildren(Plate("", 100, 60, 16, "#C3D2E6").AtTop(6), starsNeeded, Treasure("padlock", "padlock", 40).AtTop(69))
-            .WithAnimator(Motions.InOut(Motions.Fade(1, 1, Time.Step).Hold("padlock", Scale, 1), opens));
+            .WithChildren(Plate("", 100, 60, 16, "#C3D2E6").AtTop(6), starsNeeded, PadlockBurst.Make("lock", 40).AtTop(69))
+            .WithAnimator(Motions.InOut(Motions.Fade(1, 1, Time.Step).Hold("lock/padlock", GroupAlpha, 1), opens));
     }
 }

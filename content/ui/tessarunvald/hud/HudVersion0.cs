@@ -99,12 +99,7 @@ static class HudVersion0
             Slider("side_spin", "arrows-horizontal").Shifted(right: -204), Slider("front_spin", "arrows-vertical").Shifted(right: 204)),
         Stretch("pizza_root").WithChildren(Area("piece_locale", 0, 0)));
 
-    static RectNode HintArrow()
-    {
-        var arrow = Drawing("arrow_for_hint", "pointer", 52).Shifted(down: -166);
-        arrow.Get<Image>().Enabled = false;
-        return arrow;
-    }
+    static RectNode HintArrow() => Drawing("arrow_for_hint", "pointer", 52).Shifted(down: -166).SwitchedOff();
 
     static RectNode Slider(string name, string icon) => Area(name + "_bar", 88, SliderHeight).WithChildren(
         InkPill("", 28, SliderHeight + 28), Pill("", 44, 4, Colour.White),
