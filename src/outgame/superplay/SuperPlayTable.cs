@@ -63,6 +63,7 @@ public class OutGameSuperPlayListTableViewCell : TableViewCell<SoloStageSuperPla
         if (userId == _currentUserId) return;
         (_currentUserId, _text_user_name.Content) = (userId, "");
         _raw_image_user_icon.Show(null);
+        _country_icon.Clear();
         _context.OnRequestGetUserBasicInfo(userId, user =>
         {
             if (userId != _currentUserId) return;

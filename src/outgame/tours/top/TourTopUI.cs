@@ -120,7 +120,7 @@ public partial class UI : CanvasBase
         });
         OnRequestUser?.Invoke(user =>
         {
-            view.UserNameTxt.Content = user.userName;
+            view.UserNameTxt.Content = ScoreText.NameOf(user);
             view.CountryIcon.SetId(user.countryId);
         });
         view.ShotNumber.Content = ScoreText.Of(best.totalBestShotCount);
