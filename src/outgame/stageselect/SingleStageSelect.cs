@@ -22,6 +22,8 @@ public partial class SingleStageSelect : outgame.Base
     const int kTourTitle = 1005015, kTourText = 1005016;
     /// <summary>The part of the screen's width that the buttons beside the model take.</summary>
     const float kButtonColumnRate = 0.22f;
+    /// <summary>Puts the model between the course's panel and the records.</summary>
+    const float kOffsetHeightRate = 0.11f;
 
     public enum COM
     {
@@ -58,7 +60,7 @@ public partial class SingleStageSelect : outgame.Base
         Add<PrefabLoader>(COM.PrefabLoader).LoadInstance(PrefabName, null);
         _sortedStageInfos = _store.GetStageInfos();
         _stageViewer = Add<StageViewer>(COM.StageViewer);
-        _stageViewer.RightMarginRate = kButtonColumnRate;
+        (_stageViewer.RightMarginRate, _stageViewer.OffsetHeightRate) = (kButtonColumnRate, kOffsetHeightRate);
         _stageViewer.SetupStageViewer(
             camera, _sortedStageInfos.Select(stage => stage.mStage?.resourcePath), _sortedStageInfos.Select(stage => stage.mSoloStage.soloStageId));
         if (IndexOf(GetFirstSelection()) is var index and >= 0) _stageViewer.ShowSingleStage(index, () => _initStagePreview = true);
