@@ -90,7 +90,7 @@ public class HomeTests
         Session.mission.PushAchievedMissionInfos([mission, mission, mission]);
         var player = EnterHome(game);
         var home = kernel.Global.scenemanager!.active_scene;
-        player.Tap("and 2 more missions complete!");
+        player.Tap("and 2 more complete!");
         Assert.True(Session.mission.NeedsOpenMissionPopup);
         player.Reaches(destination);
         Assert.NotSame(home, kernel.Global.scenemanager.active_scene);

@@ -71,8 +71,8 @@ static class StageListScreen
             Record("flag-pennant-fill", Palette.Stop, (e_Single, 1005108), "TextTargetRecordStage").Shifted(down: 18)));
 
     static RectNode Record(string icon, Colour colour, Words what, string name) => Area("", 384, 36).WithChildren(
-        Icon("", icon, colour, 28).AtLeft(16), Label("", (e_Common, 35), Regular(22).White.Right, 90).AtLeft(40),
-        Label($"{name}Number", "", Regular(22).White, 28).AtLeft(130), Label("", what, Regular(22).White.Left, 156).AtLeft(158),
+        Icon("", icon, colour, 28).AtLeft(16), Label("", (e_Common, 35), Regular(22).White.Right, 90).AtLeft(48),
+        Label($"{name}Number", "", Regular(22).White, 28).AtLeft(136), Label("", what, Regular(22).White.Left, 148).AtLeft(164),
         Label($"{name}Score", "", Heavy(28).White.Right, 48).AtRight(24));
 
     static RectNode ItemSwitch()
