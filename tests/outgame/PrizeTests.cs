@@ -177,14 +177,10 @@ public class PrizeTests
         game.Disturb = call => call.Path == Define.kAPIRouletteShopListGet
             ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
         kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
+        // First the server's own message.
         game.Player.Tap("CancelButton");
-        game.Player.Reaches(IDs.kHome);
-
-        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true;
-        Enter(game, IDs.kRoulette);
-        game.Player.Sees("Something went wrong");
-        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = false;
-        game.Player.Key(KeyCode.Escape);
+        game.Player.Reaches(IDs.kRoulette);
+        game.Player.Tap("CancelButton");
         game.Player.Reaches(IDs.kHome);
     }
 

@@ -1,5 +1,6 @@
 using apinetwork;
 using apinetwork.enums;
+using kx.gameplay.apinetwork;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Tests.game;
@@ -115,17 +116,21 @@ public class StageSelectTests
         player.Reaches(IDs.kTessarunvald);
     }
 
-    [Fact]
-    public void A_maintenance_during_the_sending_ends_the_play_and_keeps_it()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_maintenance_during_the_sending_ends_the_play_and_keeps_it(bool isAnnounced)
     {
         using var list = new StageList();
-        list.Player.Expect("");
-        list.Online.Disturb = call =>
-            call.Path == Save ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
+        var player = list.Player;
+        player.Expect($"{HttpParam.MAINTENANCE_FUNCTION_ERROR}");
+        ResponseBase closed = new() { common = new() { status = HttpParam.MAINTENANCE_FUNCTION_ERROR } };
+        if (isAnnounced) closed.common.maintenanceInfo = new();
+        list.Online.Disturb = call => call.Path == Save ? new(PackInterface.PackRequest(closed)!) : null;
         list.Leaves(1, PlayResultType.eSuccess);
-        list.Player.Tap("CancelButton");
-        list.Player.Reaches(IDs.kHome);
-        Assert.Equal((ResultState.eNoPlay, 1), (Solo.PlayResultInfo.state, Online.Outbox.Count));
+        foreach (var widget in isAnnounced ? [] : (string[])["CancelButton", "Tap to go on"]) player.Tap(widget);
+        player.Reaches(isAnnounced ? IDs.kHome : IDs.kSingleStageSelect);
+        player.Until(() => Solo.PlayResultInfo.state == ResultState.eNoPlay);
+        Assert.Single(Online.Outbox);
     }
 
     [Fact]

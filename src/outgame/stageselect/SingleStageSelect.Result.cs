@@ -19,6 +19,8 @@ public partial class SingleStageSelect
     int _failedSends;
     float? _secondsToResend;
     bool _onCompletedSyncResult, _isShowingResult;
+    /// <summary>The map or the course list shows what the play has opened, and ends it.</summary>
+    bool _handsPlayOn;
     /// <summary>From the start of a result until its next stage has been unlocked.</summary>
     bool _holdsControl;
     com.tutorial.Player? _currentTutorialPlayer;
@@ -60,7 +62,7 @@ public partial class SingleStageSelect
         {
             if (_failedSends < kSecondsBeforeResending.Length) _secondsToResend = kSecondsBeforeResending[_failedSends++];
             else GoOnUnsent();
-        });
+        }, onMaintenance: GoOnUnsent);
     }
 
     /// <summary>What the play would open stays locked until the server has the play, so no screen celebrates it.</summary>
@@ -99,7 +101,7 @@ public partial class SingleStageSelect
         else result.ingameResult?.DisposeCapture();
         result.ingameResult = null;
 
-        // The screen that shows what the play has opened also ends the play.
+        _handsPlayOn = result.openAreaInfoList is { Count: > 0 } || result.openCouseInfo != null;
         if (result.openAreaInfoList is { Count: > 0 })
         {
             RequestReplaceScene(IDs.kSingleAreaSelect);

@@ -118,7 +118,7 @@ public partial class SingleStageSelect : outgame.Base
     protected override void SceneBaseTerm()
     {
         // A play must also end when the screen is left during its result, or by a maintenance during its sending.
-        if (_isShowingResult || !_onCompletedSyncResult)
+        if (!_handsPlayOn && HasPlayResult)
         {
             Solo.PlayResultInfo.ingameResult?.DisposeCapture();
             Solo.ResultEnd();

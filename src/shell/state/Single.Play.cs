@@ -49,8 +49,9 @@ public partial class Single
         return true;
     }
 
-    /// <summary>Sends the ended play, and first its replay if it beats the stage's best points. A maintenance calls neither action.</summary>
-    public void RequestSyncResultData(Action<ResultInfo>? onDone, Action? onFailed)
+    /// <summary>Sends the ended play, and first its replay if it beats the stage's best points.</summary>
+    /// <param name="onMaintenance">Runs in place of the other two. An announced maintenance also leads to another scene.</param>
+    public void RequestSyncResultData(Action<ResultInfo>? onDone, Action? onFailed, Action? onMaintenance = null)
     {
         if (PlayResultInfo is not { state: ResultState.ePlayEnd, networkInfo: { } data, ingameResult: { } result, recordInfo: { } record } play)
         {
@@ -87,6 +88,7 @@ public partial class Single
                 play.networkInfo = SoloOutbox.Load().FindLast(info => info.playData.soloStageId == data.soloStageId)?.playData ?? data;
                 Report(onFailed);
             }
+            else onMaintenance?.Invoke();
         }
     }
 
