@@ -186,6 +186,23 @@ public class HomeTests
     }
 
     [Fact]
+    public void A_tour_result_that_is_refused_for_good_is_not_offered_again()
+    {
+        using var game = new Online();
+        Session.config.SetUserPlayStateAsPrePlayingForTour(FetchTour(game));
+        game.Disturb = call =>
+            call.Path == Define.kAPITourStageResultSave ? Reply.Common((int)StatusDefines.StatusCodeType.TOUR_STAGE_CAN_NOT_PLAY) : null;
+        var player = EnterHome(game);
+        player.Expect("");
+        player.Tap("No");
+        player.Tap("CancelButton");
+        player.Sees("has not been counted");
+        player.Tap("CancelButton");
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleAreaSelect);
+    }
+
+    [Fact]
     public void A_finished_tour_play_is_sent_without_a_question()
     {
         using var game = new Online();

@@ -122,7 +122,7 @@ public class StageSelectTests
     {
         using var list = new StageList();
         var player = list.Player;
-        player.Expect($"{HttpParam.MAINTENANCE_FUNCTION_ERROR}");
+        player.Expect(isAnnounced ? $"{HttpParam.MAINTENANCE_FUNCTION_ERROR}" : "GetText Error");
         ResponseBase closed = new() { common = new() { status = HttpParam.MAINTENANCE_FUNCTION_ERROR } };
         if (isAnnounced) closed.common.maintenanceInfo = new();
         list.Online.Disturb = call => call.Path == Save ? new(PackInterface.PackRequest(closed)!) : null;

@@ -181,7 +181,9 @@ public class Manager : Component
     void RequestSendTourResultFromCachePhase()
     {
         phase_.RequestPhase(null);
-        Tell(e_RejoinTourResultTitle, e_RejoinTourResultText, () =>
+        // A result that the server has refused for good is gone.
+        if (!new data.tour.Result().HasLocalData()) FinishedChecking(Status.kSuccess);
+        else Tell(e_RejoinTourResultTitle, e_RejoinTourResultText, () =>
         {
             if (tour_result_.SetDataFromLocalCache()) tour_result_.Send();
         });
