@@ -100,6 +100,37 @@ public sealed class BallRenderTests : IDisposable
         static Vec3 Bone(Node model) => model.Find("root/bone")!.Position;
     }
 
+    [Theory, InlineData(6, true), InlineData(4, false)]
+    public void Only_a_contact_with_a_plain_wall_plays_the_effect(int attribute, bool plays)
+    {
+        balls.coms.TryGet<RenderBallImpact>(COMs.RenderBallImpact, out var impacts);
+        impacts!.NotifyBallContactAttribute(balls.gameplay_parameter.user.user_ids![0], attribute);
+        player.Step(2);
+        Assert.Equal(plays, Emits("bound_ground"));
+    }
+
+    [Fact]
+    public void The_sequences_of_the_ability_of_a_character_play_for_that_ability_alone()
+    {
+        var game = balls.gameplay_parameter;
+        var render = new com.tessarunvald.renderer.game.Ability();
+        render.Initialize(balls.coms, game, null, null, null);
+        player.Until(() =>
+        {
+            render.Process(Time.Step);
+            return render.IsInitialized();
+        });
+        Assert.True(game.database.character!.GetCharacterByServerId((int)game.user.character_ids![0], out var character));
+        var before = Playing();
+        Assert.True(!render.PlayAbility(1, character.ability) && render.PlayAbility(0, CommonAbilityPlayer.kFlyShot));
+        Assert.Equal(before, Playing());
+        Assert.True(render.PlayAbility(0, character.ability));
+        Assert.Equal(before + 1, Playing());
+        render.Terminate();
+
+        static int Playing() => World.All<kx.frontend.asm.ASM>(activeOnly: true).Count;
+    }
+
     [Fact]
     public void A_scene_holds_the_camera_after_its_end_and_an_interrupted_one_reports_none()
     {
