@@ -68,7 +68,9 @@ static class CinematicSequences
     /// <summary>The character leaps out of the cup, lands beside it and cheers towards the camera.</summary>
     static Recipe JumpOut(float seconds) => new Recipe(seconds, WorldAxes)
         .Camera(new(0, new(-0.4f, 1.1f, 0), Yaw: -6, Pitch: 27, Distance: 16), new(seconds, new(-0.5f, 1.3f, 0), Yaw: -2, Pitch: 25, 13.5f, Ease.Out))
-        .Add(InView(new(0, 0.15f, 0), new(0.5f, 0.15f, 0), new(-1.25f, 0.3f, -0.8f), new(-1.85f, 0.4f, -0.8f), new(-1.25f, 0.4f, -1.3f)))
+        .Add(InView(
+            new(0, 0.15f, 0), new(0.5f, 0.15f, 0),
+            new(-1.25f, 0.3f, -0.8f), new(-1.85f, 0.4f, -0.8f), new(-1.25f, 0.4f, -1.3f), new(-1.25f, 0.7f, -0.8f), new(-1.4f, 0.9f, -0.8f)))
         .Visible(0, Ball, false).Visible(0.5f, Ball, true).Motion(0, Ball, "ball_loop").Motion(0.55f, Ball, "001_yell").Motion(1.2f, Ball, "win_loop")
         .Move(Carrier, X, (0.5f, 0), (1.2f, -1.25f, Ease.Linear))
         .Move(Carrier, Z, (0.5f, 0), (1.2f, -0.8f, Ease.Linear))
