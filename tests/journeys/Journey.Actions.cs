@@ -5,6 +5,12 @@ namespace Zarvo.Tests.journeys;
 // What a person does and sees. A widget is named by its text, by its name, or by the last names of its path, as in "footer/back".
 sealed partial class Journey
 {
+    /// <summary>The circle around the ball, in which a pull begins.</summary>
+    public const string Ball = "pull/circle";
+
+    /// <summary>Something that a finger can use: the last names of its path, and where it is.</summary>
+    public sealed record Choice(string Name, Vec2 Point);
+
     /// <summary>Waits until the scene is shown, its fade has gone and it has played in.</summary>
     public void Reaches(scene.IDs id)
     {
@@ -23,6 +29,18 @@ sealed partial class Journey
 
     /// <summary>Whether it can be seen in this step.</summary>
     public bool IsShown(string text) => ShownWidgets().Any(widget => widget is Text label && label.Content.Contains(text)) || Find(text).Any();
+
+    /// <summary>Whether a finger would reach the widget in this step.</summary>
+    public bool CanPress(string widget) => Find(widget).Any(node => ObstacleTo(node) == null);
+
+    /// <summary>Every control that a finger would reach in this step, and the ball if it waits for a pull.</summary>
+    public List<Choice> Choices() =>
+    [
+        .. from node in ShownWidgets().Select(widget => ControlOf(widget.Node)?.Node).OfType<RectNode>().Distinct()
+           where ObstacleTo(node) == null
+           select new Choice(string.Join('/', node.Path.Split('/').TakeLast(3)), MiddleOf(node)),
+        .. Find(Ball).Take(1).Select(circle => new Choice(Ball, MiddleOf(circle))),
+    ];
 
     /// <summary>Waits until the widget is at rest and a finger reaches it, then taps its middle.</summary>
     public void Tap(string widget)
@@ -67,7 +85,7 @@ sealed partial class Journey
         var ranges = com.tessarunvald.ui.game.hud01.Pull.Ranges;
         var length = ranges.cancel + ranges.pre_power + ranges.power * power;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        var ball = Reach("pull/circle", _ => null);
+        var ball = Reach(Ball, _ => null);
         // The aim follows the finger with a delay.
         Drag(ball, ball - new Vec2(sin, cos) * length, restingSteps: Time.Rate, beforeLifting: () => Photograph("pull"));
     }

@@ -42,6 +42,9 @@ sealed partial class Journey : IDisposable
     /// <summary>Seconds of game time after which an action gives up.</summary>
     public float Patience { get; set; } = 20;
 
+    /// <summary>Runs after every step.</summary>
+    public Action? AfterStep { get; set; }
+
     /// <summary>The running program, for what no person could do or see.</summary>
     public App App => app ?? throw new InvalidOperationException("The program has ended.");
 
@@ -123,6 +126,7 @@ sealed partial class Journey : IDisposable
             App.DoStep(isDrawn: isWatched || App.Window == null || App.Steps % 5 == 0);
             if (isWatched && App.Window!.Poll()) Thread.Sleep(TimeSpan.FromSeconds(Time.Step));
             CheckLog();
+            AfterStep?.Invoke();
         }
     }
 
@@ -191,7 +195,8 @@ sealed partial class Journey : IDisposable
         if (unexpected.Count > 0 && !hasFailed) Fail($"The program logged:\n{string.Join('\n', unexpected)}");
     }
 
-    void Fail(string message)
+    /// <summary>Ends the test with this message and what the screen shows.</summary>
+    public void Fail(string message)
     {
         hasFailed = true;
         Photograph("failure");

@@ -1,0 +1,101 @@
+using com.tessarunvald;
+using com.tessarunvald.command;
+using com.tessarunvald.game;
+using kx.core.math;
+using Xunit.Abstractions;
+using Zarvo.Tests.game;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.server;
+using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+
+namespace Zarvo.Tests.trials;
+
+/// <summary>Whole games with random friends, items, shots and abilities, on every stage in turn.</summary>
+public sealed class RandomGameTests(ITestOutputHelper output)
+{
+    const int MostContinues = 2, MostStrokes = 60;
+
+    public static TheoryData<int> Seeds => Soak.Seeds(slice: 4, atLength: 1000);
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void The_game_ends_and_its_replay_is_the_same_game(int seed)
+    {
+        Random random = new(seed);
+        var book = TestServer.Book;
+        // A stride that shares no factor with the number of stages: a few seeds reach every island, and all seeds every stage.
+        var stage = book.Stages.ElementAt(seed * 11 % book.Stages.Count()).soloStageId;
+        var friend = random.OneOf([.. book.Characters]).charaId;
+        int[] items = [.. book.Items.Select(item => item.itemId).OrderBy(_ => random.Next()).Take(random.Next(4))];
+        output.WriteLine($"Stage {stage}, friend {friend}, items {string.Join(' ', items)}");
+
+        using var player = Journey.Start(() =>
+        {
+            Golfer.Session.user.SavePlayCharacterId(friend);
+            StageLauncher.Open(stage, items);
+        }, $"random game {seed}");
+        // The simulation ends a shot that has run for 58 s.
+        player.Patience = 70;
+        var live = new Golfer(player);
+        Play(player, live, random);
+        output.WriteLine(Golfer.Summary(live.Result!));
+        live.AssertSameAs(Golfer.Watch(player, live.Result!, rate: 3));
+    }
+
+    static void Play(Journey player, Golfer golfer, Random random)
+    {
+        for (int strokes = 0, continues = 0; golfer.Result == null;)
+        {
+            if (golfer.Aims())
+            {
+                Assert.True(++strokes < MostStrokes, "The game does not end.");
+                if (random.Chance(0.3)) UseAnItem(player, random);
+                Shoot(golfer, random);
+                PressWhileRolling(player, golfer, random);
+            }
+            else if (golfer.State != FSM.States.Continue) golfer.Ends();
+            else if (continues++ < MostContinues)
+            {
+                player.Tap("recovery_one");
+                player.Until(() => golfer.State == FSM.States.Aiming);
+            }
+            else
+            {
+                player.Tap("negative_btn");
+                golfer.Ends();
+            }
+        }
+    }
+
+    static void UseAnItem(Journey player, Random random)
+    {
+        const string Bag = "item/item_root/button";
+        if (!player.CanPress(Bag)) return;
+        player.Tap(Bag);
+        player.Wait(1);
+        if ($"content_0{random.Next(1, 4)}/btn" is var item && player.CanPress(item)) player.Tap(item);
+        player.Step(5);
+        if (player.CanPress("Use")) player.Tap("Use");
+        else player.Key(Zarvo.Engine.KeyCode.Escape);
+        player.Wait(3);
+    }
+
+    static void Shoot(Golfer golfer, Random random)
+    {
+        golfer.Do(new SimulationBallSelectedAimingAbility(random.Chance(0.25) ? BaseAbility.Ability2 : BaseAbility.Ability1));
+        if (random.Chance(0.3)) golfer.Do(new SimulationBallUpdateSpinPower((sbyte)random.Next(-3, 4), (sbyte)random.Next(-3, 4)));
+        if (random.Chance(0.7)) golfer.ShootAtNextTarget(share: 0.7 + 0.3 * random.NextDouble());
+        else golfer.Shoot(new Vector3(random.NextDouble() - 0.5, 0, random.NextDouble() - 0.5), 0.05 + 0.95 * random.NextDouble());
+    }
+
+    /// <summary>Abilities and the yell, by their buttons.</summary>
+    static void PressWhileRolling(Journey player, Golfer golfer, Random random)
+    {
+        for (var presses = random.Next(4); presses > 0; presses--)
+        {
+            player.Step(random.Next(5, 40));
+            if (golfer.State != FSM.States.Simulate) return;
+            if (player.Choices().FindAll(choice => !choice.Name.Contains("pause")) is { Count: > 0 } choices) player.Tap(random.OneOf(choices).Point);
+        }
+    }
+}

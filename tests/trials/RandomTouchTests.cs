@@ -1,0 +1,84 @@
+using Xunit.Abstractions;
+using Zarvo.Engine;
+using Zarvo.Tests.journeys;
+
+namespace Zarvo.Tests.trials;
+
+/// <summary>Random taps, drags and the back key, from the title on.</summary>
+public sealed class RandomTouchTests(ITestOutputHelper output)
+{
+    const int LongestWait = 20 * Time.Rate;
+
+    public static TheoryData<int> Seeds => Soak.Seeds(slice: 2, atLength: 20);
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Nothing_throws_and_there_is_always_something_to_press(int seed)
+    {
+        Random random = new(seed);
+        using var clock = new StepClock(seed);
+        using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}");
+        List<string> actions = [];
+        SortedSet<string> scenes = [];
+        long steps = 0, lastChoice = 0, longest = 0;
+        player.AfterStep = () => clock.Steps = ++steps;
+        try
+        {
+            while (steps < Soak.Pick(4_000, 50_000))
+            {
+                // The back key on the title, and a few dialogs, end the program.
+                if (player.App.ExitCode == 0) player.StartAgain(Journey.OpenTitle);
+                var choices = player.Choices();
+                longest = Math.Max(longest, steps - lastChoice);
+                if (choices.Count > 0) lastChoice = steps;
+                if (steps - lastChoice > LongestWait) player.Fail("There has been nothing to press for 20 s.");
+                scenes.Add($"{kernel.Global.scenemanager?.active_scene_id}");
+                try
+                {
+                    actions.Add($"{steps} {Act(player, random, choices)}");
+                    // Mostly in a hurry, for that is when two things meet.
+                    player.Step(random.Chance(0.5) ? random.Next(4) : random.Next(30));
+                }
+                catch (Xunit.Sdk.XunitException) when (player.App.ExitCode == 0) { }
+            }
+        }
+        finally
+        {
+            output.WriteLine($"{steps} steps, {actions.Count} actions, longest wait {longest / Time.Rate} s, in {string.Join(' ', scenes)}");
+            output.WriteLine($"The last actions: {string.Join("; ", actions.TakeLast(25))}");
+        }
+    }
+
+    /// <summary>Does one thing, and says what.</summary>
+    static string Act(Journey player, Random random, List<Journey.Choice> choices)
+    {
+        Vec2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
+
+        if (choices.Find(choice => choice.Name == Journey.Ball) is { } ball && random.Chance(0.5))
+        {
+            player.Drag(ball.Point, ball.Point - new Vec2(random.Next(-60, 60), random.Next(40, 280)), restingSteps: random.Next(20));
+            return "pull";
+        }
+        switch (random.Next(100))
+        {
+            case < 5:
+                player.Key(KeyCode.Escape, waits: false);
+                return "Escape";
+            case < 8 when TextEntry.Current != null:
+                player.Type(random.OneOf(["Zoe", "12345", "<b>", "ざるぼ", " "]));
+                return "type";
+            case < 15:
+                var (from, to) = (Anywhere(), Anywhere());
+                player.Drag(from, to, steps: random.Next(1, 10));
+                return $"drag {from} {to}";
+            case >= 28 when choices.Count > 0:
+                var choice = random.OneOf(choices);
+                player.Tap(choice.Point);
+                return choice.Name;
+            default:
+                var point = Anywhere();
+                player.Tap(point);
+                return $"tap {point}";
+        }
+    }
+}
