@@ -33,6 +33,14 @@ sealed partial class Journey
     /// <summary>Whether a finger would reach the widget in this step.</summary>
     public bool CanPress(string widget) => Find(widget).Any(node => ObstacleTo(node) == null);
 
+    /// <summary>Taps the widget if a finger would reach it in this step.</summary>
+    public bool TryTap(string widget)
+    {
+        if (Find(widget).FirstOrDefault(node => ObstacleTo(node) == null) is not { } found) return false;
+        Tap(MiddleOf(found));
+        return true;
+    }
+
     /// <summary>Every control that a finger would reach in this step, and the ball if it waits for a pull.</summary>
     public List<Choice> Choices() =>
     [

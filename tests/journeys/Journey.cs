@@ -23,15 +23,16 @@ sealed partial class Journey : IDisposable
     static readonly string? pictureRoot = Environment.GetEnvironmentVariable("ZARVO_PICTURES") is { Length: > 0 } folder ? folder : null;
     static readonly bool isWatched = Environment.GetEnvironmentVariable("ZARVO_WATCH") is { Length: > 0 };
 
-    readonly TemporaryFolder data = new();
+    /// <summary>Null where the caller has brought the folder.</summary>
+    readonly TemporaryFolder? data;
     readonly LogLines log = new();
     readonly List<string> history = [], expected = [], unexpected = [];
     readonly string name;
     App? app;
     int pictures;
-    bool hasFailed;
+    bool hasFailed, expectsComplaints;
 
-    Journey(string name) => this.name = name;
+    Journey(string name, string? folder) => (this.name, DataFolder) = (name, folder ?? KeptFolder ?? (data = new()).Path);
 
     /// <summary>The certificate of a joined server.</summary>
     public static string? Trust { get; set; }
@@ -51,7 +52,7 @@ sealed partial class Journey : IDisposable
     /// <summary>Whether lessons play, from the next start on.</summary>
     public bool HasTutorials { get; set; }
 
-    public string DataFolder => KeptFolder ?? data.Path;
+    public string DataFolder { get; }
 
     /// <summary>Everything logged so far, as "Error: text".</summary>
     public IReadOnlyList<string> Lines => history;
@@ -60,9 +61,13 @@ sealed partial class Journey : IDisposable
     /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
     /// <param name="name">Of the folder for the pictures.</param>
     /// <param name="hasTutorials">Without them the player passes as one who has seen all lessons.</param>
-    public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false)
+    public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false) =>
+        StartIn(null, requestFirstScene, name, hasTutorials);
+
+    /// <summary>The same on a data folder that stays the caller's.</summary>
+    public static Journey StartIn(string? folder, Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false)
     {
-        var journey = new Journey(name) { HasTutorials = hasTutorials };
+        var journey = new Journey(name, folder) { HasTutorials = hasTutorials };
         try { journey.StartAgain(requestFirstScene); }
         catch
         {
@@ -107,6 +112,9 @@ sealed partial class Journey : IDisposable
 
     /// <summary>From now on, warnings and errors that contain this text are no failure.</summary>
     public void Expect(string line) => expected.Add(line);
+
+    /// <summary>From now on, only exceptions are a failure: for trials that feed the program what it must complain of.</summary>
+    public void ExpectAllButExceptions() => expectsComplaints = true;
 
     /// <summary>Waits for a line of the log that contains this text, and expects it.</summary>
     public void Logs(string line)
@@ -189,6 +197,7 @@ sealed partial class Journey : IDisposable
         foreach (var line in log.Take())
         {
             history.Add(line);
+            if (expectsComplaints && !line.Contains("\n   at ")) continue;
             if ((line.StartsWith("Warning") || line.StartsWith("Error")) && !expected.Any(line.Contains)) unexpected.Add(line);
         }
         // What follows a failure would only hide it.

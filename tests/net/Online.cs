@@ -15,14 +15,10 @@ sealed class Online : IDisposable
 {
     public static readonly Reply Unreachable = new([], 503);
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
-
-    readonly ScriptedServer line;
-    string server = "";
+    readonly Line line = new();
 
     public Online(bool logsIn = true, [CallerMemberName] string name = "")
     {
-        line = new(call => Disturb?.Invoke(call) ?? Forward(call));
         Player = Journey.Start(Connect, name);
         try
         {
@@ -41,17 +37,11 @@ sealed class Online : IDisposable
 
     public Journey Player { get; }
     /// <summary>Answers in the server's place; null lets the call through.</summary>
-    public Func<Call, Reply?>? Disturb { get; set; }
+    public Func<Call, Reply?>? Disturb { get => line.Disturb; set => line.Disturb = value; }
 
     public int CallsOf(string path) => line.Paths.Count(path.Equals);
 
-    public Reply Forward(Call call)
-    {
-        using var answer = http.Send(new(new(call.Method), server + call.Path) { Content = new ByteArrayContent(call.Body) });
-        using var body = new MemoryStream();
-        answer.Content.ReadAsStream().CopyTo(body);
-        return new(body.ToArray(), (int)answer.StatusCode);
-    }
+    public Reply Forward(Call call) => line.Forward(call);
 
     /// <summary>Changes the server's answers on one path; what <typeparamref name="T"/> has no field for is lost.</summary>
     public void Alter<T>(string path, Action<T> change) => Disturb = call =>
@@ -62,8 +52,8 @@ sealed class Online : IDisposable
         return new(PackInterface.PackRequest(answer)!);
     };
 
-    /// <summary>Takes the line out. The game refuses the server's storage addresses while it is in.</summary>
-    public void ConnectDirectly() => Define.ServerAddress = server;
+    /// <summary>Takes the line out.</summary>
+    public void ConnectDirectly() => line.PullOut();
 
     /// <summary>Does what the home screen does when it loads.</summary>
     public void LogIn() => Assert.NotNull(Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: false, done)));
@@ -115,9 +105,7 @@ sealed class Online : IDisposable
 
     void Connect()
     {
-        // A restart of the game comes here again, with the line in place.
-        if (line.Address.TrimEnd('/') is var address && Define.ServerAddress != address)
-            (server, Define.ServerAddress) = (Define.ServerAddress!, address);
+        line.PlugIn();
         PlainScene.Open(IDs.kTitle);
     }
 }

@@ -56,7 +56,11 @@ public sealed class RandomGameTests(ITestOutputHelper output)
             else if (golfer.State != FSM.States.Continue) golfer.Ends();
             else if (continues++ < MostContinues)
             {
-                player.Tap("recovery_one");
+                // What the popup reports when the server has taken the gems.
+                player.Sees("Play on?");
+                player.Wait(1);
+                golfer.Do(new GameContinueSuccessContinue(0, 4, "receipt", "token"));
+                kernel.Popup.RequestPlayOut();
                 player.Until(() => golfer.State == FSM.States.Aiming);
             }
             else
@@ -83,7 +87,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
     static void Shoot(Golfer golfer, Random random)
     {
         golfer.Do(new SimulationBallSelectedAimingAbility(random.Chance(0.25) ? BaseAbility.Ability2 : BaseAbility.Ability1));
-        if (random.Chance(0.3)) golfer.Do(new SimulationBallUpdateSpinPower((sbyte)random.Next(-3, 4), (sbyte)random.Next(-3, 4)));
+        if (random.Chance(0.3)) golfer.Do(new SimulationBallUpdateSpinPower((sbyte)random.Next(-6, 7), (sbyte)random.Next(-6, 7)));
         if (random.Chance(0.7)) golfer.ShootAtNextTarget(share: 0.7 + 0.3 * random.NextDouble());
         else golfer.Shoot(new Vector3(random.NextDouble() - 0.5, 0, random.NextDouble() - 0.5), 0.05 + 0.95 * random.NextDouble());
     }

@@ -18,7 +18,10 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
         Random random = new(seed);
         using var clock = new StepClock(seed);
         using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}");
+        // No social network is set up, and the dialog that says so comes with this line.
+        player.Expect("sign-in failed");
         List<string> actions = [];
+        Dictionary<string, int> presses = [];
         SortedSet<string> scenes = [];
         long steps = 0, lastChoice = 0, longest = 0;
         player.AfterStep = () => clock.Steps = ++steps;
@@ -35,7 +38,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
                 scenes.Add($"{kernel.Global.scenemanager?.active_scene_id}");
                 try
                 {
-                    actions.Add($"{steps} {Act(player, random, choices)}");
+                    actions.Add($"{steps} {Act(player, random, choices, presses)}");
                     // Mostly in a hurry, for that is when two things meet.
                     player.Step(random.Chance(0.5) ? random.Next(4) : random.Next(30));
                 }
@@ -50,7 +53,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
     }
 
     /// <summary>Does one thing, and says what.</summary>
-    static string Act(Journey player, Random random, List<Journey.Choice> choices)
+    static string Act(Journey player, Random random, List<Journey.Choice> choices, Dictionary<string, int> presses)
     {
         Vec2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
 
@@ -72,7 +75,10 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
                 player.Drag(from, to, steps: random.Next(1, 10));
                 return $"drag {from} {to}";
             case >= 28 when choices.Count > 0:
-                var choice = random.OneOf(choices);
+                // The big button leads on, and what was seldom pressed leads to what was seldom seen.
+                var choice = choices.Find(one => one.Name.EndsWith(Regular.Play) && random.Chance(0.4))
+                    ?? choices.MinBy(one => random.NextDouble() * (1 + presses.GetValueOrDefault(one.Name)))!;
+                presses[choice.Name] = presses.GetValueOrDefault(choice.Name) + 1;
                 player.Tap(choice.Point);
                 return choice.Name;
             default:

@@ -1,0 +1,81 @@
+using scene;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
+using static Zarvo.Tests.trials.Regular;
+
+namespace Zarvo.Tests.trials;
+
+public sealed partial class BadNetworkTests
+{
+    const string FirstStart = "the first start", NextStart = "the next start";
+
+    /// <summary>Paths whose failure costs the player nothing, so that the game does not speak of it.</summary>
+    static readonly string[] unnoticed = [];
+
+    /// <summary>All but the two starts begin at home.</summary>
+    static readonly Dictionary<string, Action<Journey>> errands = new()
+    {
+        [FirstStart] = GoesHome,
+        [NextStart] = GoesHome,
+        ["a hole"] = PlaysAHole,
+        ["a continue"] = player =>
+        {
+            StartsTheFirstStage(player);
+            while (!player.IsShown("Play on?"))
+            {
+                player.Pull(degrees: 0, power: 0.05f);
+                player.Wait(1);
+                player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
+            }
+            Taps(player, "recovery_all", "Yes");
+            player.Sees(Journey.Ball);
+        },
+        ["a replay"] = player =>
+        {
+            GoesToTheFirstStage(player);
+            Taps(player, "ButtonSuperPlayList", "Watch");
+            player.Reaches(IDs.kTessarunvaldForReplay);
+            player.Reaches(IDs.kSuperPlayList);
+        },
+        ["an item"] = player =>
+        {
+            GoesToTheFirstStage(player);
+            Taps(player, "ButtonItemSelectOnOff", Play, "item_1/ButtonCell", "Yes, please");
+            player.SeesNo("Yes, please");
+        },
+        ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "TabRight"),
+        ["a spin"] = player =>
+        {
+            player.Tap("RouletteBtn");
+            player.Reaches(IDs.kRoulette);
+            Taps(player, "Prizes", "CancelButton", Play, "OK");
+        },
+        ["a friend"] = player => Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems", "ButtonFavorite", "Yes"),
+        ["the present"] = player => Taps(player, "PresentBtn", "PlayAdVideoBtn", "Open it!", "OKBtn"),
+        ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),
+    };
+
+    static void Taps(Journey player, params string[] widgets) => Array.ForEach(widgets, player.Tap);
+
+    static void GoesToTheFirstStage(Journey player)
+    {
+        while (kernel.Global.scenemanager!.active_scene_id != IDs.kSingleStageSelect || Online.Single.SelectStageId != 1) PlaysOn(player);
+        player.Reaches(IDs.kSingleStageSelect);
+    }
+
+    static void StartsTheFirstStage(Journey player)
+    {
+        GoesToTheFirstStage(player);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+    }
+
+    static void PlaysAHole(Journey player)
+    {
+        StartsTheFirstStage(player);
+        player.Pull(degrees: 0, power: 0.6f);
+        player.SeesNo(Journey.Ball);
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Sees("Tap to go on");
+    }
+}

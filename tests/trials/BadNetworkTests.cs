@@ -1,0 +1,155 @@
+using System.Text.RegularExpressions;
+using apinetwork;
+using kx.gameplay.apinetwork;
+using scene;
+using Xunit.Abstractions;
+using Zarvo.Engine;
+using Zarvo.Server;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
+using static apinetwork.enums.StatusDefines;
+using static Zarvo.Tests.net.ScriptedServer;
+
+namespace Zarvo.Tests.trials;
+
+/// <summary>Every errand is run once in peace, and then once for each endpoint that it meets and each way in which that can fail.</summary>
+public sealed partial class BadNetworkTests(ITestOutputHelper output)
+{
+    /// <summary>Steps for which a broken line stays broken: longer than a request goes on trying.</summary>
+    const int Outage = 20;
+
+    static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
+
+    public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
+
+    public static TheoryData<string> Errands => [.. Soak.IsOn ? errands.Keys.ToArray() : ["a hole", "a spin"]];
+
+    [Theory]
+    [MemberData(nameof(Errands))]
+    public void The_player_is_told_finds_the_way_home_and_pays_or_earns_nothing_twice(string errand)
+    {
+        using var clock = new StepClock(1);
+        using var saves = new TemporaryFolder();
+        if (errand != FirstStart) Prepare(saves.Path);
+
+        Run peace = new(errand, saves.Path, null, default);
+        var cases = peace.Met.SelectMany(_ => Enum.GetValues<Fault>(), (path, fault) => (path, fault)).ToList();
+        if (!Soak.IsOn) cases = [.. cases.Where(one => one.path == peace.Met[^1] && one.fault is Fault.AnswerLost or Fault.Refused)];
+        List<string> failures = [];
+        foreach (var (path, fault) in cases)
+        {
+            try
+            {
+                Run run = new(errand, saves.Path, path, fault);
+                Assert.True(run.WasTold || fault == Fault.SessionDead || unnoticed.Contains(path), "There was no message.");
+                Assert.Contains(run.Belongings[^1], peace.Belongings);
+            }
+            catch (Xunit.Sdk.XunitException e) { failures.Add($"{path}, {fault}: {e.Message}"); }
+        }
+        output.WriteLine($"{cases.Count} cases at {string.Join(' ', peace.Met)}");
+        Assert.True(failures.Count == 0, string.Join("\n\n", failures));
+    }
+
+    /// <summary>Leaves the saves of a player who has won a hole and has something to spend.</summary>
+    static void Prepare(string folder)
+    {
+        using var player = Journey.StartIn(folder, Journey.OpenTitle);
+        Regular.GoesHome(player);
+        PlaysAHole(player);
+        Regular.GoesHome(player);
+        Regular.OnServer(folder, stored => (stored.Money.coin, stored.Money.freeGem) = (5000, 1000));
+    }
+
+    [GeneratedRegex("^/(replays|uploads)/.*")]
+    private static partial Regex StoredFile();
+
+    /// <summary>One errand on a copy of the saves. Once the fault has struck, the player gives the errand up and goes home.</summary>
+    sealed class Run
+    {
+        readonly Line line = new();
+        readonly Journey player;
+        readonly (string? Path, Fault Fault) trouble;
+        bool isOnErrand;
+        long? struckAt;
+
+        public Run(string errand, string saves, string? path, Fault fault)
+        {
+            trouble = (path, fault);
+            using var _ = line;
+            using var data = new TemporaryFolder();
+            data.CopyFrom(saves);
+            using var journey = player = Journey.StartIn(data.Path, () =>
+            {
+                line.PlugIn();
+                kernel.SceneManager.RequestReplaceScene(IDs.kStartingLogo);
+            }, $"{errand} {path?.Replace('/', '-')} {fault}");
+            line.Disturb = Answer;
+            if (errand is not (FirstStart or NextStart)) Regular.GoesHome(player);
+            isOnErrand = true;
+            player.AfterStep = () => { if (struckAt != null) throw new OperationCanceledException(); };
+            try
+            {
+                errands[errand](player);
+                Regular.GoesHome(player);
+                Assert.Null(path);
+            }
+            catch (OperationCanceledException)
+            {
+                player.AfterStep = () => WasTold = WasTold || player.App.Steps % 4 == 0 && Array.Exists(messages, player.IsShown);
+                Regular.GoesHome(player);
+            }
+            NoteBelongings();
+        }
+
+        /// <summary>The paths that the errand has asked for, each once.</summary>
+        public List<string> Met { get; } = [];
+
+        /// <summary>What the player owned on the server before each call, and at the end.</summary>
+        public List<string> Belongings { get; } = [];
+
+        public bool WasTold { get; private set; }
+
+        Reply? Answer(ScriptedServer.Call call)
+        {
+            if (!isOnErrand) return null;
+            var path = StoredFile().Replace(call.Path, "/$1");
+            if (!Met.Contains(path)) Met.Add(path);
+            if (trouble.Path == null && path != Define.kAPIServerStatus) NoteBelongings();
+            var isRepeated = struckAt != null;
+            if (path != trouble.Path || player.App.Steps > struckAt + Outage) return null;
+            if (!isRepeated) player.ExpectAllButExceptions();
+            struckAt ??= player.App.Steps;
+            if (trouble.Fault == Fault.AnswerLost) line.Forward(call);
+            return trouble.Fault switch
+            {
+                Fault.NoAnswer or Fault.AnswerLost => Online.Unreachable,
+                Fault.Nonsense => "<html>Welcome to our hotel's network</html>",
+                _ when isRepeated => null,
+                Fault.Refused => Refusal(path, StatusCodeType.INVALID_PARAMETER),
+                Fault.FunctionClosed => Refusal(path, StatusCodeType.MAINTENANCE_FUNCTION),
+                Fault.Maintenance => Refusal(path, StatusCodeType.MAINTENANCE_ALL),
+                _ => Refusal(path, StatusCodeType.SESSION_TIMEOUT),
+            };
+        }
+
+        /// <summary>The status request and the storage have no status codes but those of HTTP.</summary>
+        static Reply Refusal(string path, StatusCodeType status)
+        {
+            if (Routes.ByPath.GetValueOrDefault(path) is not { Response: var type }) return new([], 403);
+            var answer = type.IsAbstract ? new ResponseBase() : (ResponseBase)Activator.CreateInstance(type)!;
+            answer.common = new()
+            {
+                status = (int)status, titleTextId = 101, messageTextId = 102,
+                maintenanceInfo = new() { outlineTextId = 100001, descriptionTextId = 100002 },
+            };
+            return new(Wire.Pack(answer));
+        }
+
+        void NoteBelongings()
+        {
+            if (Regular.OnServer(player.DataFolder) is not { } stored) return;
+            Belongings.Add($"{stored.Money.coin} coins, {stored.Money.freeGem} gems, {stored.Items.Sum(item => item.count)} items, " +
+                $"{stored.Characters.Count} friends");
+        }
+    }
+}

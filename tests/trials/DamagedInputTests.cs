@@ -1,0 +1,128 @@
+using com.ingame.replay;
+using com.tessarunvald;
+using com.tessarunvald.game;
+using scene;
+using Xunit.Abstractions;
+using Zarvo.Server;
+using Zarvo.Tests.game;
+using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
+
+namespace Zarvo.Tests.trials;
+
+/// <summary>Damaged replays, rejoin files and answers: very many for their readers, and fewer for the whole program, which is slower.</summary>
+public sealed class DamagedInputTests(ITestOutputHelper output)
+{
+    static (byte[] Replay, byte[] Rejoin)? recorded;
+
+    public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: 300);
+
+    [Fact]
+    public void The_readers_refuse_or_read_and_never_throw()
+    {
+        var (replay, rejoin) = Record();
+        using var line = new Line();
+        List<(string Path, byte[] Body)> answers = [];
+        line.Disturb = call =>
+        {
+            var reply = line.Forward(call);
+            if (Routes.ByPath.GetValueOrDefault(call.Path) is { Response.IsAbstract: false }) answers.Add((call.Path, reply.Body));
+            return reply;
+        };
+        using var player = Journey.Start(line.PlugIn + (Action)Journey.OpenTitle);
+        while (!player.IsShown("Tap to go on")) Regular.PlaysOn(player);
+
+        Random random = new(1);
+        using var log = new LogLines();
+        var count = Soak.Pick(500, 25_000);
+        Try("replays", () => new Importer().CreateDNA(random.Damaged(replay), out _) == Importer.Results.Success);
+        Try("rejoin files", () => new RejoinImporter().CreateDNA(random.Damaged(rejoin), out _));
+        Try("answers", () => random.OneOf(answers) is var (path, body) && Routes.ByPath[path].Endpoint.UnPackResponse(random.Damaged(body)) != null);
+
+        void Try(string kind, Func<bool> read)
+        {
+            var refused = Enumerable.Range(0, count).Count(_ => !read());
+            output.WriteLine($"{count} {kind}, {refused} refused");
+            Assert.InRange(refused, 1, count - 1);
+            log.Take();
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void A_replay_is_refused_with_a_message_or_played_to_an_end(int seed)
+    {
+        var replay = new Random(seed).Damaged(Record().Replay);
+        using var player = Journey.StartAtHome();
+        player.ExpectAllButExceptions();
+        Golfer.Session.replay.Set(replay);
+        Golfer.Enter(IDs.kTessarunvaldForReplay);
+        player.Until(() => kernel.Global.scenemanager!.active_scene_id != IDs.kHome);
+        var (hasEnded, wasTold) = (false, false);
+        player.Patience = 120;
+        player.Until(() =>
+        {
+            var root = (kernel.Global.scenemanager?.active_scene as HostScene)?.game.root;
+            hasEnded = root?.Find<com.tessarunvald.game.Player>(COMs.GamePlayer) != null && root.Find<FSM>(COMs.GameFSM)?.state == FSM.States.Cupin;
+            wasTold = player.App.Steps % 8 == 0 && (player.CanPress("CancelButton") || player.CanPress("OK"));
+            return hasEnded || wasTold || kernel.Global.scenemanager is { IsIdle: true, active_scene: not HostScene };
+        }, "the end of the replay, or a message");
+        output.WriteLine(hasEnded ? "played to the cup" : wasTold ? "refused" : "left");
+        Regular.GoesHome(player);
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void An_interrupted_play_goes_on_or_is_given_up(int seed)
+    {
+        using var player = Journey.StartAtHome();
+        while (!player.IsShown(Journey.Ball) || kernel.Global.scenemanager!.active_scene_id != IDs.kTessarunvald) Regular.PlaysOn(player);
+        player.Pull(degrees: 0, power: 0.6f);
+        player.SeesNo(Journey.Ball);
+        player.Sees(Journey.Ball);
+        player.Wait(1);
+        player.Quit();
+        var file = Directory.GetFiles(player.DataFolder, "sample.bytes", SearchOption.AllDirectories).Single();
+        File.WriteAllBytes(file, new Random(seed).Damaged(File.ReadAllBytes(file)));
+
+        player.ExpectAllButExceptions();
+        player.StartAgain(Journey.OpenTitle);
+        Regular.GoesHome(player);
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void A_damaged_answer_leaves_a_way_on(int seed)
+    {
+        Random random = new(seed);
+        using var line = new Line();
+        using var player = Journey.Start(line.PlugIn + (Action)Journey.OpenTitle);
+        player.ExpectAllButExceptions();
+        var callsLeft = random.Next(1, CallsToAResult);
+        line.Disturb = call =>
+        {
+            if (--callsLeft != 0) return null;
+            output.WriteLine(call.Path);
+            return line.Forward(call) is { Body.Length: > 0 } reply ? reply with { Body = random.Damaged(reply.Body) } : null;
+        };
+        for (var moves = 0; callsLeft > 0 && moves < 1000; moves++) Regular.PlaysOn(player);
+        player.Wait(1);
+        Regular.GoesHome(player);
+    }
+
+    const int CallsToAResult = 60;
+
+    /// <summary>A game with an item, and its rejoin file after the first shot.</summary>
+    static (byte[] Replay, byte[] Rejoin) Record()
+    {
+        if (recorded is { } known) return known;
+        using var player = Journey.Start(() => Golfer.Open([2]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.UseItems(0);
+        golfer.ShootAtNextTarget();
+        golfer.Aims();
+        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreateRejoinData(out var rejoin));
+        return (recorded = (golfer.PlayToTheCup().replayData!, rejoin!)).Value;
+    }
+}

@@ -1,0 +1,65 @@
+using scene;
+using Zarvo.Engine;
+using Zarvo.Server;
+using Zarvo.Tests.journeys;
+
+namespace Zarvo.Tests.trials;
+
+/// <summary>A player who knows the game and is surprised by nothing: looks at whatever the screen shows, and takes the way on.</summary>
+static class Regular
+{
+    public const string Play = "ButtonCenter";
+
+    const int Patience = 180 * Time.Rate, Glance = 8;
+
+    /// <summary>What is pressed wherever it shows, the most welcome first.</summary>
+    static readonly string[] answers =
+        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Tap to go on", "Tap to tee off!", "CancelButton", "negative_btn"];
+
+    static IDs? Scene => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.GetBusyReason() == null ? scenes.active_scene_id : null;
+
+    /// <summary>Finishes a running play, closes what is open, and goes back until home has been quiet for a second.</summary>
+    public static void GoesHome(Journey player)
+    {
+        for (int steps = 0, quiet = 0; quiet < Time.Rate; steps += Glance)
+        {
+            if (steps > Patience) player.Fail("The player finds no way home.");
+            var isBusy = Answers(player);
+            quiet = !isBusy && Scene == IDs.kHome && player.CanPress(Play) ? quiet + Glance : 0;
+            if (!isBusy && quiet == 0 && Scene is not (null or IDs.kTitle or IDs.kTessarunvald)) player.Key(KeyCode.Escape, waits: false);
+            player.Step(Glance);
+        }
+    }
+
+    /// <summary>One move on the way to the first stage and through it, again and again.</summary>
+    public static void PlaysOn(Journey player)
+    {
+        if (!Answers(player) && Scene is not (null or IDs.kTitle or IDs.kTessarunvald))
+            player.TryTap(Scene switch
+            {
+                IDs.kSingleAreaSelect => "Level 1",
+                IDs.kSingleStageSelect when apinetwork.ActiveSession.System.single.SelectStageId != 1 => "CellViews0/ButtonRoot",
+                _ => Play,
+            });
+        player.Step(Glance);
+    }
+
+    /// <summary>What the built-in server knows of its first player, after the change if one is given; null before the registration.</summary>
+    public static Player? OnServer(string dataFolder, Action<Player>? change = null)
+    {
+        var file = Directory.GetFiles(dataFolder, "server.db", SearchOption.AllDirectories).Single();
+        using Sql sql = new(file);
+        if (Players.Find(sql, (int)sql.Number("SELECT coalesce(min(id), 0) FROM players")) is not { } player) return null;
+        change?.Invoke(player);
+        if (change != null) Players.Save(sql, player);
+        return player;
+    }
+
+    static bool Answers(Journey player)
+    {
+        if (Array.Exists(answers, player.TryTap)) return true;
+        if (!player.IsShown(Journey.Ball)) return false;
+        player.Pull(degrees: 0, power: 0.6f);
+        return true;
+    }
+}
