@@ -31,7 +31,8 @@ sealed class Golfer
         {
             // While the player aims, the ball runs ahead for the guide line, which a replay does not show.
             if (fsm.state != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 at) || !score.GetScore(0, out var points)) return;
-            Trace.NextStep().Add("turn", manager.running_turn).Add("position", at).Add("score", points);
+            ball.GetStrokeCount(0, out var strokes);
+            Trace.NextStep().Add("turn", manager.running_turn).Add("position", at).Add("score", points).Add("strokes", strokes);
         };
         fsm.StartAimingEvent += () => aims++;
         fsm.RequestSaveGameEvent += _ => Result = kernel.Global.statesystem!.ingame_result.GetData();
@@ -156,14 +157,20 @@ sealed class Golfer
         var viewer = new Golfer(player);
         viewer.Get<Player>(COMs.GamePlayer).SetSpeedRate(rate);
         player.Patience = 120;
-        viewer.Ends();
+        if (result.clearFlg) viewer.Ends();
+        else
+        {
+            // That the player gave up is not in the log.
+            var log = (multiplay.turnmanager.fix.turnbased.Replay)viewer.Get<Turnbase>(COMs.GameTurnbase).manager!;
+            player.Until(() => viewer.Result != null || log.current_turn >= log.end_turn, "the end of the log");
+        }
         return viewer;
     }
 
     public void AssertSameAs(Golfer replay)
     {
         Trace.AssertSameAs(replay.Trace);
-        Assert.Equal(Summary(Result!), Summary(replay.Result!));
+        if (Result!.clearFlg) Assert.Equal(Summary(Result), Summary(replay.Result!));
     }
 
     public static string Summary(dna.ingame.Result result, PlayIDs without = PlayIDs.Unknown)

@@ -1,6 +1,4 @@
 using apinetwork;
-using com.tessarunvald;
-using com.tessarunvald.game;
 using Xunit.Abstractions;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
@@ -75,13 +73,13 @@ public sealed class KilledProgramTests(ITestOutputHelper output)
         while (true) Regular.PlaysOn(player);
     }
 
-    /// <summary>The start time of a play whose ball is in the cup, or 0; then the stars and coins that a menu shows, or −1.</summary>
+    /// <summary>The start time of a play that has been won, or 0; then the stars and coins that a menu shows, or −1.</summary>
     static string Report()
     {
         if (kernel.Global.scenemanager is not { IsIdle: true } scenes) return "0 -1 -1";
         var single = ActiveSession.System.single;
-        if (scenes.active_scene is scene.HostScene { game.root: var root })
-            return $"{(root?.Find<FSM>(COMs.GameFSM)?.state == FSM.States.Cupin ? single.GetPlayInfo()!.playDateTime : 0)} -1 -1";
+        if (scenes.active_scene is scene.HostScene)
+            return $"{(ActiveSession.System.ingame_result.GetData() is { clearFlg: true } result ? result.playDateTime : 0)} -1 -1";
         return scenes.active_scene_id is scene.IDs.kHome or scene.IDs.kSingleStageSelect
             ? $"0 {single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount ?? 0} {ActiveSession.User.GetCoin()}" : "0 -1 -1";
     }

@@ -24,7 +24,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
         Random random = new(seed);
         var book = TestServer.Book;
         // A stride that shares no factor with the number of stages: a few seeds reach every island, and all seeds every stage.
-        var stage = book.Stages.ElementAt(seed * 11 % book.Stages.Count()).soloStageId;
+        var stage = book.Stages.ElementAt(seed * 13 % book.Stages.Count()).soloStageId;
         var friend = random.OneOf([.. book.Characters]).charaId;
         int[] items = [.. book.Items.Select(item => item.itemId).OrderBy(_ => random.Next()).Take(random.Next(4))];
         output.WriteLine($"Stage {stage}, friend {friend}, items {string.Join(' ', items)}");
@@ -39,6 +39,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
         var live = new Golfer(player);
         Play(player, live, random);
         output.WriteLine(Golfer.Summary(live.Result!));
+        player.Expect("A shot of");
         live.AssertSameAs(Golfer.Watch(player, live.Result!, rate: 3));
     }
 
