@@ -71,6 +71,8 @@ public class GameEndingTests
         golfer.Aims();
         Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreateRejoinData(out var saved));
         Assert.Equal((true, false), (Holds("receipt"), Holds("secret")));
+        // It must return to where the continue left it, in the replay too.
+        FlyOffTheCourse(player, golfer);
 
         var result = golfer.PlayToTheCup();
         Assert.Equal(["receipt"], result.continueIdList);

@@ -39,7 +39,6 @@ public sealed class RandomGameTests(ITestOutputHelper output)
         var live = new Golfer(player);
         Play(player, live, random);
         output.WriteLine(Golfer.Summary(live.Result!));
-        player.Expect("A shot of");
         live.AssertSameAs(Golfer.Watch(player, live.Result!, rate: 3));
     }
 

@@ -116,6 +116,12 @@ public sealed class SimulationBall() : TableObserver(
     {
         ball?.NotifyPlayContinue(user, life);
         render_ball?.NotifyPlayContinue(user, life);
+        // A replay shows no offer, so it has missed what follows from the answer: the score's note and a fresh aim.
+        if (gameplay_parameter.IsReplay() && ball?.UserIdToUserIndex(user, out var index) == true)
+        {
+            score?.NotifyContinue(index);
+            fsm?.NotifyRecoverBall(index);
+        }
         fsm?.NotifyCompletedContinue();
         turnbase?.NotifyCompletedContinue();
     }
