@@ -44,6 +44,12 @@ public class Texture : Asset
         Change(0, Height);
     }
 
+    internal void Clear()
+    {
+        Array.Clear(pixels);
+        Change(0, Height);
+    }
+
     /// <summary>A part of it, from the lower left.</summary>
     internal void Put(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {

@@ -14,6 +14,8 @@ sealed class Atlas
     const int Smallest = 2048, Largest = 4096;
     const int White = 4;
     public const int LargestPicture = 1024;
+    /// <summary>In pixels. A few backdrops would fill the page, and all that is small would have to be drawn again.</summary>
+    const int LargestArea = 400 * 400;
 
     record struct Shelf(int Bottom, int Height, int Used);
 
@@ -33,10 +35,13 @@ sealed class Atlas
     public Dictionary<(Glyph Letter, int Pixels, bool Slanted, int Shift), GlyphSpot> Letters { get; } = [];
     public Dictionary<(Sprite Sprite, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
 
+    /// <summary>Whether a picture of this size gets a place on the page; a larger one gets a texture of its own.</summary>
+    public static bool Takes(int width, int height) => width <= LargestPicture && height <= LargestPicture && width * height <= LargestArea;
+
     public AtlasSpot Add(SKBitmap picture)
     {
         int width = picture.Width, height = picture.Height;
-        if (width > LargestPicture || height > LargestPicture)
+        if (!Takes(width, height))
         {
             var own = new Texture(width, height);
             own.Put(0, 0, width, height, Pixels(picture));
@@ -75,8 +80,13 @@ sealed class Atlas
         Letters.Clear();
         Sprites.Clear();
         shelves.Clear();
-        Page?.Destroy();
-        Page = new(side, side) { Name = "atlas" };
+        // Widgets that are not shown hold on to their page, so it is used again where that is possible.
+        if (Page?.Width == side) Page.Clear();
+        else
+        {
+            Page?.Destroy();
+            Page = new(side, side) { Name = "atlas" };
+        }
         Span<byte> white = stackalloc byte[White * White * 4];
         white.Fill(255);
         Page.Put(0, 0, White, White, white);

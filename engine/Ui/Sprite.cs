@@ -13,6 +13,8 @@ public sealed class Sprite : Asset
     readonly SKPicture? drawing;
     readonly SKRect drawn;
     Texture? texture;
+    /// <summary>Its latest picture that was too large for the atlas.</summary>
+    ((Sprite?, int, int, int) Key, AtlasSpot Spot) large;
 
     /// <param name="area">Pixels, counted from the lower left corner.</param>
     public Sprite(Texture texture, Rectangle? area = null)
@@ -59,10 +61,14 @@ public sealed class Sprite : Asset
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
-        if (atlas.Sprites.TryGetValue((this, Version, width, height), out var spot)) return spot;
+        var key = (this, Version, width, height);
+        if (atlas.Sprites.TryGetValue(key, out var spot)) return spot;
+        if (large.Key == key) return large.Spot;
         using var picture = drawing is null ? Resample(width, height) : Draw(width, height);
         spot = atlas.Add(picture);
-        return atlas.Sprites[(this, Version, width, height)] = spot;
+        if (Atlas.Takes(width, height)) atlas.Sprites[key] = spot;
+        else large = (key, spot);
+        return spot;
 
         // More pixels than a texture has would not make it sharper.
         int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : 4096);

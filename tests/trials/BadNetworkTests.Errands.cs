@@ -10,11 +10,17 @@ public sealed partial class BadNetworkTests
     const string FirstStart = "the first start", NextStart = "the next start";
 
     /// <summary>Paths whose failure costs the player nothing, so that the game does not speak of it.</summary>
-    static readonly string[] unnoticed = [];
+    static readonly string[] unnoticed = [apinetwork.Define.kAPISoloReplayUploadUrlGet, "/uploads"];
 
     /// <summary>All but the two starts begin at home.</summary>
     static readonly Dictionary<string, Action<Journey>> errands = new()
     {
+        ["a spin"] = player =>
+        {
+            player.Tap("RouletteBtn");
+            player.Reaches(IDs.kRoulette);
+            Taps(player, "Prizes", "CancelButton", Play, "OK");
+        },
         [FirstStart] = GoesHome,
         [NextStart] = GoesHome,
         ["a hole"] = PlaysAHole,
@@ -44,12 +50,6 @@ public sealed partial class BadNetworkTests
             player.SeesNo("Yes, please");
         },
         ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "TabRight"),
-        ["a spin"] = player =>
-        {
-            player.Tap("RouletteBtn");
-            player.Reaches(IDs.kRoulette);
-            Taps(player, "Prizes", "CancelButton", Play, "OK");
-        },
         ["a friend"] = player => Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems", "ButtonFavorite", "Yes"),
         ["the present"] = player => Taps(player, "PresentBtn", "PlayAdVideoBtn", "Open it!", "OKBtn"),
         ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),

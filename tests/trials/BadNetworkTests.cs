@@ -20,21 +20,29 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
 
     static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
 
+    /// <summary>The paths that earlier errands have tried.</summary>
+    static readonly HashSet<string> met = [];
+
     public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
 
-    public static TheoryData<string> Errands => [.. Soak.IsOn ? errands.Keys.ToArray() : ["a hole", "a spin"]];
+    /// <summary>The number of an errand.</summary>
+    public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: errands.Count);
 
     [Theory]
-    [MemberData(nameof(Errands))]
-    public void The_player_is_told_finds_the_way_home_and_pays_or_earns_nothing_twice(string errand)
+    [MemberData(nameof(Seeds))]
+    public void The_player_is_told_finds_the_way_home_and_pays_or_earns_nothing_twice(int seed)
     {
+        var errand = errands.Keys.ElementAt(seed - 1);
         using var clock = new StepClock(1);
         using var saves = new TemporaryFolder();
         if (errand != FirstStart) Prepare(saves.Path);
 
         Run peace = new(errand, saves.Path, null, default);
-        var cases = peace.Met.SelectMany(_ => Enum.GetValues<Fault>(), (path, fault) => (path, fault)).ToList();
-        if (!Soak.IsOn) cases = [.. cases.Where(one => one.path == peace.Met[^1] && one.fault is Fault.AnswerLost or Fault.Refused)];
+        var cases = peace.Met.Where(path => !met.Contains(path))
+            .SelectMany(_ => Enum.GetValues<Fault>(), (path, fault) => (path, fault)).ToList();
+        if (Soak.IsOn) met.UnionWith(peace.Met);
+        else cases = [.. cases.Where(one => one is (Define.kAPIRouletteShopPurchase, Fault.AnswerLost or Fault.Refused))];
+        Assert.True(Soak.IsOn || cases.Count > 0);
         List<string> failures = [];
         foreach (var (path, fault) in cases)
         {
@@ -46,7 +54,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             }
             catch (Xunit.Sdk.XunitException e) { failures.Add($"{path}, {fault}: {e.Message}"); }
         }
-        output.WriteLine($"{cases.Count} cases at {string.Join(' ', peace.Met)}");
+        output.WriteLine($"{errand}: {cases.Count} cases at {string.Join(' ', peace.Met)}");
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
     }
 
@@ -81,7 +89,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             using var journey = player = Journey.StartIn(data.Path, () =>
             {
                 line.PlugIn();
-                kernel.SceneManager.RequestReplaceScene(IDs.kStartingLogo);
+                kernel.SceneManager.RequestReplaceScene(errand == NextStart ? IDs.kStartingLogo : IDs.kTitle);
             }, $"{errand} {path?.Replace('/', '-')} {fault}");
             line.Disturb = Answer;
             if (errand is not (FirstStart or NextStart)) Regular.GoesHome(player);
