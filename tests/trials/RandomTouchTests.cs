@@ -17,7 +17,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
     {
         Random random = new(seed);
         using var clock = new StepClock(seed);
-        using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}");
+        using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}", hasTutorials: seed % 4 == 0);
         // No social network is set up, and the dialog that says so comes with this line.
         player.Expect("sign-in failed");
         List<string> actions = [];
