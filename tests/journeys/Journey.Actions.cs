@@ -33,10 +33,11 @@ sealed partial class Journey
     /// <summary>Whether a finger would reach the widget in this step.</summary>
     public bool CanPress(string widget) => Find(widget).Any(node => ObstacleTo(node) == null);
 
-    /// <summary>Taps the widget if a finger would reach it in this step.</summary>
-    public bool TryTap(string widget)
+    /// <summary>Taps the first of these widgets that a finger would reach in this step.</summary>
+    public bool TryTap(params string[] widgets)
     {
-        if (Find(widget).FirstOrDefault(node => ObstacleTo(node) == null) is not { } found) return false;
+        var shown = ShownWidgets();
+        if (widgets.SelectMany(widget => Find(widget, shown)).FirstOrDefault(node => ObstacleTo(node) == null) is not { } found) return false;
         Tap(MiddleOf(found));
         return true;
     }
@@ -130,19 +131,21 @@ sealed partial class Journey
     }
 
     /// <summary>The rectangles of this text or name of which something can be seen.</summary>
-    IEnumerable<RectNode> Find(string widget)
+    IEnumerable<RectNode> Find(string widget, List<Widget>? among = null)
     {
-        foreach (var shown in ShownWidgets().ToList())
+        foreach (var shown in among ?? ShownWidgets())
         {
             if (shown is Text text && text.Content == widget) yield return shown.Rect;
             for (var node = shown.Node; node != null; node = node.Parent)
-                if (node is RectNode rect && (node.Name == widget || widget.Contains('/') && $"/{node.Path}".EndsWith("/" + widget)))
+                if (node is RectNode rect && (node.Name == widget || IsEndOfPath(node)))
                     yield return rect;
         }
+
+        bool IsEndOfPath(Node node) => widget.Contains('/') && widget.EndsWith(node.Name) && $"/{node.Path}".EndsWith("/" + widget);
     }
 
     /// <summary>Widgets on the screen that are neither faded out, nor scrolled away, nor behind a fade.</summary>
-    IEnumerable<Widget> ShownWidgets()
+    List<Widget> ShownWidgets()
     {
         App.Layout.Arrange();
         var lowest = kernel.Global.fademanager?.current_fade == null ? int.MinValue : (int)gpu.HUDLayers.Loading;

@@ -158,7 +158,7 @@ sealed partial class Journey : IDisposable
         List<string> lines = [];
         if (app != null)
         {
-            var widgets = ShownWidgets().ToList();
+            var widgets = ShownWidgets();
             lines.Add($"Step {app.Steps}. {kernel.Global.scenemanager?.Describe() ?? "There is no scene manager"}.");
             if (kernel.Global.scenemanager?.GetBusyReason() is { } reason) lines.Add($"Busy: {reason}.");
             Add("Loading", Assets.Pending);

@@ -59,7 +59,7 @@ public sealed partial class BadNetworkTests
 
     static void GoesToTheFirstStage(Journey player)
     {
-        while (kernel.Global.scenemanager!.active_scene_id != IDs.kSingleStageSelect || Online.Single.SelectStageId != 1) PlaysOn(player);
+        PlaysUntil(player, () => kernel.Global.scenemanager!.active_scene_id == IDs.kSingleStageSelect && Online.Single.SelectStageId == 1);
         player.Reaches(IDs.kSingleStageSelect);
     }
 

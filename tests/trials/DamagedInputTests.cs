@@ -13,6 +13,9 @@ namespace Zarvo.Tests.trials;
 /// <summary>Damaged replays, rejoin files and answers: very many for their readers, and fewer for the whole program, which is slower.</summary>
 public sealed class DamagedInputTests(ITestOutputHelper output)
 {
+    /// <summary>About as many requests as a new player makes until the first result is saved.</summary>
+    const int CallsToAResult = 50;
+
     static (byte[] Replay, byte[] Rejoin)? recorded;
 
     public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: 300);
@@ -30,7 +33,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
             return reply;
         };
         using var player = Journey.Start(line.PlugIn + (Action)Journey.OpenTitle);
-        while (!player.IsShown("Tap to go on")) Regular.PlaysOn(player);
+        Regular.PlaysUntil(player, () => line.Paths.Contains(apinetwork.Define.kAPISoloPlayDataSave));
 
         Random random = new(1);
         using var log = new LogLines();
@@ -76,7 +79,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
     public void An_interrupted_play_goes_on_or_is_given_up(int seed)
     {
         using var player = Journey.StartAtHome();
-        while (!player.IsShown(Journey.Ball) || kernel.Global.scenemanager!.active_scene_id != IDs.kTessarunvald) Regular.PlaysOn(player);
+        Regular.PlaysUntil(player, () => kernel.Global.scenemanager!.active_scene_id == IDs.kTessarunvald);
         player.Pull(degrees: 0, power: 0.6f);
         player.SeesNo(Journey.Ball);
         player.Sees(Journey.Ball);
@@ -105,12 +108,10 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
             output.WriteLine(call.Path);
             return line.Forward(call) is { Body.Length: > 0 } reply ? reply with { Body = random.Damaged(reply.Body) } : null;
         };
-        for (var moves = 0; callsLeft > 0 && moves < 1000; moves++) Regular.PlaysOn(player);
+        Regular.PlaysUntil(player, () => callsLeft <= 0);
         player.Wait(1);
         Regular.GoesHome(player);
     }
-
-    const int CallsToAResult = 60;
 
     /// <summary>A game with an item, and its rejoin file after the first shot.</summary>
     static (byte[] Replay, byte[] Rejoin) Record()

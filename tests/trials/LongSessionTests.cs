@@ -27,7 +27,8 @@ public sealed class LongSessionTests(ITestOutputHelper output)
                 clock.Steps += 600 * Time.Rate;
                 Clear(player, stage);
             }
-            after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true)));
+            // The atlas may take its one larger size at any time.
+            after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true) - player.App.Layout.Atlas.Page.Pixels.Length));
         }
         output.WriteLine(string.Join(", ", after.Select((one, round) => $"{(round + 1) * stagesInARound}: {one.Nodes} nodes {one.Bytes >> 10} KB")));
         Assert.All(after.Skip(2), one => Assert.True(one.Nodes <= after[1].Nodes && one.Bytes <= after[1].Bytes + Slack, $"{after[1]}, then {one}"));

@@ -31,6 +31,16 @@ static class Regular
         }
     }
 
+    /// <summary>Makes moves until the condition holds.</summary>
+    public static void PlaysUntil(Journey player, Func<bool> condition)
+    {
+        for (var steps = 0; !condition(); steps += Glance)
+        {
+            if (steps > Patience) player.Fail("The player does not get on.");
+            PlaysOn(player);
+        }
+    }
+
     /// <summary>One move on the way to the first stage and through it, again and again.</summary>
     public static void PlaysOn(Journey player)
     {
@@ -38,7 +48,7 @@ static class Regular
             player.TryTap(Scene switch
             {
                 IDs.kSingleAreaSelect => "Level 1",
-                IDs.kSingleStageSelect when apinetwork.ActiveSession.System.single.SelectStageId != 1 => "CellViews0/ButtonRoot",
+                IDs.kSingleStageSelect when apinetwork.ActiveSession.System.single.SelectStageId != 1 => "CellViews1/ButtonRoot",
                 _ => Play,
             });
         player.Step(Glance);
@@ -57,7 +67,7 @@ static class Regular
 
     static bool Answers(Journey player)
     {
-        if (Array.Exists(answers, player.TryTap)) return true;
+        if (player.TryTap(answers)) return true;
         if (!player.IsShown(Journey.Ball)) return false;
         player.Pull(degrees: 0, power: 0.6f);
         return true;
