@@ -9,8 +9,8 @@ namespace Zarvo.Tests.trials;
 
 public sealed class LongSessionTests(ITestOutputHelper output)
 {
-    /// <summary>In bytes. The player's history grows a little with each play, and so do the log and the server's list of plays.</summary>
-    const int Slack = 1 << 20;
+    /// <summary>In bytes: the atlas keeps the pictures of past screens until it is full, and the test keeps the log.</summary>
+    const int Slack = 4 << 20;
 
     [Fact]
     public void Memory_and_nodes_do_not_grow_from_stage_to_stage()
