@@ -11,7 +11,7 @@ static class Child
     {
         if (args is ["rival", var rival, var server, var certificate, var data]) return battle.Rival.Serve(rival, server, certificate, data);
         if (args is ["spectator", var host, var trust, var name]) return outgame.Spectator.Run(host, trust, name);
-        if (args is ["regular", var data, var life]) return trials.KilledProgramTests.Live(data, int.Parse(life));
+        if (args is ["regular", var saves, var life]) return trials.KilledProgramTests.Live(saves, int.Parse(life));
         Action<int>? save = args switch
         {
             ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),
