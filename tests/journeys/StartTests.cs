@@ -39,7 +39,7 @@ public class StartTests
     }
 
     [Fact]
-    public void A_stored_maintenance_leads_from_the_logo_to_a_board_that_the_back_key_cannot_close()
+    public void A_stored_maintenance_leads_from_the_logo_to_a_board_that_only_the_servers_word_closes()
     {
         using var player = Journey.Start();
         new rna.localdata.MaintenanceInfo().SaveData(new() { enabled = true, outlineTextId = 101, descriptionTextId = 101 });
@@ -47,6 +47,10 @@ public class StartTests
         player.Key(KeyCode.Escape);
         player.Wait(1);
         player.Sees("content_maintenance(Clone)");
+
+        // Also for a player who has never registered.
+        player.Tap("Look again");
+        player.Reaches(IDs.kTitle);
     }
 
     [Fact]
