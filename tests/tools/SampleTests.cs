@@ -166,17 +166,25 @@ public class SampleTests
     }
 
     [Fact]
-    public void The_matching_test_joins_a_room_and_leaves_it()
+    public void The_matching_test_joins_a_room_and_leaves_it_also_with_its_page()
     {
         using var developer = Journey.StartAsDeveloper();
-        developer.OpensTool("Matching");
-        // A join is refused until the modes of battle are known.
-        developer.Until(() => Multiplay.GetBattleInfo() != null);
-        developer.Wait(1);
-        developer.Tap("ランダム参加");
-        Sees("参加人数 : 1");
+        Join();
+        developer.LeavesTool();
+        Assert.Null(kernel.Global.multiplayer!.GetLobby());
+        Join();
         developer.Tap("退室");
         Sees("ログアウト完了");
+
+        void Join()
+        {
+            developer.OpensTool("Matching");
+            // A join is refused until the modes of battle are known.
+            developer.Until(() => Multiplay.GetBattleInfo() != null);
+            developer.Wait(1);
+            developer.Tap("ランダム参加");
+            Sees("参加人数 : 1");
+        }
 
         // The relay answers in real time.
         void Sees(string text) => developer.Until(() =>

@@ -15,6 +15,7 @@ public sealed class MatchingTest : DebugBehaviourBase
     Text? stateText_;
     /// <summary>It counts itself as in a room.</summary>
     bool login_;
+    bool has_battle_begun_;
 
     public enum TEventId { kClose, kLoginRoom }
 
@@ -45,8 +46,9 @@ public sealed class MatchingTest : DebugBehaviourBase
         (actorid_, roomname_) = (stream.TakeInt32(), stream.TakeString());
     }
 
-    public static void ReplaceGamePlaySceneForMulti()
+    public void ReplaceGamePlaySceneForMulti()
     {
+        has_battle_begun_ = true;
         Multiplay.Term();
         kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvald);
     }
@@ -93,6 +95,8 @@ public sealed class MatchingTest : DebugBehaviourBase
     {
         stateText_ = null;
         Multiplay.Term();
+        // The room outlives the matching, and the next player would be matched with nobody behind the seat.
+        if (!has_battle_begun_) kernel.Global.multiplayer?.DisposeLobby();
     }
 
     void Notify(Multiplay.NotificationType type, int errorcode)
