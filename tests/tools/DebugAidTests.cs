@@ -96,6 +96,11 @@ public class DebugAidTests
         developer.Until(() => kernel.Global.scenemanager!.active_scene_id == scene.IDs.kTitle);
         developer.Step(2);
         Assert.Null(World.Find("safe_area_visualizer"));
+
+        // A restart begins with the developer menu, which the taps must not get to work on.
+        var session = kernel.Global.scenemanager;
+        kernel.Global.entrypoint!.RequestRestart();
+        developer.Until(() => kernel.Global.scenemanager is { active_scene_id: scene.IDs.kTitle } scenes && scenes != session);
         Assert.Single(World.All<AutoTouchSession>());
         developer.Tap(new Vec2(1, 1));
         Assert.Empty(World.All<AutoTouchSession>());
