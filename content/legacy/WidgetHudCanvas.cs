@@ -35,8 +35,8 @@ public static class WidgetHudCanvas
         return
         [
             new() { new("rest") },
-            new("left hand") { new("position_ui_L_out", WheelAt(0)), new("position_ui_L_in", WheelAt(-240)) },
-            new("right hand") { new("position_ui_R_out"), new("position_ui_R_in", WheelAt(240)) },
+            new("left hand") { new("position_ui_L_out", Shift(wheel: 0, slots: 0)), new("position_ui_L_in", Shift(wheel: -240, slots: 830)) },
+            new("right hand") { new("position_ui_R_out"), new("position_ui_R_in", Shift(wheel: 240, slots: 150)) },
             Comes("footer", "footer_buttom_root"),
             Comes("header", "header_root"),
             Comes("handle_only", Wheel),
@@ -58,7 +58,8 @@ public static class WidgetHudCanvas
         ];
 
         // Longer than one step, so that the left hand's layer still writes once the right hand's has let go.
-        static Clip WheelAt(float x) => new Clip(0.1f).Hold(Wheel, Animated.AnchoredX, x);
+        static Clip Shift(float wheel, float slots) =>
+            new Clip(0.1f).Hold(Wheel, Animated.AnchoredX, wheel).Hold("ability_buttom_root/ability_buttom", Animated.AnchoredX, slots);
     }
 
     /// <summary>A layer that fades these nodes in at "NAME_ui_in" and out at "NAME_ui_out".</summary>
