@@ -35,11 +35,14 @@ public sealed class AssetBundleTest : Behaviour
     {
         var resources = kx.resource.Manager.GetInstance()!;
         resources.ResetResourceVersion();
-        // The game's server has no bundles. The addresses are all made within the call, so the others' path is back at once.
-        var usual = kx.core.Path.ResourcePath;
-        kx.core.Path.ResourcePath = ToolSupport.StorageAddress;
-        resources.CheckAndDLResourceVersion(GetListNameDictionary(), onDone);
-        kx.core.Path.ResourcePath = usual;
+        // The game's server has no bundles. The path holds until the lists are here: any answer of the server asks for those that are missing.
+        var (usual, storage) = (kx.core.Path.ResourcePath, ToolSupport.StorageAddress);
+        kx.core.Path.ResourcePath = storage;
+        resources.CheckAndDLResourceVersion(GetListNameDictionary(), success =>
+        {
+            if (usual != storage) kx.core.Path.ResourcePath = usual;
+            onDone?.Invoke(success);
+        });
     }
 
     public static void CleanCacheAll() => DLObject.CleanCacheAll();
