@@ -156,6 +156,34 @@ public class ApiToolTests
     }
 
     [Fact]
+    public void A_maintenance_ends_the_clearing_of_an_area_with_its_callback()
+    {
+        using var game = new net.Online();
+        game.Player.Expect("Fail ClearNextStage");
+        game.Disturb = call => call.Path == Define.kAPISoloPlayDataSave ? net.ScriptedServer.Reply.Common((int)MAINTENANCE_FUNCTION) : null;
+        int? area = null;
+        new SoloSyncTest().ClearArea(id => area = id);
+        game.Player.Tap("CancelButton");
+        game.Player.Until(() => area == 1);
+        Assert.Equal(1, game.CallsOf(Define.kAPISoloPlayDataSave));
+    }
+
+    [Fact]
+    public void A_kept_login_that_fails_after_its_trial_gives_the_old_one_back()
+    {
+        using var game = new net.Online();
+        BackupUser.StartUpload("first");
+        var second = game.Await<APIUserRegisterResponse>(done => new APIUserRegister().Send(new(), done)).userId;
+        game.Disturb = call => call.Path == Define.kAPIUserGameStart ? net.ScriptedServer.Reply.Common((int)MAINTENANCE_FUNCTION) : null;
+        BackupUser.StartDownload("first");
+        game.Player.Tap("CancelButton");
+        game.Player.Logs("Failure!! : 0");
+        game.Disturb = null;
+        game.LogIn();
+        Assert.Equal(second, state.User.GetUserId());
+    }
+
+    [Fact]
     public void A_kept_login_comes_back_and_a_false_one_costs_no_account()
     {
         using var developer = Journey.StartAsDeveloper();

@@ -5,7 +5,10 @@ using static state.Single;
 
 namespace sample.apitest;
 
-/// <summary>Clears stages with made-up results, and publishes and fetches replays. Every flow calls back, also when it fails.</summary>
+/// <summary>
+/// Clears stages with made-up results, and publishes and fetches replays. Every flow calls back, also when it fails, unless a fatal
+/// error restarts the program.
+/// </summary>
 public sealed class SoloSyncTest
 {
     public const string kStageUploadPathBase = "replay/solo/stage/", kTourStageUploadPathBase = "replay/tour/";
@@ -73,11 +76,13 @@ public sealed class SoloSyncTest
         {
             Log.Info("Finish ClearNextStage");
             CallBackClearNextStage(onDone, info, resultEndPrev);
-        }, () =>
+        }, Fail, onMaintenance: Fail);
+
+        void Fail()
         {
             Log.Error("Fail ClearNextStage");
             CallBackClearNextStage(onDone, new() { networkInfo = Single.GetPlayInfo() }, resultEndPrev);
-        });
+        }
     }
 
     /// <summary>Selects the open area of the lowest level; 0 without one.</summary>
