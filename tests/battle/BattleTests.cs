@@ -73,10 +73,10 @@ public sealed class BattleTests : IDisposable
     {
         Order("rank", "rank");
         Assert.Equal(["lost", "told"], Order($"{Play} impatient", $"{Play} dawdle"));
-        // The next battle costs something.
-        rules.Rows<BattleModeRow>().Single().coins = 20;
         Assert.Equal(["1 0 980 30", "1 1 1020 100"], Order("record", "record"));
 
+        rules.Rows<BattleModeRow>().Single().coins = 20;
+        Assert.Equal(["20", "20"], Order("price", "price"));
         Order("rank", "rank");
         var ends = Order($"{Play} dawdle", $"{Play} dawdle");
         Assert.Equal(["lost", "told"], ends.Order());
@@ -84,12 +84,13 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
-    public void The_stages_of_the_battles_can_be_won_against_an_opponent()
+    public void The_stages_of_the_battles_can_be_won_in_a_room_that_is_open_to_anyone()
     {
         string[] levels = ["back_door", "tug_of_war", "carousel", "ice_bowl"];
         foreach (var level in Environment.GetEnvironmentVariable("ZARVO_SOAK") == null ? levels[..1] : levels)
         {
-            Order("rank", "rank");
+            Order("invite anyone");
+            Assert.Equal("kBattleMatchingFree", Order(null, "anyone")[1]);
             AssertSameResult($"play {level} solve", $"play {level} dawdle");
         }
     }

@@ -47,8 +47,10 @@ sealed class Rival(Journey player)
         if (order is ["play", var level, var trouble]) return Play(level, trouble);
         Await(() => Scene == IDs.kBattleTop);
         if (order is ["record"]) return Record();
+        if (order is ["price"]) return FetchPrice();
         player.Tap(order is ["rank"] ? LegacyFooter.PlayButton : "Free match");
-        if (order is ["invite"]) player.Tap("Make a room");
+        if (order is ["invite", ..]) player.Tap("Make a room");
+        if (order is ["anyone"]) player.Tap("Meet anyone");
         if (order is ["visit", var passcode])
         {
             player.Tap("Enter a number");
@@ -56,6 +58,12 @@ sealed class Rival(Journey player)
             player.Tap("Join");
         }
         Await(() => Scene != IDs.kBattleTop && kernel.Global.scenemanager!.IsIdle);
+        if (order is ["invite", "anyone"])
+        {
+            player.Tap("Let anyone in");
+            player.Tap("OK");
+            player.Sees("Open to anyone");
+        }
         return order is ["invite"] ? string.Concat(com.outgame.battle.matching.Free.Digits.Reverse().Select(TextOf)) : $"{Scene}";
     }
 
@@ -64,6 +72,15 @@ sealed class Rival(Journey player)
     {
         player.Reaches(IDs.kBattleTop);
         return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")} {TextOf("CoinNumber")}";
+    }
+
+    /// <summary>Goes home and comes again, so that the price is the server's present one.</summary>
+    string FetchPrice()
+    {
+        player.Tap(LegacyFooter.BackButton);
+        player.GoesToBattlesFromHome();
+        player.Reaches(IDs.kBattleTop);
+        return TextOf(LegacyFooter.PlayButtonNumText);
     }
 
     void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => player.Until(() =>
@@ -94,7 +111,7 @@ sealed class Rival(Journey player)
             return "told";
         }
         Await(() => Scene == IDs.kBattleResult);
-        player.Sees("And the winner is...");
+        player.Sees("finish_h");
         player.Sees("Cup in!");
         player.Sees("win_n");
         player.Wait(1);
