@@ -56,10 +56,10 @@ static class SmallContents
     static RectNode Action(string name, Tone tone, float width) => PushButton(name, "", tone, width).WithoutLock();
 
     static RectNode Way(string name, string icon, Tone tone, params RectNode[] cost) => BlankButton(name, tone, 172, 300, 24,
-        [Sticker("", icon, Palette.Attention, 60).AtTop(14), Label($"{name}_text", "", Heavy(26).On(tone), 160, lines: 2).Shifted(down: 36), .. cost])
-        .WithoutLock();
+        [Sticker("", icon, Palette.Attention, 104).AtTop(26), Label($"{name}_text", "", Heavy(26).On(tone), 160, lines: 2).Shifted(down: 44),
+            .. cost]).WithoutLock();
 
-    static RectNode Cost(string choice) => Pill($"{choice}_pay_bg", 132, 40, Palette.Ink).AtBottom(36).Hidden().WithChildren(
+    static RectNode Cost(string choice) => Pill($"{choice}_pay_bg", 132, 40, Palette.Ink).AtBottom(24).Hidden().WithChildren(
         Treasure($"{choice}_pay_icon", "coin", 36).AtLeft(4), Label($"{choice}_pay_text", "", Heavy(24).White, 80).AtRight(10));
 
     static RectNode Refill(string name, RectNode caption) => BlankButton(name, Tone.OnCream, 172, 116, 24,

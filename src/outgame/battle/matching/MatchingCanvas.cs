@@ -80,6 +80,8 @@ public abstract class Base : CanvasBase
         if (!is_completed_load_) return false;
         var band = Find<RectNode>("center_bg");
         (band.Anchored, band.Scale) = (AtScreenHeight(screen_y), band.Scale with { Y = 1 - CenterBGInvScale * move_rate });
+        // The middle of each half, where its players stand, moves half as far.
+        user_info!.SetOffsetY(band.Anchored.Y / 2);
         return true;
     }
 

@@ -56,6 +56,13 @@ public class UserInfoSystem : ContentBase
     /// <summary>False when no panel shows this player.</summary>
     public bool SetCupinUser(int id) => PanelOf(id)?.SetCupin() ?? false;
 
+    /// <summary>Puts both rows so many canvas units above their usual heights.</summary>
+    public void SetOffsetY(float offset)
+    {
+        foreach (var (panel, is_upper, _) in slots_)
+            if (panel.Node is RectNode node) node.Anchored = node.Anchored with { Y = (is_upper ? TopY : BottomY) + offset };
+    }
+
     protected override bool BeforeLoad()
     {
         prefab_path_ = PrefabName;

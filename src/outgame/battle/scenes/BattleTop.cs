@@ -19,8 +19,8 @@ public class BattleTop : BattleScene
 {
     public const IDs ReturnScene = IDs.kHome;
 
-    /// <summary>A factor for the carousel's camera distance, so that a stage fits between the banner and its name.</summary>
-    const float kCameraPullBack = 1.4f;
+    /// <summary>Factors that take the carousel's camera back and up, so that a stage fits between the banner and its name.</summary>
+    static readonly Zarvo.Engine.Vec3 kCameraPullBack = new(1, 1.48f, 1.4f);
 
     readonly Gui gui_ = new();
     readonly Record title_ = new();
