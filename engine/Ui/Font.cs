@@ -77,7 +77,8 @@ public sealed class Font : Asset
         Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
     };
 
-    (SKTypeface Face, ushort Id)? Search(Rune letter)
+    /// <summary>Null when neither this face nor a fallback has the letter.</summary>
+    internal (SKTypeface Face, ushort Id)? Search(Rune letter)
     {
         if (measure.GetGlyph(letter.Value) is not 0 and var id) return (face, id);
         foreach (var fallback in fallbacks)

@@ -25,9 +25,6 @@ public sealed class RuleTests : IDisposable
     IUserStatus Status => player.Rows<IUserStatus>("i_user_status")[0];
 
     [Fact]
-    public void The_shipped_tables_name_nothing_that_is_missing() => Assert.Empty(Book.FindBrokenReferences());
-
-    [Fact]
     public void The_first_area_at_par_pays_each_of_its_rewards_once_and_opens_the_second()
     {
         Assert.Equal(SOLO_SAVE_INVALID_PLAY_DATA, player.StatusOf(new APISoloPlayDataSave(), new() { savePlayDataInfo = player.NewPlay(13, 2) }));

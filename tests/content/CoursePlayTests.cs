@@ -2,11 +2,13 @@ using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Fixtures;
 
-namespace Zarvo.Tests.simulation;
+namespace Zarvo.Tests.content;
 
 /// <summary>Plays the solutions of the courses that ship, with the tables that ship.</summary>
 public class CoursePlayTests
 {
+    const int LongestShot = 30 * Time.Rate;
+
     /// <summary>Made to be won by anyone.</summary>
     static readonly string[] lessons = ["first", "practice_green"];
 
@@ -23,6 +25,8 @@ public class CoursePlayTests
         if (demands.IsSolo && !lessons.Contains(name))
             Assert.Equal((null, null), (caddie.CountFullShots(fly: false, demands.Par), caddie.CountFullShots(fly: true, demands.Par)));
 
+        Assert.All(WildPlays(), strokes => Assert.True(caddie.Play(strokes).Steps < LongestShot, $"{string.Join("; ", strokes)} never rests."));
+
         foreach (var (kind, limit) in demands.Cases(caddie))
         {
             var solution = Solution.Shipped.SingleOrDefault(solution => solution.Course == name && solution.Case == kind);
@@ -36,5 +40,14 @@ public class CoursePlayTests
                 Assert.True(caddie.Forgives(solution.Strokes[..count]), $"Stroke {count} of {solution} fails when it is one degree off.");
         }
         caddie.Close();
+    }
+
+    static IEnumerable<PlannedStroke[]> WildPlays()
+    {
+        Random dice = new(1);
+        var count = Environment.GetEnvironmentVariable("ZARVO_SOAK") is { Length: > 0 } ? 400 : 20;
+        return Enumerable.Range(0, count).Select(_ => (PlannedStroke[])[Stroke(widestDegrees: 50), Stroke(widestDegrees: 180)]);
+
+        PlannedStroke Stroke(int widestDegrees) => new(dice.Next(3) == 0, dice.Next(-widestDegrees, widestDegrees), dice.Next(30, 101) / 100f);
     }
 }

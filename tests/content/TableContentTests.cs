@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Text;
 using System.Text.RegularExpressions;
 using com.ingame;
 using database.table;
@@ -5,17 +7,28 @@ using kx.gameplay.language;
 using rna.ingame.database;
 using Zarvo.Content;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine.TypeDefine;
 using DatabaseType = state.ingame.Database.DatabaseType;
 
-namespace Zarvo.Tests.data;
+namespace Zarvo.Tests.content;
 
 /// <summary>What the game brings along has to fit together: a slip in a text file shows here.</summary>
-public sealed class ContentTests : IDisposable
+public sealed class TableContentTests : IDisposable
 {
+    static readonly apinetwork.rules.Rulebook Book = ShippedRules.Make();
+
+    static readonly Dictionary<string, MessageDefine.TypeDefine[]> textsOfTables = new()
+    {
+        ["battle_modes"] = [e_Battle], ["battle_stages"] = [e_Battle], ["m_ability"] = [e_Ingame, e_Chara], ["m_character"] = [e_Chara],
+        ["m_character_group"] = [e_Chara], ["m_common_reward"] = [e_Gift], ["m_country"] = [e_Profile], ["m_item"] = [e_Item],
+        ["m_local_notification_schedules"] = [e_Common], ["m_product_item"] = [e_Item], ["m_solo_area"] = [e_Single], ["m_tips"] = [e_Common],
+        ["m_technical_point"] = [e_Ingame], ["mission_goals"] = [e_Mission], ["notices"] = [e_Info], ["roulettes"] = [e_Roulette],
+    };
+
     readonly App app = App.WithoutWindow(GameContent.Add);
     readonly Loading loading = Loading.Start();
 
-    public ContentTests() => ForgetTexts();
+    public TableContentTests() => ForgetTexts();
 
     public void Dispose()
     {
@@ -106,6 +119,54 @@ public sealed class ContentTests : IDisposable
 
         static HashSet<string> Places(string text) => [.. Regex.Matches(text, @"\{\d\}").Select(match => match.Value)];
     }
+
+    [Fact]
+    public void The_font_has_every_letter_of_every_text()
+    {
+        var letters = from type in Enum.GetValues<MessageDefine.TypeDefine>()
+                      from language in (int[])[1, 2]
+                      from text in Book.Texts(language, (int)type).Values
+                      from letter in text.Replace("\n", "").EnumerateRunes()
+                      select letter;
+        Assert.Contains(new Rune('あ'), letters);
+        Assert.Equal("😀", string.Concat(letters.Append(new Rune(0x1F600)).Distinct().Where(letter => Font.Default.Search(letter) == null)));
+    }
+
+    [Fact]
+    public void No_table_names_a_row_that_is_missing() => Assert.Empty(Book.FindBrokenReferences());
+
+    [Fact]
+    public void Every_text_that_a_table_names_exists()
+    {
+        var missing = from cell in Cells<int>("TextId", "MlId")
+                      where cell.Value != 0 && !textsOfTables[cell.Table].Any(type => Book.Texts(1, (int)type).ContainsKey(cell.Value))
+                      select cell;
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void Every_path_in_a_table_leads_to_an_asset()
+    {
+        var paths = Cells<string>("Path").Where(cell => cell.Value != "").ToList();
+        Assert.Contains(("m_stage", "level/summit"), paths);
+        // The screens put a folder before the picture of a tip or a notice, and a number behind a trophy.
+        Assert.All(paths, cell => Assert.True(
+            Has(cell.Value) || Has("texture/" + cell.Value) || Has("texture/information/" + cell.Value) || Has(cell.Value + "_01")));
+
+        static bool Has(string path) =>
+            Assets.Has<Template>(path) || Assets.Has<Bytes>(path) || Assets.Has<AudioClip>(path) || Assets.Has<Sprite>(path)
+            || Assets.Has<Texture>(path);
+    }
+
+    /// <summary>The values of the columns whose names have one of these endings, in all tables.</summary>
+    static IEnumerable<(string Table, T Value)> Cells<T>(params string[] endings) =>
+        from table in Book.Tables
+        from row in table.Value
+        from column in row.GetType().GetMembers()
+        where endings.Any(column.Name.EndsWith)
+        let value = (column as FieldInfo)?.GetValue(row) ?? (column as PropertyInfo)?.GetValue(row)
+        where value is T
+        select (table.Key, (T)value);
 
     /// <summary>They are kept until the language changes.</summary>
     static void ForgetTexts()

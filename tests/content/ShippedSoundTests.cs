@@ -6,7 +6,7 @@ using kx.gameplay.sound;
 using Zarvo.Content;
 using Zarvo.Engine;
 
-namespace Zarvo.Tests.sound;
+namespace Zarvo.Tests.content;
 
 /// <summary>The sound files that come with the game, as its own decoder reads them.</summary>
 public sealed class ShippedSoundTests : IDisposable

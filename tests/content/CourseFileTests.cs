@@ -3,7 +3,7 @@ using com.tessarunvald.level.collision;
 using com.tessarunvald.level.file;
 using Zarvo.Content;
 
-namespace Zarvo.Tests.level;
+namespace Zarvo.Tests.content;
 
 public class CourseFileTests
 {

@@ -2,9 +2,10 @@ using apinetwork.enums;
 using com.tessarunvald.game;
 using Zarvo.Content;
 using Zarvo.Fixtures;
+using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
 
-namespace Zarvo.Tests.game;
+namespace Zarvo.Tests.content;
 
 /// <summary>
 /// The solutions of the solo stages in the real game. With ZARVO_RECORD=folder each is played and written into its level file as
