@@ -181,13 +181,13 @@ public static partial class Courses
         a4a.a.a.9/9.9.9.9^9.95
         #.a.a1a>9/9o9i9.929.95
         #.a.a.a.9/9.9.9.9.9.#T
-        #*a.a.a.#.#p#.#*#.#.
+        #*a.a.a.#.#.#.#*#.#p
         #.a.aia.#.
         #Ta.a.a.#T
         #.a/a/a/#.        5T
         #pb/b/b/#p
         #.c.c^c.c.c.cp
-        #*c.c.c.c.cSc.
+        #*c.c.c.cSc.c.
           c.c.c.c.c.c*
         """)
         .Put('1', "curve", Directions.East).Put('2', "curve")

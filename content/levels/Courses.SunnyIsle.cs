@@ -212,7 +212,7 @@ public static partial class Courses
         """)
         .Put('1', "curve", Directions.East).Put('2', "curve", Directions.South);
 
-    /// <summary>Up the spiral round the tower, then a leap from the top to the green.</summary>
+    /// <summary>Up the spiral round the tower, then a leap from the top to the green, off the pad or off the ramp.</summary>
     static void Lighthouse(Ground ground) => ground.Map("""
                       #T#.#.#.#.#*#.#p
                       #.8.8.7/7.7.7.#.
@@ -220,11 +220,11 @@ public static partial class Courses
           #*#T        #.8.8.k.kh7.7.#.
         #.7.7.7*      #.8/8/k.k.6/6/#*
         #.7s7O7.  9j9.9.9.9.e*eT6.6.#.
-        #p7.7.7.  9.9.9.9o9.    6.6.#.
+        #p7.7.7.  919.9.9o9.    6.6.#.
           7.7.      9*9.9.9.    5/5/#T
                       #.#*#.  5p5.5.5.
                             5T5.5.5.5.5.
-                            515.5.5S5.5*
+                            5*5.5.5S5.5*
                               5.5.5.5.
         """)
         .Put('1', "ramp", Directions.East);
