@@ -52,7 +52,7 @@ public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scen
         played = false;
         if (!GetAvailableTutorial(trigger, scene_id, out var tutorial)) return false;
         if (tutorial == null) return true;
-        return played = RequestPlay(tutorial) ? user_save_.FlushInterruptedTutorial() : Fail("failed to play tutorial");
+        return played = RequestPlay(tutorial) ? user_save_.FlushInterruptedTutorial() : Fatal("failed to play tutorial");
     }
 
     public bool GetCurrentTutorial(out MTutorial? tutorial)

@@ -202,5 +202,5 @@ public sealed class HudJourneys
         return (float)Scalar.Degrees(Math.Atan2(direction.x, direction.z) - Math.Atan2(forward.X, forward.Z));
     }
 
-    static Vec2 PlaceOf(string node) => Pointer.MiddleOf(node)!.Value;
+    internal static Vec2 PlaceOf(string node) => Pointer.MiddleOf(node)!.Value;
 }

@@ -69,6 +69,23 @@ public class LessonJourneys
         pupil.GoesOnUntil(() => Pupil.HasSeen(3));
     }
 
+    [Fact]
+    public void In_a_wide_window_the_arrow_finds_the_ability_and_a_ring_beside_the_ball_opens_its_hint()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(10), hasTutorials: true);
+        Pupil pupil = new(player);
+        Screen.Resize(1136, 640);
+        player.Sees("arrow_position");
+        var tip = Canvas.Find("arrow(Clone)")!.Node.Find("arrow_position")!.WorldPosition.Xy;
+        Assert.InRange(Vec2.Distance(tip, hud.HudJourneys.PlaceOf("abilitylist_chara_root")), 0, 80);
+        pupil.GoesOnUntil(() => Pupil.HasSeen(9));
+
+        player.StartAgain(() => StageLauncher.Open(21));
+        Screen.Resize(1136, 640);
+        player.Reaches(IDs.kTessarunvald);
+        pupil.GoesOnUntil(() => Pupil.HasSeen(10));
+    }
+
     /// <summary>Each lesson is cut short after one deed, then after two, and so on. Without ZARVO_SOAK only the first three, and only once.</summary>
     [Fact]
     public void A_lesson_that_is_cut_short_comes_again_at_the_next_start()
@@ -107,7 +124,7 @@ public class LessonJourneys
         {
             player.StartAgain(Journey.OpenTitle);
             player.Reaches(IDs.kTitle);
-            player.Tap("Tap to tee off!");
+            player.Tap("Click to tee off!");
         }
     }
 

@@ -27,6 +27,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     /// <summary>The model that loads, and the one that is shown; at most one of the two is set.</summary>
     Model? _initialize_render, _active_render;
     States _state = States.AllHints;
+    /// <summary>A tutorial waits for a hint to be opened.</summary>
+    bool _is_awaited;
 
     public enum Hints { Obstacle, TargetAbility }
     public enum Resources { Frame, Max }
@@ -44,8 +46,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     public void NotifyStartAiming() => _state = _state & States.AllHints | States.Enabled;
     public void NotifyStartShootSimulate() => _state &= ~States.Enabled;
     // For the rest of the game only this kind opens.
-    public void NotifyRequestLockAtObstacleHint() => _state = _state & ~States.AllHints | States.Obstacle;
-    public void NotifyRequestLockAtTargetHint() => _state = _state & ~States.AllHints | States.Target;
+    public void NotifyRequestLockAtObstacleHint() => Await(States.Obstacle);
+    public void NotifyRequestLockAtTargetHint() => Await(States.Target);
 
     public bool In() => true;
     public bool In(Vec2 position) => true;
@@ -170,11 +172,13 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         return true;
     }
 
+    void Await(States kind) => (_state, _is_awaited) = (_state & ~States.AllHints | kind, true);
+
     void OnBeganWaitPan(GestureWaitPan pan)
     {
-        // A long press on the ball is a shot.
+        // A long press in the circle around the ball is a shot. But the gimmick that a tutorial waits for may lie within that circle.
         if (IsOpen || !IsEnabled() || !coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var ball) ||
-            !ball.TestTouchBallForActiveUser(pan.start_position, out var on_ball) || on_ball ||
+            !ball.TestTouchBallForActiveUser(pan.start_position, out var on_ball) || on_ball && !_is_awaited ||
             !coms.TryGet<CameraWork>(COMs.GameCameraWorkAim, out var view) ||
             !view.ScreenToRay(pan.start_position, out Vector3 start, out Vector3 direction)) return;
 
@@ -187,7 +191,7 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     void Open(Hints kind, uint id, States touched)
     {
         if (!PlayHint(kind, id)) return;
-        _state |= touched;
+        (_state, _is_awaited) = (_state | touched, false);
         OpendEvent?.Invoke();
     }
 

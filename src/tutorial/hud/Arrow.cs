@@ -71,8 +71,15 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
         var target = canvas?.Node.Find(targetname);
         if (canvas != null && target == null) return;
         request_ = null;
-        if (target is RectNode rect) In(canvas!.Node.PointFromWorld(rect.WorldPosition).Xy + rect.Area.Min, rect.Area.Size);
+        if (target is RectNode rect) PointAt(canvas!, rect);
         else if (target != null) TutorialLog.Fail($"{targetname} has no rectangle");
+    }
+
+    void PointAt(Canvas canvas, RectNode target)
+    {
+        // In a wide window the HUD keeps its size, while the arrow's canvas shrinks.
+        var scale = canvas.Scale / root.Get<Canvas>().Scale;
+        In((canvas.Node.PointFromWorld(target.WorldPosition).Xy + target.Area.Min) * scale, target.Area.Size * scale);
     }
 
     /// <summary>The distance between two segments in whole units, and where on the second, from 0 to 1, they come closest.</summary>
