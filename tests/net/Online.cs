@@ -17,7 +17,7 @@ sealed class Online : IDisposable
 
     readonly Line line = new();
 
-    public Online(bool logsIn = true, [CallerMemberName] string name = "")
+    public Online(bool logsIn = true, [CallerMemberName] string name = "", bool hasTutorials = false)
     {
         Player = Journey.Start(Connect, name);
         try

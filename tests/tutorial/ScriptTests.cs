@@ -160,6 +160,63 @@ public class ScriptTests
     }
 
     [Fact]
+    public void A_script_leads_through_a_shot_with_dial_and_gauge()
+    {
+        using var player = Journey.Start(() =>
+        {
+            Assets.Add(Path, () => new Template(Script(
+                Await("wait_start").ThenWait(3), Await("select_angle:30"), Await("select_power:8"), Await("start_simulate_for_stopped"), Hello)));
+            Load(new MTutorial { tutorialId = 1, sceneId = (int)IDs.kTessarunvald, resourcePath = Path });
+            kernel.Global.statesystem!.ingame_database
+                .GetDatabase<rna.ingame.database.GamePlay>(state.ingame.Database.DatabaseType.GamePlay)!.WITH_GUI_VERSION = 0;
+            StageLauncher.Open(1);
+        }, hasTutorials: true);
+        player.Sees("arrow_for_hint");
+        var dial = hud.HudJourneys.PlaceOf("handle");
+        player.Drag(dial + new Vec2(0, 110), dial + new Vec2(150, 110), steps: 40);
+        player.Wait(0.5f);
+        player.Drag(dial, dial + new Vec2(0, -150), steps: 30, beforeLifting: () => player.Sees("Mayo!"));
+    }
+
+    [Fact]
+    public void A_guide_that_was_taken_out_unseen_and_a_balloon_that_is_closing_come_in_again()
+    {
+        using var player = Start();
+        const string Nowhere = "canvas name:none,object name:home", Home = "canvas name:plain,object name:home";
+        Assets.Add(Path, () => new Template(Script(
+            new("InArrow", Nowhere), new("InFingerTap", Nowhere, 5), new("OutArrow", Nowhere), OutFinger("Tap"), new("InArrow", Home),
+            new("InFingerTap", Home), Hello, CloseTalk with { Frames = 0 }, Talk(Player.TalkLocales.Top, 102), CloseTalk, Hello)));
+        Enter(player, new() { resourcePath = Path });
+        foreach (var words in (string[])["Zarvo.", "my lawn!", "Zarvo."])
+        {
+            player.Wait(3);
+            Assert.All([words, "arrow_position", "finger_icon/hand"], shown => Assert.True(player.IsShown(shown), shown));
+            player.Tap(new Vec2(320, 700));
+        }
+    }
+
+    [Fact]
+    public void A_tutorial_whose_save_is_refused_ends_and_comes_again_until_the_server_has_its_bit()
+    {
+        using net.Online game = new(hasTutorials: true);
+        var player = game.Player;
+        Assets.Add(Path, () => new Template(Script(LockFilter.ThenWait(1), LockFilter)));
+        Load(new MTutorial { tutorialId = 32, sceneId = (int)IDs.kRoulette, resourcePath = Path });
+        var refusal = net.ScriptedServer.Reply.Common((int)apinetwork.enums.StatusDefines.StatusCodeType.MAINTENANCE_FUNCTION);
+        game.Disturb = call => call.Path == apinetwork.Define.kAPITutorialProgressUpdate ? refusal : null;
+        foreach (var isRefused in (bool[])[true, false])
+        {
+            kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
+            player.Reaches(IDs.kRoulette);
+            if (isRefused) player.Tap("CancelButton");
+            player.Tap("home");
+            player.Reaches(IDs.kHome);
+            Assert.Equal(!isRefused, Pupil.HasSeen(32));
+            game.Disturb = null;
+        }
+    }
+
+    [Fact]
     public void A_set_of_its_own_plays_a_script_outside_the_manager()
     {
         using var player = Start();
