@@ -19,7 +19,7 @@ sealed class Online : IDisposable
 
     public Online(bool logsIn = true, [CallerMemberName] string name = "", bool hasTutorials = false)
     {
-        Player = Journey.Start(Connect, name);
+        Player = Journey.Start(Connect, name, hasTutorials);
         try
         {
             Player.Reaches(IDs.kTitle);
