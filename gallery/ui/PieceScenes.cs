@@ -75,7 +75,7 @@ static class PieceScenes
             PushButton("", "Continue", Tone.Green, 472, 112, 40, "play-fill"),
             Row("", 16, PushButton("", "Start over", Tone.OnCream, 228, 88, 28, "arrow-counter-clockwise"),
                 PushButton("", "A text that is too long", Tone.Blue, 288, 88)),
-            Label("", "Tap to tee off!", Heavy(48).Shining, 500)).AtTop(24)));
+            Label("", "Click to tee off!", Heavy(48).Shining, 500)).AtTop(24)));
 
     static RectNode Disabled(RectNode button)
     {

@@ -141,12 +141,12 @@ public sealed class HoleTests
             game.ActivateTutorialFreePlay();
             kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvald);
         });
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         var hasClosed = false;
         Root!.subject!.PushObserverCommand(Commands.GameTutorialFreePlayClosedTelop, _ => hasClosed = true);
         player.Wait(3);
         Assert.False(hasClosed);
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Until(() => hasClosed);
     }
 

@@ -33,7 +33,7 @@ sealed partial class Journey
     {
         Reaches(IDs.kTitle);
         var isNew = kernel.Global.statesystem!.user.GetUserTermsProgress() == 0;
-        Tap("Tap to tee off!");
+        Tap("Click to tee off!");
         foreach (var title in isNew ? ["Terms of use", "Privacy"] : Array.Empty<string>())
         {
             Sees(title);

@@ -193,7 +193,7 @@ public class PopupJourneys
         player.Tap("ButtonCenter");
         player.Reaches(IDs.kTessarunvald);
         Assert.Equal(1002, new game.Golfer(player).PlayToTheCup().charaId);
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Reaches(IDs.kSingleStageSelect);
         Assert.True(ActiveSession.User.GetCoin() > coins - 400);
         AssertCoins(ActiveSession.User.GetCoin());
@@ -328,7 +328,7 @@ public class PopupJourneys
         player.Sees("これからは日本語で表示します。");
         player.Tap(Close);
         player.Reaches(IDs.kTitle);
-        player.Sees("タップしてティーオフ！");
+        player.Sees("クリックしてティーオフ！");
     }
 
     static void ClearsFirstStage(Journey player)

@@ -58,7 +58,7 @@ public class SinglePlayTests
         player.Wait(1);
 
         player.StartAgain(Journey.OpenTitle);
-        player.Tap("Tap to tee off!");
+        player.Tap("Click to tee off!");
         player.Sees("Pick up where you left off?");
         player.Tap("Yes");
         player.Reaches(IDs.kTessarunvald);
@@ -81,9 +81,9 @@ public class SinglePlayTests
 
     static void ClosesResult(Journey player)
     {
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         player.Wait(0.5f);
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Sees("Next stage");
         player.SeesNo("Next stage");
         player.Until(() => Solo.SelectStageId == 2);

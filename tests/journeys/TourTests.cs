@@ -138,7 +138,7 @@ public class TourTests
         player.Wait(1);
 
         player.StartAgain(Journey.OpenTitle);
-        player.Tap("Tap to tee off!");
+        player.Tap("Click to tee off!");
         player.Sees("Pick up where you left off?");
         player.Tap("Yes");
         player.Reaches(IDs.kTessarunvald);

@@ -24,7 +24,7 @@ public class ResultCutInTests
             foreach (var (side, anchor) in ((string[])[StageClear.LeftStarAnchor, StageClear.RightStarAnchor]).Index())
                 if (World.Find(anchor)?.All<Animator>() is [var star] && star.State() is var state)
                     played[side] = Array.Find(["ui_in", "ui_in_complete"], state.Is) ?? played[side];
-            return player.IsShown("Tap to go on");
+            return player.IsShown("Click to go on");
         });
         Assert.Equal([left, right], played);
     }

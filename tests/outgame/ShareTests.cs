@@ -26,9 +26,9 @@ public class ShareTests
         player.Tap("ButtonCenter");
         player.Reaches(IDs.kTessarunvald);
         var replay = new Golfer(player).PlayToTheCup().replayData;
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         SaveWith("base");
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Sees("Next stage");
 
         kernel.Global.statesystem!.replay.Set(replay);

@@ -54,9 +54,9 @@ static class Spectator
         Golfer golfer = new(player);
         for (; golfer.Aims(); power = 1) golfer.ShootAtNextTarget(0, power);
         var outcome = Outcome(player, golfer);
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         player.Wait(0.5f);
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Sees("Next stage");
         player.SeesNo("Next stage");
         for (var stageId = 2; stageId <= 4; stageId++)

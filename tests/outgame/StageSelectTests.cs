@@ -30,10 +30,10 @@ public class StageSelectTests
         player.Reaches(IDs.kTessarunvald);
         var result = new Golfer(player).PlayToTheCup();
 
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         player.Sees($"{result.technicalPoint.GetComposite()}");
         player.Wait(0.5f);
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Sees("Next stage");
         player.Until(() => Solo.SelectStageId == 2);
         Assert.True(User.GetCoin() > coins);
@@ -102,9 +102,9 @@ public class StageSelectTests
             player.Tap("CancelButton");
             player.SeesNo("CancelButton");
         }
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         Assert.Equal((kept == 1, kept == 0), (player.IsShown("This round is kept"), player.IsShown("common_main_reward_coin_number")));
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         Assert.Equal(kept, Online.Outbox.Count);
         player.Wait(3);
         User.SetItemSelectSkip(false);
@@ -127,7 +127,7 @@ public class StageSelectTests
         if (isAnnounced) closed.common.maintenanceInfo = new();
         list.Online.Disturb = call => call.Path == Save ? new(PackInterface.PackRequest(closed)!) : null;
         list.Leaves(1, PlayResultType.eSuccess);
-        foreach (var widget in isAnnounced ? [] : (string[])["CancelButton", "Tap to go on"]) player.Tap(widget);
+        foreach (var widget in isAnnounced ? [] : (string[])["CancelButton", "Click to go on"]) player.Tap(widget);
         player.Reaches(isAnnounced ? IDs.kHome : IDs.kSingleStageSelect);
         player.Until(() => Solo.PlayResultInfo.state == ResultState.eNoPlay);
         Assert.Single(Online.Outbox);
@@ -148,7 +148,7 @@ public class StageSelectTests
             player.Tap("CancelButton");
             player.SeesNo("CancelButton");
         }
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Tap(Play);
         player.Tap("CancelButton");
         Assert.Single(Online.Outbox);
@@ -182,7 +182,7 @@ public class StageSelectTests
         var stages = Solo.GetMSoloStage(1).Select(stage => stage.soloStageId).ToArray();
         list.HasCleared(stages[..^1]);
         list.ComesBackFrom(stages[^1], PlayResultType.eSuccess);
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
         player.Key(KeyCode.Escape);
         foreach (var words in (string[])["Course clear!", "New record!", "Well earned!"])
         {
@@ -225,7 +225,7 @@ public class StageSelectTests
         list.Open();
         player.Tap(Play);
         new Golfer(player).PlayToTheCup();
-        player.Tap("Tap to go on");
+        player.Tap("Click to go on");
         player.Until(() => Solo.SelectStageId == 2);
 
         player.Tap("ButtonSuperPlayList");

@@ -11,13 +11,13 @@ public class TitleTests
     {
         using var player = Journey.Start();
         player.Reaches(IDs.kTitle);
-        player.Tap("Tap to tee off!");
+        player.Tap("Click to tee off!");
         player.Sees("Play fair");
         player.Tap("Accept");
         player.Sees("Privacy");
         player.Tap("NotAccept");
 
-        player.Tap("Tap to tee off!");
+        player.Tap("Click to tee off!");
         player.Sees("Privacy");
         player.Tap("Accept");
         player.Reaches(IDs.kHome);
@@ -29,7 +29,7 @@ public class TitleTests
 
         player.StartAgain(Journey.OpenTitle);
         player.Sees($"{id}");
-        player.Tap("Tap to tee off!");
+        player.Tap("Click to tee off!");
         player.Reaches(IDs.kHome);
 
         // The log may go to the support.

@@ -81,9 +81,9 @@ sealed class Tourist : IDisposable
         foreach (var stroke in Solution.Shipped.First(line => line.Case == Solution.Par && Path.GetFileName(file) == line.Course).Strokes)
             if (golfer.Aims()) golfer.Shoot(stroke);
         Player.Patience = 60;
-        Player.Sees("Tap to go on");
+        Player.Sees("Click to go on");
         Player.Wait(0.5f);
-        Player.Tap("Tap to go on");
+        Player.Tap("Click to go on");
     }
 
     public void GivesUp()

@@ -76,6 +76,6 @@ public sealed partial class BadNetworkTests
         player.Pull(degrees: 0, power: 0.6f);
         player.SeesNo(Journey.Ball);
         player.Pull(degrees: 0, power: 0.6f);
-        player.Sees("Tap to go on");
+        player.Sees("Click to go on");
     }
 }

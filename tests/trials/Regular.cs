@@ -14,7 +14,7 @@ static class Regular
 
     /// <summary>What is pressed wherever it shows, the most welcome first.</summary>
     static readonly string[] answers =
-        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Tap to go on", "Tap to tee off!", "CancelButton", "negative_btn"];
+        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "Click to tee off!", "CancelButton", "negative_btn"];
 
     static IDs? Scene => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.GetBusyReason() == null ? scenes.active_scene_id : null;
 
