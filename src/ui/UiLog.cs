@@ -12,4 +12,12 @@ static class UiLog
         Error(message);
         return false;
     }
+
+    /// <summary>Runs a screen's own code; false when that throws, which is logged.</summary>
+    public static bool Try(Action? work)
+    {
+        try { work?.Invoke(); }
+        catch (Exception e) { return Fail(e.ToString()); }
+        return true;
+    }
 }

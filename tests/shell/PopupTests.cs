@@ -108,6 +108,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_whose_code_throws_is_dropped_or_can_still_be_closed()
+    {
+        foreach (var line in (string[])["broken code", "failed to Component", "was dropped"]) player.Expect(line);
+        Open<ThrowingWhileLoading>("never");
+        PopupMessage.Open(null, Text(23), () => happened.Add("never"), onCompletedLoadContent: _ => Throw());
+        PopupMessage.Open(null, Text(23), () => happened.Add("closed"), onCompletedPlayIn: Throw);
+        player.Tap("CancelButton");
+        Settle();
+        Assert.Equal(["closed"], happened);
+        player.Tap("home");
+        player.Reaches(scene.IDs.kHome);
+    }
+
+    [Fact]
     public void A_lent_frame_forgets_its_last_popup_and_yes_without_an_action_keeps_no_lock()
     {
         kernel.Popup.RequestPlayIn<Dialog>(FrameType.Cute, HeaderType.Cute, (popup, _) =>
@@ -195,6 +209,8 @@ public sealed class PopupTests : IDisposable
 
     static TextMessage Text(int number) => new(TypeDefine.e_Common, number);
 
+    static void Throw() => throw new InvalidOperationException("broken code");
+
     void Ask()
     {
         Assert.True(kernel.Popup.RequestPlayInDialog(
@@ -214,6 +230,11 @@ public sealed class PopupTests : IDisposable
     sealed class WithoutView : com.hud.popup.Content
     {
         protected override string GetPrefabName() => Indicator.PrefabName;
+    }
+
+    sealed class ThrowingWhileLoading : PopupMessage
+    {
+        protected override bool WaitLoadingContent() => throw new InvalidOperationException("broken code");
     }
 
     sealed class CutIn : CutInBase

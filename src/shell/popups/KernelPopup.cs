@@ -88,8 +88,7 @@ public static class Popup
         return Manager is { } manager && manager.IsWaiting(out isWaiting);
     }
 
-    public static bool IsAnyOpen() => Manager?.IsAnyOpen() ?? false;
     public static bool IsClosable(out bool isClosable) => IsWaiting(out isClosable);
 
-    static Manager? Manager => COM.IsInitialized() && COM.TryGetCOM<Manager>(rna.GlobalCOM.Type.PopupManager, out var manager) ? manager : null;
+    static Manager? Manager => COM.TryGetCOM<Manager>(rna.GlobalCOM.Type.PopupManager, out var manager) ? manager : null;
 }

@@ -141,13 +141,7 @@ public partial class Manager
     void WaitingPlayablePopupPhase()
     {
         var popup = _stack.Top!;
-        if (popup.Content!.HasFailed)
-        {
-            UiLog.Error($"The popup of {popup.Content.GetType()} was dropped: its content failed");
-            _stack.PopPopup(out _);
-            ReleasePopup(popup);
-            SendRequest(Events.DroppedPopup);
-        }
+        if (popup.Content!.HasFailed) DropTop("its content failed");
         else if (popup.IsPlayable(out var isPlayable) && isPlayable)
         {
             popup.SetRenderAsScreenSpaceOverlay();
@@ -156,7 +150,22 @@ public partial class Manager
         else if (_patience.IsOver(kFPS)) _patience.LogWaiting(dna.LogChannel.kCOM, "A popup", [popup.Content.DescribeStart()]);
     }
 
-    bool OpenPopup() => _stack.Top!.PlayIn() || UiLog.Fail("failed to play in the popup");
+    bool OpenPopup()
+    {
+        var isPlaying = false;
+        UiLog.Try(() => isPlaying = _stack.Top!.PlayIn());
+        if (!isPlaying) DropTop("failed to play in the popup");
+        return isPlaying;
+    }
+
+    void DropTop(string reason)
+    {
+        var popup = _stack.Top!;
+        UiLog.Error($"The popup of {popup.Content!.GetType()} was dropped: {reason}");
+        _stack.PopPopup(out _);
+        ReleasePopup(popup);
+        SendRequest(Events.DroppedPopup);
+    }
 
     void OnBeforePlayIn(Content content, Action? onCompletedLoadContent)
     {
@@ -169,9 +178,10 @@ public partial class Manager
     void OnCompletedPlayInPopup(Popup popup, Action? onCompletedPlayIn)
     {
         SendRequest(Events.CompletedOpeningPopup, WaitingPhase);
-        onCompletedPlayIn?.Invoke();
+        // Whatever the caller or the content throws, the player must be able to close the popup.
+        UiLog.Try(onCompletedPlayIn);
         popup.Frame!.NotifyCompletedPlayIn();
-        popup.Content!.NotifyCompletedPlayIn();
+        UiLog.Try(popup.Content!.NotifyCompletedPlayIn);
         if (!kernel.SceneManager.AddBackkeyHandler(popup.Content)) UiLog.Error("failed to add as backkey handler");
     }
 
@@ -185,16 +195,10 @@ public partial class Manager
     void OnCompletedPlayOutPopup(Popup popup, Action? onCompletedPlayOut)
     {
         SendRequest(Events.CompletedPlayOutPopup);
-        try
-        {
-            popup.Frame!.NotifyCompletedPlayOut();
-            popup.Content!.NotifyCompletedPlayOut();
-            onCompletedPlayOut?.Invoke();
-        }
-        finally
-        {
-            ReleasePopup(popup);
-        }
+        popup.Frame!.NotifyCompletedPlayOut();
+        UiLog.Try(popup.Content!.NotifyCompletedPlayOut);
+        UiLog.Try(onCompletedPlayOut);
+        ReleasePopup(popup);
     }
 
     void ReleasePopup(Popup popup)

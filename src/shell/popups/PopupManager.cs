@@ -101,7 +101,6 @@ public partial class Manager : Component
         return _isRunning;
     }
 
-    public bool IsAnyOpen() => _stack.Count > 0;
     public bool IsClosable(out bool isClosable) => IsWaiting(out isClosable);
 
     protected override bool SetupPhase() =>

@@ -36,7 +36,7 @@ public abstract class BattleScene : outgame.Base
     /// <summary>To be called in every frame, also while loading.</summary>
     protected void UpdateInput()
     {
-        var has_popup = kernel.Popup.IsAnyOpen();
+        var has_popup = kernel.Popup.HasOpenPopup;
         EventSystemUtility.SetEnableExistingEventSystems(!is_input_blocked_ || has_popup);
         if (shows_busy_sign_ == (is_busy_ && !has_popup)) return;
         shows_busy_sign_ = !shows_busy_sign_;

@@ -35,7 +35,7 @@ public class Content : TemplatePiece, backkey.IHandler
     public bool IsCompletedLoad { get; private set; }
 
     /// <summary>Whether it will never be ready, so that a popup waiting for it must be dropped.</summary>
-    internal bool HasFailed => IsFailed() || _isTerminated || !IsCompletedLoad && _setupTries >= MostSetupTries;
+    internal bool HasFailed => IsFailed() || _isTerminated;
 
     public bool ConnectPopup(Popup? popup)
     {
@@ -139,19 +139,17 @@ public class Content : TemplatePiece, backkey.IHandler
     }
 
     protected override bool SetupPhase() => base.SetupPhase() && AddPhase(PhaseCategories.RealtimeUpdate, ProcessPhase) && SetupContentPhase();
-    protected override bool BeforeLoad() => BeforeLoadContent() || UiLog.Fail("Failed to BeforeLoadContent");
-    protected override bool LoadRequest() => LoadRequestContent() || UiLog.Fail("Failed to LoadRequest");
-    protected override bool WaitLoading() => WaitLoadingContent();
+    protected override bool BeforeLoad() => TryLoading(() => BeforeLoadContent() || CountRefusal("Failed to BeforeLoadContent"));
+    protected override bool LoadRequest() => TryLoading(() => LoadRequestContent() || CountRefusal("Failed to LoadRequest"));
+    protected override bool WaitLoading() => TryLoading(WaitLoadingContent);
 
-    protected override bool AfterLoad()
+    protected override bool AfterLoad() => TryLoading(() =>
     {
-        if (HasFailed || !AfterLoadContent()) return false;
-        _setupTries++;
-        if (!InitializeUI()) return false;
+        if (!AfterLoadContent() || !(InitializeUI() || CountRefusal(null))) return false;
         IsCompletedLoad = true;
         OnCompletedLoad?.Invoke();
         return true;
-    }
+    });
 
     protected override void Term()
     {
@@ -162,6 +160,19 @@ public class Content : TemplatePiece, backkey.IHandler
         _view = null;
         TermContent();
         base.Term();
+    }
+
+    // An exception would otherwise come again in every frame, and keep the manager and all later services from running.
+    bool TryLoading(Func<bool> step)
+    {
+        var isDone = false;
+        return UiLog.Try(() => isDone = step()) ? isDone : FailLoading();
+    }
+
+    bool CountRefusal(string? message)
+    {
+        if (message != null) UiLog.Error(message);
+        return ++_setupTries >= MostSetupTries && FailLoading();
     }
 
     bool ProcessPhase(float time_step, out bool completed)
