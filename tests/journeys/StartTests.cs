@@ -13,11 +13,12 @@ public class StartTests
         player.Reaches(IDs.kStartingLogo);
         var (session, nodes) = (kernel.Global.statesystem, World.All<Node>().Count);
 
+        kx.frontend.gui.EventSystemUtility.SetEnableExistingEventSystems(false);
         kernel.Global.entrypoint!.RequestRestart();
         player.Until(() => kernel.Global.statesystem == null);
         player.Reaches(IDs.kStartingLogo);
         Assert.NotSame(session, kernel.Global.statesystem);
-        Assert.Equal(nodes, World.All<Node>().Count);
+        Assert.Equal((nodes, true), (World.All<Node>().Count, Pointer.Enabled));
 
         kernel.Global.entrypoint!.RequestShutdown();
         player.Until(() => player.App.ExitCode != null);
@@ -53,13 +54,14 @@ public class StartTests
         player.Reaches(IDs.kTitle);
     }
 
-    [Fact]
-    public void A_scene_that_cannot_start_says_so_over_its_fade_and_the_game_starts_over()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_scene_that_cannot_start_says_so_over_its_fade_and_the_game_starts_over(bool throws)
     {
         using var player = PlainScene.Start(IDs.kTitle);
         player.Reaches(IDs.kTitle);
-        kernel.Global.scenemanager!.AddSceneCreator<BrokenScene>(IDs.kHome);
-        player.Expect(nameof(BrokenScene));
+        if (throws) kernel.Global.scenemanager!.AddSceneCreator<ThrowingScene>(IDs.kHome);
+        else kernel.Global.scenemanager!.AddSceneCreator<BrokenScene>(IDs.kHome);
+        player.Expect(throws ? nameof(ThrowingScene) : nameof(BrokenScene));
         player.Tap("home");
         player.Tap("OK");
         player.Reaches(IDs.kTitle);
@@ -75,6 +77,28 @@ public class StartTests
         player.Expect("");
         Assert.Equal(1, player.Ends());
         Assert.Contains(player.Lines, line => line.Contains("Failed to start entry point."));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_session_that_throws_at_its_end_still_ends_the_program(bool restarts)
+    {
+        using var player = PlainScene.Start(IDs.kTitle);
+        player.Reaches(IDs.kTitle);
+        kernel.COM.Add<ThrowingService>(rna.GlobalCOM.Type.PopupBase, true);
+        player.Expect(nameof(ThrowingService));
+        if (restarts) kernel.Global.entrypoint!.RequestRestart();
+        else kernel.Global.entrypoint!.RequestShutdown();
+        Assert.Equal(restarts ? 1 : 0, player.Ends());
+    }
+
+    sealed class ThrowingScene : Scene
+    {
+        protected override bool SceneBaseWaitLoading() => throw new InvalidOperationException();
+    }
+
+    sealed class ThrowingService : com.Component
+    {
+        protected override void Term() => throw new InvalidOperationException();
     }
 
     sealed class BrokenScene : Scene

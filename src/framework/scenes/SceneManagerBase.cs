@@ -205,17 +205,14 @@ public class Manager
     void WaitForLoading()
     {
         var scene = ActiveScene();
-        scene.UpdateCOM();
-        // Twice a frame, as long as it starts.
-        scene.Process(kFixStepTime);
-        scene.RealtimeUpdate(kFixStepTime);
+        var has_just_failed = !failed_ && !StepLoading(scene);
         if (scene.condition >= Component.Conditions.Process)
         {
             FinishedLoadingSceneEvent?.Invoke();
             scene.OriginSetupState(request_replace_scene_state_, request_replace_scene_data_);
             phase_ = Phases.ActiveScene;
         }
-        else if (scene.IsFailed() && !failed_)
+        else if (has_just_failed)
         {
             failed_ = true;
             FailedLoadingSceneEvent?.Invoke();
@@ -223,6 +220,24 @@ public class Manager
         else if (patience_.IsOver(kFixStepTime))
             patience_.LogWaiting(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
+    }
+
+    /// <summary>False when the scene has failed or has thrown, which it would do again in every frame.</summary>
+    static bool StepLoading(Scene scene)
+    {
+        try
+        {
+            scene.UpdateCOM();
+            // Twice a frame, as long as it starts.
+            scene.Process(kFixStepTime);
+            scene.RealtimeUpdate(kFixStepTime);
+            return !scene.IsFailed();
+        }
+        catch (Exception e)
+        {
+            kx.Log.Error(kx.Log.kGameplayChannel, $"{scene.DescribeStart()}: {e}");
+            return false;
+        }
     }
 
     void UpdateScene()

@@ -33,7 +33,7 @@ public sealed class EntryPoint : Behaviour
         Platform.Resumed += () => application_entrypoint_?.WillEnterForeground();
         Platform.LowMemory += () => kernel.SceneManager.NotifyLowMemoryWarning();
         Platform.Quit += DisposeApplicationEntryPoint;
-        // The window is hidden until a developer's tool shows it.
+        // The window is hidden unless somebody calls Morsk.SetLogVisible.
         Overlay.DrawOverlay += overlay => MorskLog.DrawWindow(overlay, new(0, 0, Screen.Width, 0.2f * Screen.Height));
     }
 
@@ -81,7 +81,12 @@ public sealed class EntryPoint : Behaviour
 
     IEnumerator RestartProcess()
     {
-        application_entrypoint_?.Shutdown();
+        try { application_entrypoint_?.Shutdown(); }
+        catch (Exception e)
+        {
+            ReportFailedStart(e.ToString());
+            yield break;
+        }
         Assets.Collect();
         // The nodes of the old session leave at the end of this step.
         yield return null;
@@ -90,8 +95,8 @@ public sealed class EntryPoint : Behaviour
 
     IEnumerator ShutdownProcess()
     {
-        DisposeApplicationEntryPoint();
-        App.Quit();
+        try { DisposeApplicationEntryPoint(); }
+        finally { App.Quit(); }
         yield break;
     }
 

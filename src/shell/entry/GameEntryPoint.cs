@@ -60,28 +60,36 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         ASM.LateProcess();
     }
 
-    /// <summary>Releases what exists, so it may follow a failed set-up or another shutdown.</summary>
+    /// <summary>Releases what exists, so it may follow a failed set-up or another shutdown. What a step throws is thrown after the last.</summary>
     protected override void DoShutdown()
     {
-        SceneManager.ApplicationShutdown();
+        List<Exception> failures = [];
+        Release(SceneManager.ApplicationShutdown);
         Global.scenemanager = null;
-        Fade.DisposeActiveManager();
-        ASM.DisposeActiveManager();
+        Release(Fade.DisposeActiveManager);
+        Release(ASM.DisposeActiveManager);
         kx.frontend.gui.System.DisposeInstance();
-        kx.gameplay.apinetwork.Manager.Dispose();
-        MultiplayClientWorker.DisposeClientWorker();
-        Global.multiplayer?.Term();
+        Release(() => kx.gameplay.apinetwork.Manager.Dispose());
+        Release(MultiplayClientWorker.DisposeClientWorker);
+        Release(() => Global.multiplayer?.Term());
         Global.multiplayer = null;
-        kernel.State.DisposeActiveSystem();
+        Release(kernel.State.DisposeActiveSystem);
         // After the session, whose services give their clips back.
         Global.soundmanager?.Term();
         Global.soundmanager = null;
-        kx.gameplay.sound.Settings.Dispose();
-        Global.file?.Shutdown();
+        Release(kx.gameplay.sound.Settings.Dispose);
+        Release(() => Global.file?.Shutdown());
         Global.file = null;
         database.Manager.Dispose();
-        if (kx.resource.Manager.GetInstance() != null) kx.resource.Manager.DisposeResourceManager();
+        if (kx.resource.Manager.GetInstance() != null) Release(() => kx.resource.Manager.DisposeResourceManager());
         Global.entrypoint = null;
+        if (failures.Count > 0) throw new AggregateException(failures);
+
+        void Release(Action step)
+        {
+            try { step(); }
+            catch (Exception e) { failures.Add(e); }
+        }
     }
 
     protected override void DoDidEnterBackground()

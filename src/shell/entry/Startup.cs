@@ -30,16 +30,8 @@ public class Startup : Scene
         return phases.All(phase => AddPhase(PhaseCategories.Initialize, phase)) && AddPhase(PhaseCategories.RealtimeUpdate, RequestReplaceScenePhase);
     }
 
-    /// <summary>A phase that is done in one go. What it throws fails the start, rather than being tried again in every frame.</summary>
-    static Phase Once(Func<bool> work) => (float _, out bool completed) =>
-    {
-        try { return completed = work(); }
-        catch (Exception e)
-        {
-            kx.Log.Error(dna.LogChannel.kScene, e.ToString());
-            return completed = false;
-        }
-    };
+    /// <summary>A phase that is done in one go.</summary>
+    static Phase Once(Func<bool> work) => (float _, out bool completed) => completed = work();
 
     static bool InitializeStateSystem() => new global::State.System() is var system && system.Init() && kernel.State.SetSystem(system);
 

@@ -173,6 +173,8 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         manager_.StartLoadingSceneEvent += OnStartLoadingScene;
         manager_.FinishedLoadingSceneEvent += () => SendEvent(Events.CompletedLoadScene);
         AddTransitions();
+        // The session before a restart may have ended with the input switched off.
+        kx.frontend.gui.EventSystemUtility.SetEnableExistingEventSystems(true);
 
         tutorial_manager_.SkipsAll = kernel.Global.entrypoint?.SkipsTutorials ?? false;
         tutorial_manager_.AddBeforePlayReceiver(this);
