@@ -26,9 +26,10 @@ public class SoloPlayData
         return now;
     }
 
-    /// <summary>Gives back one life that the start of a play took.</summary>
+    /// <summary>Gives back one life that the start of a play took; none while they are unlimited.</summary>
     public void OfflinePlayReset()
     {
+        if (user.IsLifeInfiniteMode()) return;
         var data = GetData();
         if (data.usedAdditionalLife > 0) data.usedAdditionalLife--;
         else data.maxLifeRecoveryTime = SecondsToFullAfter(-1) is > 0 and var seconds ? ActiveSession.Now + seconds : 0;
