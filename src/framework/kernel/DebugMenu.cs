@@ -2,6 +2,7 @@ using Zarvo.Engine;
 
 namespace kernel;
 
+/// <summary>Publishes the node of the developers' menu.</summary>
 public static class DebugMenu
 {
     /// <summary>False while another one is published; null clears it.</summary>

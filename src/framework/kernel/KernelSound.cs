@@ -12,6 +12,5 @@ public static class Sound
     public static void NotifyAchievedMission() => Player?.NotifyAchievedMission();
     public static void NotifyPaging() => Player?.NotifyPaging();
 
-    static com.sound.Player? Player =>
-        COM.IsInitialized() && COM.TryGetCOM<com.sound.Player>(rna.GlobalCOM.Type.SoundPlayer, out var player) ? player : null;
+    static com.sound.Player? Player => COM.TryGetCOM<com.sound.Player>(rna.GlobalCOM.Type.SoundPlayer, out var player) ? player : null;
 }

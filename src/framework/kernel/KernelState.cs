@@ -1,5 +1,6 @@
 namespace kernel;
 
+/// <summary>Publishes and drives the state of the session.</summary>
 public static class State
 {
     /// <summary>False while another one is published; null clears it.</summary>

@@ -2,6 +2,7 @@ using kx.frontend.asm;
 using kx.frontend.gui;
 using kx.resource;
 using Zarvo.Engine;
+using static com.gui.UiLog;
 
 namespace com.fade;
 
@@ -167,11 +168,5 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
     {
         progress_bar_?.Value = bar;
         progress_text_?.Content = $"{(int)(progress_ * 100)}{kProgressTextSuffix}";
-    }
-
-    static bool Fail(string message)
-    {
-        kx.Log.Error(dna.LogChannel.kCOM, message);
-        return false;
     }
 }

@@ -1,5 +1,6 @@
 using kx.gameplay.com;
 using Zarvo.Engine;
+using static com.gui.UiLog;
 
 namespace com.fade;
 
@@ -96,11 +97,5 @@ public class Manager : Component
         shown_.Remove(request.fade_type);
         if (!request.is_in) shown_.Add(request.fade_type);
         request.callback?.Invoke();
-    }
-
-    static bool Fail(string message)
-    {
-        kx.Log.Error(dna.LogChannel.kCOM, message);
-        return false;
     }
 }

@@ -1,5 +1,6 @@
 using scene;
 using scene.eventhandler;
+using static com.gui.UiLog;
 using static com.fade.FadeTypes;
 using static scene.IDs;
 
@@ -116,11 +117,5 @@ public class Transition : Component, IPreLoadSceneEventHandler, IPostLoadSceneEv
     {
         current_rule_ = null;
         rules_.Clear();
-    }
-
-    static bool Fail(string message)
-    {
-        kx.Log.Error(dna.LogChannel.kCOM, message);
-        return false;
     }
 }
