@@ -60,6 +60,28 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_fade_of_the_volume_takes_nine_steps_and_reports_in_the_tenth()
+    {
+        var (music, hasEnded) = (PlayMusic("bgm/home").source!, false);
+        sounds.BGM.FadeStart(0.3f, 0.9f, () => hasEnded = true);
+        for (var step = 1; step <= 9; step++, app.Step()) Assert.Equal((10 - step, false), ((int)MathF.Round(music.Volume * 10), hasEnded));
+        Assert.True(hasEnded);
+    }
+
+    [Fact]
+    public void A_sequence_that_ends_with_its_manager_before_its_sound_has_arrived_gives_the_sound_back()
+    {
+        var sequences = new asm.Manager();
+        sequences.Init();
+        var sequence = new Content.Recipe(1).Sound(0, "late").Build().Create().Get<kx.frontend.asm.ASM>();
+        sequences.AddASM(sequence, active: false);
+        sequences.RequestPlayASM([sequence], null, out var player);
+        sequences.Shutdown();
+        app.Step(5);
+        Assert.Equal((false, 1), (player!.IsPlaying(), Load("late").referenceCount));
+    }
+
+    [Fact]
     public void Overlapping_jingles_lower_the_music_once_also_music_that_starts_meanwhile()
     {
         var (first, second) = (Load("jingle_0.5"), Load("jingle_2.5"));

@@ -88,6 +88,17 @@ public sealed class WidgetBehaviourTests : IDisposable
     }
 
     [Fact]
+    public void The_corners_of_an_image_are_tinted_and_slanted_from_the_bottom_left_clockwise()
+    {
+        var box = Box("box", width: 20, height: 20)
+            .With(new CustomColorImage { Vertex1 = Colour.Black }, new UIImageModification { TargetSide = UIImageModification.Side.Top, Offset = 5 });
+        Screenful(box);
+        app.Step();
+        Assert.Equal([(-10, -10, 1), (-5, 10, 0), (10, -10, 1), (15, 10, 1)],
+            box.Get<Image>().Triangles.ToArray().Select(vertex => (vertex.Position.X, vertex.Position.Y, vertex.Colour.R)).Distinct().Order());
+    }
+
+    [Fact]
     public void A_text_is_revealed_one_letter_a_step()
     {
         var (text, reveal, ends) = (new Text(), new COMGuiTextMessage(), 0);
