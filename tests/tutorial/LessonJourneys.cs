@@ -57,6 +57,11 @@ public class LessonJourneys
         player.Sees("A ring!");
         pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 5);
 
+        player.Tap("pause_button/button_root/button");
+        player.Sees("Give up");
+        Assert.False(player.IsShown("Start over"));
+        player.Tap("continue_btn");
+
         // Leaving counts as finishing.
         GivesUp(player);
         Assert.True(Pupil.HasSeen(2));

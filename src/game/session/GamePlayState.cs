@@ -188,7 +188,9 @@ public partial class GamePlay
             || !InitUser(0, 0, 0, character, "mayo", 0, 0, true) || !InitOptions(ob, wind, motif)) return Refuse("failed to init tutorial");
         InitDefaultRadii();
         (this.result_scene_id, stage_map, stage_area, stage_map_option_id) = (result_scene_id, stage_id, 1, stage_option_id);
-        if (keeps_life) rna_rule!.DeactivateDecreaseLifeWhenShoot();
+        // A retry reports the abandoned play, and the server knows of none here.
+        rna_rule!.user &= ~UserRules.WithRetry;
+        if (keeps_life) rna_rule.DeactivateDecreaseLifeWhenShoot();
         return true;
     }
 
