@@ -3,21 +3,11 @@ using Zarvo.Engine;
 
 namespace com.hud.popup.frame;
 
-/// <summary>The frame of dialogs, with a positive and a negative button.</summary>
-public class Cute : Frame
-{
-    public override FrameType GetFrameType() => FrameType.Cute;
-    protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_cute";
-}
-
-/// <summary>The usual frame, with a close button. In landscape it moves to the middle of the screen.</summary>
-public class Simple : Frame
+/// <summary>A frame whose child "frame" has another place in landscape.</summary>
+public abstract class TurningFrame(Vec3 landscapePosition) : Frame
 {
     Node? _frameTransform;
     Vec3 _initialLocalPosition;
-
-    public override FrameType GetFrameType() => FrameType.Simple;
-    protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_simple";
 
     protected override bool SetupViewEventForFrame(Node root)
     {
@@ -28,9 +18,23 @@ public class Simple : Frame
 
     protected override bool SetOrientationForFrame(ScreenOrientation orientation)
     {
-        _frameTransform?.Position = orientation == ScreenOrientation.Portrait ? _initialLocalPosition : Vec3.Zero;
+        _frameTransform?.Position = orientation == ScreenOrientation.Portrait ? _initialLocalPosition : landscapePosition;
         return _frameTransform != null;
     }
+}
+
+/// <summary>The frame of dialogs, with a positive and a negative button. In landscape it moves down to leave room for the figure on top.</summary>
+public class Cute() : TurningFrame(new(0, -80, 0))
+{
+    public override FrameType GetFrameType() => FrameType.Cute;
+    protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_cute";
+}
+
+/// <summary>The usual frame, with a close button. In landscape it moves to the middle of the screen.</summary>
+public class Simple() : TurningFrame(Vec3.Zero)
+{
+    public override FrameType GetFrameType() => FrameType.Simple;
+    protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_simple";
 }
 
 /// <summary>The frame of popups during play, without buttons.</summary>
