@@ -34,6 +34,21 @@ public sealed class ListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_table_that_shrinks_while_scrolled_far_keeps_its_rows_in_place()
+    {
+        var table = Screenful(Kit.TableList<Table>("table", 500, 600, Kit.Area("cell").With(new Row()), gap: 4)).All<Table>()[0];
+        var content = table.CachedScrollRect.Content!;
+        table.Show([.. Enumerable.Repeat(100f, 100)]);
+        app.Step(2);
+        content.Anchored = new(0, 9000);
+        app.Step();
+        table.Show([50, 50, 50], reset: false);
+        content.Anchored = new(0, 0);
+        app.Step();
+        Assert.Equal([0, 54, 108], content.All<Row>(activeOnly: true).OrderBy(row => row.DataIndex).Select(row => -row.Top.Y));
+    }
+
     [Theory, InlineData(50, new[] { 50 }), InlineData(51, new[] { 50, 1 })]
     public void A_long_text_is_cut_into_blocks_of_fifty_lines(int lines, int[] blocks)
     {
@@ -115,10 +130,10 @@ public sealed class ListTests : IDisposable
 
     sealed class Table : TableViewController<float, object>
     {
-        public void Show(float[] heights)
+        public void Show(float[] heights, bool reset = true)
         {
             tableData = [.. heights];
-            UpdateContents(true);
+            UpdateContents(reset);
         }
 
         protected override float CellSizeAtIndex(int index) => tableData[index];

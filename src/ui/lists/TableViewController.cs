@@ -31,7 +31,8 @@ public class TableViewController<TData, TContext> : TableLayout
         if (_cells.First?.Value is not { } first) CreateFirstCell();
         else
         {
-            var (index, start) = reset ? (0, StartPadding) : (first.DataIndex, StartOf(first));
+            // A cell whose item is gone gives no place to measure from.
+            var (index, start) = reset || first.DataIndex >= tableData.Count ? (0, StartPadding) : (first.DataIndex, StartOf(first));
             foreach (var cell in _cells)
             {
                 Show(cell, index++, start);
