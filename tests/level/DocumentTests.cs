@@ -42,6 +42,9 @@ public class DocumentTests : WithLevels
         Assert.True(level.AddObstacle(new(22, 0, 22), Directions.East, -1, 0, 2, Course.Ramp));
         Assert.True(level.AddObstacle(new(25, 0, 25), Directions.South, -1, 45, 1, Course.Stone));
         Assert.True(level.AddObstacle(new(25, 0, 25), Directions.South, -1, 0, 1, Course.Stone));
+        // One that was raised, and a second one below it.
+        Assert.True(level.AddObstacle(new(26, 3, 21), Directions.North, -1, 0, 1, Course.Stone));
+        Assert.True(level.AddObstacle(new(26, 0, 21), Directions.North, -1, 0, 1, Course.Stone));
         Assert.True(level.AddBumper(TilePoint.zero, 2, [new(42, 3, 42), new(42, 3, 43)], new Segment[1], out _));
         Assert.True(level.AddWay(new TilePoint(21, 0, 22), out _));
         level.SetFirstDefaultBallTransform(new(Math.Sin(89.7 / 180 * Math.PI), 0, Math.Cos(89.7 / 180 * Math.PI)));

@@ -53,7 +53,7 @@ public sealed partial class System
         foreach (var has_tiles in (bool[])[true, false])
         {
             Add(document.obstacle_count, document.obstacles, obstacle => HasTileCollision(obstacle) == !has_tiles
-                || AddObstacleWithDocument(obstacle),
+                || AddObstacleWithDocument(document.format, obstacle),
                 obstacle => $"obstacle at ({obstacle.point_x}, {obstacle.point_y}, {obstacle.point_z})");
             Update();
         }

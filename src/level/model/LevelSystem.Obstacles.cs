@@ -28,20 +28,20 @@ public sealed partial class System
 
     public static int RoundObstacleRotate(int rotate) => (int)Scalar.Round(rotate / 45.0) * 45;
 
-    /// <summary>The document tells heights from the bottom of the grid, the level from the ground.</summary>
-    public bool AddObstacleWithDocument(DocumentObstacle document_obstacle)
+    /// <summary>A legacy document tells heights from the bottom of the grid; any other, like the level, from the ground.</summary>
+    public bool AddObstacleWithDocument(dna.tessarunvald.level.Document.Formats format, DocumentObstacle saved)
     {
-        var point = new TilePoint(document_obstacle.point_x, document_obstacle.point_y, document_obstacle.point_z);
-        if (!TryToLocalHeight(ref point, Obstacle.kDefaultLocalHeight))
-            return false;
-        return AddObstacle(point, (Directions)(sbyte)document_obstacle.direction, -1,
-            document_obstacle.local_rotate, document_obstacle.stage_scale, document_obstacle.obstacle_id);
+        var (point, direction) = (new TilePoint(saved.point_x, saved.point_y, saved.point_z), (Directions)(sbyte)saved.direction);
+        if (format == dna.tessarunvald.level.Document.Formats.Legacy)
+            return TryToLocalHeight(ref point, Obstacle.kDefaultLocalHeight)
+                && AddObstacle(point, direction, -1, saved.local_rotate, saved.stage_scale, saved.obstacle_id);
+        return PlaceObstacle(new()
+        {
+            point = point, direction = direction, local_rotate = saved.local_rotate, stage_scale = saved.stage_scale, obstacle_id = saved.obstacle_id,
+        });
     }
 
-    /// <summary>
-    /// The second obstacle of a column always comes to height 1 and a third finds no room, whatever height is asked for:
-    /// so a saved pair, whose heights are told relative to the ground, loads as it was.
-    /// </summary>
+    /// <summary>The second obstacle of a column always comes to height 1 and a third finds no room, whatever height is asked for.</summary>
     public bool AddObstacle(TilePoint point, Directions direction, int parent_land_index, int local_rotate, int stage_scale, uint obstacle_id)
     {
         if (!IsSetuped() || active_collision_level_ == null || !active_collision_level_.GetObstacleWithVerticalAxis(point, out var count, out _))
