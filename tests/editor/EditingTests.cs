@@ -198,9 +198,10 @@ public sealed class EditingTests
     [Fact]
     public void A_shipped_course_saves_as_it_came_and_camera_dial_and_viewer_have_their_measures()
     {
-        using var designer = Designer.StartEditing("pinball");
+        using var designer = Designer.StartEditing("sorting_office");
         var (player, camera) = (designer.Player, designer.Camera);
-        Assert.Equal(Content.CourseFiles.Read("pinball"), designer.Bytes());
+        // It has lands below 5 rows; lifted, it would no longer fit its example play.
+        Assert.Equal(Content.CourseFiles.Read("sorting_office"), designer.Bytes());
         camera.Play(Vector3.zero, Vector3.zero);
         player.Wait(4);
         camera.GetActiveTransform(out var position, out var target, out _, out _);

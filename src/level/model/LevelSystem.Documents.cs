@@ -44,9 +44,10 @@ public sealed partial class System
         if (document == null || !IsSetuped())
             return false;
         Add(document.land_count, document.lands, AddLandWithDocument, land => $"land at ({land.point_x}, {land.point_z})");
-        // Before anything stands on them: courses from before the least height was 5 are lifted as a whole.
+        // Before anything stands on them: courses from before the least height was 5 are lifted as a whole. One with an example
+        // play stays as it is, because each shot of that play names the ball's position.
         var lift = SystemParameter.kMinLandHeight - lands_!.used.Select(land => land.height).DefaultIfEmpty(SystemParameter.kMinLandHeight).Min();
-        if (lift > 0 && !ExtrudeLands(lands_.Copy(), lift))
+        if (lift > 0 && document.replay.example == null && !ExtrudeLands(lands_.Copy(), lift))
             return false;
         Update();
         // Obstacles with tiles of their own are ground for the others.
