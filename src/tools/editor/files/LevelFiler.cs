@@ -31,7 +31,8 @@ public sealed class LevelFiler() : EditPanel("filer")
             Tell(EditorText.NoFile);
             return false;
         }
-        (request_binary_, input_field_.Content) = (binary, Path.GetFileNameWithoutExtension(filename));
+        // The folder stays in the name, or saving would write over another file of the same name.
+        (request_binary_, input_field_.Content) = (binary, Path.ChangeExtension(filename, null));
         return true;
     }
 
