@@ -141,6 +141,8 @@ public sealed class EditorJourneys
         player.Tap(designer.At(0, 0, 0));
         player.Tap("craft");
         player.Sees("Loaded.");
+        // The last play was on another course.
+        Ask("update_replay", EditorText.NoExample.ToText());
         player.Tap("close");
         player.Wait(3);
         designer.Camera.GetActiveTransform(out var back, out _, out _, out _);
@@ -202,6 +204,8 @@ public sealed class EditorJourneys
         ball.BaseAbilityToAbilityId(0, rna.tessarunvald.simulation.Ball.BaseAbility.Ability2, out var fly);
         Assert.InRange(angle, 44, 47);
         Assert.Equal(fly, ability);
+        Assert.True(designer.Course.CreateDocument(out var document));
+        Assert.InRange(document!.shoot_simulate.first_default_ball_angle, angle, angle + 1);
         designer.Choose("long_guide");
         designer.Choose("gimmick_guide");
         designer.Choose("edit");

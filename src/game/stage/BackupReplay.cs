@@ -12,6 +12,8 @@ public class BackupReplay : COM
 
     public bool GetBackupReplayBinary([NotNullWhen(true)] out byte[]? binary) => (binary = _backupReplay) != null;
 
+    public void Clear() => _backupReplay = null;
+
     protected override bool SetupPhase() => true;
     protected override void Shutdown() => _backupReplay = null;
 }

@@ -29,6 +29,7 @@ public sealed class LevelFiler() : EditorObserver(COMs.UILevelFiler, COMs.UIDial
         {
             selector?.NotifyCompletedLoadLevelFile();
             messages?.Clear();
+            Find<game.BackupReplay>(COMs.GameBackupReplay)?.Clear();
             // The ball goes to the start of the new course.
             targets?.InitialState();
             ball?.NotifyPlayMode(rna.tessarunvald.GameplayParameter.Modes.Edit);
