@@ -43,6 +43,9 @@ public class TourStageRow : CommonInfo
 /// <summary>The reward for a range of ranks in a tour.</summary>
 public class TourRewardRow : CommonInfo
 {
+    /// <summary>Ends the band that takes in everybody else.</summary>
+    public const int kLastRank = 999999;
+
     public int startRanking, endRanking, commonRewardId;
 }
 

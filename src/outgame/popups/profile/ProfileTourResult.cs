@@ -13,6 +13,9 @@ public sealed class TourResult(TourResultView view)
             SetSegment(index, range.rangeStartRank, range.rangeEndRank, range.userRankedCount);
     }
 
-    public void SetSegment(int index, int min, int max, int count) =>
-        (view.segments[index].rank_number_text.Content, view.segments[index].rank_count_text.Content) = ($"{min}-{max}", $"{count}");
+    public void SetSegment(int index, int min, int max, int count)
+    {
+        var ranks = max == min ? $"{min}" : max >= apinetwork.rules.TourRewardRow.kLastRank ? $"{min}-" : $"{min}-{max}";
+        (view.segments[index].rank_number_text.Content, view.segments[index].rank_count_text.Content) = (ranks, $"{count}");
+    }
 }

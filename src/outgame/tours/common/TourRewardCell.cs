@@ -12,9 +12,6 @@ public class RewardCell : Component
 {
     public const int MaxRewardCount = 5;
 
-    /// <summary>A range that reaches this rank is for everyone who is left, and is shown without an end.</summary>
-    const int kLastRank = 999999;
-
     readonly OutGameTourPopupRewardCellView _contents;
     readonly GiftThumbnailStore _gift_thumbnail_store;
     readonly UIAnimationPlayer _root_player = new(), _focus_player = new();
@@ -34,7 +31,8 @@ public class RewardCell : Component
     public void SetCellData(TourRankingRewardInfo band)
     {
         _contents.TextStartRankingNum.Content = $"{band.startRanking}";
-        _contents.TextEndRankingNum.Content = band.endRanking == band.startRanking ? "" : band.endRanking >= kLastRank ? "–" : $"– {band.endRanking}";
+        _contents.TextEndRankingNum.Content = band.endRanking == band.startRanking ? ""
+            : band.endRanking >= apinetwork.rules.TourRewardRow.kLastRank ? "–" : $"– {band.endRanking}";
         var gifts = data.Reward.GetRewards(band.commonRewardId);
         foreach (var (i, slot) in _contents.RTFRewardIconBGs.Index())
         {
