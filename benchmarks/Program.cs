@@ -2,6 +2,7 @@ using Zarvo.Benchmarks;
 using Zarvo.Engine;
 
 Log.Level = LogLevel.Warning;
+if (WholeCases.Answer(args)) return 0;
 
 // Every class with a static "All" holds cases.
 var cases = typeof(Case).Assembly.GetTypes().OrderBy(type => type.Name)

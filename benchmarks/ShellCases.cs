@@ -9,7 +9,8 @@ public static class ShellCases
     [
         new("shell", "an idle step of the whole program", 0.2, "ms", () => Idle(Measure.Milliseconds)),
         new("shell", "an idle step of the whole program, garbage", 0, "bytes", () => Idle(Measure.Garbage)),
-        new("shell", "from the start of the process to the first picture (needs a display)", 1, "s", FirstPicture),
+        new("shell", "from the start of the process to the first picture (needs a display)", 1, "s",
+            () => FirstPicture("dotnet", typeof(Game).Assembly.Location)),
     ];
 
     static double Idle(Func<Action, double> measure)
@@ -26,7 +27,7 @@ public static class ShellCases
     }
 
     // The script quits after the first step, which is drawn; the figure includes the shutdown.
-    static double FirstPicture()
+    public static double FirstPicture(string command, params string[] words)
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;
         try
@@ -34,7 +35,7 @@ public static class ShellCases
             var touches = Path.Combine(folder, "touches");
             File.WriteAllText(touches, "1 quit");
             var watch = Stopwatch.StartNew();
-            using var program = Process.Start("dotnet", [typeof(Game).Assembly.Location, "--hidden", "--data", folder, "--touches", touches]);
+            using var program = Process.Start(command, [.. words, "--hidden", "--data", folder, "--touches", touches]);
             program.WaitForExit();
             return program.ExitCode == 0 ? watch.Elapsed.TotalSeconds : double.PositiveInfinity;
         }

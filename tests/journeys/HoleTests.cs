@@ -60,11 +60,11 @@ public sealed class HoleTests
     }
 
     [Fact]
-    public void The_program_plays_the_hole_in_its_window_by_a_script_of_touches()
+    public void The_program_plays_from_the_logo_to_a_won_hole_in_its_window_by_a_script_of_touches()
     {
         using var data = new TemporaryFolder();
         var script = Path.Combine(AppContext.BaseDirectory, "journeys", "first_hole.touches");
-        string[] words = [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "stage", "1", "--fast", "--data", data.Path, "--touches", script];
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "--fast", "--data", data.Path, "--touches", script];
         using var program = Process.Start(new ProcessStartInfo("dotnet", [.. words, "--png", data.Path]) { RedirectStandardError = true })!;
         var log = program.StandardError.ReadToEnd();
         program.WaitForExit();
