@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Zarvo.Engine;
@@ -13,6 +15,8 @@ sealed class Atlas
 {
     const int Smallest = 2048, Largest = 4096;
     const int White = 4;
+    /// <summary>The colour bits of a pixel that is read as one number.</summary>
+    const uint NoAlpha = 0xFFFFFF;
     public const int LargestPicture = 1024;
     /// <summary>In pixels. A few backdrops would fill the page, and all that is small would have to be drawn again.</summary>
     const int LargestArea = 400 * 400;
@@ -44,12 +48,12 @@ sealed class Atlas
         if (!Takes(width, height))
         {
             var own = new Texture(width, height);
-            own.Put(0, 0, width, height, Pixels(picture));
+            Copy(picture, own);
             return new(own, Rectangle.Unit);
         }
         // Smoothing reaches half a pixel beyond the picture, so its outermost pixels stand there once more.
         var (x, y) = Place(width + 2, height + 2);
-        Page.Put(x, y, width + 2, height + 2, Pixels(picture, rim: 1));
+        Copy(picture, Page, x, y, rim: 1);
         return new(Page, new((x + 1) / (float)side, (y + 1) / (float)side, width / (float)side, height / (float)side));
     }
 
@@ -94,42 +98,49 @@ sealed class Atlas
     }
 
     /// <summary>
-    /// Bottom row first, with the colour of the nearest drawn pixel also where nothing is drawn: otherwise a smooth edge would
-    /// mix with black.
+    /// Copies a picture into a texture: bottom row first, with the colour of the nearest drawn pixel also where nothing is drawn.
+    /// Otherwise a smooth edge would mix with black.
     /// </summary>
-    public static byte[] Pixels(SKBitmap picture, int rim = 0)
+    public static void Copy(SKBitmap picture, Texture texture, int left = 0, int bottom = 0, int rim = 0)
     {
         int width = picture.Width + 2 * rim, height = picture.Height + 2 * rim;
-        var from = picture.GetPixelSpan();
-        var to = new byte[width * height * 4];
+        var rented = ArrayPool<uint>.Shared.Rent(width * height);
+        var pixels = rented.AsSpan(0, width * height);
         for (var y = 0; y < height; y++)
         {
-            var source = from[((picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.RowBytes)..];
-            for (var x = 0; x < width; x++)
-            {
-                var pixel = source.Slice(Math.Clamp(x - rim, 0, picture.Width - 1) * 4, 4);
-                int alpha = pixel[3];
-                if (alpha == 0) continue;
-                var target = to.AsSpan((y * width + x) * 4, 4);
-                for (var part = 0; part < 3; part++) target[part] = (byte)Math.Min(255, (pixel[part] * 255 + alpha / 2) / alpha);
-                target[3] = (byte)alpha;
-            }
+            var first = (picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.RowBytes;
+            var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan().Slice(first, picture.Width * 4));
+            var row = pixels.Slice(y * width, width);
+            for (var x = 0; x < source.Length; x++) row[rim + x] = Unmultiplied(source[x]);
+            row[..rim].Fill(row[rim]);
+            row[^rim..].Fill(row[^(rim + 1)]);
         }
         for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-                if (to[(y * width + x) * 4 + 3] == 0) Borrow(to, width, height, x, y);
-        return to;
+            BorrowColours(pixels.Slice(y * width, width), pixels.Slice(Math.Max(0, y - 1) * width, width),
+                pixels.Slice(Math.Min(height - 1, y + 1) * width, width));
+        texture.Put(left, bottom, width, height, MemoryMarshal.AsBytes(pixels));
+        ArrayPool<uint>.Shared.Return(rented);
     }
 
-    static void Borrow(byte[] pixels, int width, int height, int x, int y)
+    static uint Unmultiplied(uint pixel)
     {
-        for (var v = Math.Max(0, y - 1); v <= Math.Min(height - 1, y + 1); v++)
-            for (var u = Math.Max(0, x - 1); u <= Math.Min(width - 1, x + 1); u++)
-            {
-                var near = (v * width + u) * 4;
-                if (pixels[near + 3] == 0) continue;
-                pixels.AsSpan(near, 3).CopyTo(pixels.AsSpan((y * width + x) * 4));
-                return;
-            }
+        var alpha = pixel >> 24;
+        return alpha == 255 ? pixel : alpha == 0 ? 0 : alpha << 24 | Part(16) | Part(8) | Part(0);
+
+        uint Part(int shift) => Math.Min(255, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+    }
+
+    static void BorrowColours(Span<uint> row, ReadOnlySpan<uint> below, ReadOnlySpan<uint> above)
+    {
+        for (var x = 0; x < row.Length; x++)
+        {
+            if (row[x] > NoAlpha) continue;
+            int left = Math.Max(0, x - 1), right = Math.Min(row.Length - 1, x + 1);
+            // The largest number has the most alpha.
+            var nearest = Math.Max(Math.Max(LargestOf(below, left, x, right), LargestOf(above, left, x, right)), Math.Max(row[left], row[right]));
+            if (nearest > NoAlpha) row[x] = nearest & NoAlpha;
+        }
+
+        static uint LargestOf(ReadOnlySpan<uint> row, int left, int x, int right) => Math.Max(row[x], Math.Max(row[left], row[right]));
     }
 }

@@ -109,7 +109,7 @@ public sealed class Sprite : Asset
         int width = Math.Max(1, (int)MathF.Ceiling(drawn.Width)), height = Math.Max(1, (int)MathF.Ceiling(drawn.Height));
         using var picture = Draw(width, height);
         var made = new Texture(width, height) { Name = Name };
-        made.Put(0, 0, width, height, Atlas.Pixels(picture));
+        Atlas.Copy(picture, made);
         return made;
     }
 }

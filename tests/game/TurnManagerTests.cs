@@ -1,10 +1,12 @@
 using com.ingame.command;
 using kx.core;
 using kx.multiplay.gamemanagement;
+using kx.multiplay.relay;
 using multiplay.matchmake.replication.network;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
 using multiplay.turnmanager.fix.turnbased;
+using Zarvo.Tests.trials;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
 using ClientWorker = multiplay.turnmanager.fix.ClientWorker;
 
@@ -111,6 +113,24 @@ public class TurnManagerTests
             byte[] bytes = [.. messages.SelectMany(message => message.ToBinary())];
             return new() { binary = bytes, binary_message_length = (ushort)bytes.Length };
         }
+    }
+
+    [Fact]
+    public void Damaged_frames_from_the_relay_are_dropped_or_played_and_throw_nothing()
+    {
+        using var log = new LogLines();
+        Random random = new(1);
+        byte[] packet = [.. new StartATurn { clientid = 1, turn = 1 }.ToBinary(), .. BatchOf(1, 101, 1, 60, 5).ToBinary()];
+        var frame = SerializeIF<RelayFrame>.Serialize(new() { kind = RelayFrame.Kinds.CustomEvent, number = 1, actor = 1, data = packet })!;
+        var (count, played) = (Soak.Pick(500, 10_000), 0);
+        for (var i = 0; i < count; i++)
+        {
+            var peer = new Peer(2);
+            if (SerializeIF<RelayFrame>.Deserialize(random.Damaged(frame))?.data is { } data) peer.Host.NotifyRecvPacket(data, data.Length);
+            peer.Run(10);
+            played += peer.Items.Count;
+        }
+        Assert.InRange(played, 1, count - 1);
     }
 
     [Fact]

@@ -177,7 +177,7 @@ sealed partial class Journey
         if (kernel.Popup.IsWaiting(out var isWaiting) && !isWaiting) return "waiting for a popup to open or close";
         if (hit == null) return control == null ? null : "out of reach";
         if (hit.TryGet<com.tutorial.COMTutorialFilter>(out var filter) && filter.IsOnUsableButton(point)) return null;
-        // A word such as "Tap to start" need not lie on a button, only on the same canvas as one.
+        // A word such as "Click to tee off!" need not lie on a button, only on the same canvas as one.
         var isReached = control == null ? Canvas.Over(hit.Node) == Canvas.Over(node) : ControlOf(hit.Node) == control;
         return !isReached ? $"covered by {hit.Node.Path}" : ControlOf(hit.Node) is { IsRunning: false } ? "locked" : null;
     }

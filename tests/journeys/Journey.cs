@@ -10,7 +10,7 @@ namespace Zarvo.Tests.journeys;
 /// and who waits for whom. Any exception, and any warning or error that was not expected, fails the test in the step in which it is logged.
 /// <code>
 /// using var player = Journey.Start();
-/// player.Tap("Tap to start");
+/// player.Tap("Click to tee off!");
 /// player.Reaches(IDs.kHome);
 /// player.Pull(degrees: 0, power: 0.6f);
 /// player.Sees("Stage clear!");

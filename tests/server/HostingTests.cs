@@ -71,7 +71,7 @@ public class HostingTests
     public void Each_purchase_is_paid_once_though_answers_are_lost_and_the_server_is_killed()
     {
         const int gems = 1_000_000;
-        var kills = Environment.GetEnvironmentVariable("ZARVO_SOAK") == null ? 3 : 40;
+        var kills = trials.Soak.Pick(3, 40);
         using TemporaryFolder data = new();
         var (random, port, bought) = (new Random(5), 0, 0);
         Client? player = null;

@@ -52,6 +52,23 @@ public sealed partial class BadNetworkTests
         ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "TabRight"),
         ["a friend"] = player => Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems", "ButtonFavorite", "Yes"),
         ["the present"] = player => Taps(player, "PresentBtn", "PlayAdVideoBtn", "Open it!", "OKBtn"),
+        ["the ranks"] = player =>
+        {
+            GoesToTheFirstStage(player);
+            Taps(player, "ButtonScoreboard", "CancelButton");
+        },
+        ["a tour"] = player =>
+        {
+            player.Tap("HomeArrowR");
+            player.Wait(0.5f);
+            foreach (var scene in (IDs[])[IDs.kTourTop, IDs.kTourList, IDs.kTessarunvald])
+            {
+                player.Tap(Play);
+                player.Reaches(scene);
+            }
+            Taps(player, "pause_button/button_root/button", "retire_btn", "popup_common_btn_yes");
+            player.Reaches(IDs.kTourList);
+        },
         ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),
     };
 

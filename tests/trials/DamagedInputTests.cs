@@ -18,7 +18,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
 
     static (byte[] Replay, byte[] Rejoin)? recorded;
 
-    public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: 300);
+    public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: 100);
 
     [Fact]
     public void The_readers_refuse_or_read_and_never_throw()
@@ -37,7 +37,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
 
         Random random = new(1);
         using var log = new LogLines();
-        var count = Soak.Pick(500, 25_000);
+        var count = Soak.Pick(500, 30_000);
         Try("replays", () => new Importer().CreateDNA(random.Damaged(replay), out _) == Importer.Results.Success);
         Try("rejoin files", () => new RejoinImporter().CreateDNA(random.Damaged(rejoin), out _));
         Try("answers", () => random.OneOf(answers) is var (path, body) && Routes.ByPath[path].Endpoint.UnPackResponse(random.Damaged(body)) != null);

@@ -91,11 +91,11 @@ public class LessonJourneys
         pupil.GoesOnUntil(() => Pupil.HasSeen(10));
     }
 
-    /// <summary>Each lesson is cut short after one deed, then after two, and so on. Without ZARVO_SOAK only the first three, and only once.</summary>
+    /// <summary>Each lesson is cut short after one deed, then after two, and so on. Outside a soak only the first three, and only once.</summary>
     [Fact]
     public void A_lesson_that_is_cut_short_comes_again_at_the_next_start()
     {
-        var isSoak = Environment.GetEnvironmentVariable("ZARVO_SOAK") is { Length: > 0 };
+        var isSoak = trials.Soak.IsOn;
         using var player = Journey.Start(Journey.OpenTitle, hasTutorials: true);
         Pupil pupil = new(player);
         player.GoesHomeFromTitle();
