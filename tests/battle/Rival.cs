@@ -28,10 +28,11 @@ sealed class Rival(Journey player)
 
     public static int Serve(string name, string server, string certificate, string dataFolder)
     {
-        (Game.JoinedServer, Journey.Trust, Journey.KeptFolder) = (server, certificate, dataFolder);
+        (Game.JoinedServer, Journey.Trust) = (server, certificate);
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
-        using var player = Journey.StartAtHome(name);
+        using var player = Journey.StartIn(dataFolder, Journey.OpenTitle, name);
+        player.GoesHomeFromTitle();
         // Steps do not wait for the clock, but the other process has to be waited for.
         player.Patience = 1800;
         player.GoesToBattlesFromHome();

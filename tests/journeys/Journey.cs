@@ -32,13 +32,10 @@ sealed partial class Journey : IDisposable
     int pictures;
     bool hasFailed, expectsComplaints;
 
-    Journey(string name, string? folder) => (this.name, DataFolder) = (name, folder ?? KeptFolder ?? (data = new()).Path);
+    Journey(string name, string? folder) => (this.name, DataFolder) = (name, folder ?? (data = new()).Path);
 
     /// <summary>The certificate of a joined server.</summary>
     public static string? Trust { get; set; }
-
-    /// <summary>A data folder that outlives the process, in place of an empty one.</summary>
-    public static string? KeptFolder { get; set; }
 
     /// <summary>Seconds of game time after which an action gives up.</summary>
     public float Patience { get; set; } = 20;
