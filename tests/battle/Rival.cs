@@ -95,6 +95,7 @@ sealed class Rival(Journey player)
     string Play(string level, string trouble)
     {
         var golfer = EnterGame(level);
+        if (trouble == "return") CatchUp(golfer);
         for (var shots = 0; WaitsForOwnAim(golfer, trouble); shots++)
         {
             if (shots == 1 && trouble == "stop") return "aiming";
@@ -142,6 +143,16 @@ sealed class Rival(Journey player)
                 positions[manager.running_turn] = $"{a.x:R} {a.y:R} {a.z:R} {b.x:R} {b.y:R} {b.z:R}";
         };
         return golfer;
+    }
+
+    void CatchUp(Golfer golfer)
+    {
+        var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
+        Await(() => manager.rejoin);
+        var (turns, firstStep) = (manager.turns_behind, player.App.Steps);
+        Await(() => !manager.rejoin);
+        var steps = player.App.Steps - firstStep;
+        Assert.True(steps < turns / 4, $"Catching up on {turns} turns took {steps} steps.");
     }
 
     /// <summary>False when the battle is over instead.</summary>

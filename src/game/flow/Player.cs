@@ -1,4 +1,5 @@
 using kx.core.math;
+using Client = multiplay.turnmanager.fix.turnbased.Client;
 
 namespace com.tessarunvald.game;
 
@@ -10,6 +11,8 @@ public class Player : COM
 {
     public const double kDefaultRate = 1;
     const double kMaxRate = 3;
+    /// <summary>Turns in a frame while a battle is caught up on: the other player waits, and the relay counts the time.</summary>
+    const int kCatchUpRate = 16;
 
     double play_rate_, calc_update_interval_;
     int simulate_count_, step_count_;
@@ -23,6 +26,9 @@ public class Player : COM
 
     public Action<double>? ChangedPlayRateCallback { get; set; }
 
+    /// <summary>Null outside a battle.</summary>
+    Client? BattleClient => coms.TryGet(COMs.GameTurnbase, out Turnbase? turnbase) ? turnbase.manager as Client : null;
+
     /// <summary>First call of a frame: earns its steps, and carries the fraction over.</summary>
     public bool DoProcess()
     {
@@ -31,6 +37,7 @@ public class Player : COM
         calc_update_interval_ += play_rate_;
         simulate_count_ = (int)calc_update_interval_;
         calc_update_interval_ -= simulate_count_;
+        simulate_count_ = Math.Max(simulate_count_, (int)Math.Min(BattleClient?.turns_behind ?? 0, kCatchUpRate));
         return true;
     }
 
@@ -102,8 +109,7 @@ public class Player : COM
     bool SetupParameterPhase(double time_step, out bool completed) => completed = SetSpeedRate(kDefaultRate);
 
     /// <summary>In a replay, in another's turn, and while catching up on a battle.</summary>
-    bool IsWatching() => gameplay_parameter.IsReplay() || coms.TryGet(COMs.GameTurnbase, out Turnbase? turnbase)
-        && turnbase.manager is multiplay.turnmanager.fix.turnbased.Client { active: false };
+    bool IsWatching() => gameplay_parameter.IsReplay() || BattleClient is { active: false };
 
     bool SetMode(Modes mode)
     {

@@ -14,6 +14,8 @@ public abstract partial class Manager
 
     /// <summary>The manager is catching up.</summary>
     public bool rejoin { get; private set; }
+    /// <summary>The turns that are left to catch up on.</summary>
+    public uint turns_behind => rejoin && current_turn < rejoin_end_turn_ ? rejoin_end_turn_ - current_turn : 0;
 
     /// <summary>Begins to catch up with the next grant, or ends that at once and makes this client the active one.</summary>
     protected void SetRejoinUpdate(bool rejoin, uint end_turn)
