@@ -6,7 +6,7 @@ namespace Zarvo.Server;
 static class Battles
 {
     public const string RankLobby = "rank", FriendLobby = "friends";
-    const int Played = 1, Victory = 1, Defeat = 2;
+    const int Played = 1;
     /// <summary>The kind of the battles' ladder among the leaderboards; no client can ask for it.</summary>
     const RankingFunctionType Ladder = 0;
 
@@ -69,6 +69,8 @@ static class Battles
         {
             Purse.PayCoins(player, plan.Mode.coins, request.consumptionValue);
             player.PaidRoom = plan.Name;
+            // An earlier result that was never fetched must not pass for this battle's.
+            player.LastBattle.RewardId = 0;
         }
         return new() { iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney };
     }
@@ -131,9 +133,9 @@ static class Battles
         total.maxWorldRatingPoint = Math.Max(total.maxWorldRatingPoint, total.worldRatingPoint);
         if (plan.Type == MatchingType.eRank) new Leaderboard(call.Sql, Ladder, 0).Put(player.Id, 0, total.worldRatingPoint, call.Now);
 
-        var reward = hasWon ? mode.winnerRewardId : mode.loserRewardId;
+        var (reward, cause) = hasWon ? (mode.winnerRewardId, BattleRewardType.eVictory) : (mode.loserRewardId, BattleRewardType.eDefeat);
         Rewards.Pay(call, reward);
-        player.LastBattle = new() { ModeId = mode.battleModeId, MatchingType = type, RewardType = hasWon ? Victory : Defeat, RewardId = reward };
+        player.LastBattle = new() { ModeId = mode.battleModeId, MatchingType = type, RewardType = (int)cause, RewardId = reward };
         Players.Save(call.Sql, player);
     }
 

@@ -108,7 +108,7 @@ sealed class Rival(Journey player)
         if (Scene != IDs.kTessarunvald) return "lost";
         if (golfer.State == null)
         {
-            player.Sees("The battle has ended.");
+            player.Sees("Your opponent is out, so you win!");
             player.Tap("CancelButton");
             return "told";
         }

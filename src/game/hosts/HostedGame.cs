@@ -1,3 +1,4 @@
+using apinetwork;
 using com.applicationtext;
 using com.tessarunvald;
 using com.tessarunvald.game;
@@ -74,7 +75,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         Drive();
         if (after_error_ is not { } next) return;
         after_error_ = null;
-        if (was_battle_) com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(TypeBattle.e_Battle_Ended), next, null, null);
+        if (was_battle_) multiplay.BattleReport.FetchOutcome(outcome => TellEndOfBattle(outcome, next));
         else com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
     }
 
@@ -91,6 +92,14 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     }
 
     void Leave() => leave(Session!.result_scene_id);
+
+    static void TellEndOfBattle(BattleRewardType outcome, Action next) =>
+        com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(outcome switch
+        {
+            BattleRewardType.eVictory => TypeBattle.e_Battle_EndedWon,
+            BattleRewardType.eDefeat => TypeBattle.e_Battle_EndedLost,
+            _ => TypeBattle.e_Battle_Ended,
+        }), next);
 
     static ApplicationText.TextMessage Text(TypeError id) => new(TypeDefine.e_Error, (int)id);
     static ApplicationText.TextMessage Text(TypeBattle id) => new(TypeDefine.e_Battle, (int)id);

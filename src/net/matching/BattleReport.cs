@@ -1,3 +1,5 @@
+using apinetwork;
+
 namespace multiplay;
 
 /// <summary>Tells the game server who has won a battle.</summary>
@@ -12,6 +14,17 @@ public sealed class BattleReport(state.ingame.GamePlay battle)
 
     /// <summary>The server has answered, or never will.</summary>
     public bool is_done { get; private set; }
+
+    /// <summary>Asks what has become of a battle whose room is gone. The answer is eNone when it counts for nobody, or still runs.</summary>
+    public static void FetchOutcome(Action<BattleRewardType> on_answer) => new APIMultiplayBattleresultSave().Send(
+        new()
+        {
+            battleMasterVersion = MultiplayApiNetwork.GetBattleMasterVersion(),
+            battleResult = new() { status = MultiplayApiNetwork.kResultRoomGone, standings = [] },
+        },
+        result => on_answer((BattleRewardType)(result.battleRewardList?.FirstOrDefault()?.battleRewardType
+            ?? result.battleFriendRewardList?.FirstOrDefault()?.battleRewardType ?? 0)),
+        _ => on_answer(BattleRewardType.eNone));
 
     /// <summary>To be called in every frame from the cup-in on.</summary>
     public void Update()

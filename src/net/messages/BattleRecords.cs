@@ -76,3 +76,6 @@ public class BattleFriendReward
 {
     public int battleRewardType, commonRewardId;
 }
+
+/// <summary>What a reward of a battle was paid for.</summary>
+public enum BattleRewardType { eNone, eVictory, eDefeat }
