@@ -29,16 +29,23 @@ sealed class Rival(Journey player)
     public static int Serve(string name, string server, string certificate, string dataFolder)
     {
         (Game.JoinedServer, Journey.Trust) = (server, certificate);
-        var answers = Console.Out;
+        var (answers, wasKilled) = (Console.Out, Directory.Exists(dataFolder));
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartIn(dataFolder, Journey.OpenTitle, name);
         player.GoesHomeFromTitle();
         // Steps do not wait for the clock, but the other process has to be waited for.
         player.Patience = 1800;
-        player.GoesToBattlesFromHome();
+        if (wasKilled) ReturnToBattle(player);
+        else player.GoesToBattlesFromHome();
         Rival rival = new(player);
         while (Console.ReadLine() is { } order) answers.WriteLine(rival.Obey(order.Split(' ')));
         return 0;
+    }
+
+    static void ReturnToBattle(Journey player)
+    {
+        player.Sees("Your battle is still on");
+        player.Tap("Return");
     }
 
     static string TextOf(string name) => World.Find(name)!.Get<Text>().Content;

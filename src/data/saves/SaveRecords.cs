@@ -32,6 +32,8 @@ public class UserState
     /// <summary>Accepted legal texts: 1 terms of service, 2 privacy policy.</summary>
     public int termProgress;
     public int watchPopupModelPlayCount;
+    /// <summary>A battle has begun since home last asked the server for a running one.</summary>
+    public bool mayBeInBattle;
 }
 
 public class UserStateInfo

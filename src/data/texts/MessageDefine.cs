@@ -59,7 +59,7 @@ public static class MessageDefine
     public enum TypeBattle
     {
         e_None, e_Battle_Title = 101, e_Battle_Ended = 103, e_Battle_GiveUp, e_Battle_EndedWon = 107, e_Battle_EndedLost,
-        e_Battle_RankMatch = 117, e_Battle_NoConnection = 131,
+        e_Battle_StillRuns, e_Battle_Return, e_Battle_RankMatch = 117, e_Battle_NoConnection = 131,
         e_Battle_NobodyWaits, e_Battle_RoomClosed, e_Battle_CoinsShort, e_Battle_LivesShort, e_Max = 205,
     }
 

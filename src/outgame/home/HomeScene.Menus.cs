@@ -59,9 +59,7 @@ public partial class Home
 
     void EventInfoContentPopOpen() => new InfoStore().FetchInformation(information =>
     {
-        // The player may have left meanwhile.
-        if (information is not { newInformationDetail: { } notice }
-            || kernel.Global.scenemanager is not { IsIdle: true } scenes || scenes.active_scene != this) return;
+        if (information is not { newInformationDetail: { } notice } || !IsInFront) return;
         InfoContent.Open(notice, null, RequestReplaceScene);
         UpdateLatestTapInformationDatetime();
     });

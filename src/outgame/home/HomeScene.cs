@@ -34,6 +34,8 @@ public partial class Home : outgame.Base
     static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
 
     bool IsGameStart => state == (int)HomeState.eGameStart;
+    /// <summary>False for an answer that comes when the player has left.</summary>
+    bool IsInFront => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene == this;
 
     /// <summary>Changes the scene, unless the model refuses; then the buttons work again.</summary>
     public void EventRequestChangeScene(IDs sceneId)
@@ -126,7 +128,8 @@ public partial class Home : outgame.Base
         onCompleted?.Invoke();
         ui_.SetLifeInfineteCountdownInfo(lifeInfiniteCountdownTimer_);
         if (homeStore_.LatestTourBasicInfo is { } tour) ui_.SetTourCountdownInfo(tourCountdownTimer_, tour.endDateTime);
-        OpenEntryPopup();
+        if (IsGameStart && Session.user.MayBeInBattle()) OfferRunningBattle(otherwise: OpenEntryPopup);
+        else OpenEntryPopup();
     });
 
     protected override void PlayOut(Action? onCompleted) => ui_.PlayOut(onCompleted);
@@ -157,6 +160,18 @@ public partial class Home : outgame.Base
         for (var i = 0; i < comList_.Count; i++) comList_[i].UpdateCOM();
     }
 
+    /// <summary>Leads back into a battle in which the program ended, as long as the server keeps the player's place.</summary>
+    void OfferRunningBattle(Action otherwise) => new APIMultiplayRoomRejoin().Send(new(), answer =>
+    {
+        var isRunning = answer.rejoinInfo is { battleStarted: true };
+        Session.user.SetMayBeInBattle(isRunning);
+        if (!IsInFront) return;
+        if (!isRunning) otherwise();
+        else com.popup.PopupOpener.Ask(
+            Text(TypeBattle.e_Battle_Title), Text(TypeBattle.e_Battle_StillRuns), Text(TypeBattle.e_Battle_Return),
+            () => RequestReplaceScene(IDs.kBattlePreLoad));
+    });
+
     void EventGoMainMenuScene()
     {
         if (model_.MainMenuNo != MainMenuNo.eSingle)
@@ -178,6 +193,7 @@ public partial class Home : outgame.Base
     }
 
     static TextMessage Text(TypeHome id, params object[] values) => new(e_Home, (int)id, values);
+    static TextMessage Text(TypeBattle id) => new(e_Battle, (int)id);
 
     static bool Fail(string message)
     {

@@ -65,6 +65,8 @@ public partial class User
 
     public int GetWatchPopupModelPlayCount() => state_.LoadData().watchPopupModelPlayCount;
     public void IncrementWatchPopupModelPlayCount() => Change(state_, data => data.watchPopupModelPlayCount++);
+    public bool MayBeInBattle() => state_.LoadData().mayBeInBattle;
+    public void SetMayBeInBattle(bool value) => Change(state_, data => data.mayBeInBattle = value);
     public int GetUserTermsProgress() => state_.LoadData().termProgress;
     public void AddUserTermsProgress(int progress) => Change(state_, data => data.termProgress |= progress);
 
