@@ -1,4 +1,6 @@
 using act.outgame.battle;
+using com.outgame.battle;
+using scene;
 using Zarvo.Engine;
 
 namespace Zarvo.Benchmarks;
@@ -9,7 +11,52 @@ public static class BattleCases
     [
         new("battle", "a step of the split stadium, without drawing", 0.1, "ms", () => InStadium(Measure.Milliseconds)),
         new("battle", "a step of the split stadium, garbage", 0, "bytes", () => InStadium(Measure.Garbage)),
+        new("battle", "the matching screen drawn, 640 by 1136, one sample", 8, "ms", () => InRoom(App.InWindow, Picture)),
+        new("battle", "a frame of an idle connection", 0.1, "ms", () => InRoom(App.WithoutWindow, _ => Measure.Milliseconds(Service))),
+        new("battle", "a frame of an idle connection, garbage", 0, "bytes", () => InRoom(App.WithoutWindow, _ => Measure.Garbage(Service))),
     ];
+
+    static void Service()
+    {
+        kernel.Global.multiplayer!.Process();
+        Multiplay.Update();
+    }
+
+    /// <summary>A whole step, waited for until its picture is done.</summary>
+    static double Picture(App app) => Measure.Milliseconds(() =>
+    {
+        app.Step();
+        Graphics.Read(new(0, 0, 1, 1));
+    });
+
+    /// <summary>On the matching screen of the real game, alone in a room of the built-in relay.</summary>
+    static double InRoom(Func<Action, StartOptions, App> start, Func<App, double> measure)
+    {
+        var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;
+        try
+        {
+            using var app = start(
+                () => Game.Start(() => kernel.SceneManager.RequestReplaceScene(IDs.kBattlePreLoad)),
+                new() { Data = folder, Fast = true, Hidden = true, Samples = 1 });
+            Reach(app, IDs.kBattleTop);
+            app.Tap(com.outgame.basic.LegacyFooter.PlayButton);
+            Reach(app, IDs.kBattleMatchingRank);
+            return measure(app);
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
+    static void Reach(App app, IDs scene)
+    {
+        for (var steps = 0; kernel.Global.scenemanager is not { IsIdle: true } scenes || scenes.active_scene_id != scene; steps++)
+        {
+            if (steps > 10_000) throw new InvalidOperationException($"{scene} did not load.");
+            app.DoStep(isDrawn: false);
+            // Steps do not wait for the relay.
+            Thread.Sleep(1);
+        }
+        for (var steps = 0; steps < 2 * Time.Rate; steps++) app.DoStep(isDrawn: false);
+    }
 
     static double InStadium(Func<Action, double> measure) => Measure.InGame(() =>
     {
