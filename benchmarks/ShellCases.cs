@@ -26,18 +26,20 @@ public static class ShellCases
         return measure(() => app.Step());
     }
 
-    // The script quits after the first step, which is drawn; the figure includes the shutdown.
+    // The script saves the first picture, so the figure includes packing that.
     public static double FirstPicture(string command, params string[] words)
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;
         try
         {
             var touches = Path.Combine(folder, "touches");
-            File.WriteAllText(touches, "1 quit");
+            File.WriteAllText(touches, "1 png first\n2 quit");
             var watch = Stopwatch.StartNew();
-            using var program = Process.Start(command, [.. words, "--hidden", "--data", folder, "--touches", touches]);
+            using var program = Process.Start(command, [.. words, "--hidden", "--data", folder, "--touches", touches, "--png", folder]);
+            while (!File.Exists(Path.Combine(folder, "first.png")) && !program.HasExited) Thread.Sleep(2);
+            var seconds = watch.Elapsed.TotalSeconds;
             program.WaitForExit();
-            return program.ExitCode == 0 ? watch.Elapsed.TotalSeconds : double.PositiveInfinity;
+            return program.ExitCode == 0 ? seconds : double.PositiveInfinity;
         }
         finally { Directory.Delete(folder, recursive: true); }
     }

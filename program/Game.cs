@@ -11,7 +11,11 @@ public static class Game
     public static string? JoinedServer { get; set; }
 
     /// <summary>Opens the window and plays until the player quits; the result is the exit code.</summary>
-    public static int Run(StartOptions options, Action? requestFirstScene = null) => App.Run(options, () => Start(requestFirstScene));
+    public static int Run(StartOptions options, Action? requestFirstScene = null)
+    {
+        WarmUp();
+        return App.Run(options, () => Start(requestFirstScene));
+    }
 
     /// <summary>Starts the game in the running app. The player and the journeys of the tests both come through here.</summary>
     /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
@@ -26,5 +30,12 @@ public static class Game
         apinetwork.Define.ServerAddress = JoinedServer ?? BuiltInServer.Start();
         var skipsTutorials = !(hasTutorials ?? requestFirstScene == null);
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene, SkipsTutorials = skipsTutorials }));
+    }
+
+    /// <summary>Lets other cores load the slowest libraries while the window opens. What fails here fails again at its real use.</summary>
+    static void WarmUp()
+    {
+        Task.Run(() => Sprite.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2"><path d="M0 0H2V2Z" fill="#fff"/></svg>"""u8));
+        Task.Run(() => (kx.core.Settings.Get("log: public key"), ShippedRules.Version, Font.Default));
     }
 }
