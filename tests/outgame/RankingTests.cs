@@ -85,6 +85,28 @@ public class RankingTests
     }
 
     [Fact]
+    public void Players_are_fetched_twenty_at_a_time_and_again_after_a_failure()
+    {
+        using Online game = new();
+        List<int> batches = [];
+        game.Disturb = call =>
+        {
+            if (call.Path == Users) batches.Add(Wire.Unpack<APIUserUserBasicInfoListGetRequest>(call.Body).userIdList!.Count);
+            return null;
+        };
+        com.outgame.ranking.UserBasicInfoStore store = new();
+        // The server knows none of these players; those whom it has left out are not asked for a third time.
+        foreach (var isOffline in (bool[])[true, false, false])
+        {
+            kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = isOffline;
+            for (var i = 0; i < 45; i++) store.Stocking(FirstStranger + i);
+            store.SendRequest();
+            game.Player.Wait(1);
+        }
+        Assert.Equal([5, 20, 20], batches.Order());
+    }
+
+    [Fact]
     public void Requests_that_fail_leave_neither_the_cover_nor_the_lock_behind()
     {
         using var game = StartInCrowd(ownRank: 1);
