@@ -23,6 +23,7 @@ static class Accounts
             Money = new() { userId = id, freeGem = book.Number("NEW_USER_GEM") },
             PaidMoney = new() { userId = id, osType = Define.kOsType },
             Characters = [new() { userId = id, charaId = character }],
+            BattleTotals = [.. book.Rows<BattleModeRow>().Take(1).Select(mode => Battles.FirstTotal(id, MatchingType.eRank, mode.firstRating))],
         };
         var (signature, session) = (MoveToNewDevice(player.Login), OpenSession(player.Login, call.Now));
         return new()

@@ -114,6 +114,10 @@ static class Battles
         catch (Exception e) { site.Options.Log($"The server failed to settle a battle: {e}"); }
     }
 
+    /// <summary>The record of a player who has not battled yet.</summary>
+    public static IUserBattleTotalRecord FirstTotal(int playerId, MatchingType type, int rating) =>
+        new() { userId = playerId, matchingType = (int)type, worldRatingPoint = rating, maxWorldRatingPoint = rating };
+
     static void Record(Call call, RoomPlan plan, bool hasWon)
     {
         var (player, mode, type) = (call.Player, plan.Mode, (int)plan.Type);
@@ -126,8 +130,7 @@ static class Battles
         own.ratingPoint = Math.Max(0, own.ratingPoint + change);
         own.maxRatingPoint = Math.Max(own.maxRatingPoint, own.ratingPoint);
 
-        var total = player.BattleTotals.FindOrAdd(row => row.matchingType == type,
-            new() { userId = player.Id, matchingType = type, worldRatingPoint = start, maxWorldRatingPoint = start });
+        var total = player.BattleTotals.FindOrAdd(row => row.matchingType == type, FirstTotal(player.Id, plan.Type, start));
         (total.numBattle, total.numVictory, total.numDefeat) = (total.numBattle + 1, total.numVictory + wins, total.numDefeat + defeats);
         total.worldRatingPoint = Math.Max(0, total.worldRatingPoint + change);
         total.maxWorldRatingPoint = Math.Max(total.maxWorldRatingPoint, total.worldRatingPoint);

@@ -52,11 +52,14 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("Open to anyone");
         player.Key(KeyCode.Escape);
         Assert.True(player.IsShown("button_lock") && Multiplay.GetRoomVisible());
+        // From here on a single stage is on offer, whose name does not slide.
+        foreach (var stage in rules.Rows<BattleStageRow>().Skip(1)) stage.battleModeId = 0;
         player.Tap("back_button");
 
         player.Tap(LegacyFooter.PlayButton);
         player.Reaches(IDs.kBattleMatchingRank);
         player.Sees("Waiting...");
+        player.Sees($"{rules.Rows<BattleModeRow>().Single().firstRating}");
         for (var cuts = 0; cuts < 2; cuts++) CutConnection(player);
         player.Sees("The connection to the room was lost.");
         player.Tap("OK");
