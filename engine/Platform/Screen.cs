@@ -20,9 +20,10 @@ public static class Screen
     public static Rectangle SafeArea => new(0, 0, Width, Height);
 
     public static ScreenOrientation Orientation =>
-        AutoRotates && window.X > window.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
-    /// <summary>A window wider than high turns the screen; otherwise it stays portrait.</summary>
+        !AutoRotates ? FixedOrientation : window.X > window.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+    /// <summary>A window wider than high turns the screen; otherwise it keeps <see cref="FixedOrientation"/>.</summary>
     public static bool AutoRotates { get; set; }
+    public static ScreenOrientation FixedOrientation { get; set; }
 
     /// <summary>True pixels, for buffers.</summary>
     public static int RealWidth => (int)Frame.Width;
@@ -43,7 +44,7 @@ public static class Screen
 
     internal static void Resize(int width, int height) => window = new(width, height);
 
-    internal static void Reset() => (window, AutoRotates) = (new(Short, Long), false);
+    internal static void Reset() => (window, AutoRotates, FixedOrientation) = (new(Short, Long), false, ScreenOrientation.Portrait);
 
     /// <summary>From real pixels of the window, counted from its upper left corner.</summary>
     internal static Vec2 FromWindow(Vec2 point)

@@ -29,4 +29,18 @@ public class DisplayTests
         Display.UpdateScreenOrientationEvent -= Turned;
         Assert.Equal(360, Display.GetCentimetersToPixels(2), 0.01);
     }
+
+    [Fact]
+    public void A_fixed_orientation_holds_whatever_the_shape_of_the_window()
+    {
+        using var app = App.WithoutWindow();
+        Screen.Resize(900, 1600);
+        Display.SetScreenOrientationLandscape();
+        Assert.Equal((ScreenOrientation.Landscape, 1136), (Display.GetScreenOrientation(), Screen.Width));
+        Display.SetScreenOrientationAutoRotation();
+        Assert.Equal((null, 640), (Display.GetScreenOrientation(), Screen.Width));
+        Screen.Resize(1600, 900);
+        Display.SetScreenOrientationPortrait();
+        Assert.Equal((ScreenOrientation.Portrait, 640), (Display.GetScreenOrientation(), Screen.Width));
+    }
 }

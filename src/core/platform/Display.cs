@@ -5,7 +5,7 @@ namespace kx.core;
 /// <summary>Lengths on the screen, and how it is held. Only a game lets it turn; everything else is upright.</summary>
 public static class Display
 {
-    /// <summary>Centimetres in one.</summary>
+    /// <summary>Centimetres in one inch.</summary>
     public const float inches = 2.54f;
 
     static ScreenOrientation device_orientation_;
@@ -18,13 +18,12 @@ public static class Display
 
     public static void InitScreenOrientation() => SetScreenOrientationPortrait();
 
-    public static void SetScreenOrientationPortrait()
-    {
-        Screen.AutoRotates = false;
-        device_orientation_ = Screen.Orientation;
-    }
-
+    public static void SetScreenOrientationPortrait() => FixOrientation(ScreenOrientation.Portrait);
+    public static void SetScreenOrientationLandscape() => FixOrientation(ScreenOrientation.Landscape);
     public static void SetScreenOrientationAutoRotation() => Screen.AutoRotates = true;
+
+    /// <summary>The orientation that was set last; null while the screen turns freely.</summary>
+    public static ScreenOrientation? GetScreenOrientation() => Screen.AutoRotates ? null : Screen.FixedOrientation;
 
     /// <summary>Once a frame, by whoever lets the screen turn.</summary>
     public static void ProcessScreenOrientationEvent()
@@ -40,4 +39,7 @@ public static class Display
         safe_area = Screen.SafeArea;
         return true;
     }
+
+    static void FixOrientation(ScreenOrientation orientation) =>
+        (Screen.AutoRotates, Screen.FixedOrientation, device_orientation_) = (false, orientation, orientation);
 }
