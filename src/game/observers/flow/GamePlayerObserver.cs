@@ -9,6 +9,7 @@ public sealed class GamePlayer : TableObserver
     {
         On<GameChangedPlayRate>(pace => scenes?.NotifyChangedPlayRate(pace.play_rate));
         Always<RequestAdvanceGameStep>(request => player?.AdvanceStep(request.step_count));
+        Always<command.game.tutorial.aiminghelper.Played>(_ => player?.NotifyAimingHelperPlayed());
         Always<command.game.tutorial.aiminghelper.Completed>(_ => player?.NotifyAimingHelperCompleted());
     }
 }
