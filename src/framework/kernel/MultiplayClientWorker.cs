@@ -9,12 +9,14 @@ public static class MultiplayClientWorker
 
     public static bool IsInitialized() => host_ != null && Global.clientworker != null;
 
-    /// <summary>False while there is one.</summary>
+    /// <summary>False while there is one, and when it cannot start.</summary>
     public static bool CreateClientWorker()
     {
         if (IsInitialized()) return false;
         (host_, Global.clientworker) = (new(), new());
-        return host_.Init() && Global.clientworker.Init(host_);
+        if (host_.Init() && Global.clientworker.Init(host_)) return true;
+        DisposeClientWorker();
+        return false;
     }
 
     public static void DisposeClientWorker()
