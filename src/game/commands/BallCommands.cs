@@ -70,6 +70,6 @@ public record SimulationUpdateTransformBall(int ball_index, Vector3 position, Qu
     Vector3 scale) : Command(IDs.SimulationUpdateTransformBall);
 public record SimulationWakeupBall(int ball_index) : Command(IDs.SimulationWakeupBall);
 public record GameRequestPlayOB(int ball_index) : Command(IDs.GameRequestPlayOB);
-public record RenderCreatedBall(int ball_index, character.Render render) : Command(IDs.RenderCreatedBall);
+public record RenderCreatedBall(int ball_index, character.Render render_ball) : Command(IDs.RenderCreatedBall);
 public record RenderDisposedBall(int ball_index) : Command(IDs.RenderDisposedBall);
 public record RenderVisibleBall(int ball_index, bool visible) : Command(IDs.RenderVisibleBall);

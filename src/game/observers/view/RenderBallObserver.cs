@@ -7,7 +7,7 @@ public sealed class RenderBall() : TableObserver(COMs.RenderASM, COMs.RenderBall
 {
     protected override void Subscribe()
     {
-        On<RenderCreatedBall>(created => render_sequences?.AddBall(created.ball_index, created.render));
+        On<RenderCreatedBall>(created => render_sequences?.AddBall(created.ball_index, created.render_ball));
         On<RenderVisibleBall>(shown => render_ball?.SetVisible(shown.ball_index, shown.visible));
         On<SimulationBallPlayAbility>(ability =>
         {
