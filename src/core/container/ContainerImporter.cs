@@ -7,6 +7,9 @@ namespace com.file;
 /// <summary>Walks a tagged container and hands every element to the reader of its format.</summary>
 public sealed class BinaryImporter
 {
+    public const uint kInvalidFilesize = uint.MaxValue;
+    public const short kInvalidVersion = -1;
+
     /// <summary>Must consume exactly the payload at which the stream stands; false ends the import.</summary>
     public delegate bool OnReadElement(short tag, BinaryStream stream);
 

@@ -16,3 +16,9 @@ sealed class Desktop : IClipBoard
 {
     public void SetString(string message) => Platform.Clipboard = message;
 }
+
+/// <summary>Drops the text, for a platform without a clipboard.</summary>
+public sealed class Unknown : IClipBoard
+{
+    public void SetString(string message) { }
+}
