@@ -27,6 +27,17 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_save_sees_what_others_saved_only_while_its_cache_is_off()
+    {
+        var save = new rna.localdata.UserCharaData();
+        save.SaveData(new() { PlayCharacterId = 1002 });
+        new rna.localdata.UserCharaData().SaveData(new() { PlayCharacterId = 1003 });
+        Assert.Equal(1002, save.LoadData().PlayCharacterId);
+        save.EnableCache(false);
+        Assert.Equal(1003, save.LoadData().PlayCharacterId);
+    }
+
+    [Fact]
     public void A_process_killed_while_it_changes_the_player_keeps_one_login_that_counts()
     {
         app.Dispose();

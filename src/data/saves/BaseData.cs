@@ -13,14 +13,25 @@ public abstract class BaseData<TDna>(
     where TDna : class, new()
 {
     TDna? data_;
+    bool enableCache_ = isKept;
+
+    public string GetFileName() => fileName;
+    public kx.core.Path.PathType GetPathType() => pathType;
+
+    /// <summary>Turns the keeping of the record on or off. While it is off, every load reads the file.</summary>
+    public void EnableCache(bool enableCache)
+    {
+        enableCache_ = enableCache;
+        if (!enableCache) data_ = null;
+    }
 
     /// <summary>A new record while nothing was saved.</summary>
-    public TDna LoadData() => isKept ? data_ ??= Read() : Read();
+    public TDna LoadData() => enableCache_ ? data_ ??= Read() : Read();
 
     public virtual void SaveData(TDna info)
     {
         file.MsgPack.SaveAndSerializeFile(info, fileName, pathType, true);
-        data_ = info;
+        if (enableCache_) data_ = info;
     }
 
     /// <summary>A readable copy for developers.</summary>
