@@ -109,7 +109,10 @@ public class GroundTests : WithLevels
         level.AddLand(new(11, 0, 10), ShapeTypes.Flat, Directions.North, 1, 5);
         TilePoint[] both = [new(10, 0, 10), new(11, 0, 10)];
         Assert.True(level.TranslationLands(both, new(1, 0, 0)));
-        Assert.True(level.RotationLands([new(11, 0, 10)], [new(12, 0, 10)], Scalar.kHalfPI));
+        Assert.False(level.RotationLands([new TilePoint(11, 0, 10)], [], Scalar.kHalfPI));
+        Assert.False(level.Rotation((com.tessarunvald.level.System.Rotations)2, Scalar.kHalfPI));
+        Assert.False(level.TranslationLandWithObstacle(new(11, 0, 10), new(0, 0, 5)));
+        Assert.True(level.RotationLands([new TilePoint(11, 0, 10)], [new(12, 0, 10)], Scalar.kHalfPI));
         Assert.True(level.GetLand(new TilePoint(12, 0, 11), out var slope));
         Assert.Equal((Directions.North, 2, 5), (slope.top_shape.direction, slope.top_shape.step, slope.height));
 

@@ -32,6 +32,23 @@ public class LevelChainTests : WithLevels
     }
 
     [Fact]
+    public void One_chain_is_moved_dragged_found_and_taken_out()
+    {
+        var level = Course.With(Field);
+        var other = AddBumper(level, new(22, 0, 28), new(24, 0, 28));
+        var id = AddBumper(level, new(22, 0, 24), new(24, 0, 24));
+        Assert.True(level.TranslationBumperWithTilePoint(level.bumpers[id], new(1, 0, 0)));
+        Assert.True(level.TranslationBumperPoint(id, Chain.Points.End, new(1.5, 0, 0)));
+        var expected = new Bumper { point_count = 3, points = [new(24, 0, 24), new(26, 0, 24), new(27, 0, 24)] };
+        Assert.True(level.TryExistBumper(expected, out var exist, out var found) && exist);
+        Assert.Equal(id, found);
+
+        Assert.True(level.ExistBackupAndRemoveBumpers(out var count, out var backup));
+        Assert.Equal((2, 22d), (count, backup![other].points![0].x));
+        Assert.True(level.TryExistBumper(expected, out exist, out _) && !exist);
+    }
+
+    [Fact]
     public void Conveyors_grow_along_the_axes()
     {
         var level = Course.With(Field);

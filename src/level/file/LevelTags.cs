@@ -1,22 +1,25 @@
 namespace dna.tessarunvald.level;
 
-/// <summary>The elements of a level file.</summary>
+/// <summary>The elements of a level file. The Entry values name the groups; no file holds them.</summary>
 public enum Tags : short
 {
-    DocumentLandCount = 1,
+    EntryDocument = 0,
+    DocumentLandCount,
     DocumentObstacleCount,
     DocumentTargetCount,
     DocumentBumperCount,
     DocumentConveyorCount,
     DocumentWayCount,
 
-    LandTopShapeType = 257,
+    EntryLand = 256,
+    LandTopShapeType,
     LandTopShapeStep,
     LandTopShapeDirection,
     LandHeight,
     LandPoint,
 
-    ObstaclePoint = 513,
+    EntryObstacle = 512,
+    ObstaclePoint,
     ObstacleWorld,
     ObstacleUp,
     ObstacleDirection,
@@ -24,24 +27,32 @@ public enum Tags : short
     ObstacleObstacleId,
     ObstacleStageScale,
 
-    TargetTargetId = 769,
+    EntryTarget = 768,
+    TargetTargetId,
     TargetPoint,
     TargetWorld,
+    /// <summary>Reserved: it is never written.</summary>
+    TargetUp,
 
-    BumperPoints = 1025,
+    EntryBumper = 1024,
+    BumperPoints,
     BumperSegments,
 
-    ConveyorPoints = 1281,
+    EntryConveyor = 1280,
+    ConveyorPoints,
     ConveyorSegments,
 
-    MeshLandMesh = 1537,
+    EntryMesh = 1536,
+    MeshLandMesh,
     MeshLandCollision,
     MeshWayMesh,
 
-    WayPoints = 1793,
+    EntryWay = 1792,
+    WayPoints,
     WaySegments,
 
-    ShootSimulateFirstDefaultBallAngle = 2049,
+    EntryShootSimulate = 2048,
+    ShootSimulateFirstDefaultBallAngle,
     ShootSimulateFirstShootBallAngle,
     ShootSimulateFirstShootBallAbilityId,
     ShootSimulateFirstShootBallVerticalSpin,

@@ -133,6 +133,17 @@ public abstract class Chain
         return true;
     }
 
+    /// <summary>Moves every point, in world units. False for a chain that is not in use.</summary>
+    internal bool Translate(Vector3 translation)
+    {
+        if (!use)
+            return false;
+        for (var i = 0; i < point_count; i++)
+            points![i] += translation;
+        state |= States.Update;
+        return true;
+    }
+
     bool CheckPoints()
     {
         if (points == null)

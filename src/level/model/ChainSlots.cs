@@ -163,6 +163,23 @@ class ChainSlots<T>(System level) where T : Chain, new()
     public bool Take(T record) => IsSlot(record.id) && slots[record.id].use && slots[record.id].Same(record, out var same) && same
         ? Remove(record.id) : Remove([record]);
 
+    /// <summary>Finds the first slot whose chain runs through the same points. False for a chain without points.</summary>
+    public bool TryFind(T chain, out bool exist, out int id)
+    {
+        id = Find(chain)?.id ?? Chain.kInvalidId;
+        exist = id != Chain.kInvalidId;
+        return level.IsSetuped() && chain.points != null;
+    }
+
+    /// <summary>Takes all chains out and hands them over; the array is null when there were none.</summary>
+    public bool BackupAndRemoveAll(out int count, out T[]? backup)
+    {
+        var chains = TakeOutAll();
+        count = chains.Length;
+        backup = count > 0 ? chains : null;
+        return level.IsSetuped();
+    }
+
     public T[] TakeOutAll()
     {
         var chains = Copies(_ => true);
@@ -184,15 +201,11 @@ class ChainSlots<T>(System level) where T : Chain, new()
     public bool SetFilters(Filters filter, bool enabled) =>
         level.IsSetuped() && slots.All(chain => !chain.use || SetFilter(chain.id, filter, enabled));
 
-    public void Translate(Vector3 translation)
-    {
-        foreach (var chain in used)
-        {
-            for (var i = 0; i < chain.point_count; i++)
-                chain.points![i] += translation;
-            chain.state |= Chain.States.Update;
-        }
-    }
+    public bool Translate(Vector3 translation) => used.All(chain => chain.Translate(translation));
+
+    /// <summary>Drags an end by a distance instead of to a place.</summary>
+    public bool TranslatePointBy(int id, Chain.Points point, Vector3 translation) =>
+        IsSlot(id) && slots[id].GetPoint(point, out var end) && TranslatePoint(id, point, end + translation);
 
     /// <summary>
     /// Drags an end. A drag on adds as many points as steps fit, one straight back takes a point away, others back do nothing.

@@ -81,6 +81,14 @@ public sealed partial class System
     /// <summary>The number of the point's column, whatever its row.</summary>
     public bool TilePointToLandIndex(TilePoint point, out int index) => TilePointToTileIndex(new(point.x, 0, point.z), out index);
 
+    /// <summary>Gives the bottom tile of the point's column.</summary>
+    public bool TilePointToBaseTilePoint(TilePoint tile_point, out TilePoint base_point)
+    {
+        var valid = ValidTilePoint(tile_point);
+        base_point = valid ? tile_point with { y = TilePoint.kBottom } : TilePoint.zero;
+        return valid;
+    }
+
     public bool GetTileSize(out TilePoint size)
     {
         size = parameter_.Valid() ? parameter_.tile_size : TilePoint.zero;

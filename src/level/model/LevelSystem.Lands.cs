@@ -131,6 +131,10 @@ public sealed partial class System
 
     public bool TranslationAllLands(TilePoint translation) => MoveAll(lands_, translation, GetLand, TakeOut, AddAgain);
 
+    /// <summary>Moves one shaped top piece onto another land. Without a land there, nothing changes.</summary>
+    public bool TranslationLandWithObstacle(TilePoint point, TilePoint translation) =>
+        GetLand(point + translation, out _) && TranslationLandsWithObstacle([point], translation);
+
     /// <summary>Moves the shaped top pieces onto other lands and leaves flat ground behind.</summary>
     public bool TranslationLandsWithObstacle(TilePoint[]? points, TilePoint translation)
     {
@@ -155,10 +159,13 @@ public sealed partial class System
     /// <summary>Turns each land about its own centre.</summary>
     public bool RotationLands(TilePoint[]? points, TilePoint[]? centers, double rotation)
     {
-        if (centers == null || !BackupAndRemoveLands(points, out _, out var lands))
+        if (centers == null || centers.Length < points?.Length || !BackupAndRemoveLands(points, out _, out var lands))
             return false;
         return lands!.Index().All(land => AddLandWithRotation(land.Item, centers[land.Index], rotation));
     }
+
+    public bool RotationLands(Land[]? lands, TilePoint[]? centers, double rotation) =>
+        centers != null && (lands is [] || RotationLands(PointsOf(lands), centers, rotation));
 
     public bool AddLandWithRotation(Land land, TilePoint center, double rotation) =>
         CalcRotationPoint(land.point, center, rotation, out var point)

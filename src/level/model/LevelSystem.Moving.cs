@@ -18,15 +18,13 @@ public sealed partial class System
         if (!(targets ?? []).All(target => AddAgain(target with { point = target.point + translation })))
             return false;
         Update();
-        bumpers_.Translate(ToWorld(translation));
-        conveyors_.Translate(ToWorld(translation));
-        ways_.Translate(ToWorld(translation));
-        return true;
+        return TranslationAllBumpersWithTilePoint(translation) && TranslationAllConveyorsWithTilePoint(translation)
+            && TranslationAllWaysWithTilePoint(translation);
     }
 
     public bool Rotation(Rotations calc, double rotation)
     {
-        if (!IsSetuped())
+        if (!IsSetuped() || !Enum.IsDefined(calc))
             return false;
         var ways = ways_.TakeOutAll();
         var conveyors = conveyors_.TakeOutAll();
@@ -52,9 +50,9 @@ public sealed partial class System
                 ? AddObstacleWithLocalRotation(obstacle, obstacle.point, rotation)
                 : AddObstacleWithRotation(obstacle, common, rotation)) && Update()
             && (targets ?? []).All(target => AddTargetWithRotation(target, About(target.point), rotation)) && Update()
-            && bumpers.All(chain => bumpers_.AddWithRotation(chain, About(chain.center), rotation)) && Update()
-            && conveyors.All(chain => conveyors_.AddWithRotation(chain, About(chain.center), rotation)) && Update()
-            && ways.All(chain => ways_.AddWithRotation(chain, About(chain.center), rotation)) && Update();
+            && bumpers.All(chain => AddBumperWithRotation(chain, About(chain.center), rotation)) && Update()
+            && conveyors.All(chain => AddConveyorWithRotation(chain, About(chain.center), rotation)) && Update()
+            && ways.All(chain => AddWayWithRotation(chain, About(chain.center), rotation)) && Update();
     }
 
     static IEnumerable<TilePoint> Places<T>(T[]? pieces) where T : struct, IPiece => (pieces ?? []).Select(piece => piece.point);
