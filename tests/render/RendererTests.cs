@@ -100,6 +100,32 @@ public class RendererTests : IDisposable
         renderer.NotifyLowMemoryWarning();
     }
 
+    [Fact]
+    public void A_developer_can_show_the_recording_and_have_it_written()
+    {
+        Assert.True(Start().GetEffect<Capture>(out var capture));
+        capture!.CreateFrames(out var slots);
+        capture._show = capture._enable_capture = true;
+        Step();
+        Assert.False(capture._enable_capture);
+        var cells = World.Find("capture_overlay")!.All<TextureImage>().ToArray();
+        Assert.Equal(slots, cells.Select(cell => cell.Texture));
+        Assert.Equal((new Vec2(64, -32), new Vec2(32, 32)), (cells[10].Rect.Anchored, cells[10].Rect.Size));
+
+        // The overlay goes with the pictures; the file is still written.
+        capture.ReleaseResource();
+        Step();
+        Assert.Null(World.Find("capture_overlay"));
+        var path = kx.core.Path.GetRootPath(kx.core.Path.PathType.eTemporaryCache) + "capture.gif";
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Step();
+            return File.Exists(path);
+        }, TimeSpan.FromSeconds(60)));
+        using var film = SkiaSharp.SKCodec.Create(path);
+        Assert.Equal((30, 320, 320), (film.FrameCount, film.Info.Width, film.Info.Height));
+    }
+
     [Theory]
     [InlineData(640, 1136, 0, 0.218, 1, 0.563)]
     [InlineData(1136, 640, 0.218, 0, 0.563, 1)]

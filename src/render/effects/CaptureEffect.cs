@@ -5,7 +5,7 @@ namespace com.tessarunvald.renderer.effect;
 using Material = Zarvo.Engine.Material;
 
 /// <summary>Keeps the last two seconds of a game as small square pictures, one for every second frame.</summary>
-public sealed class Capture : Effect
+public sealed partial class Capture : Effect
 {
     public static readonly int CaptureWidth = 320, CaptureHeight = 320;
 
@@ -45,6 +45,7 @@ public sealed class Capture : Effect
     /// <summary>Nothing can be recorded afterwards.</summary>
     public void ReleaseResource()
     {
+        HideOverlay();
         _screenshotTexture?.Destroy();
         foreach (var buffer in _recodingbuffers ?? []) buffer.Destroy();
         (_screenshotTexture, _recodingbuffers) = (null, null);
@@ -67,11 +68,13 @@ public sealed class Capture : Effect
         ResetRenderer();
         if (!GetFramework(out var framework)) return false;
         framework.AddCallbackPostRender(Record);
+        framework.AddCallbackPostRender(DumpIfRequested);
         return true;
     }
 
     protected override void OnDestroyEffect()
     {
+        HideOverlay();
         if (!_isHandedOver) ReleaseResource();
         _material_combine_record?.Destroy();
         _material_combine_record = null;
