@@ -16,6 +16,8 @@ sealed class Snapshot<T> where T : struct
 
     readonly List<(short tag, Type type, Get get, Set set)> values = [];
 
+    public Snapshot<T> Add<V>(Enum tag, Field<V> field) => Add(Convert.ToInt16(tag), field);
+
     public Snapshot<T> Add<V>(short tag, Field<V> field)
     {
         values.Add((tag, typeof(V), (ref of) => field(ref of), (ref of, value) => field(ref of) = (V)value));
