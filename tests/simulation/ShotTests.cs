@@ -33,6 +33,16 @@ public class ShotTests
         Assert.Equal(14.556263, match.Position().z, 1e-9);
     }
 
+    [Theory]
+    [InlineData(0, 1, 1)]
+    [InlineData(2, 3.8284, 4)]
+    [InlineData(4, 5, 5)]
+    public void Eased_values_rise_fast_and_end_gently(double time, double sine, double parabola)
+    {
+        Assert.Equal(sine, com.tessarunvald.simulation.BallBrake.EaseOutSin(time, 1, 4, 4), 1e-4);
+        Assert.Equal(parabola, com.tessarunvald.simulation.Ball.CalcInterpolationPower(time, 1, 4, 4), 1e-4);
+    }
+
     [Fact]
     public void A_weaker_shot_ends_earlier()
     {

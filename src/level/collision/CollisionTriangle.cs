@@ -28,6 +28,8 @@ public struct Triangle
         public Types type = type;
         public int start = start;
         public int end = end;
+
+        public readonly void Print(int edge_no) { }
     }
 
     public void Reset() => this = default;
@@ -60,6 +62,16 @@ public struct Triangle
         Vector3.Cross(p1 - p0, p2 - p0, out m);
         Vector3.Normalize(m, out n);
         d = Vector3.Dot(n, p0);
+    }
+
+    /// <summary>Hands the corners and normals to <see cref="Vector3.Print"/>, which is silent.</summary>
+    public readonly void Print(string text = "")
+    {
+        p0.Print("P0: ");
+        p1.Print("P1: ");
+        p2.Print("P2: ");
+        m.Print("M: ");
+        n.Print("N: ");
     }
 
     /// <summary>Gives the edges that two triangles of nearly the same slope share the class <paramref name="same_edge_type"/>.</summary>

@@ -145,4 +145,8 @@ public static class BallBrake
             : Vector3.zero;
         return rolls;
     }
+
+    /// <summary>Rises from <paramref name="start"/> by <paramref name="end"/> along a quarter sine wave that lasts <paramref name="d"/>.</summary>
+    public static double EaseOutSin(double t, double start, double end, double d) =>
+        d > 0 ? Scalar.Sin(Scalar.Min(t, d) / d * Scalar.kHalfPI) * end + start : end;
 }

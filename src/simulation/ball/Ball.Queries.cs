@@ -80,6 +80,8 @@ public partial class Ball
 
     public bool CheckBallIndex(int ball_index) => ValidBallIndex(ball_index);
     public bool CheckBall(int ball_index) => ValidBallIndex(ball_index) && balls_[ball_index].Valid();
+    public void CheckValidBallIndex(int ball_index) => CheckBallIndex(ball_index);
+    public void CheckValidBall(int ball_index) => CheckBall(ball_index);
     public bool IsValidActiveBall() => ValidBallIndex(active_ball_index_);
     public bool GetBallCount(out int count) => Answer(IsInitialized() ? user_count : 0, out count, IsInitialized());
     public bool GetActiveBallIndex(out int ball_index) => Answer(active_ball_index_, out ball_index, true);

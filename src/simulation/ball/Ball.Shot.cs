@@ -351,4 +351,14 @@ public partial class Ball
         Math.Turn(velocity, Vector3.Dot(target_direction, side) < 0 ? -angle : angle, out calc_direction);
         return true;
     }
+
+    /// <summary>Turns a velocity about the vertical by so many degrees, from +z towards +x for <paramref name="is_left"/>.</summary>
+    public bool TurnLienarVelocityLeftOrRight(Vector3 velocity, double rotation_speed, bool is_left, out Vector3 calc_direction)
+    {
+        Math.Turn(velocity, Scalar.Radians(is_left ? rotation_speed : -rotation_speed), out calc_direction);
+        return true;
+    }
+
+    /// <summary>Eases out from b to b + c along a parabola while t runs from 0 to d.</summary>
+    public static double CalcInterpolationPower(double t, double b, double c, double d) => b - c * (t / d) * (t / d - 2);
 }

@@ -20,6 +20,9 @@ public static class ConstraintSolverSingle
     // Spin is reckoned for a ball of this size, whatever its radius.
     const double kCircumference = 3.2986721364664713;
 
+    /// <summary>Does nothing: a single contact needs no preparation.</summary>
+    public static void SetupContactConstraint() { }
+
     public static void ContactConstraint(
         RigidBody body_a, RigidState state_a, ContactManifold contact, Vector3 max_linear_velocity, bool calc_duration)
     {

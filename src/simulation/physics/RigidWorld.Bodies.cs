@@ -81,6 +81,11 @@ public partial class World
 
     public bool GetRigidBodyFriction(int id, out double friction) => Get(Body(id).Friction, out friction);
 
+    // Every body has a mass of 1 and no inertia: these three accept their arguments and change nothing.
+    public bool SetRigidBodyMass(int id, double mass) => true;
+    public bool GetRigidBodyMass(int id, ref double mass) => true;
+    public bool SetRigidBodyInertia(int id, double x, double y) => true;
+
     public bool GetRigidBodyDuration(int id, out int duration) => Get(State(id).Duration, out duration);
     public bool GetRigidBodyContactCount(int id, out int count) => Get(State(id).contact_count, out count);
 
