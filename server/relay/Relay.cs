@@ -77,6 +77,9 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
                     Change(peer, (room, seat) => room.Leave(seat, Now));
                     peer.Send(new() { kind = Kinds.Left });
                     break;
+                case Kinds.FindFriends:
+                    peer.Send(new() { kind = Kinds.FindFriends, values = [.. (frame.values ?? []).Take(kMostFriends).Where(peers.ContainsKey)] });
+                    break;
                 case Kinds.SetVisible or Kinds.CustomEvent:
                     Change(peer, (room, seat) => room.Take(seat, frame, Now));
                     break;

@@ -1,5 +1,6 @@
 using apinetwork;
 using com.outgame.battle;
+using kx.multiplay.gamemanagement.lobby;
 using kx.multiplay.matchmake;
 using kx.multiplay.relay;
 using multiplay;
@@ -69,6 +70,25 @@ public sealed class MatchingTests : IDisposable
             step.Login(address, tcp: true);
             Assert.Equal(Step.ERROR, End(step));
         }
+    }
+
+    [Fact]
+    public void A_search_for_friends_finds_those_who_are_connected()
+    {
+        game.ConnectDirectly();
+        var own = state.User.GetUserId();
+        RelayClient client = new() { address = RelayAddress, user_id = $"{own}" };
+        RealtimeLobby lobby = new(client);
+        var (isIn, isFound) = (false, false);
+        (lobby.logined_lobby_event, lobby.onfindfriendevent_) = (() => isIn = true, ok => isFound = ok);
+        game.Player.AfterStep += client.Service + (Action)lobby.Process;
+        Assert.False(lobby.FindFriends([own]));
+        lobby.RequestLogin();
+        game.Player.Until(() => isIn);
+        Assert.True(lobby.FindFriends([own + 1, own]));
+        game.Player.Until(() => isFound);
+        Assert.Equal([own], lobby.GetFrinedList());
+        lobby.Term();
     }
 
     [Fact]

@@ -5,8 +5,16 @@ using States = kx.multiplay.relay.RelayClient.States;
 namespace kx.multiplay.gamemanagement.lobby;
 
 /// <summary>A session with the relay. It owns one room at a time, and connects that room to the client worker of the battle.</summary>
-public sealed class RealtimeLobby(RelayClient client_) : Lobby
+public sealed class RealtimeLobby : Lobby
 {
+    readonly RelayClient client_;
+
+    public RealtimeLobby(RelayClient client) => (client_, client.on_friend_list) = (client, OnFindFriend);
+
+    public delegate void FindFriendEvent(bool ok);
+
+    public FindFriendEvent? onfindfriendevent_ { private get; set; }
+
     /// <summary>The lobby in which random joins look for rooms; null for none.</summary>
     public string? LobbyName { private get; set; }
 
@@ -81,6 +89,12 @@ public sealed class RealtimeLobby(RelayClient client_) : Lobby
     }
 
     public void SendBinary(byte[] binary, int binary_length) => matchmaker_?.SendBinary(binary, binary_length);
+
+    /// <summary>Asks which of these users are connected; the event follows, and then <see cref="GetFrinedList"/> has the answer.</summary>
+    public bool FindFriends(int[] userid) => login_ && client_.FindFriends(userid);
+    public IReadOnlyList<int> GetFrinedList() => client_.friend_list;
+
+    void OnFindFriend(int code) => onfindfriendevent_?.Invoke(code == 0);
 
     bool Connect(Action then)
     {

@@ -54,6 +54,11 @@ public sealed class RelayClient
     /// <summary>Code and actor.</summary>
     public Action<byte, int>? on_room_event { get; set; }
 
+    /// <summary>An error code, which is 0 for success.</summary>
+    public Action<int>? on_friend_list { get; set; }
+    /// <summary>The users of the latest search who were connected to the relay.</summary>
+    public IReadOnlyList<int> friend_list { get; private set; } = [];
+
     public bool Connect()
     {
         if (state != States.Disconnected || string.IsNullOrEmpty(address)) return false;
@@ -96,6 +101,9 @@ public sealed class RelayClient
         (room, is_rejoin) = (null, false);
     }
 
+    public bool FindFriends(int[] user_ids) =>
+        connected && user_ids.Length <= RelayCodes.kMostFriends && Ask(state, new() { kind = Kinds.FindFriends, values = user_ids });
+
     public bool SetRoomVisible(bool visible) => SendInRoom(new() { kind = Kinds.SetVisible, visible = visible });
     public bool RaiseEvent(byte code, byte[] data) => SendInRoom(new() { kind = Kinds.CustomEvent, code = code, data = data });
 
@@ -122,6 +130,10 @@ public sealed class RelayClient
                 break;
             case Kinds.JoinedLobby when state == States.JoiningLobby:
                 state = States.JoinedLobby;
+                break;
+            case Kinds.FindFriends:
+                friend_list = frame.values ?? [];
+                on_friend_list?.Invoke(frame.error);
                 break;
             case Kinds.Answer when state == States.Joining:
                 TakeAnswer(frame);

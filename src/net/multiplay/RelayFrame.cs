@@ -41,6 +41,8 @@ public sealed class RelayFrame
         CustomEvent,
         // From the relay.
         Connected, JoinedLobby, Answer, RoomEvent, Left,
+        // Both ways: user ids, and in the answer those of them who are connected.
+        FindFriends,
     }
 }
 
@@ -50,6 +52,9 @@ public static class RelayCodes
     public const byte kJoinRandomRoom = 225, kJoinRoom = 226, kCreateRoom = 227;
     public const byte kPropertiesChanged = 253, kMemberLeft = 254, kMemberJoined = 255;
     public const int kRoomDoesNotExist = 32758, kNoRandomMatch = 32760, kRoomClosed = 32764, kRoomFull = 32765, kNotAllowed = 32766;
+
+    /// <summary>In one search.</summary>
+    public const int kMostFriends = 100;
 
     /// <summary>Bits of a member's state.</summary>
     public const byte kStatePlaying = 0x10, kStateDisconnected = 0x80;
