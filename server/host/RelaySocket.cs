@@ -1,4 +1,3 @@
-using System.Threading.Channels;
 using kx.multiplay.relay;
 using MessagePack;
 using Microsoft.AspNetCore.Http;
@@ -9,8 +8,6 @@ namespace Zarvo.Server;
 /// <summary>Carries the frames of one player between a WebSocket and the relay.</summary>
 static class RelaySocket
 {
-    /// <summary>Frames that may wait for a slow reader; a whole history fits.</summary>
-    const int LongestQueue = 4096;
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(2), pingPatience = TimeSpan.FromSeconds(8);
 
     /// <summary>Ends with the connection.</summary>
@@ -27,17 +24,12 @@ static class RelaySocket
 
         using var socket = await http.WebSockets.AcceptWebSocketAsync(
             new WebSocketAcceptContext { KeepAliveInterval = pingInterval, KeepAliveTimeout = pingPatience });
-        var outgoing = Channel.CreateBounded<byte[]>(LongestQueue);
-        Peer peer = new(player, Send, Close);
+        // Whoever falls behind or misbehaves loses the connection, but no frame: the next connection goes on from there.
+        Backlog outgoing = new();
+        Peer peer = new(player, frame => outgoing.Add(Wire.Pack(frame)), outgoing.Close);
         site.Relay.Connect(peer);
         try { await socket.Exchange(outgoing.Reader, Take, RelayFrame.kLargest, stopping); }
         finally { site.Relay.Disconnect(peer); }
-
-        // Whoever falls behind or misbehaves loses the connection, but no frame: the next connection goes on from there.
-        void Send(RelayFrame frame)
-        {
-            if (!outgoing.Writer.TryWrite(Wire.Pack(frame))) Close();
-        }
 
         void Take(byte[] bytes)
         {
@@ -46,9 +38,7 @@ static class RelaySocket
                 site.Limits.Take(Rate.RelayFrames, id);
                 site.Relay.Take(peer, Wire.Unpack<RelayFrame>(bytes));
             }
-            catch (Exception e) when (e is MessagePackSerializationException or TooManyException) { Close(); }
+            catch (Exception e) when (e is MessagePackSerializationException or TooManyException) { outgoing.Close(); }
         }
-
-        void Close() => outgoing.Writer.TryComplete();
     }
 }

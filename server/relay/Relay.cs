@@ -23,20 +23,28 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
     readonly Dictionary<string, (int Player, long Until)> creators = [];
     readonly List<(Peer Peer, RelayFrame Request)> waitingForCreator = [];
 
-    long Now => time.GetUtcNow().ToUnixTimeSeconds();
+    /// <summary>Seconds that only run forward, so that setting the machine's clock decides no battle.</summary>
+    long Now => time.GetTimestamp() / time.TimestampFrequency;
 
     /// <summary>A player has one connection: an older one ends.</summary>
     public void Connect(Peer peer)
     {
         lock (gate)
         {
-            if (peers.TryGetValue(peer.PlayerId, out var older))
-            {
-                Disconnect(older);
-                older.Close();
-            }
+            EndConnection(peer.PlayerId);
             peers[peer.PlayerId] = peer;
             peer.Send(new() { kind = Kinds.Connected });
+        }
+    }
+
+    /// <summary>Closes the player's connection, if there is one. Their place is kept.</summary>
+    public void EndConnection(int playerId)
+    {
+        lock (gate)
+        {
+            if (!peers.TryGetValue(playerId, out var peer)) return;
+            Disconnect(peer);
+            peer.Close();
         }
     }
 

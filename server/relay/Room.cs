@@ -12,7 +12,7 @@ sealed record RoomPlan(string Name, int Owner, BattleModeRow Mode, MatchingType 
 
 /// <summary>
 /// A room of the relay: who sits in it, and what they are told about each other. It knows no sockets and no clock, so a test can
-/// step it by hand. Times are Unix seconds.
+/// step it by hand. Times are in seconds.
 /// </summary>
 sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 {

@@ -33,9 +33,9 @@ static class Shop
         switch ((CharaPurchaseType)request.purchaseType)
         {
             case CharaPurchaseType.eCoin when character.priceCoin > 0: Purse.PayCoins(player, character.priceCoin, request.price); break;
-            case CharaPurchaseType.eGem when character.priceGem > 0
-                || character.freePriceFlag:
-                Purse.PayGems(player, character.priceGem, request.price); break;
+            case CharaPurchaseType.eGem when character.priceGem > 0 || character.freePriceFlag:
+                Purse.PayGems(player, character.priceGem, request.price);
+                break;
             default: throw new Refusal(CHARA_PURCHASE_CAN_NOT_BUY);
         }
         Rewards.Pay(call, GiftType.kAvatar, character.charaId, 1);

@@ -189,8 +189,8 @@ static class Tours
         var isDayDone = today.Count == StagesOf(call.Book, tour).Count;
         return new()
         {
-            totalBestShotCount = best?.totalShotCount ?? 0, totalBestTechnicalPoint = best?.totalTechnicalPoint
-                ?? 0, bestTourDates = best?.tourDates ?? 0,
+            totalBestShotCount = best?.totalShotCount ?? 0, totalBestTechnicalPoint = best?.totalTechnicalPoint ?? 0,
+            bestTourDates = best?.tourDates ?? 0,
             ranking = RankingOf(call.Sql, tour).RankOf(player), todaysTourStageClearCount = today.Count(play => play.IsCleared),
             userTourStatus = (int)(isDayDone ? UserTourStatus.eFinished : today.Count > 0 ? UserTourStatus.ePlaying : UserTourStatus.eNotPlaying),
             nextTourStageId = isDayDone ? 0 : StageId(tour, today.Count), allStageCompleteFlag = isDayDone,

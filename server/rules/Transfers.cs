@@ -49,6 +49,8 @@ static class Transfers
 
         var player = call.Player = Players.Find(call.Sql, id)!;
         var (signature, session) = (Accounts.MoveToNewDevice(player.Login), Accounts.OpenSession(player.Login, call.Now));
+        // The relay looks at a session only when a socket opens.
+        call.Site.Relay.EndConnection(id);
         return new()
         {
             deviceId = player.Login.DeviceId, signature = signature, userId = id, userUuid = player.User.uuid,

@@ -27,7 +27,7 @@ public sealed class RelayTests : TimeProvider
         return Task.CompletedTask;
     });
 
-    public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(now);
+    public override long GetTimestamp() => now * TimestampFrequency;
 
     [Fact]
     public void Two_who_look_for_a_ranked_room_at_once_meet_in_one()
@@ -226,6 +226,22 @@ public sealed class RelayTests : TimeProvider
         Assert.True(settled.Count > 20, $"Only {settled.Count} battles were decided.");
         Assert.All(settled, room => Assert.True(room.IsOver));
         Assert.All(members, member => Assert.Null(tried.Inspect(member.Peer.PlayerId, (room, _) => room)));
+    }
+
+    [Fact]
+    public void A_socket_that_is_not_read_holds_only_so_many_bytes()
+    {
+        Backlog backlog = new();
+        var frame = new byte[60_000];
+        for (var i = 0; i < 1000; i++)
+        {
+            backlog.Add(frame);
+            Assert.True(backlog.Reader.TryRead(out _));
+        }
+        for (var i = 0; i < 1000; i++) backlog.Add(frame);
+        Assert.Equal(Backlog.MostBytes / frame.Length, backlog.Reader.Count);
+        while (backlog.Reader.TryRead(out _)) { }
+        Assert.True(backlog.Reader.Completion.IsCompleted);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System.Net;
+using System.Net.WebSockets;
 using apinetwork;
 using kx.gameplay.apinetwork;
+using kx.multiplay.relay;
 using Zarvo.Server;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
 
@@ -117,7 +119,7 @@ public sealed class ProtocolTests : IDisposable
     }
 
     [Fact]
-    public void An_account_moves_by_its_code_and_the_old_device_is_out()
+    public async Task An_account_moves_by_its_code_and_the_old_device_is_out()
     {
         var (old, fresh) = (server.Join(), server.Join());
         old.Save(old.NewPlay(1, 2));
@@ -126,6 +128,12 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID,
             fresh.StatusOf(new APIAccountlinkCodePut(), new() { accountLinkCode = code, userCode = "open barley" }));
 
+        using ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{old.Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, old.Session);
+        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), old.Http, default);
+        Assert.Equal(WebSocketMessageType.Binary, await Receive());
+
         APIAccountlinkCodePutRequest right = new() { accountLinkCode = code, userCode = "open sesame" };
         var login = fresh.Ask(new APIAccountlinkCodePut(), right);
         (fresh.Id, fresh.Session) = (login.userId, login.sessionId);
@@ -133,7 +141,11 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(20, fresh.Money.coin);
         Assert.Equal(SESSION_TIMEOUT, old.StatusOf(new APIUserHomeGet()));
         Assert.Equal(AUTH_BAD_SIGNATURE, old.StatusOf(new APIUserAuth(), new() { userUuid = old.Uuid, signature = old.Signature }));
+        Assert.Equal(WebSocketMessageType.Close, await Receive());
         fresh.Ask(new APIAccountlinkResultPut());
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID, old.StatusOf(new APIAccountlinkCodePut(), right));
+
+        async Task<WebSocketMessageType> Receive() =>
+            (await socket.ReceiveAsync(new byte[1000], default).WaitAsync(TimeSpan.FromSeconds(30))).MessageType;
     }
 }
