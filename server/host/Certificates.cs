@@ -16,6 +16,7 @@ static class Certificates
         var file = options.CertificateFile ?? Path.Combine(options.Folder, "server.pem");
         if (options.CertificateFile == null && !(File.Exists(file) && X509Certificate2.CreateFromPemFile(file).MatchesHostname(options.Name!)))
             SignOwn(options.Name!, file, PublicFile(options.Folder));
+        if (!File.Exists(file)) throw new ServerStartException($"The server's certificate {file} does not exist.");
         using var read = X509Certificate2.CreateFromPemFile(file);
         X509Certificate2Collection chain = [];
         chain.ImportFromPemFile(file);
