@@ -1,12 +1,12 @@
 using System.Diagnostics;
 using System.Net.WebSockets;
+using System.Runtime;
 using System.Threading.Channels;
 using apinetwork;
 using apinetwork.enums;
 using kx.multiplay.relay;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
-using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Server;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
@@ -14,37 +14,56 @@ using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>A thousand battles on one relay, over loopback. Their 2,000 clients run in the same process, and their memory counts too.</summary>
+/// <summary>A thousand battles on one relay, over loopback. The server has a process of its own; the 2,000 clients share this one.</summary>
 static class RelayCases
 {
-    const int RoomCount = 1000, BatchesEach = 8;
-    static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5);
+    const int RoomCount = 1000, WarmUpBatches = 8, MeasuredBatches = 20, ClientsGarbage = 150 << 20;
+    static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5), patience = TimeSpan.FromMinutes(1);
     static readonly Lazy<(double P99, double Megabytes)> load = new(() => Run().Result);
 
     /// <summary>Listed among the server's cases, after the cold start.</summary>
     public static IEnumerable<Case> Cases =>
     [
         new("server", "1,000 rooms, two batches a second each, p99 of the delay", 20, "ms", () => load.Value.P99),
-        new("server", "1,000 rooms, managed memory with their clients", 150, "MB", () => load.Value.Megabytes),
+        new("server", "1,000 rooms, memory of the server's process", 150, "MB", () => load.Value.Megabytes),
     ];
 
     static async Task<(double, double)> Run()
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
+        string[] command = [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "server", "--data", folder.FullName, "--port", "0"];
+        using var server = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })!;
         try
         {
-            using GameServer server = new(new(folder.FullName), ShippedRules.Make);
-            await server.Started;
-            var before = GC.GetTotalMemory(forceFullCollection: true);
+            server.StandardOutput.ReadLine();
+            var address = server.StandardOutput.ReadLine()!.Split(' ')[^1];
             var rooms = new (Member Active, Member Other)[RoomCount];
             await Parallel.ForAsync(0, RoomCount, new ParallelOptions { MaxDegreeOfParallelism = 32 },
-                async (i, _) => rooms[i] = await BeginBattle(server.Address));
-            var delays = (await Task.WhenAll(rooms.Select(room => Play(room.Active, room.Other)))).SelectMany(own => own).Order().ToArray();
-            var memory = GC.GetTotalMemory(forceFullCollection: true) - before;
+                async (i, _) => rooms[i] = await BeginBattle(address).WaitAsync(patience));
+            // A server that has run for a while has compiled its hot code.
+            await PlayAll(rooms, WarmUpBatches);
+            // A collection here would stop all clients at once, and pass for a delay of the relay.
+            GC.TryStartNoGCRegion(ClientsGarbage);
+            var delays = await PlayAll(rooms, MeasuredBatches);
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+            server.Refresh();
+            var memory = server.WorkingSet64;
             foreach (var member in rooms.SelectMany(room => new[] { room.Active, room.Other })) member.Socket.Dispose();
             return (delays[delays.Length * 99 / 100], memory / 1e6);
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            server.Kill();
+            server.WaitForExit();
+            folder.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>Returns the delays of all batches, the shortest first.</summary>
+    static async Task<double[]> PlayAll((Member Active, Member Other)[] rooms, int batches)
+    {
+        var delays = await Task.WhenAll(rooms.Select(room => Play(room.Active, room.Other, batches))).WaitAsync(patience);
+        return [.. delays.SelectMany(own => own).Order()];
     }
 
     static async Task<(Member Active, Member Other)> BeginBattle(string address)
@@ -69,14 +88,17 @@ static class RelayCases
     }
 
     /// <summary>Returns how many milliseconds each batch took from one player to the other.</summary>
-    static async Task<List<double>> Play(Member active, Member other)
+    static async Task<List<double>> Play(Member active, Member other, int batches)
     {
         List<double> delays = [];
         await Task.Delay(betweenBatches * Random.Shared.NextDouble());
-        for (var i = 1u; i <= BatchesEach; i++)
+        for (var i = 0; i < batches; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            await active.Send(new Batch { clientid = active.Actor, userid = active.Client.Id, end_turn = 60 * i, command_binary = new byte[200] });
+            await active.Send(new Batch
+            {
+                clientid = active.Actor, userid = active.Client.Id, end_turn = active.Turn += 60, command_binary = new byte[200],
+            });
             await other.Await<Batch>();
             delays.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             await Task.Delay(betweenBatches);
@@ -93,6 +115,7 @@ static class RelayCases
         public ServerCases.Client Client => client;
         public ClientWebSocket Socket { get; } = new() { Options = { Proxy = null } };
         public int Actor { get; set; }
+        public uint Turn { get; set; }
 
         public static async Task<Member> Connect(string address)
         {
@@ -107,8 +130,7 @@ static class RelayCases
         public ValueTask Send(RelayFrame frame) => outgoing.Writer.WriteAsync(Wire.Pack(frame));
         public ValueTask Send(Message message) => Send(ledger.Enter(new() { kind = Kinds.CustomEvent, data = message.ToBinary() }));
 
-        public async Task<RelayFrame> Receive() =>
-            Wire.Unpack<RelayFrame>(await incoming.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromSeconds(30)));
+        public async Task<RelayFrame> Receive() => Wire.Unpack<RelayFrame>(await incoming.Reader.ReadAsync());
 
         public async Task<T> Await<T>() where T : Message
         {
