@@ -24,9 +24,13 @@ public sealed partial class Player
     public bool PlayAim() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Aim, aim_point_, kDefaultOrientation);
     public bool PlayShoot() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Shoot, active_ball_point_, kDefaultOrientation);
 
-    public bool PlayGameover() =>
-        Balls is { } balls && balls.GetGameoverPositionForActive(out var position)
-            && PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+    /// <summary>Takes the camera from a scene that holds it: the player may give up while the cup appears.</summary>
+    public bool PlayGameover()
+    {
+        if (Balls is not { } balls || !balls.GetGameoverPositionForActive(out var position)) return false;
+        ReleaseHeldCamera();
+        return PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+    }
 
     /// <summary>Holds the camera after its end, until <see cref="NotifyCompletedAppearedCup"/>.</summary>
     public bool PlayAppearCup()
