@@ -12,13 +12,28 @@ namespace Zarvo.Tests.game;
 public class GameEndingTests
 {
     [Fact]
-    public void A_player_without_lives_who_declines_to_continue_has_lost()
+    public void A_player_without_lives_who_declines_to_continue_has_lost_and_the_replay_ends_too()
     {
         using var player = Journey.Start(() => Golfer.Open([]));
         var golfer = new Golfer(player);
         WasteAllLives(golfer);
         player.Tap("negative_btn");
         Assert.Equal((PlayResultType.eFailure, false), (golfer.Ends().resultType, golfer.Result!.clearFlg));
+        golfer.AssertSameAs(Golfer.Watch(player, golfer.Result, 3));
+    }
+
+    [Fact]
+    public void A_player_can_give_up_while_the_cup_appears_and_the_replay_ends_too()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.ShootAtNextTarget();
+        player.Until(() => golfer.Get<AppearCup>(COMs.GameAppearCup).GetAppearCupPosition(out _));
+        player.Step(5);
+        golfer.Do(new GameRetire());
+        Assert.Equal(PlayResultType.eGiveUp, golfer.Ends().resultType);
+        Assert.False(Golfer.Watch(player, golfer.Result!, 3).Result!.clearFlg);
     }
 
     [Fact]
@@ -56,6 +71,10 @@ public class GameEndingTests
         player.Sees("Start over");
         player.Tap("No");
         player.Until(() => golfer.State == null);
+
+        // Who only watches is not asked.
+        var viewer = Golfer.Watch(player, golfer.Result!, 3);
+        player.Until(() => viewer.State == null);
     }
 
     [Fact]

@@ -67,6 +67,15 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_that_closes_after_the_aiming_has_begun_leaves_the_game_aiming()
+    {
+        var (fsm, _) = StartMachine();
+        Assert.True(fsm.NotifyRequestOpenPause() && fsm.NotifyOpenPause() && fsm.NotifyRequestClosePause());
+        Assert.True(fsm.NotifyCompletedStartATurn() && fsm.NotifyClosePause());
+        Assert.Equal(FSM.States.Aiming, fsm.state);
+    }
+
+    [Fact]
     public void In_the_editor_a_game_that_ends_starts_again()
     {
         match.Game.mode = GameplayParameter.Modes.Game | GameplayParameter.Modes.Edit;

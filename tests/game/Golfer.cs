@@ -152,18 +152,13 @@ sealed class Golfer
         player.StartAgain(() =>
         {
             Session.replay.Set(result.replayData);
+            Session.ingame_gameplay.InitResultSceneId(scene.IDs.kTitle);
             Enter(scene.IDs.kTessarunvaldForReplay);
         });
         var viewer = new Golfer(player);
         viewer.Get<Player>(COMs.GamePlayer).SetSpeedRate(rate);
         player.Patience = 120;
-        if (result.clearFlg) viewer.Ends();
-        else
-        {
-            // That the player gave up is not in the log.
-            var log = (multiplay.turnmanager.fix.turnbased.Replay)viewer.Get<Turnbase>(COMs.GameTurnbase).manager!;
-            player.Until(() => viewer.Result != null || log.current_turn >= log.end_turn, "the end of the log");
-        }
+        viewer.Ends();
         return viewer;
     }
 

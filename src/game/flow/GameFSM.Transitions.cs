@@ -36,6 +36,7 @@ public partial class FSM
             new(Events.StartAiming, action: OnStartAiming),
             new(Events.StartShoot, States.Simulate, OnStartSimulate),
             new(Events.RequestOpenItemPopup, States.ItemAiming, OnOpenItemPopup),
+            new(Events.EndOfLog, States.Gameover, OnEndOfLog),
         ]),
         (States.ItemAiming,
         [
@@ -73,6 +74,7 @@ public partial class FSM
             new(Events.CanceledRetry),
             new(Events.RequestPlayRetry, States.Retry, OnPlayRetry),
             new(Events.SelectedAbility, action: OnSelectAbility),
+            new(Events.EndOfLog, States.Gameover, OnEndOfLog),
         ]),
         (States.PauseSimulate,
         [
@@ -98,6 +100,7 @@ public partial class FSM
             new(Events.QuitGame, action: OnQuitOrConfirmRetry),
             new(Events.CanceledRetry, action: OnQuitOrConfirmRetry),
             new(Events.RequestNotRetry, action: OnQuit),
+            new(Events.EndOfLog, States.Gameover, OnEndOfLog),
             new(Events.RequestTryRetry, action: OnTryRetry),
             new(Events.RequestPlayRetry, States.Retry, OnPlayRetry),
         ]),
@@ -149,7 +152,6 @@ public partial class FSM
     void OnClosePause(object? _) => RequestClosePauseEvent?.Invoke();
     void OnOpenItemPopup(object? _) => OpenItemPopupEvent?.Invoke();
     void OnPlayCupin(object? _) => PlayCupinEvent?.Invoke();
-    void OnPlayGameOver(object? _) => PlayGameOverEvent?.Invoke();
     void OnRetire(object? _) => PlayRetireEvent?.Invoke();
     void OnTryRetry(object? _) => RequestTryRetryEvent?.Invoke();
     void OnReallyPlayRetry(object? _) => RequestReallyPlayRetryEvent?.Invoke();
@@ -180,9 +182,20 @@ public partial class FSM
         if (simulation_ball_!.IsActiveBall((int)ball_index!, out var active) && active) PlayOBEvent?.Invoke();
     }
 
+    void OnPlayGameOver(object? _)
+    {
+        is_playing_game_over_ = true;
+        PlayGameOverEvent?.Invoke();
+    }
+
+    void OnEndOfLog(object? _)
+    {
+        if (!is_playing_game_over_) OnPlayGameOver(null);
+    }
+
     void OnCompleteOB(object? _)
     {
-        if (gameplay_parameter.rna_rule?.game_rule.HasFlag(GameRules.GameoverByOB) == true) PlayGameOverEvent?.Invoke();
+        if (gameplay_parameter.rna_rule?.game_rule.HasFlag(GameRules.GameoverByOB) == true) OnPlayGameOver(null);
         else game_turnbase_!.NotifyEveryoneStoppedBall(false);
     }
 
@@ -195,7 +208,7 @@ public partial class FSM
 
     void OnQuitOrConfirmRetry(object? _)
     {
-        if (!gameplay_parameter.IsEditMode() && IsValidRetry()) RequestConfirmRetryEvent?.Invoke();
+        if (!gameplay_parameter.IsEditMode() && !gameplay_parameter.IsReplay() && IsValidRetry()) RequestConfirmRetryEvent?.Invoke();
         else OnQuit(null);
     }
 

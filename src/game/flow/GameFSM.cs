@@ -11,7 +11,7 @@ public partial class FSM : COM
 {
     Turnbase? game_turnbase_;
     simulation.Ball? simulation_ball_;
-    bool _request_backkey, request_retry_game_;
+    bool _request_backkey, request_retry_game_, is_playing_game_over_;
     int update_depth_;
 
     public enum States
@@ -25,7 +25,7 @@ public partial class FSM : COM
         CompletedSimulate, CompletedStartGame, Cupin, EveryoneStoppedBalls, FailedGame, FinishedAdvertisement, GameOverBalls, OBBalls, Pause,
         QuitGame, RecoverBall, RequestNotRetry, RequestOpenItemPopup, RequestPause, RequestPlayRetry, RequestRetry, RequestTryRetry, Retire,
         SelectedAbility, SimulationBallRequestUpdateSpinPower, StartAiming, StartATurn, StartGame, StartShoot, SuccessAdvertisementContinue,
-        SuccessContinue, SuccessToSaveResult,
+        SuccessContinue, SuccessToSaveResult, EndOfLog,
     }
 
     public event Action? StartGameEvent, ReallyStartGameEvent, StartAimingEvent, StartSimulateEvent, CompletedSimulateEvent;
@@ -108,8 +108,10 @@ public partial class FSM : COM
     public bool NotifyRequestClosePause() => Update(Events.RequestPause);
     public bool NotifyRequestPause() => Update(Events.RequestPause);
     public bool NotifyOpenPause() => Update(Events.Pause);
-    public bool NotifyClosePause() => Update(Events.Pause);
     public bool NotifyPause() => Update(Events.Pause);
+
+    /// <summary>The turns run while the popup closes. If they have led out of the paused state, the event would lead back into it.</summary>
+    public bool NotifyClosePause() => state is States.PauseAiming or States.PauseSimulate ? Update(Events.Pause) : IsInitialized();
 
     /// <summary>The event follows in the next late update.</summary>
     public bool NotifyBackKey() => _request_backkey = IsInitialized();
@@ -141,7 +143,8 @@ public partial class FSM : COM
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, CreateFSMPhase) && AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) &&
-        AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, DispatchRequestPhase);
+        AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, DispatchRequestPhase) &&
+        AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, EndOfLogPhase);
 
     protected override void Shutdown() => (game_turnbase_, simulation_ball_) = (null, null);
 
@@ -156,5 +159,12 @@ public partial class FSM : COM
     {
         (completed, _request_backkey) = (_request_backkey, false);
         return !completed || Update(Events.BackKey);
+    }
+
+    /// <summary>Declining a continue and giving up leave no command, so the replay of such a game is lost where its log ends.</summary>
+    bool EndOfLogPhase(double time_step, out bool completed)
+    {
+        completed = game_turnbase_!.manager is multiplay.turnmanager.fix.turnbased.Replay { is_over: true };
+        return !completed || state is not (States.Aiming or States.Simulate or States.OB) || Update(Events.EndOfLog);
     }
 }

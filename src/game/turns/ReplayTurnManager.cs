@@ -7,6 +7,8 @@ public sealed class Replay(Logger logger) : Manager
 {
     /// <summary>The turn at which the log ends.</summary>
     public uint end_turn { get; } = logger.batches.LastOrDefault()?.end_turn ?? 0;
+    /// <summary>Every turn of the log has run.</summary>
+    public bool is_over => current_turn >= end_turn;
 
     public override bool ResetState(uint new_current_turn, uint new_ready_turn)
     {
