@@ -1,6 +1,7 @@
 using apinetwork.enums;
 using com.ingame.replay;
 using com.tessarunvald;
+using com.tessarunvald.command;
 using com.tessarunvald.game;
 using com.tessarunvald.game.result;
 using Zarvo.Tests.journeys;
@@ -11,7 +12,7 @@ namespace Zarvo.Tests.game;
 /// <summary>Games in the real program, and what their replays and rejoin files make of them.</summary>
 public class RecordedGameTests
 {
-    const int BigCup = 2, PowerShot = 4, VacuumCup = 9;
+    const int BigCup = 2, LongGuide = 3, PowerShot = 4, VacuumCup = 9;
 
     [Theory]
     [InlineData(new[] { PowerShot, BigCup })]
@@ -42,14 +43,45 @@ public class RecordedGameTests
         var (file, turns_before) = (SavedGame(player), whole.Trace.Count);
         var expected = whole.PlayToTheCup();
 
-        player.StartAgain(() => Assert.True(Golfer.Session.ingame_gameplay.InitRejoin(file) && Golfer.Enter(IDs.kTessarunvald)));
-        var resumed = new Golfer(player);
+        var resumed = Resume(player, file);
         var result = resumed.PlayToTheCup();
         whole.Trace.AssertSameAs(resumed.Trace, from: turns_before, except: "turn");
         // Game time also runs on for a while as the player thinks, and the two have not thought alike.
         Assert.Equal(Golfer.Summary(expected, PlayIDs.Mission23), Golfer.Summary(result, PlayIDs.Mission23));
         Assert.Equal(expected.playDateTime, result.playDateTime);
+        new Importer().CreateDNA(result.replayData, out var replay);
+        Assert.Equal(result.shotCount, replay.shot.turn_capacity);
         Assert.Equal(Golfer.Summary(result), Golfer.Summary(Golfer.Watch(player, result, 3).Result!));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_resumed_game_has_its_abilities_and_either_the_effects_of_its_items_or_the_items(bool haveTakenEffect)
+    {
+        int[] items = [PowerShot, BigCup, LongGuide];
+        using var player = Journey.Start(() => Golfer.Open(items));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        var short_guide = GuideSteps(golfer);
+        golfer.Do(new SimulationItemRequestPlaySelectedItem(3, [0, 1, 2]));
+        player.Until(() => golfer.Ball.GetUsedItemIds(0, out var used) && used?.Length == (haveTakenEffect ? 3 : 1));
+        player.Step(4);
+
+        Golfer.Session.user.SetItemSelectSkip(false);
+        golfer = Resume(player, SavedGame(player));
+        golfer.Aims();
+        player.Photograph("resumed");
+        Assert.Equal((haveTakenEffect, haveTakenEffect), (golfer.Get<Item>(COMs.GameItem).IsUsed(0, 0), GuideSteps(golfer) > short_guide));
+        Assert.True(golfer.Ball.gameplay_parameter.user.use_items);
+        golfer.ShootAtNextTarget();
+        player.Tap("abilitylist_chara_root/button");
+        var result = golfer.PlayToTheCup();
+        Assert.Equal(haveTakenEffect ? items : null, result.usedItemIds);
+        golfer.AssertSameAs(Golfer.Watch(player, result, 3));
+
+        static int GuideSteps(Golfer golfer) =>
+            golfer.Get<com.tessarunvald.simulation.ShootSimulator>(COMs.SimulationShootSimulator).GetSimulationStep(out var steps) ? steps : 0;
     }
 
     [Fact]
@@ -79,7 +111,13 @@ public class RecordedGameTests
         Assert.Equal(Importer.Results.Failure | Importer.Results.VersionError, new Importer().CreateDNA(replay, out _));
     }
 
-    static byte[] SavedGame(Journey player)
+    internal static Golfer Resume(Journey player, byte[] file)
+    {
+        player.StartAgain(() => Assert.True(Golfer.Session.ingame_gameplay.InitRejoin(file) && Golfer.Enter(IDs.kTessarunvald)));
+        return new(player);
+    }
+
+    internal static byte[] SavedGame(Journey player)
     {
         var file = new RejoinFile();
         Assert.True(file.Initialize() && file.Load());

@@ -62,7 +62,7 @@ public class WiringTests
     [InlineData("SimulationWind", "187 132")]
     [InlineData("SimulationPlayer", "131 130 133 122")]
     [InlineData("SimulationLevel", "265 128")]
-    [InlineData("GameItem", "303 304 126 302 305 310 311 319")]
+    [InlineData("GameItem", "303 304 126 302 305 310 311 319 175")]
     [InlineData("GameCheat", "313 314 312 322 321 323 320 317 318 315 316")]
     [InlineData("GamePlayContinue", "78")]
     [InlineData("GameContinue", "177 157 161 160")]

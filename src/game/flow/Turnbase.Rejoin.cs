@@ -1,3 +1,4 @@
+using com.ingame.command;
 using multiplay.turnmanager.fix.turnbased;
 
 namespace com.tessarunvald.game;
@@ -17,13 +18,8 @@ public partial class Turnbase
     public void NotifyCompletedStartATurn() => SaveRejoinData();
     public void NotifyPlayWind() => SaveRejoinData();
     public void NotifyCompletedContinue() => SaveRejoinData();
-
-    /// <summary>An item has started.</summary>
-    public void NotifyPlayItem()
-    {
-        item_wait_ = 0;
-        SaveRejoinData();
-    }
+    /// <summary>The chosen items have taken effect.</summary>
+    public void NotifyPlayItem() => SaveRejoinData();
 
     /// <summary>Whether the counter is still inside the log that a resumed game has taken over.</summary>
     public bool IsRejoin(out bool rejoin)
@@ -36,7 +32,11 @@ public partial class Turnbase
     public bool SetupRejoin(byte[]? binary_logger)
     {
         var saved = new Logger();
-        return manager is Local local && saved.Init() && saved.ImportBinary(binary_logger) && local.SetupRejoin(saved);
+        var converter = new ingame.replay.CommandConverter();
+        if (manager is not Local local || !saved.Init() || !saved.ImportBinary(binary_logger) || !local.SetupRejoin(saved)) return false;
+        // The replay file lists the shots before the interruption too.
+        return converter.Initialize(commandgen, saved) && converter.GetCommand<UserShotCommand>(out var shots)
+            && shots.TrueForAll(game_shoot_!.AddShoot);
     }
 
     public bool CreateRejoinData(out byte[]? binary)

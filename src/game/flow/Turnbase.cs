@@ -60,6 +60,9 @@ public partial class Turnbase : COM
 
     public bool NotifyCompletedGame() => IsInitialized();
 
+    /// <summary>Lets the turns go on, which have waited for the first of the chosen items.</summary>
+    public void NotifyStartedItem() => item_wait_ = 0;
+
     // Both are asked for in the middle of a turn, and posted before the next one.
     public void PostRequestSetGame() => post_ |= PostRequests.SetGame;
     public void PostRequestEndATurn() => post_ |= PostRequests.EndATurn;

@@ -26,7 +26,35 @@ public class ItemExecutor : COM
             kx.Log.Error(dna.LogChannel.kCOM, "invalid item");
             return false;
         }
-        switch (item.GetItemType())
+        Apply(user_index, item.GetItemType());
+        FinishedUseItemEvent?.Invoke(item_id);
+        return true;
+    }
+
+    /// <summary>Applies a used item again in a resumed game, if its effect lasts and no snapshot holds it. True when it did.</summary>
+    public bool RestoreItem(int user_index, int item_id, bool is_of_this_turn, bool has_cup_appeared)
+    {
+        if (!IsInitialized() || !_item_factory!.CreateItem(item_id, out var item)) return false;
+        var lasts = item.GetItemType() switch
+        {
+            ItemType.Bigcup or ItemType.VacuumCup => !has_cup_appeared,
+            ItemType.LongGuide or ItemType.GimmickGuide or ItemType.TeachFirstShoot or ItemType.TeachAbilityTiming => is_of_this_turn,
+            _ => false,
+        };
+        if (lasts) Apply(user_index, item.GetItemType());
+        return lasts;
+    }
+
+    // A cup may change long after its item was used, so nothing waits for these.
+    public void NotifyFinishedPlayBigCup() { }
+    public void NotifyFinishedPlayVacuumCup() { }
+
+    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, GettingCOMPhase);
+    protected override void Shutdown() => _item_factory = null;
+
+    void Apply(int user_index, ItemType type)
+    {
+        switch (type)
         {
             case ItemType.LongGuide: UseItemLongGuideEvent?.Invoke(); break;
             case ItemType.Bigcup: UseItemBigCupEvent?.Invoke(); break;
@@ -39,16 +67,7 @@ public class ItemExecutor : COM
             case ItemType.VacuumCup: UseItemVacuumCupEvent?.Invoke(); break;
             default: kx.Log.Error(dna.LogChannel.kCOM, "not supported item type"); break;
         }
-        FinishedUseItemEvent?.Invoke(item_id);
-        return true;
     }
-
-    // A cup may change long after its item was used, so nothing waits for these.
-    public void NotifyFinishedPlayBigCup() { }
-    public void NotifyFinishedPlayVacuumCup() { }
-
-    protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, GettingCOMPhase);
-    protected override void Shutdown() => _item_factory = null;
 
     bool GettingCOMPhase(double time_step, out bool completed)
     {

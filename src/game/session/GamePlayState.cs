@@ -199,7 +199,7 @@ public partial class GamePlay
     {
         if (rejoin_data == null) return false;
         ResetTutorialOption();
-        this.rejoin_data = rejoin_data;
+        (this.rejoin_data, user_use_items) = (rejoin_data, ChoosesItems);
         return true;
     }
 
@@ -297,7 +297,7 @@ public partial class GamePlay
         (user_id, client_id, user_character_id, user_name) = (new int[count], new int[count], new int[count], new string[count]);
         (user_team_id, user_order, user_taken_item_id) = (new int[count], new int[count], new int[count][]);
         (user_random_start_point, user_random_cup_point, user_start_aiming_turn) = (new int[count], new int[count], new uint[count]);
-        user_use_items = kernel.Global.statesystem?.user?.IsItemSelectSkip() != true;
+        user_use_items = ChoosesItems;
         return true;
     }
 
@@ -375,6 +375,8 @@ public partial class GamePlay
     }
 
     public void TermStage() => (stage_filetype, stage_binary, stage_filename) = (StageFileTypes.Unknown, null, null);
+
+    static bool ChoosesItems => Player?.IsItemSelectSkip() != true;
 
     static rna.ingame.database.GamePlay? GamePlayTable =>
         kernel.Global.statesystem?.ingame_database?.GetDatabase<rna.ingame.database.GamePlay>(DatabaseType.GamePlay);

@@ -18,7 +18,7 @@ public abstract class CupPerformance(string path) : AssetRender<string>
 
     public event Action? StartPlayEvent, FinishedPlayEvent;
 
-    protected bool playing => time_left_ != null;
+    public bool playing => time_left_ != null;
     protected RenderCup? cup => coms.TryGet<RenderCup>(COMs.RenderCup, out var found) ? found : null;
 
     /// <summary>A play that is running is cut, and does not report its end.</summary>

@@ -72,8 +72,24 @@ public partial class Ball
             SetTransform(ref ball, place, ball.start_physical.orientation, ball.radius);
             Math.DirectionToOrientation(ball.aim.direction, out var orientation);
             AppearBall(i, place, orientation);
+            if (i == active_ball_index_) AnnounceAbilities(ball);
         }
         return true;
+    }
+
+    /// <summary>Reports the held abilities as if they had just been gained, so that they get their buttons again.</summary>
+    void AnnounceAbilities(in Record ball)
+    {
+        ref readonly var held = ref ball.ability;
+        foreach (var (slot, id) in held.has_ability_id.Index())
+        {
+            if (id == kNoAbility) continue;
+            AddAbilityEvent?.Invoke(ball.index, id, held.has_ability_order[slot], slot);
+            UpdateActiveAbilityEvent?.Invoke(ball.index, id, held.has_ability_order[slot], held.active_ability[slot]);
+        }
+        if (held.character_ability_id == kNoAbility) return;
+        AddCharacterAbilityEvent?.Invoke(ball.index, held.character_ability_id);
+        UpdateActiveAbilityEvent?.Invoke(ball.index, held.character_ability_id, 0, held.active_character_ability);
     }
 
     bool Fits(in Record ball, int index)
