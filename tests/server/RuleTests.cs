@@ -2,6 +2,7 @@ using System.Net;
 using apinetwork;
 using apinetwork.enums;
 using dna.database;
+using static apinetwork.APIGiftListGet;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
 using static Zarvo.Tests.server.TestServer;
 
@@ -172,6 +173,15 @@ public sealed class RuleTests : IDisposable
     }
 
     [Fact]
+    public void The_coins_of_a_video_must_be_spun_before_the_next_video()
+    {
+        var coins = TestServer.Book.Rows<apinetwork.rules.RouletteRow>()[0].videoCoins;
+        APIRouletteShopSupportCoinRewardReceiveRequest video = new() { rouletteId = 1, supportCoinRewardCount = coins };
+        Assert.Equal(coins, player.Ask(new APIRouletteShopSupportCoinRewardReceive(), video).iUserMoney!.coin);
+        Assert.Equal(ROULETTE_USER_STATUS_CAN_NOT_RECEIVE_SUPPORT_COIN_REWARD, player.StatusOf(new APIRouletteShopSupportCoinRewardReceive(), video));
+    }
+
+    [Fact]
     public void The_monthly_roulette_runs_in_the_first_week_and_its_discount_holds_once()
     {
         APIRouletteShopPurchaseRequest cheap = new() { rouletteId = 2, purchaseType = 2, price = 10, useDiscountPriceFlag = true };
@@ -196,6 +206,35 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(INTERVAL_REWARD_BEFORE_AVAILABLE_TIME, player.StatusOf(new APIBonusIntervalRewardReceive(), bonus));
         server.Now += 60;
         player.Ask(new APIBonusIntervalRewardReceive(), bonus);
+    }
+
+    [Fact]
+    public void A_character_from_the_gift_box_is_given_once_and_can_then_be_the_favourite()
+    {
+        APIUserCharaFavoriteUpdateRequest favourite = new() { charaId = 1006 };
+        Assert.Equal(CHARA_NOT_ACQUIRED, player.StatusOf(new APIUserCharaFavoriteUpdate(), favourite));
+        server.Change(player, stored => Zarvo.Server.Gifts.Send(stored, GiftType.kAvatar, 1006, 1, Zarvo.Server.Gifts.RouletteTextId, server.Now));
+        APICharacterGiftOpenRequest open = new() { userGiftId = Assert.Single(player.Gifts(GiftViewType.eUnlimited)).userGiftId };
+        Assert.Equal(1006, player.Ask(new APICharacterGiftOpen(), open).iUserCharacter!.charaId);
+        Assert.Equal(GIFT_FAILED_OPENING, player.StatusOf(new APICharacterGiftOpen(), open));
+        Assert.Equal(1006, player.Ask(new APIUserCharaFavoriteUpdate(), favourite).iUser!.charaId);
+    }
+
+    /// <summary>No shipped stage has such a price.</summary>
+    [Fact]
+    public void Gems_open_a_stage_that_lacks_only_stars()
+    {
+        var rules = Content.ShippedRules.Make();
+        var second = rules.Stages.First(stage => stage.soloStageId == 2);
+        (second.unlockStarCount, second.unlockGemCount) = (9, 5);
+        using TestServer own = new(rules: rules);
+        var buyer = own.Join();
+        APISoloStageUnlockRequest unlock = new() { soloStageId = 2, useGemCount = 5 };
+        Assert.Equal(SOLO_STAGE_CAN_NOT_UNLOCK, buyer.StatusOf(new APISoloStageUnlock(), unlock));
+        buyer.Save(buyer.NewPlay(1, 2));
+        Assert.Equal(buyer.Money.freeGem - 5, buyer.Ask(new APISoloStageUnlock(), unlock).iUserMoney!.freeGem);
+        Assert.Equal(SOLO_STAGE_UNLOCK_ALREADY, buyer.StatusOf(new APISoloStageUnlock(), unlock));
+        buyer.Save(buyer.NewPlay(2, 3));
     }
 
     [Fact]
