@@ -42,6 +42,9 @@ public static class Lesson
     /// <param name="texts">Numbers in texts/tutorial.txt, one for each page.</param>
     public static Line Talk(TalkLocales place, params int[] texts) => new(kFunctionNameTalk, $"{Texts(texts)},locale:{place}");
 
+    /// <summary>Asks the player to do something. It waits for no click, so the next touch can be the deed itself.</summary>
+    public static Line Prompt(TalkLocales place, int text) => Talk(place, text) with { Name = kFunctionNamePromptTalk };
+
     /// <summary>Shows the script's <see cref="Pages"/>, and waits for their OK.</summary>
     public static Line Cutin(params int[] texts) => new(kFunctionNameCutin, $"cutin:pages,{Texts(texts)}");
 

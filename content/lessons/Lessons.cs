@@ -31,7 +31,7 @@ static class Lessons
     [Template("lesson/first_shot")]
     public static Node FirstShot() => Script(
         LockFilter, Await("lock_ui:" + Controls), Await("wait_start"), AwaitClick(caption), LockFilter.ThenWait(0.3f),
-        Talk(Top, 201), InFinger("Slide", ball, 180), UnlockFilter, Await("select_pull:0,15"), OutFinger("Slide"), CloseTalk,
+        Prompt(Top, 201), InFinger("Slide", ball, 180), UnlockFilter, Await("select_pull:0,15"), OutFinger("Slide"), CloseTalk,
         Await("start_simulate_for_stopped"), Talk(Top, 203), CloseTalk,
         Await("unlock_ui:" + Controls), Await("unlock_gadgets:pull_finger"), Await("start_simulate_for_free"))
         .With(new FreePlayData
@@ -49,7 +49,7 @@ static class Lessons
     public static Node Stars() => Script(
         Await("WaitResult"), LockFilter, InArrow(firstStage), Talk(Top, 301), OutArrow(firstStage).ThenWait(0.2f),
         InArrow(records), Talk(Top, 302), OutArrow(records),
-        InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
+        Prompt(Top, 303), InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 
     // Storing the name already reports this lesson as seen, so nothing that matters follows it.
     [Template("lesson/name")]
@@ -61,7 +61,7 @@ static class Lessons
 
     [Template("lesson/fly")]
     public static Node Fly() => InStage(
-        Await("lock_ui:pull,pause,item"), Talk(Top, 601), InFinger("Tap", shotType, 80), UnlockFilter, Await("select_ability:fly"),
+        Await("lock_ui:pull,pause,item"), Prompt(Top, 601), InFinger("Tap", shotType, 80), UnlockFilter, Await("select_ability:fly"),
         OutFinger("Tap"), Talk(Top, 602), CloseTalk, Await("unlock_ui:pull,pause,item"));
 
     [Template("lesson/spin")]
@@ -78,7 +78,7 @@ static class Lessons
 
     /// <param name="step">Names the gimmick by its place among the obstacles or targets of the level file, so it changes with the course.</param>
     static Node Hint(string step, int invitation, int conclusion) => InStage(
-        Await($"lock_ui:pull,{Controls}"), Talk(Top, invitation), UnlockFilter, Await(step),
+        Await($"lock_ui:pull,{Controls}"), Prompt(Top, invitation), UnlockFilter, Await(step),
         Talk(Top, conclusion), CloseTalk, Await($"unlock_ui:pull,{Controls}"));
 
     /// <summary>A lesson before the first shot of an ordinary stage. It begins behind the filter.</summary>

@@ -16,7 +16,8 @@ public class LessonJourneys
         Pupil pupil = new(player);
         player.GoesHomeFromTitle();
         pupil.GoesOnUntil(() => Pupil.HasSeen(3));
-        Assert.InRange(pupil.Deeds.TakeWhile(deed => deed != "pull").Count(deed => deed == "read"), 1, 3);
+        // Only the greeting is clicked away: the request to pull must not take the first pull for a click.
+        Assert.Equal(["read", "read", "caption", "pull"], pupil.Deeds.Take(4));
 
         // The last tap was on the play button, and an ordinary stage has no lesson.
         player.Reaches(IDs.kTessarunvald);
@@ -55,7 +56,7 @@ public class LessonJourneys
         // Towards the wall behind the ball: the game makes the shot that it asked for.
         player.Pull(degrees: 180, power: 0.2f);
         player.Sees("A ring!");
-        pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 5);
+        pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 4);
 
         player.Tap("pause_button/button_root/button");
         player.Sees("Give up");

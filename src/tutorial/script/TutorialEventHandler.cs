@@ -11,6 +11,7 @@ public class EventHandler : Behaviour
     public const string kFunctionNameTalk = "Talk";
     public const string kFunctionNameCloseTalk = "CloseTalk";
     public const string kFunctionNameLockTalk = "LockTalk";
+    public const string kFunctionNamePromptTalk = "PromptTalk";
     public const string kFunctionNameInArrow = "InArrow";
     public const string kFunctionNameOutArrow = "OutArrow";
     public const string kFunctionNameLockCanvasObject = "LockCanvasObject";

@@ -27,7 +27,7 @@ public partial class Player
     public delegate void InFingerDelegate(string canvasname, string objectname);
     public delegate void OutFingerDelegate();
 
-    /// <summary>Shows the text of a cut-in's page.</summary>
+    /// <summary>Shows a text that waits for no click: a prompt, or that of a cut-in's page.</summary>
     public RequestPlayTalkDelegate? RequestPlayTalkCallback { get; set; }
 
     /// <summary>Asked while loading, for the value of each "LockGeneric": whether anybody will ever resume after it.</summary>

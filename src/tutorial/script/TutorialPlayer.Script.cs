@@ -74,6 +74,7 @@ public partial class Player
         {
             kFunctionNameTalk => IsTalk() ? Step<TalkDelegate>(call => call(types, ids, locale), Pauses.After) : null,
             kFunctionNameLockTalk => IsTalk() ? Step<LockTalkDelegate>(call => call(types, ids, locale), Pauses.After) : null,
+            kFunctionNamePromptTalk => IsTalk() ? () => RequestPlayTalk(types[0], ids[0], locale) : null,
             kFunctionNameCloseTalk => Step<CloseTalkDelegate>(call => call()),
             kFunctionNameCutin => ParseCutin(value, out var pages, out types, out ids) && pages != null
                 && types.Zip(ids).All(text => text.First == TypeDefine.e_None || Exists(text))
