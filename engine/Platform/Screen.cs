@@ -25,6 +25,9 @@ public static class Screen
     public static bool AutoRotates { get; set; }
     public static ScreenOrientation FixedOrientation { get; set; }
 
+    /// <summary>Fills the window beside the virtual screen.</summary>
+    public static Colour Surround { get; set; } = Colour.Black;
+
     /// <summary>True pixels, for buffers.</summary>
     public static int RealWidth => (int)Frame.Width;
     public static int RealHeight => (int)Frame.Height;
@@ -44,7 +47,8 @@ public static class Screen
 
     internal static void Resize(int width, int height) => window = new(width, height);
 
-    internal static void Reset() => (window, AutoRotates, FixedOrientation) = (new(Short, Long), false, ScreenOrientation.Portrait);
+    internal static void Reset() =>
+        (window, AutoRotates, FixedOrientation, Surround) = (new(Short, Long), false, ScreenOrientation.Portrait, Colour.Black);
 
     /// <summary>From real pixels of the window, counted from its upper left corner.</summary>
     internal static Vec2 FromWindow(Vec2 point)

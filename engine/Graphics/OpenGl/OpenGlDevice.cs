@@ -100,7 +100,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         BindForCopy(Of(screen).Resolved(Gl), 0);
         Gl.Disable(EnableCap.ScissorTest);
         Gl.ColorMask(true, true, true, true);
-        Gl.ClearColor(0, 0, 0, 1);
+        Gl.ClearColor(Screen.Surround.R, Screen.Surround.G, Screen.Surround.B, 1);
         Gl.Clear(ClearBufferMask.ColorBufferBit);
         Gl.BlitFramebuffer(
             0, 0, screen.Width, screen.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
