@@ -57,6 +57,22 @@ public class GameEndingTests
     }
 
     [Fact]
+    public void The_view_keeps_its_height_when_it_is_moved_aside()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        var camera = golfer.Get<CameraWorkAim>(COMs.GameCameraWorkAim);
+        player.Wait(2);
+        camera.GetActiveTarget(out var before);
+        camera.PlayUIUpdateTranslationCamera(320, 568, 40, 0, began: true);
+        player.Wait(1);
+        camera.GetActiveTarget(out var after);
+        Assert.True(Vector3.Distance(before, after) > 0.1);
+        Assert.Equal(before.y, after.y, 0.01);
+    }
+
+    [Fact]
     public void Where_a_lost_ball_ends_the_game_the_player_is_asked_to_start_over()
     {
         using var player = Journey.Start(() =>

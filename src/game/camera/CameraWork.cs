@@ -93,12 +93,13 @@ public abstract partial class CameraWork : COM
 
     public void PlayTranslationTarget(Vector3 translation, double time) => PlayTarget(active_.target + translation, time);
 
-    /// <summary>Moves the look-at point, but not out of the course's bounds.</summary>
+    /// <summary>Moves the look-at point, but not beyond the sides of the course.</summary>
     public void PlayLevelClampTranslationTarget(Vector3 translation, double time)
     {
         var target = active_.target + translation;
         Vector3.Clamp(gameplay_parameter.level.min, gameplay_parameter.level.max, ref target);
-        PlayTarget(target, time);
+        // The bounds go round the lands' feet: held to their height, the view would drop at the first move.
+        PlayTarget(target with { y = active_.target.y + translation.y }, time);
     }
 
     /// <summary>Starts this work from the pose on the screen.</summary>
