@@ -40,7 +40,7 @@ public sealed class StageLauncher : scene.Scene
         new com.tessarunvald.game.RejoinFile().DeleteCache();
 
         var outcome = !kernel.Tessarunvald.GetDNAResult(out var result) ? "No result"
-            : result.clearFlg ? $"Cup in with {result.shotCount} strokes and {result.technicalPoint.GetComposite()} points" : "Not cleared";
+            : result.clearFlg ? $"Cup in! Strokes: {result.shotCount}, points: {result.technicalPoint.GetComposite()}" : "Not cleared";
         var again = Kit.PushButton("again", "Play again", Tone.Green).Shifted(down: 100);
         again.Get<Button>().Clicked += openAgain;
         canvas = World.Add(Kit.Stretch("launcher").With(new Canvas(), new Image { Colour = Palette.SkyLow })

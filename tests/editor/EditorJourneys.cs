@@ -81,7 +81,7 @@ public sealed class EditorJourneys
         });
         player.Pull(degrees: 0, power: 0.6f);
         player.Reaches(IDs.kSingleStageSelect);
-        player.Sees("Cup in with 1 strokes");
+        player.Sees("Cup in! Strokes: 1,");
 
         int Sample(Func<rna.ingame.database.gimmick.Obstacle, bool> which) =>
             designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.Index().First(row => which(row.Item)).Index;

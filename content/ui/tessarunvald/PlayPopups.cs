@@ -24,7 +24,7 @@ static class PlayPopups
             Area("03_root", Half, 92).AtTopRight(Margin, 302).WithChildren(GiveUp("retire_btn"))));
 
     [Template(Folder + "content_continue")]
-    public static Node Continue() => PopupBody(InGameWidth, 484,
+    public static Node Continue() => PopupBody(InGameWidth, 468,
         BlankButton("recovery_one", Tone.OnCream, 196, 306, 24,
             Treasure("", "heart", 112).AtTop(26),
             Label("", (e_Ingame, 1002204), Heavy(30), 172).AtTop(142),

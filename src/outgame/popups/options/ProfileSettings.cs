@@ -31,7 +31,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
         content.SetTutorialPlay(isTutorial);
         content.ClosePopupEvent = updated =>
         {
-            if (updated) PopupMessage.Open(null, new(e_Profile, 208), onUpdated);
+            if (updated) PopupMessage.Open(new(e_Profile, 401), new(e_Profile, 208), onUpdated);
         };
     });
 

@@ -21,7 +21,7 @@ static class NoticeContents
     public static Node Page() => PopupBody(SimpleWidth, 760,
         Label("contentTxt", "", Heavy(22).Muted.Left, 528).AtTop(12),
         ScrollArea("scrollRect", SimpleWidth, 572, 16,
-            Picture("bannerRootImage", null, 528, 138), Area("", 528, 38).WithChildren(Marks().AtLeft(0)),
+            Picture("bannerRootImage", null, 528, 138), Area("", 528, 38).WithChildren(Marks().AtRight(0)),
             Paragraph("bodyTitleTxt", "", Heavy(36).Left, 528), Paragraph("bodyContentTxt", "", Regular(26).Left, 528)).AtTop(52),
         Row("", 16, PushButton("returnBtn", TypeCommon.e_Common_Screen_Close, Tone.OnCream, 220),
             PushButton("buttonSceneTransition", (e_Info, 107), Tone.Green, 300))
