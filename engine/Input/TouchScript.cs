@@ -13,7 +13,8 @@ namespace Zarvo.Engine;
 /// 40     tap pause_button  # middle of a widget, by name or path
 /// 45     key Escape
 /// 60     png paused        # writes paused.png
-/// 61     quit
+/// 61-90  png roll          # one for each step: roll0000.png, roll0001.png and so on
+/// 91     quit
 /// </code>
 /// </summary>
 sealed class TouchScript
@@ -112,7 +113,7 @@ sealed class TouchScript
                 input.Keys.Put(Enum.Parse<KeyCode>(words[0]), false);
                 break;
             case "png":
-                App.SavePicture(words[0]);
+                App.SavePicture(command.From == command.To ? words[0] : $"{words[0]}{now - command.From:0000}");
                 break;
             case "quit":
                 App.Quit();
