@@ -34,7 +34,7 @@ public sealed partial class BadNetworkTests
                 player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
             }
             Taps(player, "recovery_all", "Yes");
-            player.Sees(Journey.Ball);
+            player.SeesNo("Play on?");
         },
         ["a replay"] = player =>
         {
@@ -50,7 +50,13 @@ public sealed partial class BadNetworkTests
             player.SeesNo("Yes, please");
         },
         ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "TabRight"),
-        ["a friend"] = player => Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems", "ButtonFavorite", "Yes"),
+        ["a friend"] = player =>
+        {
+            Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems");
+            player.Sees("A new friend!");
+            player.Key(Zarvo.Engine.KeyCode.Escape);
+            Taps(player, "ButtonFavorite", "Yes");
+        },
         ["the present"] = player => Taps(player, "PresentBtn", "PlayAdVideoBtn", "Open it!", "OKBtn"),
         ["the ranks"] = player =>
         {

@@ -9,8 +9,8 @@ namespace Zarvo.Tests.trials;
 
 public sealed class LongSessionTests(ITestOutputHelper output)
 {
-    /// <summary>In bytes: the atlas keeps the pictures of past screens until it is full, and the test keeps the log.</summary>
-    const int Slack = 4 << 20;
+    /// <summary>In bytes: the test keeps the log, and the runtime what it has compiled.</summary>
+    const int Slack = 2 << 20;
 
     [Fact]
     public void Memory_and_nodes_do_not_grow_from_stage_to_stage()
@@ -27,7 +27,8 @@ public sealed class LongSessionTests(ITestOutputHelper output)
                 clock.Steps += 600 * Time.Rate;
                 Clear(player, stage);
             }
-            // The atlas may take its one larger size at any time.
+            // The atlas keeps the pictures of past screens until it is full, and may take its one larger size at any time.
+            player.App.Layout.Atlas.Sprites.Clear();
             after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true) - player.App.Layout.Atlas.Page.Pixels.Length));
         }
         output.WriteLine(string.Join(", ", after.Select((one, round) => $"{(round + 1) * stagesInARound}: {one.Nodes} nodes {one.Bytes >> 10} KB")));
