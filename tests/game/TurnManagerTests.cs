@@ -196,7 +196,7 @@ public class TurnManagerTests
                 new Generator(), 200, client));
             manager.userid = 100 + client;
             manager.UpdateNextStepEvent += commands =>
-                Items.AddRange((commands ?? []).Select(command => (manager.running_turn, ((PlayItemCommand)command).item_id)));
+                Items.AddRange((commands ?? []).OfType<PlayItemCommand>().Select(item => (manager.running_turn, item.item_id)));
         }
 
         public void Run(int frames)

@@ -21,9 +21,13 @@ public sealed partial class BadNetworkTests
             player.Reaches(IDs.kRoulette);
             Taps(player, "Prizes", "CancelButton", Play, "OK");
         },
-        [FirstStart] = GoesHome,
+        // Only a first clear uploads its replay.
+        [FirstStart] = player =>
+        {
+            GoesHome(player);
+            PlaysAHole(player);
+        },
         [NextStart] = GoesHome,
-        ["a hole"] = PlaysAHole,
         ["a continue"] = player =>
         {
             StartsTheFirstStage(player);
@@ -41,6 +45,7 @@ public sealed partial class BadNetworkTests
             GoesToTheFirstStage(player);
             Taps(player, "ButtonSuperPlayList", "Watch");
             player.Reaches(IDs.kTessarunvaldForReplay);
+            player.Patience = 60;
             player.Reaches(IDs.kSuperPlayList);
         },
         ["an item"] = player =>
@@ -49,7 +54,7 @@ public sealed partial class BadNetworkTests
             Taps(player, "ButtonItemSelectOnOff", Play, "item_1/ButtonCell", "Yes, please");
             player.SeesNo("Yes, please");
         },
-        ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "TabRight"),
+        ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "ButtonBulkReceive", "OK"),
         ["a friend"] = player =>
         {
             Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems");

@@ -58,14 +58,18 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
     }
 
-    /// <summary>Leaves the saves of a player who has won a hole and has something to spend.</summary>
+    /// <summary>Leaves the saves of a player who has won a hole and has something to collect and to spend.</summary>
     static void Prepare(string folder)
     {
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
         Regular.GoesHome(player);
         PlaysAHole(player);
         Regular.GoesHome(player);
-        Regular.OnServer(folder, stored => (stored.Money.coin, stored.Money.freeGem) = (5000, 1000));
+        Regular.OnServer(folder, stored =>
+        {
+            (stored.Money.coin, stored.Money.freeGem) = (5000, 1000);
+            stored.Goals.ForEach(goal => goal.Value = 5);
+        });
     }
 
     [GeneratedRegex("^/(replays|uploads)/.*")]

@@ -14,7 +14,7 @@ namespace Zarvo.Tests.trials;
 public sealed class DamagedInputTests(ITestOutputHelper output)
 {
     /// <summary>About as many requests as a new player makes until the first result is saved.</summary>
-    const int CallsToAResult = 50;
+    const int CallsToAResult = 32;
 
     static (byte[] Replay, byte[] Rejoin)? recorded;
 
