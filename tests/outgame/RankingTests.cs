@@ -142,6 +142,8 @@ public class RankingTests
         player.Tap("ButtonReplay");
         Assert.Equal(["1:2", "2:2", "3:2", "4:2"], Board);
         player.Tap("OK");
+        player.Sees("Something went wrong");
+        player.Tap("CancelButton");
         player.Tap("ButtonReplay");
         player.Tap("Close");
         player.Tap("CancelButton");
