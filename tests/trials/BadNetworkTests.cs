@@ -136,7 +136,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             {
                 Fault.NoAnswer or Fault.AnswerLost => Online.Unreachable,
                 Fault.Nonsense => "<html>Welcome to our hotel's network</html>",
-                _ when isRepeated => null,
+                _ when isRepeated && Routes.ByPath.ContainsKey(path) => null,
                 Fault.Refused => Refusal(path, StatusCodeType.INVALID_PARAMETER),
                 Fault.FunctionClosed => Refusal(path, StatusCodeType.MAINTENANCE_FUNCTION),
                 Fault.Maintenance => Refusal(path, StatusCodeType.MAINTENANCE_ALL),
