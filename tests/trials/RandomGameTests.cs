@@ -13,12 +13,13 @@ namespace Zarvo.Tests.trials;
 /// <summary>Whole games with random friends, items, shots and abilities, on every stage in turn.</summary>
 public sealed class RandomGameTests(ITestOutputHelper output)
 {
-    const int MostContinues = 2, MostStrokes = 60;
+    const int MostContinues = 2, MostStrokes = 60, BallTipsOverTheEdgeBetweenTurns = 779;
 
     public static TheoryData<int> Seeds => Soak.Seeds(slice: 4, atLength: 1000);
 
     [Theory]
     [MemberData(nameof(Seeds))]
+    [InlineData(BallTipsOverTheEdgeBetweenTurns)]
     public void The_game_ends_and_its_replay_is_the_same_game(int seed)
     {
         Random random = new(seed);

@@ -77,6 +77,7 @@ public partial class Ball
         // This turns by twice the angle. The start of aiming takes the direction of the ball anyway.
         var orientation = new Quat(direction, 0) * new Quat(0, 0, 1, 0);
         Aim(ref ball, place, Front(orientation));
+        stop_place_ = place;
         ball.state |= States.Appearance;
         PlayAppearEvent?.Invoke(active_ball_index_, place, orientation);
         return true;

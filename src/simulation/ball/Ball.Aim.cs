@@ -20,6 +20,9 @@ public partial class Ball
         update_transform_ = check_everyone_stopped_ = false;
         everyone_stopped_event_ = EveryoneStoppedAimingEvent;
         ref var active = ref balls_[active_ball_index_];
+        // A ball that stopped on the very edge may have tipped over it since, when nothing watches for a lost ball.
+        if (stop_place_ is { } stop && stop.y - active.now_physical.position.y > active.radius * 2) Place(ref active, stop, Quat.identity);
+        stop_place_ = null;
         for (var i = 0; i < user_count; i++)
         {
             ref var ball = ref balls_[i];

@@ -40,6 +40,8 @@ public partial class Ball
     int shot_steps_;
     /// <summary>Where the running shot began.</summary>
     Vector3 shot_origin_;
+    /// <summary>Where the active ball lay when its turn began; null once it is aimed.</summary>
+    Vector3? stop_place_;
 
     /// <summary>Where a ball was when it last got away from there, and the steps since then.</summary>
     (Vector3 position, int steps)[] places_ = [];

@@ -174,6 +174,7 @@ public partial class Ball : COM
     {
         EndPreview();
         requested_.Clear();
+        stop_place_ = null;
         drama_timer_?.Stop();
         for (var i = 0; i < user_count && i < balls_.Length; i++) InitialBallState(ref balls_[i]);
         return true;
