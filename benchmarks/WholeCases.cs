@@ -10,16 +10,17 @@ namespace Zarvo.Benchmarks;
 /// <summary>The whole game as a player meets it. What is measured after a cold start runs in a process of its own.</summary>
 public static class WholeCases
 {
-    const string HoleWord = "--first-hole", VisitWord = "--visit";
+    const string HoleWord = "--first-hole", VisitWord = "--visit", StayWord = "--stay";
 
     public static IEnumerable<Case> All =>
     [
         new("whole", "./play, built, to the first picture", 1.5, "s", () => ShellCases.FirstPicture("./play")),
-        new("whole", "from the tap on the title to a usable home, a returning player", 2, "s", () => Visit()[0]),
+        new("whole", "from the tap on the title to a usable home, a returning player", 2, "s", ReturnHome),
         new("whole", "a step of a first hole without drawing, median", 0.3, "ms", () => InNewFolder(data => Ask(HoleWord, data))[0]),
         new("whole", "a step of a first hole without drawing, the longest", 33, "ms", () => InNewFolder(data => Ask(HoleWord, data))[1]),
         new("whole", "garbage of a step while the ball rolls", 1024, "bytes", () => InNewFolder(data => Ask(HoleWord, data))[2]),
-        new("whole", "memory in play, with the built-in server and the software renderer", 450, "MB", () => Visit()[1]),
+        new("whole", "memory in play, with the built-in server and the software renderer", 450, "MB",
+            () => InNewFolder(data => Ask(StayWord, data))[1]),
     ];
 
     static bool IsIn(IDs id) => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene_id == id;
@@ -29,18 +30,18 @@ public static class WholeCases
     /// <summary>Measures and prints, if this process was started for that.</summary>
     public static bool Answer(string[] args)
     {
-        if (args is not [(HoleWord or VisitWord) and var word, var data]) return false;
-        var figures = word == HoleWord ? PlayFirstHole(data) : PayVisit(data);
+        if (args is not [(HoleWord or VisitWord or StayWord) and var word, var data]) return false;
+        var figures = word == HoleWord ? PlayFirstHole(data) : PayVisit(data, plays: word == StayWord);
         Console.WriteLine(string.Join(' ', figures.Select(figure => figure.ToString(CultureInfo.InvariantCulture))));
         return true;
     }
 
     // The first visit registers the player.
-    static double[] Visit() => InNewFolder(data =>
+    static double ReturnHome() => InNewFolder(data =>
     {
         Ask(VisitWord, data);
         return Ask(VisitWord, data);
-    });
+    })[0];
 
     static double[] InNewFolder(Func<string, double[]> measure)
     {
@@ -81,7 +82,7 @@ public static class WholeCases
     }
 
     /// <summary>In a window and by the real clock: seconds from the title to home, and megabytes after a won hole.</summary>
-    static double[] PayVisit(string data)
+    static double[] PayVisit(string data, bool plays)
     {
         var figures = new double[2];
         var code = Game.Run(new() { Data = data, Hidden = true }, () =>
@@ -102,6 +103,7 @@ public static class WholeCases
             app.Touch(0, TouchPhase.Ended, new(320, 500));
             while (!IsIn(IDs.kHome)) yield return null;
             figures[0] = Stopwatch.GetElapsedTime(tapped).TotalSeconds;
+            if (!plays) App.Quit();
 
             kernel.Popup.RequestPlayOutAll(null);
             for (var step = 0; step < Time.Rate; step++) yield return null;

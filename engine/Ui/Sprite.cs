@@ -35,6 +35,8 @@ public sealed class Sprite : Asset
     public Rectangle Area { get; }
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
     public Border Border { get; set; }
+    /// <summary>Of a side of a drawing's picture. A soft drawing that is shown large needs fewer pixels than it covers.</summary>
+    public int MostPixels { get; set; } = 4096;
 
     /// <summary>Whether it stands in the atlas, in the size in which it is shown. What changes all the time or is very large does not.</summary>
     internal bool IsPacked => drawing is not null
@@ -71,7 +73,7 @@ public sealed class Sprite : Asset
         return spot;
 
         // More pixels than a texture has would not make it sharper.
-        int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : 4096);
+        int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : MostPixels);
     }
 
     SKBitmap Resample(int width, int height)

@@ -64,7 +64,12 @@ public static partial class Kit
     public static RectNode Island(string name, float width = 530) => Drawing(name, "island", width).Idles(Idle.Bob);
 
     /// <summary>Rays that turn slowly behind the hero of a screen.</summary>
-    public static RectNode Rays(string name, float size = 600) => Drawing(name, "rays", size).Idles(Idle.Turn);
+    public static RectNode Rays(string name, float size = 600)
+    {
+        // So all large rays share one picture, and a celebration does not stop to draw them.
+        Art.Drawing("rays").MostPixels = 760;
+        return Drawing(name, "rays", size).Idles(Idle.Turn);
+    }
 
     /// <summary>Draws the node's image once more below itself, as a soft shadow.</summary>
     public static RectNode WithShadow(this RectNode node, float distance = 5) =>
