@@ -23,7 +23,8 @@ public sealed class WebRequest : Request
             message.Content = new ByteArrayContent(body);
             message.Content.Headers.ContentType = new(contentType!);
         }
-        inbox.Post(Start);
+        // Either way the answer of a quick server stands in phase 1 of the next step.
+        (Worker.IsImmediate ? inbox : App.Current.Outbox).Post(Start);
     }
 
     internal static HttpClient Client { get; private set; } = Connect(null);
@@ -34,7 +35,7 @@ public sealed class WebRequest : Request
     public static WebRequest Put(string address, byte[] body, string contentType = "application/octet-stream") =>
         new(HttpMethod.Put, address, body, contentType);
 
-    // To be set in the step of the call; sending begins with the next one.
+    // To be set in the step of the call; sending begins when that is over.
     public WebRequest Header(string name, string value)
     {
         if (message.Headers.TryAddWithoutValidation(name, value) || message.Content is not { } body) return this;

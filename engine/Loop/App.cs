@@ -6,7 +6,7 @@ namespace Zarvo.Engine;
 //  1 finished loads, file and web work, posted actions    6 animators with their callbacks; particles
 //  2 touches and keys, then pointer events                7 LateStep
 //  3 Update                                               8 animators once more, with 0 seconds
-//  4 FixedStep                                            9 what was destroyed leaves
+//  4 FixedStep                                            9 what was destroyed leaves; web requests are sent
 //  5 routines                                            10 layout, then drawing
 
 /// <summary>The running program: its loop, world, assets and devices. One at a time.</summary>
@@ -67,6 +67,8 @@ public sealed class App : IDisposable
     internal int? ExitCode => exitCode;
 
     internal Inbox Inbox { get; } = new();
+    /// <summary>What is sent when the step's logic is done, so that it travels while the picture is drawn.</summary>
+    internal Inbox Outbox { get; } = new();
     internal Tree Tree { get; } = new();
     internal Routines Routines { get; } = new();
     internal AssetStore Assets { get; } = new(isWhole: true);
@@ -189,6 +191,7 @@ public sealed class App : IDisposable
     {
         for (var round = 0; round < 8; round++)
         {
+            Outbox.Deliver();
             Worker.Finish();
             if (Inbox.IsEmpty) return;
             Inbox.Deliver();
@@ -242,6 +245,7 @@ public sealed class App : IDisposable
         Animators.Settle();
         Tree.Leave();
         Assets.EndStep();
+        Outbox.Deliver();
         Layout.Settle();
         // A late program leaves out pictures of steps, but not one that somebody waits for.
         if (isDrawn || pictures.AreWanted)
