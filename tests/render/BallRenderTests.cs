@@ -141,9 +141,9 @@ public sealed class BallRenderTests : IDisposable
         scenes.LateUpdate(10);
         scenes.NotifyRequestTargetIntroduction(0);
         scenes.LateUpdate(10);
-        Assert.Equal((0, 1, false), (game_overs, introductions, scenes.PlayAim()));
+        Assert.Equal((0, 1, false), (game_overs, introductions, scenes.PlayGameStart()));
         scenes.NotifyCompletedTargetIntroductionMessage();
-        Assert.True(scenes.PlayAim());
+        Assert.True(scenes.PlayGameStart());
 
         Assert.Equal((ScenePlayer.EventFades.Out, 0.5), ScenePlayer.ReadFade("fade=in:fade=out:time=0.5"));
         Assert.Equal((ScenePlayer.EventFades.Unknown, 0), ScenePlayer.ReadFade("fade=up:time=soon"));
