@@ -72,7 +72,7 @@ public class WiringTests
     [InlineData("SaveGame", "185")]
     [InlineData("CompletedGame", "145")]
     [InlineData("GameScore", "229")]
-    [InlineData("GamePlayer", "150 35 195")]
+    [InlineData("GamePlayer", "150 35 195 196")]
     [InlineData("ModeSelector", "24 173")]
     [InlineData("GameReplay", "328 329 331 330")]
     [InlineData("UIGameHUD00", "275 277 276 274 273 283 213 210 214 204 220 202 218 206 207 217 215 282 189 102 101 74 119 179 176 168 151 154 153 36"
