@@ -68,7 +68,7 @@ sealed class Atlas
         }
         if (top + height > side)
         {
-            if (Time.Steps - startedAt < 10 * Time.Rate) side = Math.Min(side * 2, Largest);
+            if (Time.Steps - startedAt < 2 * Time.Rate) side = Math.Min(side * 2, Largest);
             Start();
         }
         shelves.Add(new(top, height, width));
