@@ -67,6 +67,29 @@ public sealed class TableTests : IDisposable
         Assert.Equal(1, updates);
     }
 
+    sealed class WatchedOptions() : TableBase<MStageOption, MStageOptionInfoKey>(row => new(row.stageOptionId, row.type))
+    {
+        public readonly List<int> Rows = [];
+
+        protected override void BeforeWrite() => Rows.Add(GetDNAInfoDict().Count);
+
+        protected override void AfterWrite()
+        {
+            Rows.Add(GetDNAInfoDict().Count);
+            base.AfterWrite();
+        }
+    }
+
+    [Fact]
+    public void A_table_can_act_before_and_after_its_rows_change()
+    {
+        var table = new WatchedOptions();
+        table.WriteData(Option(1, 1, 10));
+        table.WriteListData([Option(2, 1, 20), Option(3, 1, 30)]);
+        table.WriteAllData((List<MStageOption>?)null);
+        Assert.Equal([0, 1, 1, 3, 3, 0], table.Rows);
+    }
+
     [Fact]
     public void There_are_75_tables_and_an_unknown_name_has_none()
     {

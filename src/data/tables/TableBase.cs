@@ -48,6 +48,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>Adds or replaces many rows with one write of the file.</summary>
     public void WriteListData(List<TData> dataList)
     {
+        BeforeWrite();
         Store(dataList);
         Save([.. dnaInfoDict_.Values]);
     }
@@ -55,6 +56,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>The table takes over the map.</summary>
     public void WriteAllData(OrderedDictionary<TDataKey, TData>? dataDict)
     {
+        BeforeWrite();
         dnaInfoDict_ = dataDict ?? [];
         Save([.. dnaInfoDict_.Values]);
     }
@@ -87,6 +89,11 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>False for rows that the game could not run with.</summary>
     protected virtual bool IsUsable(List<TData> rows) => true;
 
+    /// <summary>For a table that has to do something while the old rows are still there.</summary>
+    protected virtual void BeforeWrite() { }
+    /// <summary>The new rows are there, and saved unless the disk refused them.</summary>
+    protected virtual void AfterWrite() => UpdateTableData?.Invoke();
+
     public override void SaveJsonString() => file.Text.SaveFile(
         SerializeIF<List<TData>>.PackFromJsonFx([.. dnaInfoDict_.Values])!, "json/" + fileName, core.Path.PathType.eTemporaryCache, ".txt");
 
@@ -113,6 +120,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
 
     bool Replace(List<TData> rows)
     {
+        BeforeWrite();
         dnaInfoDict_.Clear();
         Store(rows);
         return Save(rows);
@@ -127,7 +135,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     bool Save(List<TData> rows)
     {
         var isSaved = TryWrite(() => file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true));
-        UpdateTableData?.Invoke();
+        AfterWrite();
         return isSaved;
     }
 
