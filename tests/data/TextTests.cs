@@ -38,6 +38,7 @@ public sealed class TextTests : IDisposable
 
         Assert.Equal("", AppText.GetText(TypeDefine.e_Home, 7));
         Assert.Contains("GetText Error: 3-7", Assert.Single(log));
+        Assert.Equal("", AppTextUtility.GetTextCommon((TypeCommon)17));
         AppText.SetLanguage(2);
         Assert.Equal("いいえ", AppText.GetText(TypeDefine.e_Common, 1));
     }

@@ -1,3 +1,4 @@
+using kx.engineextensions;
 using static kx.gameplay.language.MessageDefine;
 
 namespace kx.gameplay.language;
@@ -54,13 +55,13 @@ public static class AppText
     }
 }
 
-/// <summary>Texts by their names.</summary>
+/// <summary>Texts by their names. A number without a name gives no text.</summary>
 public static class AppTextUtility
 {
-    public static string GetTextCommon(TypeCommon id) => AppText.GetText(TypeDefine.e_Common, (int)id);
-    public static string GetTextTitle(TypeTitle id) => AppText.GetText(TypeDefine.e_Title, (int)id);
-    public static string GetTextHome(TypeHome id) => AppText.GetText(TypeDefine.e_Home, (int)id);
-    public static string GetTextOption(TypeOption id) => AppText.GetText(TypeDefine.e_Option, (int)id);
-    public static string GetText(TypeSingle id) => AppText.GetText(TypeDefine.e_Single, (int)id);
-    public static string GetText(TypeTour id) => AppText.GetText(TypeDefine.e_Tour, (int)id);
+    public static string GetTextCommon(TypeCommon id) => AppText.GetText(TypeDefine.e_Common, id.SafeEnumToInt());
+    public static string GetTextTitle(TypeTitle id) => AppText.GetText(TypeDefine.e_Title, id.SafeEnumToInt());
+    public static string GetTextHome(TypeHome id) => AppText.GetText(TypeDefine.e_Home, id.SafeEnumToInt());
+    public static string GetTextOption(TypeOption id) => AppText.GetText(TypeDefine.e_Option, id.SafeEnumToInt());
+    public static string GetText(TypeSingle id) => AppText.GetText(TypeDefine.e_Single, id.SafeEnumToInt());
+    public static string GetText(TypeTour id) => AppText.GetText(TypeDefine.e_Tour, id.SafeEnumToInt());
 }
