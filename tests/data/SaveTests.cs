@@ -113,7 +113,7 @@ public sealed class SaveTests : IDisposable
         File.WriteAllText(path, json.Replace("\"2\"", "\"x\""));
         save.LoadJsonToData();
         Assert.Equal(5, save.LoadData().languageVersionDict[2]);
-        Assert.Single(log);
+        Assert.Contains("can not convert string to int", Assert.Single(log));
 
         File.WriteAllText(path, json.Replace("\"2\"", "\"12\""));
         save.LoadJsonToData();
@@ -121,5 +121,38 @@ public sealed class SaveTests : IDisposable
 
         new rna.UserAuth().SaveJsonString();
         Assert.False(File.Exists(Path.GetRootPath(Path.PathType.ePersistentData) + "json/uha.json"));
+    }
+
+    [Fact]
+    public void Readable_copies_keep_the_names_and_texts_that_developers_know()
+    {
+        static void ComesBack<T>(Func<rna.localdata.BaseData<T>> create, string json) where T : class, new()
+        {
+            var copy = "json/" + create().GetFileName();
+            file.Text.SaveFile(json, copy, Path.PathType.ePersistentData, ".json");
+            create().LoadJsonToData();
+            file.Text.SaveFile("", copy, Path.PathType.ePersistentData, ".json");
+            create().SaveJsonString();
+            Assert.Equal(json, file.Text.LoadFileToString(copy, Path.PathType.ePersistentData, ".json"));
+        }
+        ComesBack(() => new rna.localdata.SingleAreaStatus(), """{"dict":{"7":5}}""");
+        ComesBack(() => new rna.localdata.SingleSuperPlay(), """{"LatestSuperPlayDateTime":{"-3":9}}""");
+        ComesBack(() => new rna.localdata.CharaSelectSkinStatus(), """{"invisibleGetBadgeCharaIds":["1002"]}""");
+        ComesBack(() => new rna.localdata.ReviewPromote(), """{"reviewPromote":{"hasReviewed":true}}""");
+
+        var play = new rna.localdata.TourResult();
+        play.SaveData(new() { tourId = 4, clearFlag = true });
+        play.SaveJsonString();
+        play.LoadJsonToData();
+        Assert.Equal((4, false), (play.LoadData().tourId, play.LoadData().clearFlag));
+
+        using var log = new LogLines();
+        file.Text.SaveFile("""{"invisibleGetBadgeCharaIds":["1","x"]}""", "json/cssss", Path.PathType.ePersistentData, ".json");
+        new rna.localdata.CharaSelectSkinStatus().LoadJsonToData();
+        Assert.Contains("failed to convert string to int", Assert.Single(log));
+        Assert.Equal([1002], new rna.localdata.CharaSelectSkinStatus().LoadData().invisibleNewBadgeCharaIds);
+        // The game itself looks for this one.
+        new rna.localdata.UserTutorial().LoadJsonToData();
+        Assert.Single(log);
     }
 }

@@ -37,15 +37,17 @@ public abstract class BaseData<TDna>(
     /// <summary>A readable copy for developers.</summary>
     public void SaveJsonString()
     {
-        if (!isSecret) file.Text.SaveFile(SerializeIF<TDna>.PackFromJsonFx(LoadData())!, "json/" + fileName, pathType, ".json");
+        if (!isSecret) file.Text.SaveFile(ToJson(LoadData())!, "json/" + fileName, pathType, ".json");
     }
 
     /// <summary>The readable copy, when there is a good one, replaces the record.</summary>
-    public void LoadJsonToData()
+    public virtual void LoadJsonToData()
     {
-        if (file.Text.LoadFile("json/" + fileName, pathType, ".json") is { } bytes && SerializeIF<TDna>.UnpackFromJsonFx(bytes) is { } info)
-            SaveData(info);
+        if (FromJson(file.Text.LoadFile("json/" + fileName, pathType, ".json") ?? []) is { } info) SaveData(info);
     }
+
+    protected virtual byte[]? ToJson(TDna info) => SerializeIF<TDna>.PackFromJsonFx(info);
+    protected virtual TDna? FromJson(byte[] json) => SerializeIF<TDna>.UnpackFromJsonFx(json);
 
     TDna Read() => file.MsgPack.LoadFileAndDeserialize<TDna>(fileName, pathType, true) ?? new();
 }

@@ -5,13 +5,14 @@ public sealed class UserSettings() : BaseData<dna.localdata.SystemSettings>("usg
 /// <summary>The play that runs, so that it survives a crash.</summary>
 public sealed class UserPlay() : BaseData<dna.localdata.UserPlay>("yup");
 public sealed class TourStageDetail() : BaseData<apinetwork.APITourStageDetailGetResponse>("tostdeil");
-public sealed class TourEntries() : BaseData<dna.localdata.TourEntries>("toenes");
-public sealed class TourResult() : BaseData<dna.localdata.TourResult>("torelt");
-public sealed class SingleAreaStatus() : BaseData<dna.localdata.SingleAreaStatus>("siarsts");
-public sealed class SingleCourseStatus() : BaseData<dna.localdata.SingleCourseStatus>("sicostus");
-public sealed class SingleSuperPlay() : BaseData<dna.localdata.SingleSuperPlay>("sisupay");
-public sealed class CharaSelectSkinStatus() : BaseData<dna.localdata.CharaSelectSkinStatus>("cssss");
-public sealed class ReviewPromote() : BaseData<dna.localdata.ReviewPromote>("reprte");
 public sealed class MaintenanceInfo() : BaseData<dna.localdata.MaintenanceInfo>("mif");
 public sealed class Tutorial() : BaseData<dna.localdata.Tutorial>("ttial");
-public sealed class UserTutorial() : BaseData<dna.localdata.UserTutorial>("ult");
+
+public sealed class UserTutorial() : BaseData<dna.localdata.UserTutorial>("ult")
+{
+    /// <summary>Each start asks for the readable copy, so it may be missing.</summary>
+    public override void LoadJsonToData()
+    {
+        if (file.Text.LoadFile("json/" + GetFileName(), GetPathType(), ".json") != null) base.LoadJsonToData();
+    }
+}

@@ -42,6 +42,24 @@ public sealed class ServerVersion() : BaseData<dna.ServerVersion>("svn", eTempor
     }
 }
 
-public sealed class LanguageVersion() : BaseData<dna.LanguageVersion>("lvn", eTemporaryCache);
+public sealed class LanguageVersion()
+    : BaseData<dna.LanguageVersion, LanguageVersion.LanguageVersionForJson>("lvn", Convert, Convert, eTemporaryCache)
+{
+    public class LanguageVersionForJson
+    {
+        public Dictionary<string, int> languageVersionDict = [];
+        public int currentLanguageId;
+    }
+
+    public static LanguageVersionForJson? Convert(dna.LanguageVersion? data) => data == null ? null : new()
+    {
+        languageVersionDict = TextIds.Write(data.languageVersionDict), currentLanguageId = data.currentLanguageId,
+    };
+
+    public static dna.LanguageVersion? Convert(LanguageVersionForJson? form) =>
+        TextIds.Read(form?.languageVersionDict, "can not convert string to int") is { } versions
+            ? new() { languageVersionDict = versions, currentLanguageId = form!.currentLanguageId } : null;
+}
+
 /// <summary>Plays that the server has not heard of yet.</summary>
 public sealed class SoloPlayData() : BaseData<dna.SoloPlayData>("sapd");
