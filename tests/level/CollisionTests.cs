@@ -52,6 +52,21 @@ public class CollisionTests
         Assert.False(new CollisionExporter().CreateBinary([[Floor]], 0, out _, out _));
     }
 
+    [Fact]
+    public void The_first_column_tells_how_many_triangles_there_are()
+    {
+        byte[] With(int corners, int others) => Container.Of("LEVEL_COLLISION", file =>
+        {
+            for (short tag = 0; tag < 5; tag++) file.AddVector3Array(tag, new Vector3[tag == 0 ? corners : others]);
+            file.AddFloatArray(5, new float[others]);
+            for (short tag = 6; tag < 15; tag++) file.AddByteArray(tag, new byte[others]);
+            file.AddS32Array(15, new int[others]);
+        });
+        Assert.True(new CollisionImporter().CreateTriangleList(With(1, 2), out var triangles));
+        Assert.Single(triangles!);
+        Assert.False(new CollisionImporter().CreateTriangleList(With(2, 1), out _));
+    }
+
     [Theory]
     [InlineData(176 + 6, 3)] // an edge class that doesn't exist
     [InlineData(190 + 6, 3)] // a point that a triangle doesn't have

@@ -30,12 +30,12 @@ public sealed class CollisionImporter
             kx.Log.Error(dna.LogChannel.kCOM, "failed to import binary");
             return false;
         }
-        triangles = new(d_!.Length);
-        for (var row = 0; row < d_.Length; row++)
+        triangles = new(vectors_[0]!.Length);
+        for (var row = 0; row < vectors_[0]!.Length; row++)
             triangles.Add(new()
             {
                 p0 = vectors_[0]![row], p1 = vectors_[1]![row], p2 = vectors_[2]![row],
-                m = vectors_[3]![row], n = vectors_[4]![row], d = d_[row],
+                m = vectors_[3]![row], n = vectors_[4]![row], d = d_![row],
                 edge0 = Edge(0, row), edge1 = Edge(1, row), edge2 = Edge(2, row),
                 userdata = userdata_![row],
             });
@@ -77,14 +77,14 @@ public sealed class CollisionImporter
         return true;
     }
 
-    /// <summary>All columns of one length, nothing infinite, and edges that name a class and points of their triangle.</summary>
+    /// <summary>No column shorter than the first, nothing infinite, and edges that name a class and points of their triangle.</summary>
     bool IsValid()
     {
-        if (d_ == null || userdata_?.Length != d_.Length || !d_.All(float.IsFinite))
-            return false;
-        return vectors_.All(column => column?.Length == d_.Length
-            && column.All(v => double.IsFinite(v.x) && double.IsFinite(v.y) && double.IsFinite(v.z)))
-            && edges_.All(column => column?.Length == d_.Length && !column.AsSpan().ContainsAnyExceptInRange((byte)0, (byte)2));
+        var count = vectors_[0]?.Length ?? int.MaxValue;
+        return d_?.Length >= count && userdata_?.Length >= count && d_.All(float.IsFinite)
+            && vectors_.All(column => column?.Length >= count
+                && column.All(v => double.IsFinite(v.x) && double.IsFinite(v.y) && double.IsFinite(v.z)))
+            && edges_.All(column => column?.Length >= count && !column.AsSpan().ContainsAnyExceptInRange((byte)0, (byte)2));
     }
 
     Triangle.Edge Edge(int index, int row) =>
