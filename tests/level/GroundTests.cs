@@ -86,6 +86,52 @@ public class GroundTests : WithLevels
     }
 
     [Fact]
+    public void Single_tiles_take_pieces_of_land_and_of_obstacles()
+    {
+        var level = Course.Create();
+        var point = new TilePoint(10, 0, 10);
+        bool Land(TilePoint at) => level.AttachTileShapeWithLand(at, ShapeTypes.Flat, 3, Directions.North, 0, ElementTypes.Land, 7);
+        Assert.True(Land(point));
+        Assert.False(Land(point) || Land(new(0, 0, 5)) || Land(new(10, 32, 10)));
+        Assert.False(level.AddLand(point, ShapeTypes.Flat, Directions.North, 1, 5));
+        level.Update();
+        var flat = Course.Triangles(level);
+        Assert.Equal(2, flat.Count);
+
+        Assert.True(level.AttachTileShapeWithObstacle(point, ShapeTypes.Wall, 1, Directions.North, 0, ElementTypes.Gimmick, 8));
+        level.Update();
+        Assert.Equal(8, Course.Triangles(level).Count);
+        Assert.True(level.DetachTileShapeWithObstacle(point));
+        level.Update();
+        Assert.Equal(flat, Course.Triangles(level));
+        Assert.True(level.DetachTileShapeWithLand(point));
+        Assert.False(level.DetachTileShapeWithLand(point));
+        level.Update();
+        Assert.Empty(Course.Triangles(level));
+    }
+
+    [Fact]
+    public void A_tile_knows_the_corners_of_its_sides_and_where_its_top_is_hit()
+    {
+        Level.SetupTileDefault(Level.TilePointToTileIndex(new(1, 2, 0), new(4, 4, 4), out var index) ? index : 0,
+            Tile.States.Unknown, new(4, 4, 4), new(2, 0.5, 2), out var tile);
+        Assert.False(tile.GetVertexTriangles(Directions.Top, out _, out _));
+        (tile.use, tile.shape_land) = (true, new(ShapeTypes.Slope, 2, Directions.North));
+        Assert.True(Level.AttachTileShapeMesh(ref tile, new(2, 0.5, 2)));
+
+        Assert.True(tile.GetVertexTriangles(Directions.Top, out var count, out var corners));
+        Assert.Equal([(-1, 0, 1), (-1, 1, -1), (1, 0, 1), (1, 1, -1)], corners!.Select(corner => (corner.x, corner.y, corner.z)).Order());
+        Assert.True(tile.GetVertexTriangles(Directions.East, out count, out _) && count == 3);
+        Assert.True(tile.GetVertexTriangles(Directions.North, out count, out corners) && count == 0 && corners == null);
+
+        Assert.True(Level.IntersectDetectTileTopDirection(tile, new(2, 2, 0), new(0, -2, 0), out var t, out var normal));
+        Assert.Equal(0.25, t);
+        Assert.True(normal.y > 0 && normal.z > 0);
+        Assert.False(Level.IntersectDetectTileTopDirection(tile, new(5, 2, 0), new(0, -2, 0), out _, out normal));
+        Assert.Equal(Vector3.up, normal);
+    }
+
+    [Fact]
     public void The_ground_lies_on_the_floor_of_its_top_tile()
     {
         var level = Course.With((10, 10, 5), (11, 10, 7));

@@ -96,6 +96,17 @@ public sealed partial class System
         return false;
     }
 
+    /// <summary>Whether a segment meets the top of one tile.</summary>
+    public static bool IntersectDetectTileTopDirection(Tile tile, Vector3 ray_start_position, Vector3 ray_direction,
+        out double variable, out Vector3 contact_normal)
+    {
+        foreach (var face in tile.faces?.GetTriangles(Directions.Top) ?? [])
+            if (TileMesh.IntersectRayToTriangle(ray_start_position, ray_direction, ToWorld(face, tile), out variable, out contact_normal))
+                return true;
+        (variable, contact_normal) = (0, Vector3.up);
+        return false;
+    }
+
     public bool UpdateCollisionTiles()
     {
         if (!IsSetuped())

@@ -61,7 +61,7 @@ public sealed partial class System
     }
 
     /// <summary>The top tile of the land on which a footprint stands, as if the obstacle weren't there.</summary>
-    bool GetGroundTransformWithoutObstacle(TilePoint point, out TilePoint ground_point)
+    public bool GetGroundTransformWithoutObstacle(TilePoint point, out TilePoint ground_point)
     {
         ground_point = TilePoint.zero;
         if (active_collision_level_ is not { } level)
@@ -91,17 +91,17 @@ public sealed partial class System
     bool AttachTileWithObstacle(Obstacle obstacle)
     {
         var cells = GetFootprint(obstacle);
-        if (!cells.TrueForAll(cell => IsInside(cell.Point) && TileAt(cell.Point).shape_obstacle.type == ShapeTypes.Unknown))
+        if (!cells.TrueForAll(cell => IsInside(cell.Point) && ValidAttachTileShapeWithObstacle(cell.Point)))
             return false;
         foreach (var (point, shape, row) in cells)
-            SetObstacleShape(point, shape, row, obstacle.id);
+            AttachTileShapeWithObstacle(point, shape.type, shape.step, shape.direction, row, ElementTypes.Land, obstacle.id);
         return true;
     }
 
     void DetachTileWithObstacle(Obstacle obstacle)
     {
         foreach (var (point, _, _) in GetFootprint(obstacle))
-            RemoveObstacleShape(point);
+            DetachTileShapeWithObstacle(point);
     }
 
     /// <summary>The tiles that an obstacle takes, turned to its direction, with the row of each in its shape.</summary>

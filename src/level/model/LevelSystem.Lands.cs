@@ -228,7 +228,7 @@ public sealed partial class System
     bool TakeOut(Land land)
     {
         for (var y = 0; y < land.height + land.top_shape.step; y++)
-            RemoveLandShape(new(land.point.x, y, land.point.z));
+            DetachTileShapeWithLand(new(land.point.x, y, land.point.z));
         return lands_!.Remove(land.id);
     }
 
@@ -237,15 +237,14 @@ public sealed partial class System
     {
         var (type, step, direction) = (land.top_shape.type, land.top_shape.step, land.top_shape.direction);
         var bottom = new TilePoint(land.point.x, 0, land.point.z);
-        if (land.height < 1 || step < 1 || (long)land.height + step > parameter_.tile_size.y || !IsInside(bottom))
-            return false;
-        var shape = new Shape(type, Math.Clamp(step, Shape.GetMinStep(type), Shape.GetMaxStep(type)), direction);
-        if (TileFaces.Of(shape, parameter_.tile_scale) == null)
+        if (land.height < 1 || step < 1 || (long)land.height + step > parameter_.tile_size.y
+            || !TryCreateShape(bottom, type, step, direction, out _)
+            || !Enumerable.Range(0, land.height + step).All(y => ValidAttachTileShapeWithLand(bottom + TilePoint.up * y)))
             return false;
         for (var y = 0; y < land.height; y++)
-            SetLandShape(bottom + TilePoint.up * y, new(ShapeTypes.Wall, 1, Directions.North), 0, land.id);
+            AttachTileShapeWithLand(bottom + TilePoint.up * y, ShapeTypes.Wall, 1, Directions.North, 0, ElementTypes.Land, land.id);
         for (var row = 0; row < step; row++)
-            SetLandShape(bottom + TilePoint.up * (land.height + row), shape, row, land.id);
+            AttachTileShapeWithLand(bottom + TilePoint.up * (land.height + row), type, step, direction, row, ElementTypes.Land, land.id);
         return true;
     }
 

@@ -34,44 +34,79 @@ public sealed partial class System
         return ref tiles_![index];
     }
 
-    void SetLandShape(TilePoint point, Shape shape, int row, int element_id)
+    // One tile at a time. Lands and footprints consist of such pieces; a lone one is ground for the ball, but is not drawn.
+
+    public bool ValidAttachTileShapeWithLand(TilePoint point) => TypeAt(point, ElementTypes.Land) == ShapeTypes.Unknown;
+    public bool ValidDetachTileShapeWithLand(TilePoint point) => TypeAt(point, ElementTypes.Land) > ShapeTypes.Unknown;
+    public bool ValidAttachTileShapeWithObstacle(TilePoint point) => TypeAt(point, ElementTypes.Gimmick) == ShapeTypes.Unknown;
+    public bool ValidDetachTileShapeWithObstacle(TilePoint point) => TypeAt(point, ElementTypes.Gimmick) > ShapeTypes.Unknown;
+
+    /// <summary>Gives a tile its piece of land. False where there is one already.</summary>
+    /// <param name="reference_shape_step">How many rows the tile lies above the lowest one of the same shape.</param>
+    public bool AttachTileShapeWithLand(TilePoint point, ShapeTypes shape, int step, Directions direction,
+        int reference_shape_step, ElementTypes element_type, int element_id)
     {
+        if (!ValidAttachTileShapeWithLand(point) || !TryCreateShape(point, shape, step, direction, out var piece))
+            return false;
         ref var tile = ref TileAt(point);
-        tile.shape_land = shape;
-        tile.reference_land_step = row;
+        tile.shape_land = piece;
+        tile.reference_land_step = reference_shape_step;
         if (tile.shape_obstacle.type == ShapeTypes.Unknown)
-            Show(ref tile, row, element_id);
+            Show(ref tile, reference_shape_step, element_type, element_id);
+        return true;
     }
 
-    void SetObstacleShape(TilePoint point, Shape shape, int row, int element_id)
+    /// <summary>The same for an obstacle, which hides the land in the tile.</summary>
+    public bool AttachTileShapeWithObstacle(TilePoint point, ShapeTypes shape, int step, Directions direction,
+        int reference_shape_step, ElementTypes element_type, int element_id)
     {
+        if (!ValidAttachTileShapeWithObstacle(point) || !TryCreateShape(point, shape, step, direction, out var piece))
+            return false;
         ref var tile = ref TileAt(point);
-        tile.shape_obstacle = shape;
-        Show(ref tile, row, element_id);
+        tile.shape_obstacle = piece;
+        Show(ref tile, reference_shape_step, element_type, element_id);
+        return true;
     }
 
-    void RemoveLandShape(TilePoint point)
+    public bool DetachTileShapeWithLand(TilePoint tile_point)
     {
-        ref var tile = ref TileAt(point);
+        if (!ValidDetachTileShapeWithLand(tile_point))
+            return false;
+        ref var tile = ref TileAt(tile_point);
         tile.shape_land = default;
         if (tile.shape_obstacle.type == ShapeTypes.Unknown)
             Reset(ref tile);
+        return true;
     }
 
-    void RemoveObstacleShape(TilePoint point)
+    public bool DetachTileShapeWithObstacle(TilePoint tile_point)
     {
-        ref var tile = ref TileAt(point);
+        if (!ValidDetachTileShapeWithObstacle(tile_point))
+            return false;
+        ref var tile = ref TileAt(tile_point);
         tile.shape_obstacle = default;
         if (tile.shape_land.type == ShapeTypes.Unknown)
             Reset(ref tile);
         else
-            Show(ref tile, tile.reference_land_step, point.x + parameter_.tile_size.x * point.z);
+            Show(ref tile, tile.reference_land_step, ElementTypes.Land, tile_point.x + parameter_.tile_size.x * tile_point.z);
+        return true;
     }
 
-    void Show(ref Tile tile, int row, int element_id)
+    /// <summary>Null outside the grid.</summary>
+    ShapeTypes? TypeAt(TilePoint point, ElementTypes element) => !IsSetuped() || !ValidTilePoint(point) ? null
+        : element == ElementTypes.Land ? TileAt(point).shape_land.type : TileAt(point).shape_obstacle.type;
+
+    /// <summary>With the nearest step that its type allows. False for a type without triangles and beside the grid.</summary>
+    bool TryCreateShape(TilePoint point, ShapeTypes type, int step, Directions direction, out Shape shape)
+    {
+        shape = new(type, Math.Clamp(step, Shape.GetMinStep(type), Shape.GetMaxStep(type)), direction);
+        return IsInside(point) && TileFaces.Of(shape, parameter_.tile_scale) != null;
+    }
+
+    void Show(ref Tile tile, int row, ElementTypes element_type, int element_id)
     {
         tile.use = true;
-        tile.type = ElementTypes.Land;
+        tile.type = element_type;
         tile.element_id = element_id;
         tile.reference_shape_step = row;
         AttachTileShapeMesh(ref tile, parameter_.tile_scale);

@@ -66,4 +66,19 @@ public struct Tile
             triangle = faces!.GetTriangles(direction)[mesh_triangle_index];
         return true;
     }
+
+    /// <summary>The corners of a side, each once: three, four, or none for a side without triangles.</summary>
+    public readonly bool GetVertexTriangles(Directions direction, out int vertex_count, out Vector3[]? vertices)
+    {
+        vertices = (use ? faces : null)?.GetTriangles(direction) switch
+        {
+            [var only] => [only.p0, only.p1, only.p2],
+            [var one, var other] => [one.p0, one.p1, one.p2, Array.Find([other.p0, other.p1, other.p2], corner =>
+                !Vector3.FuzzyEqual(corner, one.p0, Scalar.kEpsilon) && !Vector3.FuzzyEqual(corner, one.p1, Scalar.kEpsilon)
+                && !Vector3.FuzzyEqual(corner, one.p2, Scalar.kEpsilon))],
+            _ => null,
+        };
+        vertex_count = vertices?.Length ?? 0;
+        return use;
+    }
 }
