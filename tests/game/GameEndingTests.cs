@@ -46,11 +46,16 @@ public class GameEndingTests
         var camera = golfer.Get<CameraWorkAim>(COMs.GameCameraWorkAim);
         camera.GetActiveDirection(out var view);
         FlyOffTheCourse(player, golfer);
+        player.AfterStep = () =>
+        {
+            camera.GetActiveDirection(out var now);
+            Assert.True(Vector3.FuzzyEqual(view, now, 0.01));
+        };
         Assert.True(golfer.Aims());
+        player.AfterStep = null;
         player.Photograph("returned");
         golfer.Ball.GetAimingPosition(0, out Vector3 again);
-        camera.GetActiveDirection(out var view_again);
-        Assert.True(Vector3.FuzzyEqual(start, again, 0.01) && Vector3.FuzzyEqual(view, view_again, 0.01));
+        Assert.True(Vector3.FuzzyEqual(start, again, 0.01));
 
         var result = golfer.PlayToTheCup();
         golfer.AssertSameAs(Golfer.Watch(player, result, 3));

@@ -64,9 +64,7 @@ public class CameraWorkAim : CameraWork
     public bool PlayStartATurn()
     {
         if (!GetActiveUserPosition(out var position)) return false;
-        if (direction_before_ob_ is { } direction) PlayTargetAndDirection(position, direction, save_aiming_distance_, kEase);
-        else PlayTarget(position, kEase);
-        direction_before_ob_ = null;
+        LookBackAt(position);
         if (state_.HasFlag(States.Aiming)) PlayDistance(save_aiming_distance_, kEase);
         ResetWeightScale();
         // The next pull returns to the distance that the player has chosen by then.
@@ -128,7 +126,7 @@ public class CameraWorkAim : CameraWork
     /// <summary>Looks at the place to which the active ball returns.</summary>
     public void PlayOBReturn(int ball_index)
     {
-        if (GetActiveUserAimingPosition(out var position)) PlayTarget(position, kEase);
+        if (GetActiveUserAimingPosition(out var position)) LookBackAt(position);
     }
 
     public void NotifyTranslateCamera(Vector3 direction)
@@ -220,6 +218,14 @@ public class CameraWorkAim : CameraWork
     {
         if (state_.HasFlag(States.Follow) && GetActiveUserPosition(out var position)) PlayTarget(position, kEase);
         return completed = true;
+    }
+
+    /// <summary>Looks at a place, after a lost ball from where the player has looked before.</summary>
+    void LookBackAt(Vector3 position)
+    {
+        if (direction_before_ob_ is { } direction) PlayTargetAndDirection(position, direction, save_aiming_distance_, kEase);
+        else PlayTarget(position, kEase);
+        direction_before_ob_ = null;
     }
 
     void Freeze()
