@@ -40,6 +40,19 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Fact]
+    public void A_clear_opens_no_stage_that_still_lacks_stars()
+    {
+        // Two stars for each of the first two stages, and one for each of the others.
+        for (var stage = 1; stage <= 9; stage++)
+        {
+            Clear(stage, shots: stage < 3 ? 1 : 9);
+            Assert.True(game.SendResult());
+            if (stage < 9) Play.ResultEnd();
+        }
+        Assert.Equal((true, null), (Play.PlayResultInfo.recordInfo!.updateStageRecourd, Play.PlayResultInfo.openStageInfo));
+    }
+
+    [Fact]
     public void Only_more_points_than_the_best_upload_a_replay()
     {
         game.ConnectDirectly();

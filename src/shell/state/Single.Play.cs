@@ -80,6 +80,7 @@ public partial class Single
             if (saved.resultType == SoloResultStore.ResultType.Success)
             {
                 SetRecordFromResponse(data.soloStageId, record);
+                if (LacksStars(play.openStageInfo)) play.openStageInfo = null;
                 Report(onDone == null ? null : () => onDone(play));
             }
             else if (saved.resultType == SoloResultStore.ResultType.Error)
@@ -140,6 +141,13 @@ public partial class Single
         if (play.openCouseInfo != null) return;
         play.openAreaInfoList =
             [.. GetAreaInfo().Concat(_areaStore.GetHiddenInfoList()).Where(area => area.mSoloArea.precedenceAreaId == SelectAreaId)];
+    }
+
+    /// <summary>Whether a stage stays locked although the one before it is cleared.</summary>
+    bool LacksStars(SingleStageInfo? next)
+    {
+        var stars = IUserSoloAreaResultData.GetIUserSoloAreaResultData().GetDNAInfo(SelectAreaId)?.totalStarCount ?? 0;
+        return next != null && SoloRules.IsStageLocked(next.mSoloStage, next.iUserSoloStageResult, stars, hasPrevious: false, previous: null);
     }
 
     /// <summary>Compares the results before the play with the rows that the server has just sent.</summary>
