@@ -100,6 +100,19 @@ public class TourTests
         tourist.Reads("The tour is over");
         player.Sees("Day 3");
         Assert.Equal(latest, Tour.CurrentPageTourId);
+
+        // The week ends while the tour is open. The game learns the time with the list of stages.
+        tourist.LetsDaysPass(7);
+        player.Wait(1);
+        tourist.Joins();
+        player.Wait(1);
+        player.Tap(Play);
+        tourist.Reads("The day is over");
+        player.Reaches(IDs.kTourTop);
+        player.Wait(1);
+        player.Tap(Play);
+        tourist.Reads("The tour is over");
+        player.Until(() => Tour.CurrentPageTourId == latest + 1);
     }
 
     [Fact]

@@ -147,8 +147,11 @@ public partial class UI : CanvasBase
     void OnPressedButtonFooterCenter() => OnFetchLatestTourInfo?.Invoke(latest =>
     {
         if (Entry.IsNowBeingHeld(latest.TourInfo) && _current_page!.Data == latest) RequestReplaceScene(IDs.kTourList, Tour.CurrentPageTourId);
-        else TourTexts.Tell(e_TourHeadsUpDialog3Title, e_TourHeadsUpDialog3Text, () => RequestReplaceScene(IDs.kTourTop, Tour.LatestTourId));
+        else TourTexts.Tell(e_TourHeadsUpDialog3Title, e_TourHeadsUpDialog3Text, OpenLatestTour);
     }, OnInvalidAPIResponse);
+
+    // A new tour may have begun since, of which only this answer tells.
+    void OpenLatestTour() => new com.data.HomeStore().RequestHomeAPI(_ => RequestReplaceScene(IDs.kTourTop, Tour.LatestTourId));
 
     void OnPressedButtonOpenScoreboard()
     {
