@@ -12,6 +12,6 @@ public static partial class Kit
             .WithChildren(Picture("CountryIcon", null, 35, 26).With(new NationalFlagView())));
 
     /// <summary>A figure followed by its unit "NAMESuffix", centred together.</summary>
-    public static RectNode Figure(string name, float size, Words unit) => Area("").With(new Sentence { IsCentred = true }).WithChildren(
+    public static RectNode Figure(string name, float size, Words unit) => Area("").With(new Sentence { Alignment = 0.5f }).WithChildren(
         Label(name, "", Heavy(size), 60), Label($"{name}Suffix", unit, Heavy(22).Muted, 60).Shifted(down: (size - 22) / 3));
 }

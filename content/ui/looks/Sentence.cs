@@ -10,8 +10,8 @@ public sealed class Sentence : Behaviour
     List<Text>? words;
     string?[] measured = [];
 
-    /// <summary>False starts at the node's left side.</summary>
-    public bool IsCentred { get; set; }
+    /// <summary>0 starts at the node's left side, 0.5 centres, and 1 ends at its right side.</summary>
+    public float Alignment { get; set; }
 
     protected override void LateStep()
     {
@@ -22,7 +22,8 @@ public sealed class Sentence : Behaviour
 
         var width = -Space;
         foreach (var word in words) width += RoomFor(word);
-        var left = IsCentred ? -width / 2 : ((RectNode)Node).Area.X;
+        var area = ((RectNode)Node).Area;
+        var left = area.X + (area.Width - width) * Alignment;
         foreach (var word in words)
         {
             word.Rect.Size = word.Rect.Size with { X = word.Needed.X + Space };

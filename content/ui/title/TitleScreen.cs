@@ -45,10 +45,9 @@ static class TitleScreen
 
     static RectNode UserId()
     {
-        var label = Label("", "", Heavy(22).Left, 132);
-        return Area("UserIdContainer", 170, 31).WithChildren(
-            Label("", "ID", Heavy(22).Left, 36).AtLeft(0),
-            Area("UserId", 132, 31).AtRight(0).With(new TextField { Label = label.Get<Text>(), Interactable = false }).WithChildren(label));
+        var number = Label("UserId", "", Heavy(22), 132);
+        return Area("UserIdContainer", 170, 31).With(new Sentence { Alignment = 1 }).WithChildren(
+            Label("", "ID", Heavy(22), 36), number.With(new TextField { Label = number.Get<Text>(), Interactable = false }));
     }
 
     static RectNode Friends() => Area("friends", 640, 600).AtTop(370).WithChildren(

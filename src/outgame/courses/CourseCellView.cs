@@ -1,6 +1,7 @@
 using apinetwork;
 using apinetwork.enums;
 using com.outgame.gui;
+using com.outgame.ranking;
 using kx.frontend.gui;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
@@ -42,9 +43,9 @@ public class CellView : Component
     public void SetCourseInfo(StageInAreaInfo stageInAreaInfo, bool isUnlockedCourse)
     {
         if (_ui == null || (_courseInfo = stageInAreaInfo.courseInfo) is not { } course) return;
-        _ui.TextYourScore.Content = $"{course.iUserSoloCourseResult?.courseShotCount ?? 0}";
-        _ui.TextWorldRecord.Content = $"{course.worldRecord}";
-        _ui.TextRanking.Content = com.outgame.ranking.ScoreText.Of(course.rank);
+        _ui.TextYourScore.Content = ScoreText.Of(course.iUserSoloCourseResult?.courseShotCount ?? 0);
+        _ui.TextWorldRecord.Content = ScoreText.Of(course.worldRecord);
+        _ui.TextRanking.Content = ScoreText.Of(course.rank);
         _ui.TextStarCount.Content = $"{course.iUserSoloCourseResult?.subtotalStarCount ?? 0}";
         if (stageInAreaInfo.infoList?.Find(stage => stage.state == StageState.eNext) is { } next)
             _ui.TextNextStageNumber.Content = $"{next.mSoloStage.orderNo}";

@@ -40,7 +40,7 @@ static class CourseCell
                 Treasure("silver", "trophy_silver", 52).At(-8, -16).Tilted(8), Treasure("gold", "trophy_gold", 52).At(-8, -16).Tilted(8),
                 Tag("ImageBadgeTour", (e_Single, 1001008), 88, Tone.Purple).At(150, -22).Tilted(6),
                 Tag("ImageBadgeSuperPlay", (e_Single, 1001010), 112, Tone.Blue).AtTopRight(120, -20).Tilted(-4),
-                Tag("next", "", 212).AtBottom(-18).WithChildren(Area("").With(new Sentence { IsCentred = true }).WithChildren(
+                Tag("next", "", 212).AtBottom(-18).WithChildren(Area("").With(new Sentence { Alignment = 0.5f }).WithChildren(
                     Label("", (e_Single, 1002007), Heavy(22).White, 170), Label("TextNextStageNumber", "", Heavy(22).White, 30))));
         return Area(name, Width, Height).WithChildren(Area("ButtonCell", Width, Height).AsButton().WithChildren(cell))
             .WithView<OutGameSingleCourseSelectCellView>();

@@ -33,7 +33,7 @@ static class TourStageListScreen
         Area("TourButtomRoot", 104, 116).AtTopRight(24, 432).Enters(Entrance.None).WithAnimator(Motions.InOut())
             .WithChildren(Tile("SingleStageBtn", Sticker("", "golf", Palette.Turf), (e_Tour, 203), width: 104)),
         Pill("StageRoot", 200, 52, Palette.Ink).AtBottom(352).Enters(Entrance.None).WithAnimator(Motions.InOut()).WithChildren(
-            Area("").With(new Sentence { IsCentred = true })
+            Area("").With(new Sentence { Alignment = 0.5f })
                 .WithChildren(Label("", (e_Common, 35), Heavy(28).White, 130), Label("StageNumber", "", Heavy(28).White, 40))),
         Stages().AtBottom(140))
         .WithView<OutGameTourStageListView>();

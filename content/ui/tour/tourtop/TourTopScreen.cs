@@ -56,7 +56,7 @@ static class TourTopScreen
         Pill("", 100, 100, Palette.Edge).At(18, 20).WithChildren(
             Pill("", 94, 94, "#FFE3C4"), TextureSlot("UserIcon", 96, 96), OptionContents.Flag("CountryIcon", 34).AtBottomRight(-4, -4)),
         Label("UserNameTxt", "", Heavy(28).Left, 200).At(136, 18),
-        Area("", 160, 40).AtTopRight(100, 18).With(new Sentence { IsCentred = true })
+        Area("", 160, 40).AtTopRight(100, 18).With(new Sentence { Alignment = 0.5f })
             .WithChildren(Label("", (e_Tour, 111), Heavy(22).Muted, 70).Shifted(down: 2), Label("RankNumber", "", Heavy(28), 90)),
         Total("ShotNumber", (e_Common, 12), 148).At(132, 68), Total("ScoreNumber", (e_Common, 13), 204).At(288, 68),
         BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));
