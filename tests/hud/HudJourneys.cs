@@ -29,10 +29,14 @@ public sealed class HudJourneys
             Session.replay.Set(result.replayData);
             kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
         });
-        // The recorded player's buttons are not the viewer's.
+        // The recorded player's buttons and ball are not the viewer's.
         player.Sees("item_root");
         player.Wait(0.3f);
         player.Tap(PlaceOf("item_root"));
+        var pulls = 0;
+        Root!.Find<com.tessarunvald.ui.game.hud01.Pull>(COMs.UIGameHUD01Pull)!.PreStartShootEvent += () => pulls++;
+        player.Drag(PlaceOf("circle"), PlaceOf("circle") + new Vec2(100, -100));
+        Assert.Equal(0, pulls);
         player.Until(() => State == FSM.States.Simulate);
         Assert.False(kernel.Popup.HasOpenPopup);
         var playback = Root!.Find<Player>(COMs.GamePlayer)!;

@@ -161,8 +161,8 @@ public sealed partial class Pull : hud00.Component
 
     void OnBeganPan(GesturePan pan)
     {
-        // Two fingers that land together move the camera; so do the mouse's wheel and its right button.
-        if (!_interactable || Zarvo.Engine.Touches.All.Count > 1) return;
+        // Who watches a replay does not aim. Two fingers that land together move the camera; so do the mouse's wheel and its right button.
+        if (!_interactable || gameplay_parameter.IsReplay() || Zarvo.Engine.Touches.All.Count > 1) return;
         var is_double = _enabled_double_touch && Time.Now - _began_time < kDoubleTouchSeconds;
         _began_time = Time.Now;
         if (!is_double && !(ball is { } balls && balls.TestTouchBallForActiveUser(pan.start_position, out var hit) && hit)) return;
