@@ -81,6 +81,26 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_is_for_the_top_popup_also_in_front_of_a_loading_cover()
+    {
+        // The lower one is asked first.
+        PopupMessage.Open(null, Text(23), () => happened.Add("lower"));
+        Ask();
+        player.Key(KeyCode.Escape);
+        Settle();
+        Assert.Equal(["no", "closed"], happened);
+
+        LoadingCover.Show(() => happened.Add("covered"));
+        player.Until(() => happened.Contains("covered"));
+        player.Key(KeyCode.Escape);
+        Settle();
+        Assert.Equal("lower", happened[^1]);
+        player.Key(KeyCode.Escape, waits: false);
+        LoadingCover.Hide();
+        player.Reaches(scene.IDs.kTitle);
+    }
+
+    [Fact]
     public void A_close_asked_for_at_the_end_of_the_entrance_is_carried_out()
     {
         PopupMessage.Open(null, Text(23), () => happened.Add("closed"), () => kernel.Popup.RequestPlayOut());

@@ -82,6 +82,9 @@ public static class Popup
 
     public static bool HasOpenPopup => Manager is { HasOpenPopup: true };
 
+    /// <summary>The popup above all others; null while none is open.</summary>
+    public static OpenPopup? Top => Manager?.TopPopup;
+
     public static bool IsWaiting(out bool isWaiting)
     {
         isWaiting = false;

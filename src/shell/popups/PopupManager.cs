@@ -92,7 +92,8 @@ public partial class Manager : Component
         return _requestPlayOutAll = true;
     }
 
-    public bool HasOpenPopup => _isRunning && _stack.Count > 0;
+    public bool HasOpenPopup => TopPopup != null;
+    public Popup? TopPopup => _isRunning ? _stack.Top : null;
 
     /// <summary>Whether nothing opens or closes. A request counts from the next update on.</summary>
     public bool IsWaiting(out bool isWaiting)

@@ -20,20 +20,26 @@ public partial class Manager
     /// <summary>Swallows the back key while something is under way that it must not interrupt.</summary>
     public bool HandleBackKey(out bool handled)
     {
-        handled = GetBusyReason() != null;
-        return true;
+        handled = GetBusyReason() != null || GetLoadingReason() != null;
+        return GetBusyReason() != null || !handled || FindMessageOverLoading()!.HandleBackKey(out _);
     }
 
     /// <summary>Names what is under way and keeps the player from acting; null when nothing is.</summary>
     public string? GetBusyReason()
     {
         if (is_running_ && button_manager_.IsControlling(out var isLocked) && isLocked) return "the tap lock is held";
-        if (kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting) return "a request is under way";
         if (kernel.Global.file is { } file && file.IsWriting(out var isWriting) && isWriting) return "files are being written";
-        if (kernel.Global.fademanager?.current_fade != null) return "a fade is shown";
         if (kernel.Popup.IsWaiting(out var isWaiting) && !isWaiting) return "a popup opens or closes";
-        return null;
+        return FindMessageOverLoading() == null ? GetLoadingReason() : null;
     }
+
+    static string? GetLoadingReason() =>
+        kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting ? "a request is under way"
+        : kernel.Global.fademanager?.current_fade != null ? "a fade is shown" : null;
+
+    /// <summary>A popup in front of the loading covers, such as that of a failed request, waits for the player.</summary>
+    static com.hud.popup.Content? FindMessageOverLoading() =>
+        kernel.Popup.Top is { SortingOrder: > (int)rna.OutGame.Priority.Loading } popup ? popup.Content : null;
 
     public bool ResetButtonControl() => IsReady() && button_manager_.ResetControl();
     public bool AddButtonTrigger(com.hud.IButtonTrigger trigger) => IsReady() && button_manager_.Add(trigger);

@@ -81,6 +81,12 @@ public class Content : TemplatePiece, backkey.IHandler
     {
         handled = false;
         if (!_isSupportBackKey) return true;
+        // One that is asked before the popup above it, or after it because that one is deaf, must not act in its place.
+        if (kernel.Popup.Top?.Content is { } top && top != this)
+        {
+            handled = true;
+            return top.HandleBackKey(out _);
+        }
         if (!HandleBackKeyForPopup(out handled)) return false;
         kernel.Sound.NotifyCancel();
         return true;
