@@ -7,7 +7,8 @@ using Path = System.IO.Path;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What the player reads, one file for each category: "number | English | Japanese", "\n" for a new line. "#" begins a comment.
+/// What the player reads, one file for each category: "number | English | Japanese", "\n" for a new line. A text without a second column
+/// is the same in every language. "#" begins a comment.
 /// </summary>
 public static class Texts
 {
@@ -33,5 +34,5 @@ public static class Texts
         .Split('\n', StringSplitOptions.TrimEntries)
         .Where(line => line is not ("" or ['#', ..]))
         .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
-        .ToDictionary(cells => int.Parse(cells[0]), cells => cells[column].Replace("\\n", "\n"));
+        .ToDictionary(cells => int.Parse(cells[0]), cells => cells[Math.Min(column, cells.Length - 1)].Replace("\\n", "\n"));
 }

@@ -64,7 +64,7 @@ public class PopupJourneys
             Visit(Text(e_Option, 107), Text(e_Option, 808), () => Visit(Text(e_Option, 809), Text(e_Option, 1002)));
             player.Drag(Text(e_Option, 107), new(0, 300));
             Visit(Text(e_Option, 108), Text(e_Option, 1202), () => player.Wait(4));
-            Visit(Text(e_Common, 80), Text(e_Common, 78));
+            Visit(Text(e_Common, 80), "scrollbar");
         });
         Assert.EndsWith("Kenta", ActiveSession.User.GetUserName());
 

@@ -1,4 +1,5 @@
 using com.hud.popup;
+using kx.gameplay.language;
 using kx.resource;
 using view;
 using Zarvo.Engine;
@@ -65,7 +66,7 @@ public sealed class List : MenuContent
             case MenuList.Credit:
                 kernel.Popup.RequestPlayIn<credit.Credit>(FrameType.Separate, HeaderType.Separate, (popup, _) => popup.Header!.SetTitle(title));
                 break;
-            case MenuList.License: other.Template.Open(e_Common, title.TextId, 78); break;
+            case MenuList.License: other.Template.Open(e_Common, title.TextId, 78, AppText.GetText(e_Common, 79)); break;
             default: kernel.SceneManager.ResetButtonControl(); break;
         }
     }
