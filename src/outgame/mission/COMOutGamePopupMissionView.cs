@@ -53,7 +53,9 @@ public class COMOutGamePopupMissionView : Component
 
     public void Show(MissionListData data)
     {
-        _ui.TableViewController.UpdateData(data.MissionList ?? []);
+        // The recommended mission stands above the rows, not among them again.
+        _ui.TableViewController.UpdateData(
+            [.. (data.MissionList ?? []).Where(mission => mission.DetailInfo?.missionId != data.PickupMissionDetail?.DetailInfo?.missionId)]);
         _ui.EmptyNotice.Active = data is { MissionList: null or [], PickupMissionDetail: null };
         SetRecommendedMissionData(data.PickupMissionDetail);
         UpdateVisibleBadges(data.BadgeInfoList);
