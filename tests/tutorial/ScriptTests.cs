@@ -191,6 +191,11 @@ public class ScriptTests
         {
             player.Wait(3);
             Assert.All([words, "arrow_position", "finger_icon/hand"], shown => Assert.True(player.IsShown(shown), shown));
+            // The arrow goes with its target.
+            var (target, arrow) = ((RectNode)World.Find("home")!, World.Find("arrow_position")!);
+            target.Anchored = -target.Anchored;
+            player.Step();
+            Assert.Equal(float.Sign(target.Anchored.Y), float.Sign(arrow.Position.Y));
             player.Tap(new Vec2(320, 700));
         }
     }

@@ -13,6 +13,8 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
     Animator animator_ = null!;
     /// <summary>The target that is being looked for; null while there is no search.</summary>
     (string canvasname, string targetname)? request_;
+    /// <summary>What it points at.</summary>
+    (Canvas canvas, RectNode node)? target_;
 
     /// <summary>Where the line from the origin to the middle of a rectangle first meets its edge.</summary>
     /// <param name="pivot">The lower left corner.</param>
@@ -49,7 +51,7 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
         if (!IsInitialized()) return false;
         root.Active = true;
         animator_.Trigger("arrow_in");
-        (arrow_position_.Position, arrow_position_.WorldAngles) = (position, new(0, 0, GetArrowDegrees(position)));
+        Place(position);
         return true;
     }
 
@@ -58,7 +60,7 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
     {
         if (!IsInitialized()) return false;
         if (request_ == null) animator_.Trigger("arrow_out");
-        request_ = null;
+        (request_, target_) = (null, null);
         return true;
     }
 
@@ -66,20 +68,32 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
 
     protected override void Step()
     {
-        if (request_ is not var (canvasname, targetname)) return;
+        if (request_ != null) Search(request_.Value.canvasname, request_.Value.targetname);
+        // The element may be coming in, or the window may change its shape.
+        else if (target_ is var (canvas, node) && node.Exists()) Place(GetPoint(canvas, node));
+    }
+
+    void Search(string canvasname, string targetname)
+    {
         var canvas = Canvas.Find(canvasname);
         var target = canvas?.Node.Find(targetname);
         if (canvas != null && target == null) return;
         request_ = null;
-        if (target is RectNode rect) PointAt(canvas!, rect);
+        if (target is RectNode rect)
+        {
+            target_ = (canvas!, rect);
+            In(GetPoint(canvas!, rect));
+        }
         else if (target != null) TutorialLog.Fail($"{targetname} has no rectangle");
     }
 
-    void PointAt(Canvas canvas, RectNode target)
+    void Place(Vec2 position) => (arrow_position_.Position, arrow_position_.WorldAngles) = (position, new(0, 0, GetArrowDegrees(position)));
+
+    Vec2 GetPoint(Canvas canvas, RectNode target)
     {
         // In a wide window the HUD keeps its size, while the arrow's canvas shrinks.
         var scale = canvas.Scale / root.Get<Canvas>().Scale;
-        In((canvas.Node.PointFromWorld(target.WorldPosition).Xy + target.Area.Min) * scale, target.Area.Size * scale);
+        return GetArrowPoint((canvas.Node.PointFromWorld(target.WorldPosition).Xy + target.Area.Min) * scale, target.Area.Size * scale);
     }
 
     /// <summary>The distance between two segments in whole units, and where on the second, from 0 to 1, they come closest.</summary>
