@@ -116,7 +116,11 @@ sealed class Rival(Journey player)
         if (golfer.State == null)
         {
             player.Sees("Your opponent is out, so you win!");
-            player.Tap("CancelButton");
+            player.Tap("PositiveButton");
+            player.Sees("win_n");
+            Assert.False(player.IsShown("Cup in!"));
+            player.Wait(1);
+            player.Tap("OK");
             return "told";
         }
         Await(() => Scene == IDs.kBattleResult);

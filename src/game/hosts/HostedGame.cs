@@ -93,13 +93,13 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     void Leave() => leave(Session!.result_scene_id);
 
-    static void TellEndOfBattle(BattleRewardType outcome, Action next) =>
-        com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(outcome switch
-        {
-            BattleRewardType.eVictory => TypeBattle.e_Battle_EndedWon,
-            BattleRewardType.eDefeat => TypeBattle.e_Battle_EndedLost,
-            _ => TypeBattle.e_Battle_Ended,
-        }), next);
+    static void TellEndOfBattle(BattleRewardType outcome, Action next)
+    {
+        // Also who wins because the other has gone is celebrated.
+        if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
+        else com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(
+            outcome == BattleRewardType.eDefeat ? TypeBattle.e_Battle_EndedLost : TypeBattle.e_Battle_Ended), next);
+    }
 
     static ApplicationText.TextMessage Text(TypeError id) => new(TypeDefine.e_Error, (int)id);
     static ApplicationText.TextMessage Text(TypeBattle id) => new(TypeDefine.e_Battle, (int)id);

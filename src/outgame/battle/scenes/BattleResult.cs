@@ -2,6 +2,7 @@ using apinetwork;
 using com.outgame.basic;
 using com.outgame.battle.common;
 using com.outgame.battle.matching;
+using static kx.gameplay.language.MessageDefine;
 
 namespace scene;
 
@@ -12,27 +13,31 @@ namespace scene;
 public class BattleResult : StadiumScene
 {
     bool can_leave_;
+    /// <summary>Nobody has holed out: the other player has gone.</summary>
+    bool is_walkover_;
 
     protected override Base? CreateCanvas()
     {
-        // A game ends by a rewind, which carries no state.
-        var cupin_user_id = state == kFirstSetupState ? ActiveSession.System.ingame_gameplay.clear_user_id : state;
+        // A game that is played to its end ends by a rewind, which carries no state.
+        var cupin_user_id = ActiveSession.System.ingame_gameplay.clear_user_id;
+        var winner_id = state == kFirstSetupState ? cupin_user_id : state;
         var (info, type) = (Utility.GetBattleResultInfo(), Utility.GetLastBattleType());
-        if (info == null || !info.GetWinTeam(cupin_user_id, out var win) || type is not (Base.Type.RankMatch or Base.Type.FreeMatch)) return null;
+        if (info == null || !info.GetWinTeam(winner_id, out var win) || type is not (Base.Type.RankMatch or Base.Type.FreeMatch)) return null;
+        is_walkover_ = cupin_user_id < 0 && winner_id == global::state.User.GetUserId();
 
         Base canvas = type == Base.Type.RankMatch ? new Rank() : new Free();
         canvas.SetBaseType(type == Base.Type.RankMatch ? Base.Type.RankMatchResult : Base.Type.FreeMatchResult, info.Length());
         model_.CreateModelList(info.Length());
         foreach (var (data, ids) in info.list_2d_.Zip(info.list_3d_)) UserJoin.Add(canvas.user_info!, model_, data, ids);
-        Connect(canvas, win, cupin_user_id);
+        Connect(canvas, win, winner_id);
         apinetwork.logic.UserDataUpdate.RequestBattleData(_ => _header.UpdateHeaderInfo());
         return canvas;
     }
 
     protected override void PlayIn(Action? onCompleted)
     {
-        base_ui_?.SetVisibleFinish(true);
-        base_ui_?.SetAnimationFinish();
+        if (is_walkover_) Tell(TypeBattle.e_Battle_EndedWon, Celebrate);
+        else Celebrate();
         onCompleted?.Invoke();
     }
 
@@ -49,7 +54,13 @@ public class BattleResult : StadiumScene
         base.SceneBaseTerm();
     }
 
-    void Connect(Base canvas, int win, int cupin_user_id)
+    void Celebrate()
+    {
+        base_ui_?.SetVisibleFinish(true);
+        base_ui_?.SetAnimationFinish();
+    }
+
+    void Connect(Base canvas, int win, int winner_id)
     {
         common_3d_.win = win;
         canvas.on_ok_button_ = GoBack;
@@ -70,7 +81,7 @@ public class BattleResult : StadiumScene
         {
             common_3d_.SetLoseLight();
             canvas.StartWinEffectAnim();
-            canvas.cupin_user_id = cupin_user_id;
+            if (!is_walkover_) canvas.cupin_user_id = winner_id;
         };
         canvas.on_effect_fw_ = () => common_3d_.PlayConfetti();
         canvas.on_effect_flash_ = () => common_3d_.PlayFlash(true);
