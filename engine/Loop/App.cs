@@ -204,7 +204,7 @@ public sealed class App : IDisposable
         var dropped = 0.0;
         while (exitCode is null)
         {
-            if (!Window!.Poll()) Quit();
+            if (!Window!.Poll() && Platform.MayClose?.Invoke() != false) Quit();
             foreach (var e in Window.Events)
             {
                 if (e.Kind == WindowEventKind.LowMemory) Platform.RaiseLowMemory();

@@ -15,6 +15,9 @@ public static unsafe class Platform
     /// <summary>A desktop never raises it by itself.</summary>
     public static event Action? LowMemory;
 
+    /// <summary>Asked when the user closes the window. False keeps the program going, which then has to call <see cref="App.Quit"/> itself.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     static readonly (string Language, string Country) locale = ReadLocale();
     static string clipboard = "";
 
@@ -65,7 +68,7 @@ public static unsafe class Platform
     internal static void NotifyPaused(bool isPaused) => Guard.Raise(isPaused ? Paused : Resumed);
     internal static void NotifyQuit() => Guard.Raise(Quit);
     /// <summary>The end of the run, and of its listeners.</summary>
-    internal static void Forget() => Paused = Resumed = Quit = LowMemory = null;
+    internal static void Forget() => (Paused, Resumed, Quit, LowMemory, MayClose) = (null, null, null, null, null);
 
     static (string, string) ReadLocale()
     {

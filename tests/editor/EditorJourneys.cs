@@ -117,10 +117,16 @@ public sealed class EditorJourneys
         player.Sees("pull/circle");
         designer.Choose("edit");
         Assert.Equal(Idle, designer.Switches);
+        Assert.True(Platform.MayClose!());
 
         designer.Choose("land");
         designer.Drop(COMs.UILandSelector, Flat, 24, 19);
         player.Tap("ok");
+        Assert.False(Platform.MayClose!());
+        player.Sees("changes that are not saved");
+        player.Tap("NegativeButton");
+        player.SeesNo("changes that are not saved");
+        player.Wait(1);
         designer.Choose("file");
         Assert.Equal((false, false, true), designer.Switches);
         Ask("update_replay", "is the example now");
@@ -130,6 +136,7 @@ public sealed class EditorJourneys
         Ask("load_local", "There is no such course.");
         Ask("save_cloud", "No cloud storage");
         Ask("save_local", "Saved.");
+        Assert.True(Platform.MayClose!());
         Assert.True(new com.tessarunvald.level.file.Importer().ImportWithBinary(LevelFolder.Read("z.bytes"), out var saved));
         Assert.Equal((28, true), (saved!.land_count, saved.replay.example is { Length: > 0 }));
 

@@ -1,3 +1,7 @@
+using com.tessarunvald;
+using com.tessarunvald.ui;
+using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using Modes = rna.tessarunvald.GameplayParameter.Modes;
 
 namespace scene;
@@ -5,12 +9,15 @@ namespace scene;
 /// <summary>The scene of the level editor, in which a course is built and tried. The back key does not leave it.</summary>
 public class TessarunvaldForEdit : kx.gameplay.scene.Scene
 {
+    bool is_asking_;
+
     public HostedGame game { get; } = new(Modes.Game | Modes.Edit, id => kernel.SceneManager.RequestReplaceScene(id));
 
     protected override bool BeforeLoad()
     {
         com.outgame.basic.Utility.TermComponentAll();
         game.Start(camera);
+        Platform.MayClose = MayClose;
         return true;
     }
 
@@ -26,7 +33,18 @@ public class TessarunvaldForEdit : kx.gameplay.scene.Scene
 
     protected override void Term()
     {
+        Platform.MayClose = null;
         game.Term();
         base.Term();
+    }
+
+    /// <summary>Asks about unsaved work. Who closes the window again meanwhile means it.</summary>
+    bool MayClose()
+    {
+        if (is_asking_ || game.root?.Find<LevelFiler>(COMs.UILevelFiler)?.HasUnsavedWork() != true) return true;
+        is_asking_ = kernel.Popup.RequestPlayInDialog(
+            new(TypeDefine.e_Common, (int)TypeCommon.e_CommonConfirm), new(TypeDefine.e_Etc, (int)EditorText.AskLeave),
+            com.popup.Dialog.Options.None, () => App.Quit(), null, onCompletedPlayOut: () => is_asking_ = false);
+        return !is_asking_;
     }
 }

@@ -10,7 +10,7 @@ public enum EditorText
     Rotate = 3041, Height, Size, Steepness, Bumper, Conveyor, Way, Each, Together, Ok, Cancel, PlaceHelp, EndsHelp, NoRoom, PaletteHelp,
     Duplicate = 3061, Remove, Deselect, Goal, SelectHelp,
     Save = 3081, Load, Upload, Download, Example, Browse, Open, Refresh, NameHint, ViewerHelp, Yes, No,
-    AskSave = 3101, AskLoad, AskUpload, AskDownload, AskExample,
+    AskSave = 3101, AskLoad, AskUpload, AskDownload, AskExample, AskLeave,
     Saved = 3121, NotSaved, Loaded, NotLoaded, BadName, NoFile, NoCloud, Uploaded, ExampleKept, NoExample,
 }
 

@@ -13,6 +13,8 @@ public sealed class LevelFiler() : EditPanel("filer")
     bool run_cloud_storage_;
     /// <summary>A level file that is loaded in the next update.</summary>
     byte[]? request_binary_;
+    /// <summary>The course as it was opened, or last saved.</summary>
+    byte[]? kept_binary_;
 
     public event Action? RequestOpenViewerEvent, CloseEvent, CompletedLoadLevelFileEvent;
 
@@ -36,6 +38,9 @@ public sealed class LevelFiler() : EditPanel("filer")
         return true;
     }
 
+    /// <summary>Whether the course has changed since it was opened or saved. One that cannot be saved has nothing to lose.</summary>
+    public bool HasUnsavedWork() => CreateBinary(out var binary) && !binary.AsSpan().SequenceEqual(kept_binary_);
+
     /// <summary>The course as a level file. This drops the selection, whose tint would be saved with the lands.</summary>
     public bool CreateBinary([NotNullWhen(true)] out byte[]? binary)
     {
@@ -57,6 +62,7 @@ public sealed class LevelFiler() : EditPanel("filer")
         }
         workspace.RemoveAll();
         CompletedLoadLevelFileEvent?.Invoke();
+        CreateBinary(out kept_binary_);
         return true;
     }
 
@@ -89,7 +95,12 @@ public sealed class LevelFiler() : EditPanel("filer")
         else Tell(EditorText.BadName);
     }
 
-    void Save(string key) => Tell(CreateBinary(out var binary) && LevelFolder.Write(key, binary) ? EditorText.Saved : EditorText.NotSaved);
+    void Save(string key)
+    {
+        var is_saved = CreateBinary(out var binary) && LevelFolder.Write(key, binary);
+        if (is_saved) kept_binary_ = binary;
+        Tell(is_saved ? EditorText.Saved : EditorText.NotSaved);
+    }
 
     void Upload(string key)
     {
@@ -97,6 +108,7 @@ public sealed class LevelFiler() : EditPanel("filer")
             AskCloud(() => cloud_.WriteAsync(LevelFolder.kName + key, binary, success =>
             {
                 run_cloud_storage_ = false;
+                if (success) kept_binary_ = binary;
                 Tell(success ? EditorText.Uploaded : EditorText.NotSaved);
             }));
         else Tell(EditorText.NotSaved);
@@ -127,6 +139,7 @@ public sealed class LevelFiler() : EditPanel("filer")
 
     void LoadRequested()
     {
+        if (kept_binary_ == null && !course.IsEmpty()) CreateBinary(out kept_binary_);
         if (request_binary_ is not { } binary) return;
         request_binary_ = null;
         Tell(LoadBinary(binary) ? EditorText.Loaded : EditorText.NotLoaded);
