@@ -9,6 +9,8 @@ public static class MoviePlay
 {
     const int kHiddenControls = 3;
 
+    static VideoPlay? playing_;
+
     /// <summary>A tap ends the movie, except in mode 3. The modes 0 to 2 do not differ: there are no controls to show.</summary>
     public static int mode { get; private set; } = 2;
 
@@ -18,6 +20,9 @@ public static class MoviePlay
     /// <param name="endAction">Comes in any case, a second after the end.</param>
     public static void PlayMovie(string filePath, bool download, Action? endAction, Action? startAction) =>
         EngineContext.instance.GetBehaviour().Run(Play(filePath, download, mode != kHiddenControls, endAction, startAction));
+
+    /// <summary>Ends the movie that plays, if any.</summary>
+    public static void Stop() => playing_?.Stop();
 
     static string Cache => kx.core.Path.GetRootPath(PathType.eTemporaryCache);
 
@@ -29,10 +34,11 @@ public static class MoviePlay
         startAction?.Invoke();
         if (SafeFile.TryResolve(Cache, filePath, out var cached))
         {
-            var video = VideoPlay.Create(null);
+            var video = playing_ = VideoPlay.Create(null);
             video.Play(cached, loop: false, tapSkip);
             while (video.State != VideoPlay.PlayState.Stoped) yield return null;
             video.Dispose();
+            if (playing_ == video) playing_ = null;
         }
         yield return Wait.Seconds(1);
         endAction?.Invoke();

@@ -32,4 +32,6 @@ public sealed class NativeMovie : Behaviour
     }
 
     protected override void OnCreated() => Node.BindButtons(StartLocalPlay, StartDownloadPlay);
+
+    protected override void OnDestroyed() => kx.gameplay.movie.MoviePlay.Stop();
 }

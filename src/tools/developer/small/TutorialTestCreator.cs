@@ -49,6 +49,8 @@ public sealed class TutorialTestCreator : DebugBehaviourBase
             cell.Playbutton.Clicked += () => PlayMovie(cell);
         }
     }
+
+    protected override void OnTerm() => MoviePlay.Stop();
 }
 
 /// <summary>The row of one tutorial.</summary>
