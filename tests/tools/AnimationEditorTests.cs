@@ -20,7 +20,7 @@ public class AnimationEditorTests
         var sequences = World.All<ASM>().FindAll(sequence => sequence.Node.Child("rig") != null);
         Assert.Equal(2, sequences.Count);
         Assert.Empty(Shown());
-        Choose(developer, "character", "2: 1003");
+        Choose(developer, "character", "2: Mayo");
         Choose(developer, "obstacle", "2: obstacle_jump(Clone)");
         Choose(developer, "target", "1: free_target_middle(Clone)");
         developer.Tap("Play");
@@ -72,7 +72,7 @@ public class AnimationEditorTests
         for (var visit = 0; visit < 2; visit++)
         {
             Open(developer);
-            Choose(developer, "character", "0: 1001");
+            Choose(developer, "character", "0: Bobongo");
             developer.Tap("Camera");
             developer.Tap("Play");
             developer.Wait(0.5f);

@@ -69,13 +69,16 @@ public sealed class Operation : Canvas
 
     static IEnumerable<string> GetEntries(gimmick.Render render) => render.models!.Select(entry => $"{entry.Key}: {entry.Value.model!.Name}");
 
+    IEnumerable<string> GetCharacters() =>
+        database_character_!.character!.table!.Values.Select((row, i) => $"{i}: {data.reward.Utility.GetRewardCharaName(row.server_id)}");
+
     bool SetupComponents(kx.frontend.gui.RootCanvasBase root) =>
         root.AddButtonClickEvent("play",
             () => PlayEvent?.Invoke(GetSelectedUserIndex(), GetSelectedObstacleId(), GetSelectedTargetId(), GetSelectedPlayState())) &&
         root.AddButtonClickEvent("stop", () => StopEvent?.Invoke()) &&
         root.AddButtonClickEvent("base_box", () => BaseBoxEvent?.Invoke(1)) &&
         root.AddButtonClickEvent("change_camera", () => ChangeCameraEvent?.Invoke()) &&
-        SetupSelector("character", database_character_!.character!.table!.Values.Select((row, i) => $"{i}: {row.name}"), out character_dropdown_) &&
+        SetupSelector("character", GetCharacters(), out character_dropdown_) &&
         SetupSelector("obstacle", GetEntries(com_gimmick_obstacle_!), out obstacle_dropdown_) &&
         SetupSelector("target", GetEntries(com_gimmick_target_!), out target_dropdown_);
 
