@@ -1,6 +1,5 @@
 using apinetwork;
 using kx.core;
-using kx.frontend.gui;
 using languagestring;
 using Zarvo.Engine;
 
@@ -72,12 +71,8 @@ public sealed class Content() : NamedContent(PrefabName)
 
     void Buy()
     {
-        EventSystemUtility.SetEnableExistingEventSystems(false);
-        ActiveSession.User.FullrecoverLife(success =>
-        {
-            EventSystemUtility.SetEnableExistingEventSystems(true);
-            finished_buy_?.Invoke(success);
-        });
+        // The cover leaves the dialogs of a failed request within reach.
+        LoadingCover.Show(() => ActiveSession.User.FullrecoverLife(success => LoadingCover.Hide(() => finished_buy_?.Invoke(success))));
         on_buy?.Invoke();
     }
 }
