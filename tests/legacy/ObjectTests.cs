@@ -6,6 +6,7 @@ using Board = debug.MultiplayScoreBoard;
 using Condition = rna.ingame.database.rule.Parameter.CupAppearanceConditions;
 using DatabaseType = state.ingame.Database.DatabaseType;
 using Directions = hid.touch.GestureSwipe.Directions;
+using Loss = rna.ingame.database.rule.Parameter.CupLossConditions;
 using Sequence = kx.frontend.asm.ASM;
 
 namespace Zarvo.Tests.legacy;
@@ -30,6 +31,20 @@ public class ObjectTests : OnStage
         teams.AddScore(1, second);
         teams.StepTeamProcess(new() { cup_apperance_condition = asks });
         Assert.Equal([firstHas, secondHas], records.Select(team => team.state.HasFlag(state.ingame.Team.States.HasCup)));
+    }
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    public void A_cup_is_lost_to_any_miss_or_only_to_one_that_touched_it(bool asksForTouch, bool hasTouched, bool isLost)
+    {
+        var (teams, records) = (new Team(), new state.ingame.Team[1]);
+        teams.InitTeam(new(), records);
+        teams.HasCup(0, true);
+        state.ingame.User user = new() { now_physical = { state = hasTouched ? state.ingame.User.States.TouchedCup : 0 } };
+        Assert.Equal(isLost, teams.LossCup(0, new() { cup_loss_condition = asksForTouch ? Loss.CouldNotCupIn : 0 }, [user]));
+        Assert.NotEqual(isLost, records[0].state.HasFlag(state.ingame.Team.States.HasCup));
     }
 
     [Fact]

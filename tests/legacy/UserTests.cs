@@ -58,6 +58,18 @@ public class UserTests : OnStage
         Assert.False(users.SetPowerUp(3, true));
     }
 
+    [Theory]
+    [InlineData(Orientations.LinearDirection, 2, 1)]
+    [InlineData(Orientations.LinearDirection, 0, -1)]
+    [InlineData(Orientations.HorizontalDirection, 2, -1)]
+    [InlineData(Orientations.Spin, 2, 0)]
+    public void A_ball_looks_along_its_flight_or_its_way_over_the_ground(Orientations orientation, double speed, double x)
+    {
+        (First.now_physical.linear_velocity, First.now_physical.horizontal_direction) = (Vector3.right * speed, -Vector3.right);
+        Assert.True(users.CalcOrientation(0, 0, orientation));
+        Assert.Equal(x, (First.now_physical.orientation * Vector3.front).x, 1e-6);
+    }
+
     [Fact]
     public void Slots_fill_from_the_front_and_give_up_the_last_of_the_oldest()
     {

@@ -39,6 +39,23 @@ public sealed class EditorRenderTests : IDisposable
     }
 
     [Fact]
+    public void The_rarer_actions_play_their_motions_and_tell_their_ends()
+    {
+        Assert.True(Create());
+        render.PlaySkipped(1);
+        Assert.Equal(["skiped_start", "skiped_loop"], Run(1, until: () => ended.Count > 0));
+        render.PlayLose(1);
+        Assert.Contains("lose_loop", Run(1, until: () => ended.Count > 2));
+        render.PlayDamage(1, state.ingame.User.States.Unknown, 0);
+        Assert.Contains("damage_very", Run(1, until: () => states[1].state == Flags.Unknown));
+        Assert.Equal(["skipped 1", "lose 1", "lose 1", "turn 1"], ended);
+        render.PlayMovingPoint(1);
+        Assert.Contains("guide_jump", Run(1, until: () => Model(1).Get<Animator>().State().Is("ball_loop")));
+        render.PlayReady(1);
+        Run(1, until: () => Model(1).Get<Animator>().State().Is("ready_loop"));
+    }
+
+    [Fact]
     public void With_sequences_the_first_end_settles_the_action_and_a_jump_waits_for_it()
     {
         Assert.True(Create(new()
@@ -142,6 +159,8 @@ public sealed class EditorRenderTests : IDisposable
             new() { character = [sequences, null] }, material, material, [material, material, material], null)) return false;
         render.EndAppearEvent += index => ended.Add($"appear {index}");
         render.EndReturnEvent += index => ended.Add($"return {index}");
+        render.EndSkippedEvent += index => ended.Add($"skipped {index}");
+        render.EndLoseEvent += index => ended.Add($"lose {index}");
         render.EndGuideTurnEvent += index => ended.Add($"turn {index}");
         render.InitializeComponent();
         render.UpdateCOM();
