@@ -17,10 +17,10 @@ static class EditorKit
     public static RectNode Sheet(string name, params Node[] children) =>
         Area(name).With(new Canvas { Order = (int)gpu.HUDLayers.StartContents }).WithChildren(children);
 
-    /// <summary>A card at the lower edge with a title and a close button; its controls stand in a row.</summary>
+    /// <summary>A card with a title and a close button; its controls stand in a row. In a wide window it leaves the left half free.</summary>
     public static RectNode Toolbar(string icon, Colour tint, EditorText title, params RectNode[] controls)
     {
-        var card = Card("", Width, controls.Length > 0 ? 212 : 84).AtBottom(Margin).WithChildren(
+        var card = Card("", Width, controls.Length > 0 ? 212 : 84).AtBottomRight(Margin, Margin).WithChildren(
             Sticker("", icon, tint, 48).At(20, 16), Label("", Say(title), Heavy(32).Left, 400).At(80, 17), CloseButton("close").WithoutLock());
         return controls.Length > 0 ? card.WithChildren(Row("", 6, controls).AtBottom(20)) : card;
     }

@@ -14,7 +14,7 @@ static class EditorPanels
         CameraPinch(),
         Sheet("hold_hint", Label("", Say(T.HoldForMenu), Heavy(22).Outlined, Width).AtBottom(128)),
         Sheet("level_selection", Plate("panel", 0, 0, 4, Palette.Attention.WithAlpha(0.35f))),
-        Sheet("filter", Card("", Width, 148).AtTop(84).WithChildren(Row("", 12,
+        Sheet("filter", Card("", Width, 148).AtTopRight(Margin, 84).WithChildren(Row("", 12,
             Option("land", "cube", Palette.Turf, T.Land), Option("obstacle", "tree", Palette.Go, T.Obstacle),
             Option("target", "star", Palette.Attention, T.Target), Option("bumper", "barricade", Palette.Stop, T.Bumper)))),
         Sheet("level_selector", Help(T.SelectHelp), Toolbar("selection", Palette.Gem, T.Select,
