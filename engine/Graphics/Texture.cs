@@ -31,8 +31,6 @@ public class Texture : Asset
     /// <summary>What the device keeps of it, and which version that is.</summary>
     internal GpuTexture? Gpu { get; set; }
     internal int Version { get; private set; }
-    /// <summary>The rows that have changed since the device last took them.</summary>
-    internal (int From, int To) ChangedRows { get; set; }
 
     /// <summary>Four bytes for each pixel.</summary>
     public virtual ReadOnlySpan<byte> Pixels => pixels;
@@ -41,21 +39,7 @@ public class Texture : Asset
     {
         if (rgba.Length != pixels.Length) throw new ArgumentException($"{Width} × {Height} pixels need {pixels.Length} bytes, not {rgba.Length}.");
         rgba.CopyTo(pixels);
-        Change(0, Height);
-    }
-
-    internal void Clear()
-    {
-        Array.Clear(pixels);
-        Change(0, Height);
-    }
-
-    /// <summary>A part of it, from the lower left.</summary>
-    internal void Put(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
-    {
-        for (var row = 0; row < height; row++)
-            rgba.Slice(row * width * 4, width * 4).CopyTo(pixels.AsSpan(((y + row) * Width + x) * 4));
-        Change(y, y + height);
+        Change();
     }
 
     /// <summary>Counted from the lower left, row by row.</summary>
@@ -70,7 +54,7 @@ public class Texture : Asset
         {
             var p = pixels.AsSpan(pixel * 4, 4);
             (p[0], p[1], p[2], p[3]) = (Byte(value.R), Byte(value.G), Byte(value.B), Byte(value.A));
-            Change(pixel / Width, pixel / Width + 1);
+            Change();
         }
     }
 
@@ -110,11 +94,7 @@ public class Texture : Asset
         Gpu = null;
     }
 
-    void Change(int from, int to)
-    {
-        Version++;
-        ChangedRows = ChangedRows is (var a, var b) && a < b ? (Math.Min(a, from), Math.Max(b, to)) : (from, to);
-    }
+    private protected void Change() => Version++;
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -30,7 +29,7 @@ sealed class Atlas
     public Atlas() => Start();
 
     /// <summary>White at (0, 0): what has no picture is drawn together with what has one.</summary>
-    public Texture Page { get; private set; }
+    public AtlasPage Page { get; private set; }
 
     /// <summary>Another number when all places have become void.</summary>
     public int Version { get; private set; }
@@ -47,13 +46,13 @@ sealed class Atlas
         int width = picture.Width, height = picture.Height;
         if (!Takes(width, height))
         {
-            var own = new Texture(width, height);
-            Copy(picture, own);
+            var own = new AtlasPage(width, height);
+            own.Put(0, 0, ToPixels(picture));
             return new(own, Rectangle.Unit);
         }
         // Smoothing reaches half a pixel beyond the picture, so its outermost pixels stand there once more.
         var (x, y) = Place(width + 2, height + 2);
-        Copy(picture, Page, x, y, rim: 1);
+        Page.Put(x, y, ToPixels(picture, rim: 1));
         return new(Page, new((x + 1) / (float)side, (y + 1) / (float)side, width / (float)side, height / (float)side));
     }
 
@@ -85,27 +84,28 @@ sealed class Atlas
         Sprites.Clear();
         shelves.Clear();
         // Widgets that are not shown hold on to their page, so it is used again where that is possible.
-        if (Page?.Width == side) Page.Clear();
+        if (Page?.Width == side) Page.Forget();
         else
         {
             Page?.Destroy();
             Page = new(side, side) { Name = "atlas" };
         }
-        Span<byte> white = stackalloc byte[White * White * 4];
-        white.Fill(255);
-        Page.Put(0, 0, White, White, white);
+        SKBitmap white = new(new SKImageInfo(White, White, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        white.Erase(SKColors.White);
+        Page.Put(0, 0, white);
         top = White;
     }
 
     /// <summary>
-    /// Copies a picture into a texture: bottom row first, with the colour of the nearest drawn pixel also where nothing is drawn.
-    /// Otherwise a smooth edge would mix with black.
+    /// The pixels of a picture as textures take them: bottom row first, with the colour of the nearest drawn pixel also where nothing is
+    /// drawn. Otherwise a smooth edge would mix with black.
     /// </summary>
-    public static void Copy(SKBitmap picture, Texture texture, int left = 0, int bottom = 0, int rim = 0)
+    /// <param name="rim">How often the outermost pixels stand there once more.</param>
+    public static SKBitmap ToPixels(SKBitmap picture, int rim = 0)
     {
         int width = picture.Width + 2 * rim, height = picture.Height + 2 * rim;
-        var rented = ArrayPool<uint>.Shared.Rent(width * height);
-        var pixels = rented.AsSpan(0, width * height);
+        SKBitmap made = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var pixels = MemoryMarshal.Cast<byte, uint>(made.GetPixelSpan());
         for (var y = 0; y < height; y++)
         {
             var first = (picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.RowBytes;
@@ -118,8 +118,7 @@ sealed class Atlas
         for (var y = 0; y < height; y++)
             BorrowColours(pixels.Slice(y * width, width), pixels.Slice(Math.Max(0, y - 1) * width, width),
                 pixels.Slice(Math.Min(height - 1, y + 1) * width, width));
-        texture.Put(left, bottom, width, height, MemoryMarshal.AsBytes(pixels));
-        ArrayPool<uint>.Shared.Return(rented);
+        return made;
     }
 
     static uint Unmultiplied(uint pixel)

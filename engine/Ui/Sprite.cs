@@ -110,8 +110,9 @@ public sealed class Sprite : Asset
     {
         int width = Math.Max(1, (int)MathF.Ceiling(drawn.Width)), height = Math.Max(1, (int)MathF.Ceiling(drawn.Height));
         using var picture = Draw(width, height);
+        using var pixels = Atlas.ToPixels(picture);
         var made = new Texture(width, height) { Name = Name };
-        Atlas.Copy(picture, made);
+        made.SetPixels(pixels.GetPixelSpan());
         return made;
     }
 }

@@ -27,9 +27,9 @@ public sealed class LongSessionTests(ITestOutputHelper output)
                 clock.Steps += 600 * Time.Rate;
                 Clear(player, stage);
             }
-            // The atlas keeps the pictures of past screens until it is full, and may take its one larger size at any time.
+            // The atlas knows the pictures of past screens until it is full.
             player.App.Layout.Atlas.Sprites.Clear();
-            after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true) - player.App.Layout.Atlas.Page.Pixels.Length));
+            after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true)));
         }
         output.WriteLine(string.Join(", ", after.Select((one, round) => $"{(round + 1) * stagesInARound}: {one.Nodes} nodes {one.Bytes >> 10} KB")));
         Assert.All(after.Skip(2), one => Assert.True(one.Nodes <= after[1].Nodes && one.Bytes <= after[1].Bytes + Slack, $"{after[1]}, then {one}"));

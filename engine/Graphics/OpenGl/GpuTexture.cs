@@ -16,23 +16,28 @@ class GpuTexture(OpenGlDevice device) : GpuObject(device)
         gl.BindTexture(TextureTarget.Texture2D, Id);
         if (version != texture.Version)
         {
-            if (version < 0)
-                gl.TexImage2D<byte>(
-                    TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
-                    Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels);
-            else
-            {
-                // Often only a few glyphs are new in a large texture.
-                var (from, to) = texture.ChangedRows;
-                gl.TexSubImage2D(
-                    TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from),
-                    Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels[(from * texture.Width * 4)..]);
-            }
-            texture.ChangedRows = default;
-            if (texture.HasMipMaps) gl.GenerateMipmap(TextureTarget.Texture2D);
+            var isNew = version < 0;
             version = texture.Version;
+            if (texture is AtlasPage page) Take(gl, page, isNew);
+            else TakeAll(gl, texture);
+            if (texture.HasMipMaps) gl.GenerateMipmap(TextureTarget.Texture2D);
         }
         SetLook(gl, texture);
+    }
+
+    static void TakeAll(GL gl, Texture texture) => gl.TexImage2D(
+        TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
+        Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, texture.Pixels);
+
+    static void Take(GL gl, AtlasPage page, bool isNew)
+    {
+        // Without pixels it only gets its size.
+        if (isNew) TakeAll(gl, page);
+        foreach (var (x, y, picture) in page.Waiting)
+            gl.TexSubImage2D<byte>(
+                TextureTarget.Texture2D, 0, x, y, (uint)picture.Width, (uint)picture.Height,
+                Silk.NET.OpenGL.PixelFormat.Rgba, PixelType.UnsignedByte, picture.GetPixelSpan());
+        page.Forget();
     }
 
     protected void SetLook(GL gl, Texture texture)
