@@ -17,10 +17,11 @@ public sealed class Font : Asset
     readonly Font[] fallbacks;
     readonly Dictionary<int, Glyph> glyphs = [];
 
-    public Font(byte[] file, params Font[] fallbacks)
+    public Font(byte[] file, params Font[] fallbacks) : this(SKData.CreateCopy(file), fallbacks) { }
+
+    Font(SKData file, params Font[] fallbacks)
     {
-        using var data = SKData.CreateCopy(file);
-        face = SKTypeface.FromData(data) ?? throw new ArgumentException("These bytes are no font.", nameof(file));
+        using (file) face = SKTypeface.FromData(file) ?? throw new ArgumentException("These bytes are no font.", nameof(file));
         this.fallbacks = fallbacks;
         measure = MakeFont(face, 1);
         measure.GetFontMetrics(out var metrics);
@@ -86,11 +87,10 @@ public sealed class Font : Asset
         return null;
     }
 
-    static byte[] Carried(string weight)
+    /// <summary>Read where it lies in the program, which the system has in memory anyway.</summary>
+    static unsafe SKData Carried(string weight)
     {
-        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Font.{weight}.ttf")!;
-        var file = new byte[stream.Length];
-        stream.ReadExactly(file);
-        return file;
+        var stream = (UnmanagedMemoryStream)Assembly.GetExecutingAssembly().GetManifestResourceStream($"Font.{weight}.ttf")!;
+        return SKData.Create((nint)stream.PositionPointer, (int)stream.Length);
     }
 }
