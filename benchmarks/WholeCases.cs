@@ -85,7 +85,8 @@ public static class WholeCases
     static double[] PayVisit(string data, bool plays)
     {
         var figures = new double[2];
-        var code = Game.Run(new() { Data = data, Hidden = true }, () =>
+        // A window that is shown has one sample with the software renderer; a hidden one would have four.
+        var code = Game.Run(new() { Data = data, Hidden = true, Samples = 1 }, () =>
         {
             apinetwork.ActiveSession.User.AddUserTermsProgress((int)(Title.TermsProgress.TermsOfServcice | Title.TermsProgress.PrivacyPolicy));
             kernel.SceneManager.RequestReplaceScene(IDs.kTitle);

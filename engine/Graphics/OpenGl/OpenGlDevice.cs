@@ -26,6 +26,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     (int X, int Y, uint Width, uint Height) viewport;
     uint bound;
     int streamed;
+    nint lastPicture;
 
     public OpenGlDevice(Func<string, nint> find, int? samples, bool isShown) : base(samples ?? UsualSamples)
     {
@@ -92,7 +93,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         if (!isShown)
         {
-            Gl.Flush();
+            WaitForLastPicture();
             CheckErrors();
             return;
         }
@@ -107,6 +108,21 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         Gl.Enable(EnableCap.ScissorTest);
         CheckErrors();
+    }
+
+    /// <summary>
+    /// A window waits for its pictures when it shows them. Hidden ones would pile up in a driver that draws with the processor.
+    /// </summary>
+    void WaitForLastPicture()
+    {
+        var newest = Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        Gl.Flush();
+        if (lastPicture != 0)
+        {
+            Gl.ClientWaitSync(lastPicture, SyncObjectMask.Bit, ulong.MaxValue);
+            Gl.DeleteSync(lastPicture);
+        }
+        lastPicture = newest;
     }
 
     public override void SetTarget(RenderTarget? colour, RenderTarget? depth, Rectangle area)
