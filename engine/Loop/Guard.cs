@@ -6,12 +6,12 @@ namespace Zarvo.Engine;
 /// One faulty call must not stop the others. So every hook, listener and completion is called on its own; what it throws is
 /// logged, and the step goes on.
 /// </summary>
-static class Guard
+public static class Guard
 {
     static readonly Dictionary<(Type, string), int> counts = [];
 
     /// <summary>Each line that is logged for an exception. Tests fail on it.</summary>
-    public static event Action<string>? Swallowed;
+    internal static event Action<string>? Swallowed;
 
     /// <summary>Logs the same exception from the same place at its 1st, 10th, 100th ... time.</summary>
     /// <param name="source">The node or behaviour whose call it was, when there is one.</param>
@@ -44,7 +44,7 @@ static class Guard
 
     // Calls all listeners of an event, one by one, as the list was when the call began. False when one of them threw.
 
-    public static bool Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    internal static bool Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
     {
         var succeeded = true;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -59,7 +59,8 @@ static class Guard
         return succeeded;
     }
 
-    public static bool Raise<T>(Action<T>? listeners, T value, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
+    internal static bool Raise<T>(
+        Action<T>? listeners, T value, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
     {
         var succeeded = true;
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -75,7 +76,7 @@ static class Guard
     }
 
     /// <summary>For other kinds of delegates; <paramref name="call"/> should be static, so that nothing is allocated.</summary>
-    public static void Raise<TDelegate, TState>(
+    internal static void Raise<TDelegate, TState>(
         TDelegate? listeners, TState state, Action<TDelegate, TState> call, object? source = null,
         [CallerArgumentExpression(nameof(listeners))] string name = "") where TDelegate : Delegate
     {

@@ -59,6 +59,18 @@ public class ComponentSetTests
     }
 
     [Fact]
+    public void A_component_that_throws_keeps_no_other_from_running()
+    {
+        using var log = new LogLines();
+        set.Add<Staged>(1, true)!.WhenRunning = () => throw new InvalidOperationException();
+        set.Add<Staged>(2, true)!.Phases.Clear();
+        var starting = set.Add<Throwing>(3, true)!;
+        for (var i = 0; i < 3; i++) set.Process();
+        Assert.Equal("PPPP", ((Staged)set.Get(2)!).Calls);
+        Assert.Equal((1, true), (starting.Calls, starting.IsFailed()));
+    }
+
+    [Fact]
     public void They_end_in_the_order_of_addition()
     {
         var ended = new List<int>();
@@ -90,6 +102,17 @@ public class ComponentSetTests
         Assert.Empty(log.Take());
         for (var i = 0; i < 100; i++) set.Process();
         Assert.EndsWith("waits for 7 (Zarvo.Tests.framework.Staged / WaitLoading)", Assert.Single(log.Take()));
+    }
+
+    sealed class Throwing : Component
+    {
+        public int Calls;
+
+        protected override bool WaitLoading()
+        {
+            Calls++;
+            throw new InvalidOperationException();
+        }
     }
 
     sealed class Ending : Component

@@ -286,6 +286,13 @@ public class Component
         foreach (var child in child_coms_ ?? []) child?.Run(category, time_step);
     }
 
+    /// <summary>Ends a start that has thrown, and would throw again in every frame.</summary>
+    internal void FailStart()
+    {
+        Fail(DescribeStart());
+        process_ = null;
+    }
+
     void Fail(object phase)
     {
         failed_ = true;

@@ -70,7 +70,7 @@ public class Set<TKey> where TKey : notnull
         init_coms_.AddRange(reserve_init_coms_);
         reserve_init_coms_.Clear();
 
-        Walk(init_coms_, static com => com.UpdateCOM());
+        Walk(init_coms_, static com => com.UpdateCOM(), static com => com.FailStart());
         foreach (var entry in init_coms_)
             if (entry is { process: true, removed: false, com.condition: Component.Conditions.Process }) run_coms_.Add(entry);
         init_coms_.RemoveAll(static entry => entry.com.condition == Component.Conditions.Process);
@@ -134,14 +134,24 @@ public class Set<TKey> where TKey : notnull
 
     static string Describe(Entry entry) => $"{entry.key} ({entry.com.DescribeStart()})";
 
-    void Walk(List<Entry> list, Action<Component> call)
+    // What a component throws must not keep the others from running.
+    void Walk(List<Entry> list, Action<Component> call, Action<Component>? failed = null)
     {
         walking_++;
         try
         {
             var count = list.Count;
             for (var i = 0; i < count; i++)
-                if (!list[i].removed) call(list[i].com);
+            {
+                if (list[i].removed) continue;
+                var com = list[i].com;
+                try { call(com); }
+                catch (Exception e)
+                {
+                    Zarvo.Engine.Guard.Report(e, com);
+                    failed?.Invoke(com);
+                }
+            }
         }
         finally
         {
