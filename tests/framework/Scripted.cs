@@ -17,6 +17,7 @@ class Scripted : COM
             Accepted += AddPhase(category, (double _, out bool completed) =>
             {
                 Calls += script[0];
+                if (script[0] == '?') throw new InvalidOperationException("thrown");
                 completed = left-- <= 0;
                 return script[0] != '!';
             }) ? 1 : 0;

@@ -85,7 +85,40 @@ public class SetTests
         Assert.False(set.IsFailed(out _));
     }
 
+    [Fact]
+    public void What_a_component_throws_ends_its_own_start_and_keeps_no_other_from_running()
+    {
+        using var log = new LogLines();
+        var (starting, running, last) =
+            (set.Add<ThrowsAtStart>(COMs.GameBGM)!, set.Add<ThrowsInUpdates>(COMs.GameFSM)!, set.Add<Updated>(COMs.GameTurn)!);
+        for (var i = 0; i < 2; i++)
+        {
+            set.Process(Step);
+            set.LateUpdate(Step);
+        }
+        Assert.Equal(("?", true, "??", "ll"), (starting.Calls, set.IsFailed(out _), running.Calls, last.Calls));
+        Assert.Contains(log.Take(), line => line.Contains("thrown"));
+        // Half a turn is none.
+        Assert.Throws<InvalidOperationException>(() => set.RealtimeUpdate(Step));
+        Assert.Equal("ll", last.Calls);
+    }
+
     class A; class B; class C;
+
+    sealed class ThrowsAtStart : Scripted
+    {
+        public ThrowsAtStart() => Phases.Add((PhaseCategories.Initialize, "?"));
+    }
+
+    sealed class ThrowsInUpdates : Scripted
+    {
+        public ThrowsInUpdates() => Phases = [(PhaseCategories.LateUpdate, "?"), (PhaseCategories.RealtimeUpdate, "?")];
+    }
+
+    sealed class Updated : Scripted
+    {
+        public Updated() => Phases = [(PhaseCategories.LateUpdate, "l"), (PhaseCategories.RealtimeUpdate, "r")];
+    }
 
     sealed class Broken : COM
     {

@@ -270,7 +270,7 @@ public abstract class COM
         while (process_ != null)
         {
             var phase = phases_![0][initialize_phase_index_];
-            if (!phase(time_step, out var completed))
+            if (!Start(phase, time_step, out var completed))
             {
                 Fail(initialize_phase_index_);
                 kx.Log.Error(dna.LogChannel.kCOM, $"that phase is {phase.Method.Name}");
@@ -282,6 +282,17 @@ public abstract class COM
             if (++initialize_phase_index_ < phases_[0].Count) continue;
             initialized_ = true;
             process_ = null;
+        }
+    }
+
+    /// <summary>A phase that throws has failed; it would throw again in every step.</summary>
+    bool Start(Phase phase, double time_step, out bool completed)
+    {
+        try { return phase(time_step, out completed); }
+        catch (Exception e)
+        {
+            Guard.Report(e, this, phase.Method.Name);
+            return completed = false;
         }
     }
 

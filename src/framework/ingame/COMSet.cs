@@ -212,7 +212,13 @@ public partial class Set
             try
             {
                 var count = coms.Count;
-                for (var i = 0; i < count && i < coms.Count; i++) coms[i]?.Run(category, time_step);
+                for (var i = 0; i < count && i < coms.Count; i++)
+                {
+                    var com = coms[i];
+                    try { com?.Run(category, time_step); }
+                    // A turn that is not whole must not go on, but whatever runs beside the turns can do without the one that has failed.
+                    catch (Exception e) when (category != PhaseCategories.RealtimeUpdate) { Guard.Report(e, com, category.ToString()); }
+                }
             }
             finally
             {
