@@ -5,7 +5,7 @@ namespace Zarvo.Tests.framework;
 
 public class SceneManagerTests : IDisposable
 {
-    const int A = 1, B = 2, C = 3, Slow = 4, Broken = 5;
+    const int A = 1, B = 2, C = 3, Slow = 4, Broken = 5, Throwing = 6;
     readonly App app = App.WithoutWindow();
     readonly Manager manager = new();
 
@@ -18,6 +18,7 @@ public class SceneManagerTests : IDisposable
         manager.AddSceneCreator<Screen<C1>>(C);
         manager.AddSceneCreator<SlowScreen>(Slow);
         manager.AddSceneCreator<BrokenScreen>(Broken);
+        manager.AddSceneCreator<ThrowingScreen>(Throwing);
     }
 
     public void Dispose()
@@ -142,6 +143,25 @@ public class SceneManagerTests : IDisposable
         Assert.Single(log.Take());
     }
 
+    [Theory, InlineData("constructor", true), InlineData("first", true), InlineData("set up", true), InlineData("runs", false)]
+    public void A_scene_that_throws_is_reported_once_and_can_be_left(string place, bool at_once)
+    {
+        using var log = new LogLines();
+        var reports = 0;
+        manager.FailedLoadingSceneEvent = () => reports++;
+        Show(A);
+        ThrowingScreen.Place = place;
+        Show(Throwing);
+        Assert.Equal(at_once ? 1 : 0, reports);
+        for (var i = 0; i < 99; i++) manager.Process(0.1f);
+        Assert.Equal(1, reports);
+        Assert.Contains(log.Take(), line => line.Contains(place));
+        Screen.Take();
+        Assert.True(manager.RequestReplaceScene(B));
+        manager.Process(0.1f);
+        Assert.Contains("B runs", Screen.Take());
+    }
+
     void Show(params int[] scenes)
     {
         foreach (var scene in scenes)
@@ -191,6 +211,26 @@ public class SceneManagerTests : IDisposable
         protected override string Name => "Slow";
         protected override bool WaitLoading() => false;
         protected override void FixedProcess() => throw new InvalidOperationException("It is still loading.");
+    }
+
+    sealed class ThrowingScreen : Screen
+    {
+        public static string Place = "";
+
+        public ThrowingScreen() => ThrowIn("constructor");
+        protected override string Name => "Throwing";
+        protected override void SetupFirstState(int state, object? data) => ThrowIn("first");
+        protected override void SetupState(int state, object? data) => ThrowIn("set up");
+
+        protected override void Process()
+        {
+            if (condition == Conditions.Process) ThrowIn("runs");
+        }
+
+        static void ThrowIn(string place)
+        {
+            if (Place == place) throw new InvalidOperationException(place);
+        }
     }
 
     sealed class BrokenScreen : Screen

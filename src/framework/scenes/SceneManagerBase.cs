@@ -9,6 +9,8 @@ namespace kx.gameplay.scene;
 public class Manager
 {
     const float kFixStepTime = Component.kFPS;
+    /// <summary>A scene that has thrown in so many steps in a row will not recover.</summary>
+    const int kMostThrowingSteps = 2 * Zarvo.Engine.Time.Rate;
 
     Dictionary<int, ICreator>? scene_creators_;
     int request_replace_scene_id_ = Scene.kInvalidSceneId, request_replace_scene_state_ = Scene.kInvalidSceneState;
@@ -19,14 +21,15 @@ public class Manager
     Stack? stack_;
     bool calc_rewind_scene_;
     Phases phase_;
-    bool failed_;
+    bool failed_, has_thrown_;
+    int throwing_steps_;
     Patience patience_;
 
     enum Phases { None, StartReplace, WaitForLoading, ActiveScene }
 
     public Action? StartLoadingSceneEvent;
     public Action? FinishedLoadingSceneEvent;
-    /// <summary>The new scene can never be shown; the manager waits for another request.</summary>
+    /// <summary>The scene can never be shown, or has stopped working; the manager waits for another request.</summary>
     public Action? FailedLoadingSceneEvent;
 
     public int active_scene_id { get; private set; } = Scene.kInvalidSceneId;
@@ -146,12 +149,12 @@ public class Manager
     // Loading scenes get neither.
     public void FixedProcess(float delta_time)
     {
-        if (phase_ == Phases.ActiveScene) ActiveScene().FixedUpdate();
+        if (phase_ == Phases.ActiveScene) Try(static scene => scene.FixedUpdate(), ActiveScene());
     }
 
     public void LateProcess()
     {
-        if (phase_ == Phases.ActiveScene) ActiveScene().LateUpdate();
+        if (phase_ == Phases.ActiveScene) Try(static scene => scene.LateUpdate(), ActiveScene());
     }
 
     public void ApplicationShutdown() => active_scene_?.ApplicationShutdown();
@@ -186,7 +189,17 @@ public class Manager
         Zarvo.Engine.Assets.Collect();
 
         active_scene_id = request_replace_scene_id_;
-        var scene = active_scene_ = request_replace_scene_.CreateSceneInstance();
+        patience_.Reset();
+        failed_ = has_thrown_ = false;
+        phase_ = Phases.WaitForLoading;
+        if (Try(static manager => manager.CreateScene(), this)) StartLoadingSceneEvent?.Invoke();
+        else FailLoading();
+        request_replace_scene_ = null;
+    }
+
+    void CreateScene()
+    {
+        var scene = active_scene_ = request_replace_scene_!.CreateSceneInstance();
         scene.InitializeComponent();
         scene.PushStateEvent += PushState;
         scene.ClearRewindStackEvent += ClearRewindStack;
@@ -194,56 +207,65 @@ public class Manager
         kx.core.Display.SetScreenOrientationPortrait();
         scene.camera = unique_camera_.camera;
         scene.OriginSetupFirstState(request_replace_scene_state_, request_replace_scene_data_);
-
-        patience_.Reset();
-        failed_ = false;
-        phase_ = Phases.WaitForLoading;
-        StartLoadingSceneEvent?.Invoke();
-        request_replace_scene_ = null;
     }
 
     void WaitForLoading()
     {
-        var scene = ActiveScene();
-        var has_just_failed = !failed_ && !StepLoading(scene);
-        if (scene.condition >= Component.Conditions.Process)
-        {
-            FinishedLoadingSceneEvent?.Invoke();
-            scene.OriginSetupState(request_replace_scene_state_, request_replace_scene_data_);
-            phase_ = Phases.ActiveScene;
-        }
-        else if (has_just_failed)
-        {
-            failed_ = true;
-            FailedLoadingSceneEvent?.Invoke();
-        }
-        else if (patience_.IsOver(kFixStepTime))
-            patience_.LogWaiting(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
+        if (!failed_) StepLoading(ActiveScene());
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
     }
 
-    /// <summary>False when the scene has failed or has thrown, which it would do again in every frame.</summary>
-    static bool StepLoading(Scene scene)
+    void StepLoading(Scene scene)
     {
-        try
+        var is_whole = Try(static scene =>
         {
             scene.UpdateCOM();
             // Twice a frame, as long as it starts.
             scene.Process(kFixStepTime);
             scene.RealtimeUpdate(kFixStepTime);
-            return !scene.IsFailed();
-        }
-        catch (Exception e)
+        }, scene);
+        if (scene.condition >= Component.Conditions.Process)
         {
-            kx.Log.Error(kx.Log.kGameplayChannel, $"{scene.DescribeStart()}: {e}");
-            return false;
+            phase_ = Phases.ActiveScene;
+            FinishedLoadingSceneEvent?.Invoke();
+            if (!Try(static manager => manager.SetupScene(), this)) FailedLoadingSceneEvent?.Invoke();
         }
+        else if (!is_whole || scene.IsFailed()) FailLoading();
+        else if (patience_.IsOver(kFixStepTime))
+            patience_.LogWaiting(kx.Log.kGameplayChannel, $"Scene {active_scene_id}", [scene.DescribeStart()]);
+    }
+
+    void SetupScene() => ActiveScene().OriginSetupState(request_replace_scene_state_, request_replace_scene_data_);
+
+    void FailLoading()
+    {
+        failed_ = true;
+        FailedLoadingSceneEvent?.Invoke();
     }
 
     void UpdateScene()
     {
-        ActiveScene().Update();
+        throwing_steps_ = has_thrown_ ? throwing_steps_ + 1 : 0;
+        has_thrown_ = false;
+        Try(static scene => scene.Update(), ActiveScene());
+        if (throwing_steps_ == kMostThrowingSteps) FailedLoadingSceneEvent?.Invoke();
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
+    }
+
+    // What a scene throws must not keep the other managers from running.
+    bool Try<T>(Action<T> call, T target)
+    {
+        try
+        {
+            call(target);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Zarvo.Engine.Guard.Report(e, call: active_scene_?.DescribeStart() ?? $"Scene {active_scene_id}");
+            has_thrown_ = true;
+            return false;
+        }
     }
 
     Scene ActiveScene()

@@ -157,9 +157,11 @@ public partial class Manager
 
     void OnFailedLoadingScene()
     {
-        if (active_scene_id == IDs.kStartup) EntryPoint.ReportFailedStart(Describe());
-        // The fade would stay for ever: the player is told, and the game starts over.
-        else kx.resource.Manager.GetInstance()?.ReportUnusable($"the scene {active_scene_id}", kx.resource.ResourceErrorAction.Title);
+        // Of a scene that could not even be made only the id is known.
+        var id = (IDs)manager_!.active_scene_id;
+        if (id == IDs.kStartup) EntryPoint.ReportFailedStart(Describe());
+        // The player would be stuck, behind the fade or in front of a dead screen: he is told, and the game starts over.
+        else kx.resource.Manager.GetInstance()?.ReportUnusable($"the scene {id}", kx.resource.ResourceErrorAction.Title);
     }
 
     bool OnCompletedLoadScene()
