@@ -71,6 +71,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Closing_all_does_not_wait_for_a_popup_whose_data_never_comes()
+    {
+        player.Expect("was dropped: all popups close");
+        Open<PopupMessage>("shown");
+        Open<PopupRewardList>("never");
+        player.Wait(1);
+        kernel.SceneManager.RequestReplaceScene(scene.IDs.kHome);
+        player.Reaches(scene.IDs.kHome);
+        Assert.Equal(["shown"], happened);
+    }
+
+    [Fact]
     public void What_opens_over_a_raised_dialog_lies_above_it()
     {
         Ask();
@@ -136,7 +148,11 @@ public sealed class PopupTests : IDisposable
         PopupMessage.Open(null, Text(23), () => happened.Add("closed"), onCompletedPlayIn: Throw);
         player.Tap("CancelButton");
         Settle();
-        Assert.Equal(["closed"], happened);
+        Open<ThrowingWhileShown>("closed as well");
+        Settle();
+        player.Tap("CancelButton");
+        Settle();
+        Assert.Equal(["closed", "closed as well"], happened);
         player.Tap("home");
         player.Reaches(scene.IDs.kHome);
     }
@@ -255,6 +271,11 @@ public sealed class PopupTests : IDisposable
     sealed class ThrowingWhileLoading : PopupMessage
     {
         protected override bool WaitLoadingContent() => throw new InvalidOperationException("broken code");
+    }
+
+    sealed class ThrowingWhileShown : PopupMessage
+    {
+        protected override void ProcessContent() => throw new InvalidOperationException("broken code");
     }
 
     sealed class CutIn : CutInBase

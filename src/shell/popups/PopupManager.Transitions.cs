@@ -147,7 +147,12 @@ public partial class Manager
             popup.SetRenderAsScreenSpaceOverlay();
             SendRequest(Events.CompletedLoadingContent);
         }
-        else if (_patience.IsOver(kFPS)) _patience.LogWaiting(dna.LogChannel.kCOM, "A popup", [popup.Content.DescribeStart()]);
+        else if (_patience.IsOver(kFPS))
+        {
+            // The scene that all are to close for may be the one that would have brought its data.
+            if (_requestPlayOutAll) DropTop("all popups close, and it is not ready");
+            else _patience.LogWaiting(dna.LogChannel.kCOM, "A popup", [popup.Content.DescribeStart()]);
+        }
     }
 
     bool OpenPopup()
