@@ -94,13 +94,15 @@ static class Fades
             <path d="M3 5q8 8 16 0q8 8 16 0q8 8 16 0" fill="none" stroke="#FFFFFF" stroke-opacity="0.35" stroke-width="3" stroke-linecap="round"/>
             """, 54, 14);
         (float X, float Y)[] places = [(70, -540), (-130, -460), (250, -500), (160, -410), (-240, -380), (-160, 320), (130, 290), (-260, 390)];
-        return Area("").WithChildren([.. places.Select(place => Picture("", ripple, 54, 14).Shifted(place.X, place.Y))]);
+        // Five times side by side, every other one upside down: wide enough for a turned screen.
+        return Area("").WithChildren([.. Enumerable.Range(-2, 5).SelectMany(tile => places.Select(place =>
+            Picture("", ripple, 54, 14).Shifted(place.X + tile * 560, tile % 2 == 0 ? place.Y : -place.Y)))]);
     }
 
     static RectNode Hoppers(float size) => Area("", size * 3, size).WithChildren(
         Hopper("mayo", size * 0.8f).AtBottom(0).Shifted(-size * 1.1f),
         Hopper("monkey", size, delay: 0.15f).AtBottom(0),
-        Hopper("mayo", size * 0.8f, delay: 0.3f).AtBottom(0).Shifted(size * 1.1f));
+        Hopper("rabbit", size * 0.8f, delay: 0.3f).AtBottom(0).Shifted(size * 1.1f));
 
     static RectNode Hopper(string drawing, float width, float delay = 0, float height = 0.55f)
     {
