@@ -37,6 +37,17 @@ public class GameEndingTests
     }
 
     [Fact]
+    public void A_player_can_give_up_while_the_lost_ball_is_shown()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        FlyOffTheCourse(player, golfer);
+        golfer.Do(new GameRetire());
+        Assert.Equal((FSM.States.Gameover, PlayResultType.eGiveUp), (golfer.State, golfer.Ends().resultType));
+    }
+
+    [Fact]
     public void A_lost_ball_returns_to_where_it_was_shot_and_the_replay_follows()
     {
         using var player = Journey.Start(() => Golfer.Open([]));

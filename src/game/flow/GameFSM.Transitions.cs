@@ -19,6 +19,7 @@ public partial class FSM
         (States.StartATurn,
         [
             new(Events.StartATurn, States.Aiming, OnStartATurn),
+            new(Events.Retire, States.Gameover, OnRetire),
         ]),
         (States.Aiming,
         [
@@ -100,6 +101,8 @@ public partial class FSM
             new(Events.QuitGame, action: OnQuitOrConfirmRetry),
             new(Events.CanceledRetry, action: OnQuitOrConfirmRetry),
             new(Events.RequestNotRetry, action: OnQuit),
+            // The ball may leave the course while the pause closes in which the player has given up.
+            new(Events.Retire, States.Gameover, OnRetire),
             new(Events.EndOfLog, States.Gameover, OnEndOfLog),
             new(Events.RequestTryRetry, action: OnTryRetry),
             new(Events.RequestPlayRetry, States.Retry, OnPlayRetry),
@@ -143,7 +146,12 @@ public partial class FSM
         return completed = true;
     }
 
-    void OnStartGame(object? _) => StartGameEvent?.Invoke();
+    void OnStartGame(object? _)
+    {
+        is_playing_game_over_ = false;
+        StartGameEvent?.Invoke();
+    }
+
     void OnReallyStartGame(object? _) => ReallyStartGameEvent?.Invoke();
     void OnStartAiming(object? _) => StartAimingEvent?.Invoke();
     void OnStartSimulate(object? _) => StartSimulateEvent?.Invoke();
@@ -152,7 +160,6 @@ public partial class FSM
     void OnClosePause(object? _) => RequestClosePauseEvent?.Invoke();
     void OnOpenItemPopup(object? _) => OpenItemPopupEvent?.Invoke();
     void OnPlayCupin(object? _) => PlayCupinEvent?.Invoke();
-    void OnRetire(object? _) => PlayRetireEvent?.Invoke();
     void OnTryRetry(object? _) => RequestTryRetryEvent?.Invoke();
     void OnReallyPlayRetry(object? _) => RequestReallyPlayRetryEvent?.Invoke();
     void OnStartATurn(object? user) => StartATurnEvent?.Invoke((Turnbase.StartATurnUser)user!);
@@ -186,6 +193,11 @@ public partial class FSM
     {
         is_playing_game_over_ = true;
         PlayGameOverEvent?.Invoke();
+    }
+
+    void OnRetire(object? _)
+    {
+        if (!is_playing_game_over_) PlayRetireEvent?.Invoke();
     }
 
     void OnEndOfLog(object? _)
