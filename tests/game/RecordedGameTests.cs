@@ -4,6 +4,7 @@ using com.tessarunvald;
 using com.tessarunvald.command;
 using com.tessarunvald.game;
 using com.tessarunvald.game.result;
+using Zarvo.Engine;
 using Zarvo.Tests.journeys;
 using IDs = scene.IDs;
 
@@ -12,7 +13,7 @@ namespace Zarvo.Tests.game;
 /// <summary>Games in the real program, and what their replays and rejoin files make of them.</summary>
 public class RecordedGameTests
 {
-    const int BigCup = 2, LongGuide = 3, PowerShot = 4, VacuumCup = 9;
+    const int BigCup = 2, LongGuide = 3, PowerShot = 4, CupFinder = 7, VacuumCup = 9;
 
     [Theory]
     [InlineData(new[] { PowerShot, BigCup })]
@@ -82,6 +83,26 @@ public class RecordedGameTests
 
         static int GuideSteps(Golfer golfer) =>
             golfer.Get<com.tessarunvald.simulation.ShootSimulator>(COMs.SimulationShootSimulator).GetSimulationStep(out var steps) ? steps : 0;
+    }
+
+    [Fact]
+    public void A_resumed_game_still_marks_the_ring_that_becomes_the_cup()
+    {
+        using var player = Journey.Start(() => Golfer.Open([CupFinder]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.UseItems(0);
+        player.Wait(3);
+        var place = Mark();
+        golfer = Resume(player, SavedGame(player));
+        golfer.Aims();
+        player.Wait(2);
+        player.Photograph("marked");
+        Assert.Equal(place, Mark());
+
+        static Vec3 Mark() => Assert.Single(World.Roots.SelectMany(root => root.All<Node>()), IsMark).WorldPosition;
+        static bool IsMark(Node node) =>
+            node.Name == "asm_item_idle_loop(Clone)" && node.All<MeshDrawer>(activeOnly: true).Exists(mesh => mesh.Enabled);
     }
 
     [Fact]

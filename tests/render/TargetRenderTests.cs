@@ -102,6 +102,12 @@ public class TargetRenderTests : OnShowground
         Assert.InRange(Until(() => ends > 0), 30, 31);
         Step(40);
         Assert.Equal((1, Stage.TargetPlaces[0]), (ends, Assert.Single(Copies("asm_item_idle_loop"), IsDrawn).WorldPosition));
+        goal.InitialState();
+        Assert.DoesNotContain(Copies("asm_item_idle_loop"), IsDrawn);
+        goal.Restore();
+        Step(40);
+        Assert.Equal(1, ends);
+        Assert.Single(Copies("asm_item_idle_loop"), IsDrawn);
     }
 
     [Fact]

@@ -42,6 +42,9 @@ public class ItemExecutor : COM
             _ => false,
         };
         if (lasts) Apply(user_index, item.GetItemType());
+        // The mark on the goal stays for the whole game. Applied again, the item would turn the camera to it as well.
+        if (item.GetItemType() == ItemType.TeachGoalTarget && coms.TryGet(COMs.RendererHintGoalTarget, out renderer.HintGoalTarget? mark))
+            mark.Restore();
         return lasts;
     }
 

@@ -32,6 +32,12 @@ public sealed class HintGoalTarget : AssetRender<string>
         return (player_ = PlayASM(BindTarget(goal), animation_)) != null;
     }
 
+    /// <summary>Shows the mark again in a resumed game. The camera does not look at it.</summary>
+    public void Restore()
+    {
+        if (Play()) actor_time_ = kLookTime;
+    }
+
     public bool Stop()
     {
         StopASM(ref player_);
