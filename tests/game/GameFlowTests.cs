@@ -189,6 +189,23 @@ public sealed class GameFlowTests : IDisposable
         Assert.Equal(7, total % 50);
     }
 
+    [Fact]
+    public void Points_that_are_held_back_are_paid_at_a_rate()
+    {
+        var (score, _) = StartScore();
+        Assert.True(score.AddShotScore(0, 3029) && !score.AddShotScore(0, 3030));
+        Assert.True(score.CheckAddFirstShootScore(0, 479) && score.CheckAddFirstShootScore(0, 480));
+        Assert.True(score.AddTechnicalPointMulScore(0, rna.TechnicalPoints.ComboTargets, 3, immediately: false));
+        Assert.False(score.AddTechnicalPointScore(0, rna.TechnicalPoints.Max, immediately: true));
+        Assert.Equal(75, Total());
+        Assert.True(score.SetRate(0, 1.25) && score.SettleScore());
+        Assert.Equal(75 + 37, Total());
+        Assert.True(score.SettleScore());
+        Assert.Equal(75 + 37, Total());
+
+        int Total() => score.GetScore(0, out var total) ? total : -1;
+    }
+
     [Theory]
     [InlineData(300, 2, new[] { 100, 200 }, true)]
     [InlineData(301, 2, new[] { 100, 200 }, false)]

@@ -7,6 +7,7 @@ using com.tessarunvald.game.result;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
 using IDs = scene.IDs;
+using Logger = multiplay.turnmanager.fix.turnbased.Logger;
 
 namespace Zarvo.Tests.game;
 
@@ -118,6 +119,15 @@ public class RecordedGameTests
 
         Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(replay, out var read));
         Assert.Equal((1, 1, BigCup), (read.gameplay.stage_id, read.shot.turn_capacity, read.gameplay.taken_item_id![0][0]));
+        // The short form comes from the session, without items and rules.
+        var (logger, shots) = (new Logger(), new com.ingame.ShotInfo());
+        shots.InitializeComponent();
+        while (shots.condition < kx.gameplay.com.Component.Conditions.Process) shots.UpdateCOM();
+        Assert.True(logger.Init() && logger.ImportBinary(read.logger_binary) && shots.AddShotInfo(new(default, default, 0.5f, 6, -6, 2)));
+        Assert.True(new Exporter().ToBinary(logger, Golfer.Session.ingame_gameplay, shots, 0, out var brief));
+        Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(brief, out var played));
+        Assert.Equal((read.gameplay.stage_id, 6, -6), (played.gameplay.stage_id, played.shot.horizontal_spin![0], played.shot.vertical_spin![0]));
+
         Assert.True(new RejoinImporter().CreateDNA(rejoin, out var saved));
         Assert.True(rna.tessarunvald.game.Rejoin.DNAToResult(saved, out var given_up));
         Assert.Equal((PlayResultType.eRejoinGiveUp, 1), (given_up.resultType, given_up.placementStageId));
