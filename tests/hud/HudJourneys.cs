@@ -20,7 +20,7 @@ public sealed class HudJourneys
     static global::State.System Session => kernel.Global.statesystem!;
 
     [Fact]
-    public void A_hole_is_won_with_the_pull_and_its_replay_is_paused_hurried_explained_and_closed()
+    public void A_hole_is_won_with_the_pull_and_its_replay_is_paused_hurried_explained_turned_and_closed()
     {
         using var player = Open(version: 1, 1);
         var result = Win(player, player.Pull);
@@ -48,12 +48,45 @@ public sealed class HudJourneys
         player.Wait(0.5f);
         Assert.Equal("Roll", World.Find("shot_txt")!.Get<Text>().Content);
         player.Tap("info_close_btn");
+        MovesTheFreeCamera(player);
         player.Tap("pause_btn");
         player.Until(() => !playback.IsPause() && playback.GetSpeedRate(out var rate) && rate == 2);
         var closes = 0;
         Root.Find<com.tessarunvald.ui.replay.Player>(COMs.UIReplayPlayer)!.CloseEvent += () => closes++;
         player.Tap("replay_close_btn");
         player.Until(() => closes == 1);
+    }
+
+    static void MovesTheFreeCamera(Journey player)
+    {
+        var camera = Root!.Find<CameraWorkReplay>(COMs.GameCameraWorkReplay)!;
+        var middle = new Vec2(Screen.Width, Screen.Height) / 2;
+        player.Drag(middle, middle + new Vec2(200, 0));
+        Assert.True(camera.IsEnabled());
+        camera.GetActiveDistance(out var before);
+        TwoFingers(TouchPhase.Began, new(40, 0));
+        for (var i = 1; i <= 8; i++) TwoFingers(TouchPhase.Moved, new(40 + 15 * i, 0));
+        TwoFingers(TouchPhase.Ended, new(160, 0));
+        camera.GetActiveDistance(out var after);
+        Assert.True(after < before, $"{before} -> {after}");
+
+        camera.GetActiveDirection(out var old);
+        TwoFingers(TouchPhase.Began, new(150, 0));
+        for (var i = 1; i <= 8; i++) TwoFingers(TouchPhase.Moved, 150 * new Vec2(MathF.Cos(i * 0.1f), MathF.Sin(i * 0.1f)));
+        TwoFingers(TouchPhase.Ended, 150 * new Vec2(MathF.Cos(0.8f), MathF.Sin(0.8f)));
+        camera.GetActiveDirection(out var turned);
+        player.Photograph("turned");
+        Assert.True(Vector3.Dot(old, turned) < 0.95, $"{old} -> {turned}");
+
+        player.Tap("reset_btn");
+        player.Until(() => !camera.IsEnabled());
+
+        void TwoFingers(TouchPhase phase, Vec2 fromMiddle)
+        {
+            player.App.Touch(0, phase, middle + fromMiddle);
+            player.App.Touch(1, phase, middle - fromMiddle);
+            player.Step();
+        }
     }
 
     [Fact]
