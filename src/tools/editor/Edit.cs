@@ -35,7 +35,7 @@ public sealed class Edit : EditorCOM
 
     protected override bool SetupPhase() => AddWait(() => Ready<Root>(COMs.UIRoot) != null)
         && AddLoad(resources_, () => Request<Resources, Node>(resources_, Resources.Edit, kTemplateFolder + "edit")) && AddSetup(CreateInstance)
-        && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => hold_hint_!.Active = dials_.Exists(dial => dial.IsEnabled()));
+        && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => hold_hint_!.Active = dials_.Exists(dial => dial.WaitsForFinger()));
 
     protected override void Shutdown()
     {

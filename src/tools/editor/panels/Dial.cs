@@ -33,6 +33,8 @@ public abstract class Dial(string name) : EditPanel(name)
 
     public void SetEnable(bool enabled) => enabled_ = enabled;
     public bool IsEnabled() => enabled_;
+    /// <summary>Whether a finger held still would open it now.</summary>
+    public bool WaitsForFinger() => enabled_ && step_ == Steps.None;
     public void SetEnableIcon(string icon, bool enabled) => icons_?.Child(icon)?.Active = enabled;
 
     public override bool In() => In(new(Screen.Width / 2f, Screen.Height / 2f));
