@@ -64,6 +64,21 @@ public sealed class Text : Widget
         return fitting;
     }
 
+    /// <summary>A width within the given one that makes centred lines equally long, without more lines or worse breaks.</summary>
+    float EvenWidth(float width, float size)
+    {
+        if ((int)align % 3 != 1) return width;
+        var poorBreaks = TextLine.Break(content, font, size, bold, width, lines);
+        var (count, tooNarrow) = (lines.Count, width / 2);
+        while (count > 1 && width - tooNarrow > size / 4)
+        {
+            var middle = (width + tooNarrow) / 2;
+            if (TextLine.Break(content, font, size, bold, middle, lines) > poorBreaks || lines.Count > count) tooNarrow = middle;
+            else width = middle;
+        }
+        return width;
+    }
+
     internal override Texture? Source => page;
 
     internal override void Show(float density)
@@ -84,7 +99,7 @@ public sealed class Text : Widget
         var shifts = pixels < 40 ? Glyph.Shifts : 1;
 
         var rect = Rect.Area;
-        TextLine.Break(content, font, size, bold, wrap ? rect.Width : 0, lines);
+        TextLine.Break(content, font, size, bold, wrap ? EvenWidth(rect.Width, size) : 0, lines);
         var (across, down) = ((int)align % 3 * 0.5f, (int)align / 3 * 0.5f);
         var top = rect.Y + rect.Height - (rect.Height - HeightOf(lines.Count, font, size, lineSpacing)) * down;
         var baseline = top - font.Ascent * size;

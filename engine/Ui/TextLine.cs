@@ -8,13 +8,21 @@ readonly record struct TextLine(int Start, int Length, float Width)
     // Japanese breaks between any two letters, but for these.
     const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝」』】〉》〕’”…‥ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
     const string NeverLast = "（［｛「『【〈《〔‘“([{";
+    // It reads best where a phrase ends: after a mark, or after one of these particles if no hiragana follows.
+    const string Marks = "、。！？", Particles = "はがをにへとでのもやかてば";
+    /// <summary>The part of a line that may stay empty for the sake of a phrase.</summary>
+    const float MostEmpty = 0.2f;
 
-    public static void Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
+    /// <returns>How many lines end within a word or phrase.</returns>
+    public static int Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
     {
         lines.Clear();
         // Where the line could end, and how wide it is up to there.
         int start = 0, breakAt = -1;
         float x = 0, inked = 0, inkedAtBreak = 0, xAtBreak = 0;
+        // The same for the latest end of a phrase.
+        (int At, float Inked, float X) phrase = (-1, 0, 0);
+        var poorBreaks = 0;
         Rune before = default;
         for (var i = 0; i < text.Length;)
         {
@@ -22,21 +30,27 @@ readonly record struct TextLine(int Start, int Length, float Width)
             if (letter.Value == '\n')
             {
                 lines.Add(new(start, i - start, inked));
-                (start, breakAt, x, inked) = (i + 1, -1, 0, 0);
+                (start, breakAt, x, inked, phrase.At) = (i + 1, -1, 0, 0, -1);
                 i += length;
                 before = default;
                 continue;
             }
             var isBlank = Rune.IsWhiteSpace(letter);
             var advance = letter.Value == '\r' ? 0 : font.Find(letter, bold).Advance * size;
-            if (width > 0 && i > start && MayBreak(before, letter)) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+            if (width > 0 && i > start && MayBreak(before, letter))
+            {
+                (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+                if (EndsPhrase(before, letter)) phrase = (i, inked, x);
+            }
             if (width > 0 && !isBlank && x + advance > width + 0.01f && i > start)
             {
                 // A word that is wider than the line is cut.
                 if (breakAt < 0) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+                else if (phrase.At > start && phrase.Inked >= width * (1 - MostEmpty)) (breakAt, inkedAtBreak, xAtBreak) = phrase;
+                if (breakAt != phrase.At) poorBreaks++;
                 lines.Add(new(start, breakAt - start, inkedAtBreak));
                 x -= xAtBreak;
-                (start, breakAt) = (breakAt, -1);
+                (start, breakAt, phrase.At) = (breakAt, -1, -1);
             }
             x += advance;
             if (!isBlank) inked = x;
@@ -44,6 +58,7 @@ readonly record struct TextLine(int Start, int Length, float Width)
             i += length;
         }
         lines.Add(new(start, text.Length - start, inked));
+        return poorBreaks;
     }
 
     static bool MayBreak(Rune before, Rune after)
@@ -52,6 +67,9 @@ readonly record struct TextLine(int Start, int Length, float Width)
         if (Rune.IsWhiteSpace(before) || before.Value == '-') return true;
         return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
     }
+
+    static bool EndsPhrase(Rune before, Rune after) => Rune.IsWhiteSpace(before) || before.Value == '-' || Holds(Marks, before)
+        || Holds(Particles, before) && after.Value is < 0x3041 or >= 0x30A0;
 
     static bool IsWide(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 

@@ -136,6 +136,16 @@ public class LayoutTests
     }
 
     [Theory]
+    [InlineData("あああああが山山山", 6)]
+    [InlineData("ああああああ山山", 7)]
+    [InlineData("あああが山山山山", 7)]
+    public void A_japanese_line_ends_with_a_phrase_if_that_fills_it(string text, int firstLine)
+    {
+        var letter = Text.Measure("あ", new(Size: 30)).X;
+        Assert.Equal(firstLine * letter, Text.Measure(text, new(Size: 30, Width: letter * 7)).X, 0.01);
+    }
+
+    [Theory]
     [InlineData("aaa aaa", 1, 2)]
     [InlineData("aaaaaaaa", 1, 2)]
     [InlineData("aa\naa", 0, 2)]
