@@ -26,7 +26,6 @@ public static class Game
         World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
         GameContent.Add();
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
-        Screen.Surround = Palette.Ink;
         apinetwork.Define.AppVersion = ShippedRules.Version;
         apinetwork.Define.ServerAddress = JoinedServer ?? BuiltInServer.Start();
         var skipsTutorials = !(hasTutorials ?? requestFirstScene == null);

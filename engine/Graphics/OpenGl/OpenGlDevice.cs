@@ -18,6 +18,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     readonly float widestLine;
     readonly bool isShown;
     readonly GpuTriangles stream;
+    readonly Surround surround;
     readonly Vec4[] boneRows = new Vec4[MaxBones * 3];
 
     RenderTarget screen;
@@ -46,6 +47,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.BufferData(BufferTargetARB.UniformBuffer, MaxBones * 3 * 16, null, BufferUsageARB.DynamicDraw);
         Gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, skeleton);
         stream = new(this);
+        surround = new(this);
 
         Span<float> widths = stackalloc float[2];
         Gl.GetFloat(GLEnum.SmoothLineWidthRange, widths);
@@ -98,11 +100,11 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
             return;
         }
         var frame = Screen.Frame;
-        BindForCopy(Of(screen).Resolved(Gl), 0);
+        var picture = Of(screen).Resolved(Gl);
         Gl.Disable(EnableCap.ScissorTest);
         Gl.ColorMask(true, true, true, true);
-        Gl.ClearColor(Screen.Surround.R, Screen.Surround.G, Screen.Surround.B, 1);
-        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        surround.Draw(screen, picture, Screen.WindowSize, frame);
+        BindForCopy(picture, 0);
         Gl.BlitFramebuffer(
             0, 0, screen.Width, screen.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
@@ -219,6 +221,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     public override void Dispose()
     {
         screen.Destroy();
+        surround.Dispose();
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Gl.Dispose();
     }
