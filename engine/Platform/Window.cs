@@ -19,7 +19,8 @@ readonly record struct WindowEvent(
 /// <summary>The window, its events and its OpenGL context.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const int LeastSide = 320;
+    /// <summary>Half of the virtual screen. In a smaller window the small texts could not be read.</summary>
+    const int LeastWidth = 320, LeastHeight = 568;
 
     static readonly Dictionary<SDL_Scancode, KeyCode> keys = MakeKeys();
 
@@ -49,7 +50,7 @@ sealed unsafe class Window : IDisposable
         var scale = options.Hidden ? 1 : FittingScale();
         window = SDL_CreateWindow(options.Title, (int)(Screen.Width * scale), (int)(Screen.Height * scale), flags);
         Check(window != null, "open a window");
-        SDL_SetWindowMinimumSize(window, LeastSide, LeastSide);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         context = SDL_GL_CreateContext(window);
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
