@@ -20,6 +20,27 @@ public class StagePreviewTests
         Assert.Equal(-distance, Eye.Node.Position.Z);
     }
 
+    [Theory]
+    [InlineData(1), InlineData(3), InlineData(16)]
+    public void A_stage_just_fits_between_the_margins(int stageId)
+    {
+        using var player = Start();
+        var (viewer, isShown) = (Add<StageViewer>(), false);
+        viewer.Margins = new(Left: 20, Bottom: 444, Right: 144, Top: 296);
+        viewer.SetupStageViewer(Eye, [PathOf(stageId)], [stageId]);
+        viewer.ShowSingleStage(0, () => isShown = true);
+        player.Until(() => isShown);
+        var seen = (from drawer in Assert.Single(Shown).All<MeshDrawer>()
+                    from point in drawer.Mesh?.Positions.ToArray() ?? []
+                    select Eye.WorldToScreen(drawer.Node.ToWorld.Point(point))).ToArray();
+        var (left, bottom) = (seen.Min(point => point.X) - 20, seen.Min(point => point.Y) - 444);
+        var (right, top) = (640 - 144 - seen.Max(point => point.X), 1136 - 296 - seen.Max(point => point.Y));
+        Assert.Equal(0, MathF.Min(left + right, bottom + top), 1f);
+        // Trees sway.
+        Assert.Equal(left, right, 12f);
+        Assert.Equal(bottom, top, 12f);
+    }
+
     [Fact]
     public void A_level_that_cannot_be_loaded_is_reported_and_shows_no_model()
     {

@@ -18,6 +18,36 @@ public static class PreviewCamera
         return LookingDown(camera_angle_x) * new Vec3(0, 0, -distance) - Vec3.Up * (halfHeight * stage_offset_height_rate);
     }
 
+    /// <summary>Moves the camera, without turning it, to where a model just fits into a part of its picture.</summary>
+    /// <param name="part">Fractions of the picture, from the bottom left.</param>
+    public static void Fit(Camera camera, Node model, Rectangle part)
+    {
+        var (toCamera, halfHeight) = (camera.Node.Rotation.Inverse, MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)));
+        var halfWidth = halfHeight * camera.Aspect;
+        // How fast each side of the part leads away from the line of sight.
+        var (left, right) = ((2 * part.X - 1) * halfWidth, (2 * part.Max.X - 1) * halfWidth);
+        var (bottom, top) = ((2 * part.Y - 1) * halfHeight, (2 * part.Max.Y - 1) * halfHeight);
+        // How far the model reaches beyond each side if the camera is at the origin.
+        var (overLeft, overRight, overBottom, overTop) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
+        foreach (var drawer in model.All<MeshDrawer>())
+        {
+            if (drawer.Mesh == null) continue;
+            var toWorld = drawer.Node.ToWorld;
+            foreach (var point in drawer.Mesh.Positions)
+            {
+                var seen = toCamera * toWorld.Point(point);
+                overLeft = MathF.Max(overLeft, left * seen.Z - seen.X);
+                overRight = MathF.Max(overRight, seen.X - right * seen.Z);
+                overBottom = MathF.Max(overBottom, bottom * seen.Z - seen.Y);
+                overTop = MathF.Max(overTop, seen.Y - top * seen.Z);
+            }
+        }
+        if (overLeft == float.MinValue) return;
+        var distance = MathF.Max((overLeft + overRight) / (right - left), (overBottom + overTop) / (top - bottom));
+        camera.Node.Position = camera.Node.Rotation * new Vec3(
+            (overRight - overLeft - (left + right) * distance) / 2, (overTop - overBottom - (bottom + top) * distance) / 2, -distance);
+    }
+
     public static Quaternion LookingDown(float degrees) => Quaternion.About(Vec3.Right, degrees);
 
     /// <summary>Moves towards the origin by a part of the way, unless that leads beyond the framed position or too near.</summary>

@@ -8,7 +8,7 @@ namespace com.outgame.stagepreview;
 /// <summary>Shows one of a list of stages as a model, around which the player turns the camera by dragging and zooms by pinching.</summary>
 public class StageViewer : Component
 {
-    public const float CameraAngleX = 40, StageInitialAngleY = -45, FrustumWidthRate = 0.9f, StageOffsetHeightRate = 0.2f;
+    public const float CameraAngleX = 40, StageInitialAngleY = -45;
 
     const float PixelsPerDegree = 3;
     /// <summary>A level is built in many short steps; at one a frame the player would see the wait.</summary>
@@ -17,6 +17,7 @@ public class StageViewer : Component
     public enum PreviewType { Single, Tour }
 
     readonly hid.touch.Manager _touch_manager = new();
+    readonly Dictionary<Preview, Vec3> _framed = [];
     Preview[] _previews = [];
     string?[] _stage_paths = [];
     int[] _stage_Ids = [];
@@ -27,11 +28,8 @@ public class StageViewer : Component
     bool _is_need_update_preview;
     Action? _on_completed_load_stage;
 
-    /// <summary>The part of the screen's width that widgets take at the right; the stage is framed in the rest.</summary>
-    public float RightMarginRate { get; set; }
-
-    /// <summary>How far the stage stands above the middle, in halves of the screen's height.</summary>
-    public float OffsetHeightRate { get; set; } = StageOffsetHeightRate;
+    /// <summary>What widgets take at each side of the screen, in its pixels. The stage is framed in the rest.</summary>
+    public Border Margins { get; set; }
 
     public void SetupStageViewer(Camera? camera, IEnumerable<string?>? stage_paths, IEnumerable<int> stage_Ids)
     {
@@ -133,12 +131,17 @@ public class StageViewer : Component
 
     void Frame(Preview preview)
     {
-        preview.GetMapRadius(out var radius);
         preview.root!.Angles = new(0, StageInitialAngleY, 0);
-        var width = 2 * (float)radius * FrustumWidthRate / (1 - RightMarginRate);
-        var position = PreviewCamera.CalculateCameraTransform(_camera!, width, CameraAngleX, OffsetHeightRate)
-            + Vec3.Right * (width * RightMarginRate / 2);
-        (_default_position, _camera!.Node.Position, _camera.Node.Rotation) = (position, position, PreviewCamera.LookingDown(CameraAngleX));
+        _camera!.Node.Rotation = PreviewCamera.LookingDown(CameraAngleX);
+        if (!_framed.TryGetValue(preview, out var position))
+        {
+            var (width, height) = ((float)Screen.Width, (float)Screen.Height);
+            PreviewCamera.Fit(_camera, preview.root, new(
+                Margins.Left / width, Margins.Bottom / height,
+                1 - (Margins.Left + Margins.Right) / width, 1 - (Margins.Bottom + Margins.Top) / height));
+            _framed[preview] = position = _camera.Node.Position;
+        }
+        (_default_position, _camera.Node.Position) = (position, position);
     }
 
     void RotationByPan(GesturePan pan)

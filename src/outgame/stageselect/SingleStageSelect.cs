@@ -8,6 +8,7 @@ using com.outgame.single.stageselect;
 using com.outgame.stagepreview;
 using com.popup.item;
 using com.popup.life;
+using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 using Store = com.outgame.single.stageselect.Store;
@@ -20,10 +21,8 @@ public partial class SingleStageSelect : outgame.Base
     public const string PrefabName = "ui/single/single_stage_list/single_stage_list";
 
     const int kTourTitle = 1005015, kTourText = 1005016;
-    /// <summary>The part of the screen's width that the buttons beside the model take.</summary>
-    const float kButtonColumnRate = 0.22f;
-    /// <summary>Puts the model between the course's panel and the records.</summary>
-    const float kOffsetHeightRate = 0.11f;
+    /// <summary>The stage stands between the course's panel, the buttons at the right and the records.</summary>
+    static readonly Border kStageMargins = new(Left: 20, Bottom: 444, Right: 144, Top: 296);
 
     public enum COM
     {
@@ -60,7 +59,7 @@ public partial class SingleStageSelect : outgame.Base
         Add<PrefabLoader>(COM.PrefabLoader).LoadInstance(PrefabName, null);
         _sortedStageInfos = _store.GetStageInfos();
         _stageViewer = Add<StageViewer>(COM.StageViewer);
-        (_stageViewer.RightMarginRate, _stageViewer.OffsetHeightRate) = (kButtonColumnRate, kOffsetHeightRate);
+        _stageViewer.Margins = kStageMargins;
         _stageViewer.SetupStageViewer(
             camera, _sortedStageInfos.Select(stage => stage.mStage?.resourcePath), _sortedStageInfos.Select(stage => stage.mSoloStage.soloStageId));
         if (IndexOf(GetFirstSelection()) is var index and >= 0) _stageViewer.ShowSingleStage(index, () => _initStagePreview = true);

@@ -12,10 +12,8 @@ namespace com.outgame.tour.stagelist;
 /// <summary>Shows the selected stage of a tour as a model, and offers the way to the same stage in single play.</summary>
 public class StagePreview : Component
 {
-    /// <summary>The part of the screen's width that the buttons beside the model take.</summary>
-    const float kButtonColumnRate = 0.22f;
-    /// <summary>Puts the model between the totals and the row of stages.</summary>
-    const float kOffsetHeightRate = 0.03f;
+    /// <summary>The model stands between the totals, the buttons at the right and the name of the stage.</summary>
+    static readonly Border kStageMargins = new(Left: 20, Bottom: 416, Right: 144, Top: 304);
 
     public enum COM { UIAnimationPlayer, UIAnimationPlayerSingleButton, StageViewer, Max }
 
@@ -39,7 +37,7 @@ public class StagePreview : Component
         }
         _com_set.Init((int)COM.Max);
         _stage_viewer = _com_set.Add<StageViewer>(COM.StageViewer, true)!;
-        (_stage_viewer.RightMarginRate, _stage_viewer.OffsetHeightRate) = (kButtonColumnRate, kOffsetHeightRate);
+        _stage_viewer.Margins = kStageMargins;
         _stage_viewer.SetupStageViewer(
             camera, tourStageInfoList.Select(stage => data.Stage.GetFileName(stage.stageId)), tourStageInfoList.Select(stage => stage.stageId));
         (_stage_root_player = _com_set.Add<UIAnimationPlayer>(COM.UIAnimationPlayer, false)!).Initialize(stage_root_animator);
