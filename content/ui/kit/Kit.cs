@@ -63,7 +63,7 @@ public static partial class Kit
     /// <summary>A window on a long text, which code gives to its <see cref="TextTableViewController"/>.</summary>
     public static RectNode TextTable(string name, float width, float height)
     {
-        var block = Paragraph("", "", Regular(24).Left, width - 64).Hidden();
+        var block = Paragraph("", "", Regular(28).Left, width - 64).Hidden();
         return ScrollArea(name, width, height, 0, block).With(new TextTableViewController { cellBase = block });
     }
 

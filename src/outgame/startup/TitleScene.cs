@@ -96,6 +96,7 @@ public class Title : outgame.Base
         {
             popup.Frame!.SetEnableCancelButton(false);
             popup.Header!.SetTitle(new(e_Option, (int)title));
+            terms.MakeRoomFor(e_Option, (int)text);
             (shown, terms.OnPressedYes, terms.OnPressedNo) = (terms, Accept, () => kernel.Popup.RequestPlayOut());
         }, () => shown!.SetMessage(e_Option, (int)text));
 

@@ -34,6 +34,13 @@ public class TextTableViewController : Behaviour
         return true;
     }
 
+    /// <summary>How high it will be with this text.</summary>
+    public float HeightOf(string message)
+    {
+        if (cellBase is not RectNode rect || !rect.TryGet<Text>(out var text)) return 0;
+        return MathF.Ceiling(Text.Measure(message, new(text.Font, text.Size, text.Bold, text.Italic, text.LineSpacing, rect.Size.X)).Y) + 1;
+    }
+
     public void Term()
     {
         Clear();

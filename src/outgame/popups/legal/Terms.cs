@@ -1,6 +1,7 @@
 using com.table;
 using kx.frontend.gui;
 using Zarvo.Engine;
+using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.terms
@@ -15,6 +16,13 @@ namespace com.popup.terms
         // Both must be set in the callback for the loaded content.
         public Action? OnPressedYes { get; set; }
         public Action? OnPressedNo { get; set; }
+
+        /// <summary>Makes the popup no higher than this text needs.</summary>
+        public void MakeRoomFor(TypeDefine type, int id)
+        {
+            if (_view?.ViewController is { } table && GetPopupContent(out var content))
+                content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(type, id)}"));
+        }
 
         /// <summary>Shows a text from its beginning. Only then can it be accepted.</summary>
         public void SetMessage(TypeDefine type, int id)

@@ -1,6 +1,7 @@
 using com.hud.popup;
 using view.system;
 using Zarvo.Engine;
+using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.other;
@@ -26,6 +27,12 @@ public class Template : Content
     /// <summary>The text is read when the popup has played in.</summary>
     public void SetDesc(TypeDefine type, int id, params object[]? replaceStrings) =>
         (_messageType, _messageId, _replaceStrings) = (type, id, replaceStrings ?? []);
+
+    public override void NotifyCompletedLoadContent()
+    {
+        if (_view?.view_controller is { } table && GetPopupContent(out var content))
+            content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(_messageType, _messageId, _replaceStrings)}"));
+    }
 
     public override void NotifyCompletedPlayIn()
     {

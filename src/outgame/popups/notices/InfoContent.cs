@@ -51,6 +51,7 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         _view.contentTxt.Content = $"{GetInformationTypeText(detail_)} | {detail_.DateText}";
         (_view.bodyTitleTxt.Content, _view.bodyContentTxt.Content) = (detail_.title, detail_.detail);
         _view.buttonSceneTransition.Node.Active = IsLinkable(detail_.transitSceneId);
+        if (GetPopupContent(out var content)) content.FitWindow((RectNode)_view.scrollRect.Node, HeightOfPage());
     }
 
     public override void NotifyCompletedPlayIn()
@@ -78,6 +79,14 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
     {
         resourceLoader_?.Term();
         (resourceLoader_, sprite_, onRequestTransitionScene_) = (null, null, null);
+    }
+
+    // Known before the page is laid out, which it is only when the popup has played in.
+    float HeightOfPage()
+    {
+        const float gap = 16;
+        var banner = detail_.HasBanner ? ((RectNode)_view.bannerRootImage.Node).Size.Y + gap : 0;
+        return banner + _view.bodyTitleTxt.Needed.Y + gap + _view.bodyContentTxt.Needed.Y + gap;
     }
 
     void UpdateBanner(Sprite? sprite) => (_view.bannerRootImage.Sprite, _view.bannerRootImage.Node.Active) = (sprite, sprite != null);

@@ -1,5 +1,6 @@
 using view;
 using view.popup;
+using Zarvo.Engine;
 
 namespace com.popup;
 
@@ -7,6 +8,12 @@ namespace com.popup;
 public abstract class MenuContent() : ViewContent<PopupOptionScrollView>(PrefabName)
 {
     public const string PrefabName = "ui/popup/content/common/content_button_scroll";
+
+    public override void NotifyCompletedLoadContent()
+    {
+        var needed = CreateRows().Count() * PopupOptionTableViewController.WithoutImgSize;
+        if (GetPopupContent(out var content)) content.FitWindow((RectNode)_view.TableViewController.Node, needed);
+    }
 
     public override void NotifyCompletedPlayIn() => _view.TableViewController.SetClickEventList(CreateRows());
 

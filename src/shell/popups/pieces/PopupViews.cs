@@ -27,6 +27,14 @@ public class PopupContent : Behaviour
         return LayoutElement != null;
     }
 
+    /// <summary>Lowers the content when a window that fills it has less to show.</summary>
+    /// <param name="needed">The height of what the window shows.</param>
+    public void FitWindow(RectNode window, float needed)
+    {
+        var spare = window.Area.Height - needed;
+        if (spare > 0) SetMinHeight(_initialMinHeight -= spare);
+    }
+
     public bool ResetMinHeight() => SetMinHeight(_initialMinHeight);
 
     protected override void OnCreated() => _initialMinHeight = LayoutElement?.MinHeight ?? 0;

@@ -18,11 +18,11 @@ static class NoticeContents
         .WithView<PopupNoticeView>();
 
     [Template(InfoContent.PrefabName)]
-    public static Node Page() => PopupBody(SimpleWidth, 760,
-        Label("contentTxt", "", Heavy(22).Muted.Left, 528).AtTop(12),
-        ScrollArea("scrollRect", SimpleWidth, 572, 16,
-            Picture("bannerRootImage", null, 528, 138), Area("", 528, 38).WithChildren(Marks().AtRight(0)),
-            Paragraph("bodyTitleTxt", "", Heavy(36).Left, 528), Paragraph("bodyContentTxt", "", Regular(26).Left, 528)).AtTop(52),
+    public static Node Page() => PopupBody(SimpleWidth, 860,
+        Label("contentTxt", "", Heavy(22).Muted.Left, 528).AtTop(14), Marks().AtTopRight(32, 10),
+        ScrollArea("scrollRect", SimpleWidth, 0, 16,
+            Picture("bannerRootImage", null, 528, 138),
+            Paragraph("bodyTitleTxt", "", Heavy(36).Left, 528), Paragraph("bodyContentTxt", "", Regular(28).Left, 528)).Inset(0, 56, 0, 144),
         Row("", 16, PushButton("returnBtn", TypeCommon.e_Common_Screen_Close, Tone.OnCream, 220),
             PushButton("buttonSceneTransition", (e_Info, 107), Tone.Green, 300))
             .AtBottom(24))

@@ -9,7 +9,7 @@ namespace Zarvo.Content;
 static class MaintenanceContents
 {
     [Template(com.error.PartialMaintenancePopup.PrefabName)]
-    public static Node LongText() => PopupBody(SimpleWidth, 520, TextTable("view_controller", SimpleWidth, 0).Inset(0, 24, 0, 24))
+    public static Node LongText() => PopupBody(SimpleWidth, 640, TextTable("view_controller", SimpleWidth, 0).Inset(0, 28, 0, 36))
         .Renamed(("view_controller_bar", "scrollbar"))
         .WithView<MaintenancePopupView>();
 

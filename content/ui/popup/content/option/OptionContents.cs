@@ -24,7 +24,8 @@ static class OptionContents
                 Picture("Icon", null, 76, 76).At(12, 11), Label("CellApplicationText", "", Heavy(28).Left, 0, lines: 2).Inset(106, 8, 52, 12),
                 Icon("", "caret-right", "#A9BAD2", 26).AtRight(20).Shifted(down: -2)))
             .WithView<PopupOptionCellView>("FocusAnim");
-        return PopupBody(SimpleWidth, 888, TableList<PopupOptionTableViewController>("TableViewController", SimpleWidth, 876, row, gap: 0).AtTop(4))
+        return PopupBody(SimpleWidth, 888,
+            TableList<PopupOptionTableViewController>("TableViewController", SimpleWidth, 0, row, gap: 0).Inset(0, 4, 0, 12))
             .Renamed(("TableViewController_bar", "Scrollbar"))
             .WithView<PopupOptionScrollView>();
     }

@@ -10,7 +10,7 @@ namespace Zarvo.Content;
 static class TermsContent
 {
     [Template(com.popup.terms.Terms.PrefabName)]
-    public static Node Make() => PopupBody(SimpleWidth, 400, TextTable("ViewController", SimpleWidth, 0).Inset(0, 24, 0, 16))
+    public static Node Make() => PopupBody(SimpleWidth, 520, TextTable("ViewController", SimpleWidth, 0).Inset(0, 24, 0, 24))
         .WithFooter(136,
             PushButton("NotAccept", (e_Title, 106), Tone.White, 216).Sounds(Role.Negative).AtLeft(24),
             PushButton("Accept", (e_Title, 105), Tone.Green, 312).AtRight(24))
