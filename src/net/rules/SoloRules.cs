@@ -26,6 +26,9 @@ public static class SoloRules
         return stage.unlockStarCount > areaStars && !isUnlocked || hasPrevious && !IsCleared(previous);
     }
 
+    /// <summary>The record, which the server tells only at home, or what the player has done better since. 0 is none.</summary>
+    public static int RecordAfter(int record, bool isCleared, int ownShots) => isCleared && (record == 0 || ownShots < record) ? ownShots : record;
+
     /// <summary>Stars of a cleared stage: 2 within its default number of shots, otherwise 1.</summary>
     public static int Stars(MSoloStage stage, int shotCount) => shotCount <= stage.defaultStageBestShot ? 2 : 1;
 }

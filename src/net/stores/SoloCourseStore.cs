@@ -51,7 +51,7 @@ public sealed class SoloCourseStore
                 iUserSoloCourseResult = result,
                 state = isOpen ? GetState(previous?.mSoloCourse) : CourseState.eLock,
                 clear = isOpen && SoloRules.IsCleared(result),
-                worldRecord = GetWorldRecord(id),
+                worldRecord = SoloRules.RecordAfter(GetWorldRecord(id), SoloRules.IsCleared(result), result?.courseShotCount ?? 0),
                 tour = GetTourFlg(id),
                 rank = GetRanking(id),
             });

@@ -78,7 +78,7 @@ public sealed class SoloStageStore
                 mStage = levels.GetDNAInfo(new(stage.stageId)),
                 iUserSoloStageResult = result,
                 state = courseState < CourseState.eOpen ? StageState.eLock : GetState(previous, stage, result, areaStarCount),
-                worldRecord = GetWorldRecord(id),
+                worldRecord = SoloRules.RecordAfter(GetWorldRecord(id), SoloRules.IsCleared(result), result?.stageShotCount ?? 0),
                 tour = GetTourFlg(id),
             });
         }
