@@ -69,7 +69,7 @@ public class TourTests
         player.StartAgain(Journey.OpenTitle);
         player.GoesHomeFromTitle();
         player.Tap("Gifts");
-        player.Sees("For your place in the tour.");
+        player.Sees("Your tour reward");
         var gems = int.Parse(TextOf("GemNumber"));
         player.Tap("Open all");
         player.Until(() => int.Parse(TextOf("GemNumber")) >= gems + 50);

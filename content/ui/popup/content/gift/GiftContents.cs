@@ -41,11 +41,11 @@ static class GiftContents
     [Template(GiftPages.CellPrefabName)]
     public static Node Cell() => Area("", SimpleWidth, 152).WithChildren(Card("", 532, 140, Tone.OnCream).At(24, 0).WithChildren(
         Plate("", 96, 96, 18, "#FFF0C2").At(16, 20).WithChildren(TextureSlot("ThumbIconImage", 88, 88)),
-        Label("TitleTxt", "", Heavy(28).Left, 392).At(128, 10), Label("ContentTxt", "", Regular(22).Left, 392).At(128, 46),
-        Pill("RibonImage", 220, 36, Tone.Locked.Face).At(128, 86).WithChildren(Label("Number", "", Heavy(22).In("#5B6B88"), 204)),
+        Label("TitleTxt", "", Heavy(28).Left, 236).At(128, 10), Label("ContentTxt", "", Regular(22).Left, 236).At(128, 46),
+        Pill("RibonImage", 200, 36, Tone.Locked.Face).At(128, 86).WithChildren(Label("Number", "", Heavy(22).In("#5B6B88"), 184)),
         Pill("HistoryRibonImage", 290, 36, Tone.Locked.Face).At(128, 86).Hidden()
             .WithChildren(Label("HistoryNumber", "", Heavy(22).In("#5B6B88"), 274)),
-        PushButton("Btn", (e_Gift, 104), Tone.Gold, 148, 56, 26).AtBottomRight(14, 10)))
+        PushButton("Btn", (e_Gift, 104), Tone.Gold, 144, 88, 28).AtRight(16).Shifted(down: -2)))
         .WithView<PopupGiftCellView>();
 
     // The list ends in a line feed, whose empty line is the card's lower margin.
