@@ -20,7 +20,7 @@ static class RewardModels
         new Node("reward").With(new MeshDrawer { Mesh = shape().Build(), Material = Assets.LoadNow<Material>("Material/item/item_vc") });
 
     static Shaper Coin() => new Shaper().At(0, 0, 0, tilt: -90).Disc(0.46f, -0.06f, 0.06f, Palette.Coin, 32).Ring(0.44f, 0.085f, "#FFD45A", 32)
-        .Slab(Contour.Star(0.28f), -0.11f, 0.11f, "#FFF0A8", "#E0921A", 0.03f);
+        .Slab(Contour.Of(-0.12f, 0.27f, 0.23f, 0.11f, -0.03f, -0.03f, -0.03f, -0.27f, -0.12f, -0.27f), -0.11f, 0.11f, "#FFF0A8", "#E0921A", 0.02f);
 
     /// <summary>Each facet is a surface of its own, so that the edges stay sharp.</summary>
     static Shaper Gem()

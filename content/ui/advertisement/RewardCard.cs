@@ -10,7 +10,7 @@ static class RewardCard
 {
     [Template(VideoCard.kTemplate)]
     public static Node Make() => ScreenRoot(
-        Dimmer("", 1),
+        Spotlight(0),
         Panel("", 560, 560).Enters(Entrance.Grow, 0).WithChildren(
             Label("", (e_Etc, 911), Heavy(36), 440).AtTop(32),
             Island("", 480).AtTop(220).WithChildren(

@@ -31,8 +31,8 @@ static class RewardCutIns
     }
 
     [Template(AreaRewardStamp.Path)]
-    public static Node Stamp() => Area("", 84, 84).AtBottomRight(8, 6)
-        .WithChildren(Sticker("seal", "seal-check", Palette.Go, 84).Tilted(10))
+    public static Node Stamp() => Area("", 72, 72).AtBottomRight(14, 10).Floating()
+        .WithChildren(Sticker("seal", "seal-check", Palette.Go, 72).Tilted(10))
         .WithStates(
             new(ASM.kRestStateName, new Clip(Time.Step).Hold("seal", Alpha, 0)),
             new(ASM.kPlayStateName, new Clip(0.4f).AddEvent(0.4f, nameof(ASM.EndASM)).Move("seal", Alpha, (0, 0), (0.08f, 1))

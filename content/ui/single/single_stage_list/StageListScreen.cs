@@ -97,8 +97,8 @@ static class StageListScreen
         return Area($"CellViews{number}", CellWidth, CellHeight).With(new LiftedByFocus { Mark = focus.Get<Image>() }).WithChildren(
             Card("ButtonRoot", CellWidth, CellHeight).AsButton().WithChildren(
                 Turf("", 100, 60).AtTop(6), Star("AnimatorStarLeft", -20), Star("AnimatorStarRight", 20),
-                Area("ShotCountGroup", CellWidth, 30).AtBottom(7).WithChildren(
-                    Label("TextScore", "", Heavy(22).Right, 30).AtLeft(2), Label("", (e_Common, 12), Heavy(22).Left, 70).AtRight(5)),
+                Area("ShotCountGroup", CellWidth, 30).AtBottom(7).With(new Sentence { Alignment = 0.5f })
+                    .WithChildren(Label("TextScore", "", Heavy(22), 30), Label("", (e_Common, 12), Heavy(22), 70)),
                 Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", (e_Single, 1005109), Heavy(22).White, 80)),
                 Lock(), Label("TextStageNumber", "", Heavy(40).Outlined, 100).AtTop(6), focus))
             .WithView<OutGameSingleStageSelectCellView>();

@@ -30,7 +30,8 @@ static class TourTopScreen
                     .WithChildren(Badge("MissionNotiIconRTF").Floating().Hidden()),
                 MenuTile("RewardBtn", "gift", Palette.Heart, e_Tour_Top_Screen_Menu_Reward),
                 MenuTile("RankingBtn", "ranking", Palette.Attention, (e_Tour, 106))
-                    .WithChildren(Tag("", "", 72, Tone.Purple).TextNamed("RankingNumber").AtTopRight(-4, -14).Floating())).AtTop(862))
+                    .WithChildren(Tag("RankingTag", "", 72, Tone.Purple).TextNamed("RankingNumber").AtTopRight(-4, -14).Floating().Hidden()))
+                .AtTop(862))
             .WithStates(
                 SlideOut(Menu.TriggerSlideOutR, -640), SlideOut(Menu.TriggerSlideOutL, 640),
                 new(Menu.TriggerSlideBack, new Clip(Time.Step).Hold(Pages, Animated.AnchoredX, 0)) { Next = "shown" });

@@ -15,7 +15,7 @@ public sealed class UserInformation : Component
     public bool SetUser(UserBasicInfo info)
     {
         if (view_ == null) return false;
-        view_.user_name_text.Content = info.userName;
+        view_.user_name_text.Content = outgame.ranking.ScoreText.NameOf(info);
         view_.national_flag.SetId(info.countryId);
         return thumbnail_render_.RequestCreatingThumbnail(info.charaId, (success, texture) =>
         {

@@ -41,7 +41,6 @@ public class Menu : Component
         (_animation_player = _com_set.Add<AnimationPlayer>(COM.AnimationPlayer, false)!).SetAnimator(view.Tourtop);
         (_next_page_player = _com_set.Add<UIAnimationPlayer>(COM.UIAnimationPlayerForButtonNextPage, true)!).Initialize(view.PagerRight);
         (_prev_page_player = _com_set.Add<UIAnimationPlayer>(COM.UIAnimationPlayerForButtonPrevPage, true)!).Initialize(view.PagerLeft);
-        view.RankingNumber.Content = ScoreText.Of(0);
         GuiUtility.AddButtonClickEvent(view.RightBtn, () => TurnPage(view.PagerRight, TriggerSlideOutR, OnRequestNextPage));
         GuiUtility.AddButtonClickEvent(view.LeftBtn, () => TurnPage(view.PagerLeft, TriggerSlideOutL, OnRequestPrevPage));
         Connect(view.RuleBtn, OnPressedButtonRule);
@@ -54,7 +53,8 @@ public class Menu : Component
     {
         if (_tour_info != null) _animation_player.Play(TriggerSlideBack);
         _tour_info = pickup_data.TourInfo;
-        _view.RankingNumber.Content = ScoreText.Of(pickup_data.UserTourInfo.ranking);
+        var place = pickup_data.UserTourInfo.ranking;
+        (_view.RankingNumber.Content, _view.RankingTag.Active) = ($"{place}", place > 0);
         _next_page_player.Play(is_in: pickup_data.HasNextPage);
         _prev_page_player.Play(is_in: pickup_data.HasPrevPage);
         _badge_info = pickup_data.TourMissionBadgeInfoList?.Find(badge => badge.tourId == _tour_info.tourId);

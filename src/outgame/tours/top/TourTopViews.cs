@@ -11,7 +11,7 @@ public sealed class OutGameTourTopView : Behaviour
     public Button RuleBtn = null!, MissionBtn = null!, RewardBtn = null!, RankingBtn = null!, ScoreboardBtn = null!;
     public Button LeftBtn = null!, RightBtn = null!;
     public Animator Tourtop = null!, PagerLeft = null!, PagerRight = null!;
-    public RectNode MissionNotiIconRTF = null!;
+    public RectNode MissionNotiIconRTF = null!, RankingTag = null!;
     /// <summary>The parent of the pages.</summary>
     public RectNode BaseRoot = null!;
     public TextureImage UserIcon = null!;
