@@ -30,21 +30,22 @@ public class CommonRule : Component
     public static readonly FooterRule DefaultFooterRule = new(None, FooterRule.CenterButtonStyle.None, kUnknown, kUnknown);
     public static readonly BGRule DefaultBGRule = new(ManuallyPlayIn: false);
 
-    static readonly Dictionary<IDs, FooterRule> _footer_rule_table = new (IDs Scene, FooterRule.Button Buttons, IDs Back)[]
+    static readonly Dictionary<IDs, FooterRule> _footer_rule_table = new (IDs Scene, FooterRule.Button Buttons)[]
     {
-        (kHome, CenterRight, kUnknown),
-        (kCharaSelect, LeftCenter, kUnknown),
-        (kSingleAreaSelect, LeftRight, kHome),
-        (kSingleCourseSelect, LeftCenterRight, kSingleAreaSelect),
-        (kSingleStageSelect, LeftCenterRight, kSingleCourseSelect),
-        (kSingleRanking, Left, kUnknown),
-        (kSuperPlayList, Left, kSingleStageSelect),
-        (kTourRanking, Left, kUnknown),
-        (kTourTop, LeftCenterRight, kHome),
-        (kTourList, LeftCenterRight, kTourTop),
-        (kRoulette, LeftCenter, kHome),
+        (kHome, CenterRight),
+        (kCharaSelect, LeftCenter),
+        (kSingleAreaSelect, LeftRight),
+        (kSingleCourseSelect, LeftCenterRight),
+        (kSingleStageSelect, LeftCenterRight),
+        (kSingleRanking, Left),
+        (kSuperPlayList, Left),
+        (kTourRanking, Left),
+        (kTourTop, LeftCenterRight),
+        (kTourList, LeftCenterRight),
+        (kRoulette, LeftCenter),
     }.ToDictionary(row => row.Scene, row => new FooterRule(
-        row.Buttons, row.Buttons.HasFlag(Center) ? FooterRule.CenterButtonStyle.Text : FooterRule.CenterButtonStyle.None, row.Scene, row.Back));
+        row.Buttons, row.Buttons.HasFlag(Center) ? FooterRule.CenterButtonStyle.Text : FooterRule.CenterButtonStyle.None,
+        row.Scene, scene.transition.Transition.GetFixedDestination(row.Scene)));
 
     static readonly SceneTransition[] _skip_common_ui_play_out_transitions =
     [

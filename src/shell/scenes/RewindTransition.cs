@@ -5,14 +5,17 @@ namespace scene.transition;
 /// <summary>Knows where "back" leads: to a fixed screen where there is a rule, else to the screen that the player came from.</summary>
 public class Transition : com.Component
 {
-    static readonly (IDs Source, IDs Destination)[] kRules =
-    [
-        (kSingleAreaSelect, kHome), (kSingleCourseSelect, kSingleAreaSelect), (kSingleStageSelect, kSingleCourseSelect),
-        (kSuperPlayList, kSingleStageSelect), (kTourTop, kHome), (kTourList, kTourTop), (kRoulette, kHome),
-    ];
+    static readonly OrderedDictionary<IDs, IDs> kDestinations = new()
+    {
+        [kSingleAreaSelect] = kHome, [kSingleCourseSelect] = kSingleAreaSelect, [kSingleStageSelect] = kSingleCourseSelect,
+        [kSuperPlayList] = kSingleStageSelect, [kTourTop] = kHome, [kTourList] = kTourTop, [kRoulette] = kHome,
+    };
 
     readonly Dictionary<IDs, RewindRule> _rewindRules = [];
     kx.gameplay.scene.Manager? _sceneManager;
+
+    /// <summary>The fixed screen to which "back" leads from this one; <see cref="kUnknown"/> when there is none.</summary>
+    public static IDs GetFixedDestination(IDs source) => kDestinations.GetValueOrDefault(source, kUnknown);
 
     public bool InitializeTransition(kx.gameplay.scene.Manager? sceneManager)
     {
@@ -53,7 +56,7 @@ public class Transition : com.Component
     }
 
     bool SetupRewindRuleSetPhase(float time_step, out bool completed) =>
-        completed = kRules.All(rule => AddRewindRule(rule.Source, rule.Destination));
+        completed = kDestinations.All(rule => AddRewindRule(rule.Key, rule.Value));
 
     bool WaitInitializePhase(float time_step, out bool completed)
     {
