@@ -66,17 +66,17 @@ class ChainSlots<T>(System level) where T : Chain, new()
 
     public T[] Copies(Func<T, bool> which) => [.. used.Where(which).Select(Copy)];
 
-    /// <summary>Of the given chains those that the level has, as copies that can be placed elsewhere.</summary>
-    public bool GetWorn(T[]? chains, out int count, out T[]? worn)
+    /// <summary>Copies of those given chains that the level has, or null for none. False when none was given.</summary>
+    public bool GetExisting(T[]? chains, out int count, out T[]? existing)
     {
-        worn = chains?.Select(Find).OfType<T>().Select(chain =>
+        existing = chains?.Select(Find).OfType<T>().Select(chain =>
         {
             chain.Clone(out T clone);
             return clone;
         }).ToArray();
-        count = worn?.Length ?? 0;
+        count = existing?.Length ?? 0;
         if (count == 0)
-            worn = null;
+            existing = null;
         return chains is { Length: > 0 };
     }
 

@@ -23,7 +23,7 @@ public sealed partial class System
     public bool GetSelectedBumpers(out int selected_bumper_count, out Bumper[]? selected_bumpers) =>
         Give(Copies(bumpers_, Filters.Selected), out selected_bumper_count, out selected_bumpers);
     public bool GetWearsBumpers(Bumper[]? bumpers, out int wears_bumper_count, out Bumper[]? wears_bumpers) =>
-        bumpers_.GetWorn(bumpers, out wears_bumper_count, out wears_bumpers);
+        bumpers_.GetExisting(bumpers, out wears_bumper_count, out wears_bumpers);
     public bool AddBumper(Vector3 root_point, out int bumper_id) => bumpers_.Add(root_point, out bumper_id);
     public bool AddBumper(TilePoint root_point, out int bumper_id) => bumpers_.Add(ToWorld(root_point), out bumper_id);
     public bool AddBumper(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int bumper_id) =>
@@ -49,7 +49,7 @@ public sealed partial class System
     public bool GetSelectedConveyors(out int selected_conveyor_count, out Conveyor[]? selected_conveyors) =>
         Give(Copies(conveyors_, Filters.Selected), out selected_conveyor_count, out selected_conveyors);
     public bool GetWearsConveyors(Conveyor[]? conveyors, out int wears_conveyor_count, out Conveyor[]? wears_conveyors) =>
-        conveyors_.GetWorn(conveyors, out wears_conveyor_count, out wears_conveyors);
+        conveyors_.GetExisting(conveyors, out wears_conveyor_count, out wears_conveyors);
     public bool AddConveyor(Vector3 root_point, out int conveyor_id) => conveyors_.Add(root_point, out conveyor_id);
     public bool AddConveyor(TilePoint root_point, out int conveyor_id) => conveyors_.Add(ToWorld(root_point), out conveyor_id);
     public bool AddConveyor(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int conveyor_id) =>
@@ -75,7 +75,8 @@ public sealed partial class System
     public bool GetExistWays(out int way_count, out Way[]? ways) => Give(Copies(ways_), out way_count, out ways);
     public bool GetSelectedWays(out int selected_way_count, out Way[]? selected_ways) =>
         Give(Copies(ways_, Filters.Selected), out selected_way_count, out selected_ways);
-    public bool GetWearsWays(Way[]? ways, out int wears_way_count, out Way[]? wears_ways) => ways_.GetWorn(ways, out wears_way_count, out wears_ways);
+    public bool GetWearsWays(Way[]? ways, out int wears_way_count, out Way[]? wears_ways) =>
+        ways_.GetExisting(ways, out wears_way_count, out wears_ways);
     public bool AddWay(Vector3 root_point, out int way_id) => ways_.Add(root_point, out way_id);
     public bool AddWay(TilePoint root_point, out int way_id) => ways_.Add(ToWorld(root_point), out way_id);
     public bool AddWay(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int way_id) =>

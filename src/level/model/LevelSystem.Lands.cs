@@ -72,7 +72,7 @@ public sealed partial class System
 
     /// <summary>What stands now on the columns of the given lands.</summary>
     public bool GetWearsLands(Land[]? lands, out int wears_land_count, out Land[]? wears_lands) =>
-        GiveWorn(lands, land => GetLand(land.point, out var worn) ? worn : null, out wears_land_count, out wears_lands);
+        GiveCurrent(lands, land => GetLand(land.point, out var found) ? found : null, out wears_land_count, out wears_lands);
 
     /// <summary>The land whose walls a segment hits first; of two equally near ones the later.</summary>
     public bool IntersectDetectLands(Vector3 ray_start, Vector3 ray_direction, out int contact_land_index)

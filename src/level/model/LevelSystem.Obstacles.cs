@@ -134,7 +134,7 @@ public sealed partial class System
 
     /// <summary>What stands now at the points of the given obstacles.</summary>
     public bool GetWearsObstacles(Obstacle[]? obstacles, out int wears_obstacle_count, out Obstacle[]? wears_obstacles) =>
-        GiveWorn(obstacles, obstacle => GetObstacle(obstacle.point, out var worn) ? worn : null, out wears_obstacle_count, out wears_obstacles);
+        GiveCurrent(obstacles, obstacle => GetObstacle(obstacle.point, out var found) ? found : null, out wears_obstacle_count, out wears_obstacles);
 
     public bool GetObstacleWithVerticalAxis(TilePoint land_point, out int obstacle_count, out Obstacle[]? obstacles)
     {

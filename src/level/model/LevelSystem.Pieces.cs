@@ -10,7 +10,7 @@ public sealed partial class System
 
     /// <summary>None when one of them is not there.</summary>
     static bool RemoveAll<T>(T[]? pieces, Find<T> find, Func<T, bool> take_out) where T : struct, IPiece =>
-        pieces != null && pieces.All(piece => find(piece.point, out _)) && pieces.All(piece => find(piece.point, out var worn) && take_out(worn));
+        pieces != null && pieces.All(piece => find(piece.point, out _)) && pieces.All(piece => find(piece.point, out var found) && take_out(found));
 
     static bool BackupAndRemove<T>(TilePoint[]? points, Find<T> find, Func<T, bool> take_out, out int count, out T[]? backup)
     {
@@ -87,8 +87,8 @@ public sealed partial class System
         return found != null;
     }
 
-    /// <summary>Of the given pieces those that are still there; none at all is a success without a list.</summary>
-    static bool GiveWorn<T>(T[]? given, Func<T, T?> find, out int count, out T[]? pieces) where T : struct
+    /// <summary>Hands out what stands now in the places of the given pieces, or null for nothing. False when none was given.</summary>
+    static bool GiveCurrent<T>(T[]? given, Func<T, T?> find, out int count, out T[]? pieces) where T : struct
     {
         pieces = given?.Select(find).OfType<T>().ToArray();
         count = pieces?.Length ?? 0;

@@ -95,7 +95,7 @@ public sealed partial class System
 
     /// <summary>What floats now at the points of the given targets.</summary>
     public bool GetWearsTargets(Target[]? targets, out int wears_target_count, out Target[]? wears_targets) =>
-        GiveWorn(targets, target => GetTarget(target.point, out var worn) ? worn : null, out wears_target_count, out wears_targets);
+        GiveCurrent(targets, target => GetTarget(target.point, out var found) ? found : null, out wears_target_count, out wears_targets);
 
     /// <summary>Lifts a point to the least height of its kind.</summary>
     public bool CalculateTargetPoint(uint target_id, TilePoint target_point, out int target_index, out TilePoint calculate_point)
