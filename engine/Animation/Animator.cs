@@ -151,7 +151,7 @@ public sealed class Animator : Behaviour
         return motions[clip] = new([.. parts]);
     }
 
-    /// <summary>Of several layers that move one value, the last one does.</summary>
+    /// <summary>Decides for each value which layer moves it: the last one that has it in its clip.</summary>
     internal void ShareOut()
     {
         if (layers.Length < 2) return;

@@ -5,7 +5,7 @@ namespace Zarvo.Engine;
 /// <param name="isMain">Loops when its source does.</param>
 sealed class Voice(AudioSource source, AudioClip clip, float volume, long start, bool isMain)
 {
-    /// <summary>Frames of the clip, with the way to the next one.</summary>
+    /// <summary>In frames of the clip; the fraction is the way to the next one.</summary>
     double position;
     long start = start;
     bool hasStarted;

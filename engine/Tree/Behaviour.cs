@@ -122,7 +122,7 @@ public abstract class Behaviour
         catch (Exception e) { Guard.Report(e, this, nameof(AfterRender)); }
     }
 
-    /// <summary>A copy has taken over all values. Of what belonged to the original alone, it gets its own.</summary>
+    /// <summary>Called on a copy that has taken over all values, to replace those that it must not share, such as own materials.</summary>
     internal virtual void CopyOwn(Behaviour original) { }
 
     internal void CopySwitch(Behaviour from) => isEnabled = from.isEnabled;

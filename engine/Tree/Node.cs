@@ -68,7 +68,7 @@ public partial class Node
         return behaviour;
     }
 
-    /// <summary>A child of nothing is a root.</summary>
+    /// <summary>Without a parent, a node of the world becomes one of its roots.</summary>
     public void SetParent(Node? parent, bool keepWorld = true)
     {
         if (Missing.Report(this) || (parent is not null && Missing.Report(parent)) || parent == this.parent) return;
@@ -106,7 +106,7 @@ public partial class Node
 
     /// <summary>Destroyed itself; it still stands in its place until the end of the step.</summary>
     internal bool IsDoomed { get; private set; }
-    /// <summary>Destroyed, like itself or with a parent.</summary>
+    /// <summary>Destroyed, by itself or with a parent.</summary>
     internal bool IsLeaving { get; private set; }
     internal bool IsGone { get; private set; }
 

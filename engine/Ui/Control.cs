@@ -5,7 +5,7 @@ public abstract class Control : Behaviour
 {
     public virtual bool Interactable { get; set; } = true;
 
-    /// <summary>Nobody hears of it any more, whoever has asked to.</summary>
+    /// <summary>Drops the listeners of all its events.</summary>
     public abstract void RemoveListeners();
 
     /// <summary>Interactable, and so are all groups here and above.</summary>

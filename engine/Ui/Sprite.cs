@@ -35,7 +35,7 @@ public sealed class Sprite : Asset
     public Rectangle Area { get; }
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
     public Border Border { get; set; }
-    /// <summary>Of a side of a drawing's picture. A soft drawing that is shown large needs fewer pixels than it covers.</summary>
+    /// <summary>The longest side of a drawing's picture. A soft drawing that is shown large needs fewer pixels than it covers.</summary>
     public int MostPixels { get; set; } = 4096;
 
     /// <summary>Whether it stands in the atlas, in the size in which it is shown. What changes all the time or is very large does not.</summary>

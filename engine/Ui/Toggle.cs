@@ -33,7 +33,7 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Of a group one is on.</summary>
+    /// <summary>Turning a toggle on turns the others of its group off.</summary>
     public ToggleGroup? Group
     {
         get => group;

@@ -78,8 +78,11 @@ public sealed class Gift
 {
     public string Id = "";
     public int Type, ThingId, Count, MessageTextId;
-    /// <summary>The last two are 0 for a gift that never expires, and for one that still waits.</summary>
-    public long SentAt, ExpiresAt, OpenedAt;
+    public long SentAt;
+    /// <summary>0 when it never does.</summary>
+    public long ExpiresAt;
+    /// <summary>0 while it waits in the box.</summary>
+    public long OpenedAt;
 }
 
 /// <summary>How far a player has come with a goal in one day, event or tour.</summary>

@@ -17,6 +17,7 @@ public sealed class Player : HudCOM
     readonly Control hud_control_ = new();
     readonly CommandConverter command_converter_ = new();
     readonly act.ingame.replay.hud.Controls act_control_ = new();
+    // Components of the kind that the menus have: no registry drives them, so this one does.
     readonly com.Component[] legacy_coms_;
     Turnbase game_turnbase_ = null!;
     ShotInfoBallon shot_info_balloon_ = null!;

@@ -16,7 +16,7 @@ public sealed partial class Preview
     public event Action<int, DocumentBumper[]?>? AddBumperEvent;
     public event Action<int, DocumentConveyor[]?>? AddConveyorEvent;
 
-    /// <summary>Of each column whether there is land.</summary>
+    /// <summary>Whether a column has land, for each of them.</summary>
     bool[] grounds_ = [];
 
     /// <summary>In the nearest column, at any height.</summary>

@@ -144,7 +144,7 @@ public sealed class TargetAbilityRender : Component
 
     IEnumerable<Sequence> Sequences => (users_ ?? []).SelectMany(user => user.asms.Values).SelectMany(sequences => sequences.Values);
 
-    /// <summary>Of the first target row that names the ability and that the user holds.</summary>
+    /// <summary>The model and sequences of the first target row that names the ability and that the user holds.</summary>
     bool GetModel(int user_index, uint ability_id, [NotNullWhen(true)] out Model? model, out Dictionary<Motion, Sequence> sequences)
     {
         (model, sequences) = (null, []);

@@ -267,7 +267,7 @@ public sealed partial class LandMeshCreator
         colors_.Add(color);
     }
 
-    /// <summary>Of a quad, or of what is left of it when some of its corners coincide.</summary>
+    /// <summary>The normal of a quad, or of what is left of it when some of its corners coincide.</summary>
     static Vec3 TriangleToNormal(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
     {
         Vector3 a = new(p0), b = new(p1), c = new(p2), d = new(p3);

@@ -21,7 +21,7 @@ public static class AssetBundleLoadControl
 
     public static LoadInfo? GetAssetBundleInfo(string abName) => loadAssetBundle_.GetValueOrDefault(abName);
 
-    /// <summary>Who waits for a bundle watches its entry; with eNone that leaves the table.</summary>
+    /// <summary>Changes the entry that those who wait for the bundle watch. With eNone it leaves the table.</summary>
     public static void SetAssetBundleState(string abName, Bundle? assetBundle, LoadState state)
     {
         if (!loadAssetBundle_.TryGetValue(abName, out var info))

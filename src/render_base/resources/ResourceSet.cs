@@ -11,7 +11,7 @@ public sealed class Set<TKey> where TKey : notnull
     static readonly Dictionary<TKey, IResource> kNone = [];
 
     Dictionary<TKey, IResource>? resources_;
-    // Those whose end no step has seen yet.
+    // Loading, as far as the latest Process has seen.
     readonly List<TKey> init_resources_ = [];
 
     public IReadOnlyDictionary<TKey, IResource> resources => resources_ ?? kNone;
@@ -50,7 +50,7 @@ public sealed class Set<TKey> where TKey : notnull
             if (!resources_![init_resources_[i]].IsLoading()) init_resources_.RemoveAt(i);
     }
 
-    /// <summary>Until a step has seen the end of every load, also of those that were there already. Failed ones have ended.</summary>
+    /// <summary>True until <see cref="Process"/> has found every load ended, successful or not; also for assets that were there already.</summary>
     public bool IsLoading() => resources_ == null || init_resources_.Count > 0;
 
     public bool IsInitialized() => resources_ != null;

@@ -27,7 +27,7 @@ public sealed class Factory : Component
 
     public bool RequestRendering(Render.Request? request) => CheckInitialized() && (_thumbnailRender?.RequestRendering(request) ?? false);
 
-    /// <summary>For each picture received. False when there is none with this hash.</summary>
+    /// <summary>Gives a picture back; call it once for each that was received. False when there is none with this hash.</summary>
     public bool RequestDeleting(string hash) => CheckInitialized() && (_thumbnailRender?.RequestDeleting(hash) ?? false);
 
     protected override bool SetupPhase() =>

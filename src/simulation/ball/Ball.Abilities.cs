@@ -271,7 +271,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Also which of the two shot types.</summary>
+    /// <summary>Whether the ability is one of the ball's two shot types, and which.</summary>
     public bool IsBaseAbility(int ball_index, uint ability_id, out bool base_ability, out Record.BaseAbility base_abilities)
     {
         var type = CheckBall(ball_index)

@@ -41,7 +41,7 @@ public partial class Ball
                 before.CopyTo(balls_, 0);
                 return false;
             }
-        // Who was about to aim, goes on.
+        // The ball that was aiming is the active one again.
         var aiming = Array.FindIndex(balls_, ball => (ball.state & States.Aim) != 0);
         active_ball_index_ = aiming >= 0 ? aiming : gameplay_parameter.user.mine_user_index;
         if (!ValidBallIndex(active_ball_index_)) active_ball_index_ = 0;

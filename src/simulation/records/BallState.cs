@@ -95,7 +95,7 @@ public partial struct Ball
     public bool success_cup;
     /// <summary>Runs first in each step.</summary>
     public Phase? phase;
-    // Of that routine.
+    /// <summary>Seconds that <see cref="phase"/> has run, and that it takes.</summary>
     public double calc_time, tot_time;
     public Acting acting;
     public Item item;
