@@ -113,7 +113,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
             var passcode = 0;
             while (type == MatchingType.eFriend && (passcode == 0 || plans.Values.Concat(rooms.Values.Select(room => room.Plan)).Any(HasPasscode)))
                 passcode = System.Security.Cryptography.RandomNumberGenerator.GetInt32(10_000, 100_000);
-            return plans[owner] = new(Secret.New(), owner, mode, type, passcode, stageId);
+            return plans[owner] = new(Secret.New(), mode, type, passcode, stageId);
 
             bool HasPasscode(RoomPlan plan) => plan.Passcode == passcode;
         }

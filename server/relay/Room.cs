@@ -8,7 +8,7 @@ namespace Zarvo.Server;
 
 /// <summary>What the game server has decided about a room before its player creates it.</summary>
 /// <param name="Passcode">0 for a ranked room.</param>
-sealed record RoomPlan(string Name, int Owner, BattleModeRow Mode, MatchingType Type, int Passcode, int StageId);
+sealed record RoomPlan(string Name, BattleModeRow Mode, MatchingType Type, int Passcode, int StageId);
 
 /// <summary>
 /// A room of the relay: who sits in it, and what they are told about each other. It knows no sockets and no clock, so a test can
