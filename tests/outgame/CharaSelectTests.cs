@@ -88,6 +88,24 @@ public class CharaSelectTests
         player.Reaches(IDs.kRoulette);
     }
 
+    [Fact]
+    public void A_skin_of_a_tour_leads_there()
+    {
+        using var player = Open();
+        foreach (var next in new[] { "Gorongbo", "Mayo", "Paste", "Scheevoon" })
+        {
+            player.Tap("ButtonArrowLeft");
+            player.Sees(next);
+        }
+        // The upper skin of the second column.
+        player.Tap(new Vec2(400, 344));
+        player.Sees("Aurora Scheevoon");
+        player.Tap("Unlock");
+        player.Sees("Tour: reach the top ranks");
+        player.Tap("To the tour");
+        player.Reaches(IDs.kTourTop);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
