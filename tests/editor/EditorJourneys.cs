@@ -33,6 +33,7 @@ public sealed class EditorJourneys
             player.Tap("close");
         });
         Assert.True(course.IsEmpty());
+        player.Sees("A course needs a start");
 
         Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
         {
@@ -62,6 +63,7 @@ public sealed class EditorJourneys
         Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.type.HasFlag(ObstacleTypes.Way)), 23, 25);
         Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.name == "newtree"), 25, 27);
         Place("target", COMs.UITargetSelector, Start, 24, 21);
+        player.SeesNo("A course needs a start");
         Place("target", COMs.UITargetSelector, Ring, 24, 24);
         Place("target", COMs.UITargetSelector, Ring, 24, 27);
 

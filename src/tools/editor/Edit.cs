@@ -35,13 +35,20 @@ public sealed class Edit : EditorCOM
 
     protected override bool SetupPhase() => AddWait(() => Ready<Root>(COMs.UIRoot) != null)
         && AddLoad(resources_, () => Request<Resources, Node>(resources_, Resources.Edit, kTemplateFolder + "edit")) && AddSetup(CreateInstance)
-        && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => hold_hint_!.Active = dials_.Exists(dial => dial.WaitsForFinger()));
+        && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => ShowHints());
 
     protected override void Shutdown()
     {
         DisposeGameObject(edit_instance_);
         edit_instance_ = null;
         resources_.Term();
+    }
+
+    void ShowHints()
+    {
+        hold_hint_!.Active = dials_.Exists(dial => dial.WaitsForFinger());
+        if (hold_hint_.Active)
+            hold_hint_.Child("no_start")!.Active = Ready<renderer.level.TargetRender>(COMs.RendererLevelTarget)?.GetStartPointModel(out _) == false;
     }
 
     bool CreateInstance()

@@ -5,7 +5,7 @@ namespace com.tessarunvald.ui;
 /// <summary>The words of the editor, by their numbers among the texts "etc".</summary>
 public enum EditorText
 {
-    HoldForMenu = 3001, Play, Edit, Files, Settings, Land, Target, Obstacle, Select, Redo, Undo, Ball,
+    HoldForMenu = 3001, Play, Edit, Files, Settings, Land, Target, Obstacle, Select, Redo, Undo, Ball, NoStart,
     Aim = 3021, Move, KeepAim, KeepShot, GimmickGuide, LongGuide, AimHelp, MoveHelp,
     Rotate = 3041, Height, Size, Steepness, Bumper, Conveyor, Way, Each, Together, Ok, Cancel, PlaceHelp, EndsHelp, NoRoom, PaletteHelp,
     Duplicate = 3061, Remove, Deselect, Goal, SelectHelp,

@@ -12,7 +12,8 @@ static class EditorPanels
     public static Node Edit() => new Node().WithChildren([.. ((RectNode[])
     [
         CameraPinch(),
-        Sheet("hold_hint", Label("", Say(T.HoldForMenu), Heavy(22).Outlined, Width).AtBottom(128)),
+        Sheet("hold_hint", Label("", Say(T.HoldForMenu), Heavy(22).Outlined, Width).AtBottom(128),
+            Label("no_start", Say(T.NoStart), Heavy(22).Outlined, Width).AtBottom(158).Hidden()),
         Sheet("level_selection", Plate("panel", 0, 0, 4, Palette.Attention.WithAlpha(0.35f))),
         Sheet("filter", Card("", Width, 148).AtTopRight(Margin, 84).WithChildren(Row("", 12,
             Option("land", "cube", Palette.Turf, T.Land), Option("obstacle", "tree", Palette.Go, T.Obstacle),
