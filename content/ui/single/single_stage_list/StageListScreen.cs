@@ -71,8 +71,10 @@ static class StageListScreen
             Record("flag-pennant-fill", Palette.Stop, (e_Single, 1005108), "TextTargetRecordStage").Shifted(down: 18)));
 
     static RectNode Record(string icon, Colour colour, Words what, string name) => Area("", 384, 36).WithChildren(
-        Icon("", icon, colour, 28).AtLeft(16), Label("", (e_Common, 35), Regular(22).White.Right, 90).AtLeft(48),
-        Label($"{name}Number", "", Regular(22).White, 28).AtLeft(136), Label("", what, Regular(22).White.Left, 148).AtLeft(164),
+        Icon("", icon, colour, 28).AtLeft(18),
+        Area("", 260, 36).AtLeft(58).With(new Sentence()).WithChildren(
+            Label("", (e_Common, 35), Regular(22).White, 90), Label($"{name}Number", "", Regular(22).White, 28),
+            Label("", what, Regular(22).White, 148)),
         Label($"{name}Score", "", Heavy(28).White.Right, 48).AtRight(24));
 
     static RectNode ItemSwitch()
