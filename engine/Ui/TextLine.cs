@@ -65,7 +65,8 @@ readonly record struct TextLine(int Start, int Length, float Width)
     {
         if (Rune.IsWhiteSpace(after)) return false;
         if (Rune.IsWhiteSpace(before) || before.Value == '-') return true;
-        return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
+        // A number stays with what it counts.
+        return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before) && !Rune.IsDigit(before);
     }
 
     static bool EndsPhrase(Rune before, Rune after) => Rune.IsWhiteSpace(before) || before.Value == '-' || Holds(Marks, before)

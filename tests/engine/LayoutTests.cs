@@ -139,6 +139,7 @@ public class LayoutTests
     [InlineData("あああああが山山山", 6)]
     [InlineData("ああああああ山山", 7)]
     [InlineData("あああが山山山山", 7)]
+    [InlineData("ああああああ1山", 6)]
     public void A_japanese_line_ends_with_a_phrase_if_that_fills_it(string text, int firstLine)
     {
         var letter = Text.Measure("あ", new(Size: 30)).X;

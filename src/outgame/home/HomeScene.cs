@@ -72,7 +72,7 @@ public partial class Home : outgame.Base
 
     /// <summary>Asks whether to return to the title.</summary>
     public void ToTitle(Action? onPressYes) => kernel.Popup.RequestPlayInDialogTextMessage(
-        e_Single, (int)TypeSingle.e_SingleReplayTitle, e_Common, (int)TypeCommon.e_CommonTitleReturn, com.popup.Dialog.Options.None, () =>
+        e_Common, (int)TypeCommon.e_CommonConfirm, e_Common, (int)TypeCommon.e_CommonTitleReturn, com.popup.Dialog.Options.None, () =>
         {
             onPressYes?.Invoke();
             EventRequestChangeScene(IDs.kTitle);
