@@ -3,7 +3,7 @@ using multiplay.debug;
 
 namespace kx.core.file;
 
-/// <summary>The engine library's own writer of tagged containers, for command logs: byte arrays only.</summary>
+/// <summary>Writes the tagged containers of command logs. Their elements are byte arrays only.</summary>
 public sealed class BinaryExporter
 {
     readonly Header header_ = new();

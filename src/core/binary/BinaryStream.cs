@@ -95,7 +95,7 @@ public sealed class BinaryStream
     public uint[] TakeUInt32Array() => TakeArray<uint>();
     public long[] TakeInt64Array() => TakeArray<long>();
     public float[] TakeFloatArray() => TakeArray<float>();
-    /// <summary>The same without a copy, for long arrays that are turned into something else at once.</summary>
+    /// <summary>Like <see cref="TakeFloatArray"/> without a copy, for long arrays that are converted at once.</summary>
     internal ReadOnlySpan<float> TakeFloats() =>
         BitConverter.IsLittleEndian ? MemoryMarshal.Cast<byte, float>(Next(sizeof(float) * TakeCount(sizeof(float)))) : TakeFloatArray();
 

@@ -2,7 +2,7 @@ namespace kx.core.file.element;
 
 public interface IElement
 {
-    /// <summary>Bytes of tag and payload; false when there is no value to write.</summary>
+    /// <summary>The size of tag and payload in bytes; false when there is no value to write.</summary>
     bool GetSize(out int size);
     void WriteBinary(BinaryStream stream);
 }

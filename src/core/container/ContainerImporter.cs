@@ -10,7 +10,7 @@ public sealed class BinaryImporter
     public const uint kInvalidFilesize = uint.MaxValue;
     public const short kInvalidVersion = -1;
 
-    /// <summary>Must consume exactly the payload at which the stream stands; false ends the import.</summary>
+    /// <summary>Reads the payload of one element, exactly to its end. Returning false ends the import.</summary>
     public delegate bool OnReadElement(short tag, BinaryStream stream);
 
     public bool ImportBinary(string format, byte[] binary, OnReadElement read_callback)
@@ -19,7 +19,7 @@ public sealed class BinaryImporter
         return new kx.core.file.BinaryImporter().ImportBinary(format, binary, read_callback.Invoke);
     }
 
-    /// <summary>For data from outside: what can't be read is refused, whatever is wrong with it.</summary>
+    /// <summary>Imports data from outside. Any damage is logged and returns false instead of throwing.</summary>
     internal static bool TryImport(string format, byte[]? binary, OnReadElement read_callback)
     {
         if (binary is not { Length: > 0 }) return false;
@@ -34,7 +34,7 @@ public sealed class BinaryImporter
         }
     }
 
-    /// <summary>True also when the stored name goes on after <paramref name="format"/>.</summary>
+    /// <summary>Whether the container's format name begins with <paramref name="format"/>.</summary>
     public bool CheckImportHeader(byte[]? binary, string? format)
     {
         if (binary == null || string.IsNullOrEmpty(format)) return false;
@@ -43,7 +43,7 @@ public sealed class BinaryImporter
         return Header.IsAccepted(stream, format);
     }
 
-    /// <summary>What <see cref="BinaryExporter.AddVector3Array(short, Vector3[])"/> wrote.</summary>
+    /// <summary>Reads what <see cref="BinaryExporter.AddVector3Array(short, Vector3[])"/> wrote.</summary>
     public static bool TakeVector3(BinaryStream stream, out Vector3[] vectors)
     {
         Morsk.Assert(stream != null, "fatal!!!!!!!!!");

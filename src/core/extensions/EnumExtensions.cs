@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace kx.engineextensions;
 
-/// <summary>Between numbers and enumerations with 32-bit values, without trust in either.</summary>
+/// <summary>Converts between numbers and enumerations with 32-bit values, and checks that the value is defined.</summary>
 public static class EnumExtensions
 {
-    /// <summary>A number that the enumeration doesn't define becomes its value −1.</summary>
+    /// <summary>A number that the enumeration doesn't define gives false, and −1 as the value.</summary>
     public static bool TryIntToEnum<T>(int intValue, out T enumValue) where T : unmanaged, Enum
     {
         var isDefined = Values<T>.All.Contains(intValue);
@@ -14,7 +14,7 @@ public static class EnumExtensions
         return isDefined;
     }
 
-    /// <summary>An undefined value becomes the first one.</summary>
+    /// <summary>The number of an enumeration's value. An undefined one is logged and gives the number of the first value.</summary>
     public static int SafeEnumToInt<T>(this T enumValue) where T : unmanaged, Enum
     {
         var value = Unsafe.As<T, int>(ref enumValue);

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace kx.engineextensions;
 
-/// <summary>What concerns the looks of a node and all below it. A missing node is left alone.</summary>
+/// <summary>Finds a node's renderers, and changes visibility, layer and materials of the node and all below it. A missing node is ignored.</summary>
 public static class RendererExtensions
 {
     public static bool GetRenderer(this Node? gameobject, [NotNullWhen(true)] out MeshDrawer? renderer)
@@ -36,7 +36,7 @@ public static class RendererExtensions
         foreach (var renderer in gameobject.All<MeshDrawer>()) renderer.Material = sharedMaterial;
     }
 
-    /// <summary>On the first material of each renderer's own.</summary>
+    /// <summary>Sets a value of the shader, on the first material of each renderer. Shared materials do not change.</summary>
     public static void SetUniformWithVector3(this Node? gameobject, string uniformName, Vec3 vector)
     {
         if (!gameobject.Exists()) return;

@@ -4,8 +4,8 @@ using Zarvo.Engine;
 namespace kx.platform.io;
 
 /// <summary>
-/// A whole file, read or written beside the game. Whatever becomes of it, the answer comes on the main thread at the start of
-/// a later step, and the flags fall after it.
+/// Reads or writes a whole file while the game goes on. The answer comes on the main thread at the start of a later step, whatever
+/// becomes of the file, and the flags are cleared after it.
 /// </summary>
 public sealed class File
 {
@@ -16,7 +16,7 @@ public sealed class File
     /// <summary>Whether the last write has reached the disk.</summary>
     public bool IsWritten { get; private set; }
 
-    /// <summary>False, and no answer, for a file that is missing or empty. No bytes when it could not be read.</summary>
+    /// <summary>False for a file that is missing or empty: then no answer comes. The answer has no bytes when the file could not be read.</summary>
     public bool ReadAsync(string filename, Action<byte[]?> on_read_complete)
     {
         Morsk.Assert(filename != null, "invalid variables");
@@ -35,7 +35,7 @@ public sealed class File
     public bool WriteAsync(string filename, string text, Action? on_write_complete) =>
         WriteAsync(filename, Encoding.UTF8.GetBytes(text), on_write_complete);
 
-    /// <summary>The answer comes after a failure, too; the log has its reason.</summary>
+    /// <summary>The answer also comes after a failure, whose reason is in the log.</summary>
     public bool WriteAsync(string filename, byte[] binary, Action? on_write_complete)
     {
         Morsk.Assert(filename != null && binary is { Length: > 0 }, "invalid variables");

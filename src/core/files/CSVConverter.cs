@@ -4,17 +4,16 @@ using System.Reflection;
 namespace kx.core;
 
 /// <summary>
-/// Rows from a text: the first line names the members, each further line is an object. A comma always separates; there are no
-/// quotes.
+/// Reads objects from a text: the first line names the members, and each further line is an object. A comma always separates; there are no quotes.
 /// </summary>
 public class CSVConverter<T> where T : new()
 {
     protected List<T>? masters;
 
-    /// <summary>What the last <see cref="Load"/> read.</summary>
+    /// <summary>The rows that the last <see cref="Load"/> read.</summary>
     public IReadOnlyList<T>? All => masters;
 
-    /// <summary>Throws at a text that is no value of its member; the rows before it stay.</summary>
+    /// <summary>Throws when a text cannot be converted to the type of its member; the rows before it stay.</summary>
     public void Load(string text)
     {
         var lines = text.Trim().Replace("\r", "").Split('\n');
@@ -37,7 +36,7 @@ public class CSVConverter<T> where T : new()
         }
     }
 
-    /// <summary>Null for a column without a member, or with one of a type that texts cannot fill.</summary>
+    /// <summary>Null when the column has no member, or one whose type cannot be read from text.</summary>
     static Action<object, string>? FindSetter(string name)
     {
         if (typeof(T).GetField(name) is { } field)

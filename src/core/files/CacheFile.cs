@@ -5,17 +5,17 @@ using File = kx.platform.io.File;
 namespace kx.core;
 
 /// <summary>
-/// One read or write below a root folder, then <see cref="Close"/>. A file that isn't there is read from what came with the
+/// Does one read or write below a root folder; then call <see cref="Close"/>. A file that isn't there is read from what came with the
 /// game, under the same path without its extension.
 /// </summary>
 public sealed class CacheFile
 {
     File? _file;
 
-    /// <summary>What the last read gave.</summary>
+    /// <summary>The bytes of the last read.</summary>
     public byte[]? binary { get; private set; }
 
-    /// <summary>False while another file is open. There is always an answer, without bytes when nothing could be read.</summary>
+    /// <summary>False while another file is open. Otherwise an answer always comes, without bytes when nothing could be read.</summary>
     public bool ReadAsync(Path.PathType pathType, string filename, Action<byte[]?> readComplete)
     {
         if (_file != null) return false;

@@ -9,7 +9,7 @@ public static class Path
     public const string kTextFileExtension = ".txt";
 }
 
-/// <summary>Plain files below a root folder. The file type is an extension with its dot.</summary>
+/// <summary>Reads and writes plain files below a root folder. The file type is an extension with its dot.</summary>
 public abstract class Base
 {
     public static void SaveFile(byte[] bytes, string fileName, kx.core.Path.PathType pathType, string fileType) =>
@@ -26,7 +26,7 @@ public abstract class Base
     }
 }
 
-/// <summary>Texts in UTF-8.</summary>
+/// <summary>Reads and writes texts in UTF-8.</summary>
 public abstract class Text : Base
 {
     public static void SaveFile(string text, string fileName, kx.core.Path.PathType pathType, string fileType) =>

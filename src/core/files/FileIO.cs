@@ -10,7 +10,7 @@ public class FileIO : com.Component
     Queue<Job>? _queue;
     Job? _currentJob;
 
-    /// <summary>False before the start. The data must not change until the answer, which comes after a failure, too.</summary>
+    /// <summary>False before the start. The data must not change until the answer, which also comes after a failure.</summary>
     public bool WriteAsync(string filePath, byte[] data, Action? onCompletedWrite)
     {
         if (_queue == null) return false;
@@ -22,7 +22,10 @@ public class FileIO : com.Component
     public bool WriteAsync(Path.PathType pathType, string fileName, byte[] data, Action? onCompletedWrite) =>
         WriteAsync(global::file.Base.GetPath(fileName, pathType), data, onCompletedWrite);
 
-    /// <summary>Only says so while more than one write is left: the back key is not held up by a single one.</summary>
+    /// <summary>
+    /// Tells whether writes are still waiting behind the current one. A single write does not count, so that it never holds up the back
+    /// key.
+    /// </summary>
     public bool IsWriting(out bool isWriting)
     {
         isWriting = _currentJob != null && _queue is { Count: > 0 };

@@ -3,7 +3,9 @@ using Zarvo.Engine;
 
 namespace file;
 
-/// <summary>Records as files "NAME.bytes" below a root folder, with a built-in copy "database/NAME" for those not saved yet.</summary>
+/// <summary>
+/// Saves and loads records as files "NAME.bytes" below a root folder. A record not saved yet comes from the built-in "database/NAME".
+/// </summary>
 public static class MsgPack
 {
     const string fileType_ = Path.kBinaryFileExtension;
@@ -19,8 +21,8 @@ public static class MsgPack
     public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
         LoadFileAndDeserialize<T>(fileName, pathType, isEncript, out _);
 
-    /// <summary>The last good copy answers for a damaged file, and after it the built-in one.</summary>
-    /// <param name="isUsable">What it refuses counts as damaged.</param>
+    /// <summary>A damaged file is replaced by its last good copy, or else by the built-in one.</summary>
+    /// <param name="isUsable">When it returns false, the file counts as damaged.</param>
     public static T? LoadFileAndDeserialize<T>(
         string fileName, kx.core.Path.PathType pathType, bool isEncript, out bool isDamaged, Predicate<T>? isUsable = null)
     {

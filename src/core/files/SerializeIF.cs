@@ -7,12 +7,12 @@ namespace kx.core;
 public enum SerializeType { EMsgPackCLI = 0, EMsgPackObjectPacker = 1, EJsonFx = 2 }
 
 /// <summary>
-/// Records as bytes: MessagePack arrays, MessagePack maps with the names of the fields, or JSON with those names. What cannot be
-/// converted is logged and gives nothing.
+/// Converts records to bytes and back: as MessagePack arrays, as MessagePack maps with the names of the fields, or as JSON with those
+/// names. What cannot be converted is logged and gives null.
 /// </summary>
 public static class SerializeIF<T>
 {
-    // The old form knows neither short texts nor binaries of their own; files and server still speak it.
+    // The old form of MessagePack has no short strings and no binary type. Saved files and the server still use it.
     static readonly MessagePackSerializerOptions msgPack =
         MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec()
             .WithSecurity(MessagePackSecurity.UntrustedData);
@@ -32,7 +32,7 @@ public static class SerializeIF<T>
 
     public static T? Deserialize(byte[] bytes) => Deserialize(bytes, serializeType_);
 
-    /// <summary>Reads one object and ignores what follows it.</summary>
+    /// <summary>Reads one object and ignores the bytes after it.</summary>
     public static T? Deserialize(byte[] bytes, SerializeType type) =>
         type == SerializeType.EJsonFx ? UnpackFromJsonFx(bytes) : Try(() => MessagePackSerializer.Deserialize<T>(bytes, Options(type)));
 

@@ -63,7 +63,7 @@ public static class Log
     public static void Info(uint channel, Unwritten message) => Passes(Levels.Info, channel, message.Text);
     public static void Debug(uint channel, Unwritten message) => Passes(Levels.Debug, channel, message.Text);
 
-    // Without a channel they do not even halt.
+    // Without a channel these do not even halt the program.
     public static void Warning(Unwritten message) { }
     public static void Notice(Unwritten message) { }
     public static void Info(Unwritten message) { }
@@ -94,7 +94,7 @@ public static class Log
         return true;
     }
 
-    /// <summary>Text of a line that is never written: composed only while one of the unwritten levels halts.</summary>
+    /// <summary>The text of a line that is never written. It is only composed while the halt mask stops at one of the unwritten levels.</summary>
     [InterpolatedStringHandler]
     public ref struct Unwritten
     {

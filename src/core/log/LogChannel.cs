@@ -1,6 +1,6 @@
 namespace dna;
 
-/// <summary>Channels of the game for <see cref="kx.Log"/>; two pairs share a bit.</summary>
+/// <summary>Channels of the game for <see cref="kx.Log"/>. There are two pairs that share a bit.</summary>
 public static class LogChannel
 {
     public const uint kAPINetwork = 0x10000;

@@ -13,7 +13,7 @@ public static class Morsk
         if (!condition) throw new Exception($"{message}: {Environment.StackTrace}");
     }
 
-    // Whether lines reach the console is decided for all at once; the second argument has no say.
+    // One setting decides for all lines whether they reach the console. The second argument is ignored.
     public static void FatalLog(string message) => MorskLog.Fatal(message, output_console_);
     public static void CriticalLog(string message, bool output_console = true) => MorskLog.Critical(message, output_console_);
     public static void ErrorLog(string message, bool output_console = true) => MorskLog.Error(message, output_console_);

@@ -1,6 +1,6 @@
 namespace multiplay.debug;
 
-/// <summary>Assertions of the engine library: the exception carries the message alone.</summary>
+/// <summary>Assertions whose exception has no text but the message.</summary>
 public static class Debug
 {
     public static void Assert([DoesNotReturnIf(false)] bool condition)
@@ -14,7 +14,7 @@ public static class Debug
     }
 }
 
-/// <summary>Traces of the relay library. They are dropped until somebody sets an output.</summary>
+/// <summary>Traces of the relay's client. They are dropped until an output is set.</summary>
 public static class Logging
 {
     public delegate void OutputCallback(string text);

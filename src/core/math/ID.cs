@@ -33,7 +33,7 @@ public readonly struct ID(int value) : IEquatable<ID>
     public override int GetHashCode() => value;
     public override string ToString() => value.ToString();
 
-    /// <summary>Rows keep some ids in this form. Scrambling twice gives the id back.</summary>
+    /// <summary>Some tables store their ids in this form. Scrambling twice gives the id back.</summary>
     public static uint ScrambleID(uint id)
     {
         // Stored rows depend on the factor; the second one is its inverse modulo 2^32.

@@ -12,7 +12,7 @@ public struct Integer(int value) : IEquatable<Integer>
     public static readonly Integer kInvalid = new(99999999);
 
     public static explicit operator Integer(int value) => new(value);
-    /// <summary>The number behind a masked word.</summary>
+    /// <summary>Makes a number from its masked form.</summary>
     public static Integer FromRaw(int raw) => new() { raw = raw };
     public readonly int GetComposite() => XOR(raw);
     public readonly int GetRaw() => raw;

@@ -54,7 +54,7 @@ public struct Matrix44
         return Elements(ref this)[i * 4 + j];
     }
 
-    /// <summary>Writes nothing for a <paramref name="j"/> out of range.</summary>
+    /// <summary>Sets one element. A <paramref name="j"/> out of range is ignored.</summary>
     public void SetIndexer(int i, int j, double f)
     {
         Morsk.Assert(i is >= 0 and <= 3);
@@ -111,8 +111,8 @@ public struct Matrix44
     public static void Scale(Vector3 s, out Matrix44 m) => m = new(s.x, 0, 0, 0, 0, s.y, 0, 0, 0, 0, s.z, 0, 0, 0, 0, 1);
     public static void Scale(double s, out Matrix44 m) => m = new(s);
 
-    // Positive angles turn y towards z, z towards x and x towards y. The columns are sums of products also where a zero
-    // comes out, because the sign of a zero is a bit like any other.
+    // Positive angles turn y towards z, z towards x and x towards y. Products with 0 stay in the sums, because they decide the sign of a
+    // zero, and with it the bits of the result.
 
     public static void RotateX(double radian, out Matrix44 m)
     {
@@ -163,7 +163,7 @@ public struct Matrix44
         RotateUnitAxis(unit, radian, out m);
     }
 
-    /// <summary>Without a test for an axis of no length.</summary>
+    /// <summary>Turns about an axis of any length but 0, which is not checked.</summary>
     public static void RotateAxis(Vector4 axis, double radian, out Matrix44 m) =>
         RotateUnitAxis(axis.Xyz * (1 / Vector4.Length(axis)), radian, out m);
 
@@ -178,7 +178,7 @@ public struct Matrix44
             0, 0, 0, 1);
     }
 
-    /// <summary>From two unit vectors at right angles; nothing is normalised.</summary>
+    /// <summary>The rotation with this front and up, two unit vectors at right angles. They are not normalised.</summary>
     public static bool Rotate(Vector3 front, Vector3 up, out Matrix44 m)
     {
         Vector3.Cross(up, front, out var right);

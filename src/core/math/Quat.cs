@@ -47,19 +47,19 @@ public struct Quat(double x, double y, double z, double w)
 
     public static void Normalize(Quat quat, out Quat dst) => dst = quat * (1 / Scalar.Sqrt(Norm(quat)));
 
-    /// <summary>The squared length.</summary>
+    /// <summary>The squared length of the four components.</summary>
     public static double Norm(Quat quat) => quat.x * quat.x + quat.y * quat.y + quat.z * quat.z + quat.w * quat.w;
 
     public static void Conjugate(Quat src, out Quat dst) => dst = new(-src.x, -src.y, -src.z, src.w);
 
-    /// <summary>About an axis of unit length.</summary>
+    /// <summary>The rotation about an axis of unit length.</summary>
     public static void MakeRotational(double radians, Vector3 axis, out Quat q)
     {
         var half = radians * 0.5;
         q = new(Scalar.Sin(half) * axis, Scalar.Cos(half));
     }
 
-    /// <summary>Normalises the caller's axis; the zero vector gives the identity.</summary>
+    /// <summary>The rotation about an axis of any length, which is normalised in place. The zero vector gives the identity.</summary>
     public static Quat MakeRotational(double radian, ref Vector3 axis)
     {
         var n = axis.Length2();
@@ -69,7 +69,7 @@ public struct Quat(double x, double y, double z, double w)
         return q;
     }
 
-    /// <summary>From two unit vectors at right angles.</summary>
+    /// <summary>The rotation with this front and up, two unit vectors at right angles.</summary>
     public static void VectorToQuat(Vector3 front, Vector3 up, out Quat quat)
     {
         Matrix44.Rotate(front, up, out var frame);
@@ -90,7 +90,7 @@ public struct Quat(double x, double y, double z, double w)
     public static void Slerp(Quat q, Quat r, double t, out Quat p) =>
         p = Between(q, r, t, q.x * r.x + q.y * r.y + q.z * r.z + q.w * r.w);
 
-    /// <summary>Like <see cref="Slerp"/>; the sum of the dot product runs in another order, and so do its last bits.</summary>
+    /// <summary>Like <see cref="Slerp"/>, but adds up the dot product in another order, so the last bits of the result may differ.</summary>
     public static Quat SphereLinearInterpolation(Quat q1, Quat q2, double t) =>
         Between(q1, q2, t, q1.z * q2.z + (q1.y * q2.y + (q1.w * q2.w + q1.x * q2.x)));
 

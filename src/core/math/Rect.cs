@@ -1,6 +1,6 @@
 namespace kx.core.math;
 
-/// <summary>A width and a height.</summary>
+/// <summary>The size of a rectangle.</summary>
 public class Rect(double w, double h)
 {
     public double w = w, h = h;

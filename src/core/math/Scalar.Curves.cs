@@ -174,7 +174,7 @@ public static partial class Scalar
             : d + d * Pow(2, a * -10) * Sin(b) * 0.5 + start;
     }
 
-    /// <summary>Swings out from 0 and back to 0.</summary>
+    /// <summary>A damped swing that starts and ends at 0.</summary>
     public static double Punch(double amplitude, double value) =>
         value == 0 || value == 1 ? 0 : Pow(2, value * -10) * amplitude * Sin(value * k2PI / kElasticPeriod);
 }

@@ -47,7 +47,7 @@ public static partial class Scalar
     public static double Radians(double x) => x * 0.017453292519943295;
     public static double Degrees(double x) => x * 57.29577951308232;
 
-    /// <summary>To the nearest whole number, halves to the even one.</summary>
+    /// <summary>Rounds to the nearest whole number, and halves to the even one.</summary>
     public static double Round(double x)
     {
         var whole = Math.Truncate(x);
@@ -59,7 +59,7 @@ public static partial class Scalar
             : fraction != -0.5 ? Math.Ceiling(x - 0.5) : even ? whole : whole - 1;
     }
 
-    /// <summary>Cuts after the sixth decimal, towards zero. Contacts depend on exactly this form.</summary>
+    /// <summary>Cuts off all digits after the sixth decimal. Contacts depend on exactly this form.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static double ToRoundDown(double value) =>
         value > 0 ? Math.Floor(value * 1000000) / 1000000 : Math.Ceiling(value * 1000000) / 1000000;
@@ -68,7 +68,7 @@ public static partial class Scalar
     public static bool FuzzyZero(double x, double eps) => Abs(x) < eps;
     public static bool FuzzyEqual(double a, double b, double eps) => Abs(a - b) < eps;
 
-    /// <summary>Whether the difference <paramref name="a"/> is within the bound, which counts as within.</summary>
+    /// <summary>Whether <paramref name="a"/>, a difference, lies between −eps and eps, both included.</summary>
     public static bool FuzzyEqual(double a, double eps) => -eps <= a && a <= eps;
 
     public static bool greaterFuzzyEqual(double a, double eps) => !(a <= eps);
@@ -88,7 +88,7 @@ public static partial class Scalar
     public static void Lerp(double a, double b, double t, out double dst) => dst = (b - a) * t + a;
     public static double Linear(double start, double end, double value) => (end - start) * value + start;
 
-    /// <summary>Between two angles in degrees, the shorter way round.</summary>
+    /// <summary>Interpolates between two angles in degrees, the shorter way round.</summary>
     public static double Clerp(double start, double end, double value)
     {
         const double half = 180;

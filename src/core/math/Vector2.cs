@@ -50,7 +50,7 @@ public struct Vector2(double x, double y)
 
     public static void Lerp(Vector2 a, Vector2 b, double t, out Vector2 dst) => dst = a + (b - a) * t;
 
-    /// <summary>True when the vector pointed along the normal.</summary>
+    /// <summary>Mirrors a vector at the surface with this normal. True when the vector pointed along the normal.</summary>
     public static bool Reflection(Vector2 vec, Vector2 normal, out Vector2 dst)
     {
         var c = Dot(vec, normal);

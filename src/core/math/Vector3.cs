@@ -86,7 +86,7 @@ public struct Vector3
     /// <summary>A vector shorter than 0.0001 has no direction and fails the assertion.</summary>
     public void Normalize() => Morsk.Assert(SafeNormalize());
 
-    /// <summary>False, and unchanged, when shorter than 0.0001.</summary>
+    /// <summary>Does nothing and returns false when the vector is shorter than 0.0001.</summary>
     public bool SafeNormalize()
     {
         var length = Length();
@@ -125,7 +125,7 @@ public struct Vector3
     public void RoundDown() => this = ToRoundDown();
     public readonly Vector3 ToRoundDown() => new(Scalar.ToRoundDown(x), Scalar.ToRoundDown(y), Scalar.ToRoundDown(z));
 
-    /// <summary>Every component within the bound, which counts as within.</summary>
+    /// <summary>Whether no component differs by more than eps.</summary>
     public static bool FuzzyEqual(Vector3 a, Vector3 b, double eps) => Within(a - b, eps);
     public static bool FuzzyEqual(Vec3 a, Vec3 b, double eps) => Within(new(a - b), eps);
 
@@ -145,7 +145,7 @@ public struct Vector3
 
     public static void Lerp(Vector3 a, Vector3 b, double t, out Vector3 dst) => dst = a + (b - a) * t;
 
-    /// <summary>True when the vector pointed along the normal.</summary>
+    /// <summary>Mirrors a vector at the surface with this normal. True when the vector pointed along the normal.</summary>
     public static bool Reflection(Vector3 vec, Vector3 normal, out Vector3 dst)
     {
         var c = Dot(vec, normal);
@@ -162,7 +162,7 @@ public struct Vector3
         return Dot(dir, right) < 0 ? -angle : angle;
     }
 
-    /// <summary>Between two directions that are neither parallel nor opposite.</summary>
+    /// <summary>Interpolates along the arc between two directions that are neither parallel nor opposite.</summary>
     public static void SphereInterporation(Vector3 start, Vector3 end, double t, out Vector3 dst)
     {
         Normalize(start, out var a);
@@ -205,7 +205,7 @@ public struct Vector3
             if (Scalar.Abs(v.x) + Scalar.Abs(v.y) < Scalar.kEpsilon) turn.x = 1;
             along = v.z;
         }
-        // The float root may be a little short.
+        // The root was rounded to float, so the quotient may lie a little outside −1 to 1.
         var cosine = along / length;
         Scalar.Clamp(-1, 1, ref cosine);
         q = Quat.MakeRotational(Scalar.Acos(cosine), ref turn);
@@ -213,6 +213,6 @@ public struct Vector3
         return true;
     }
 
-    /// <summary>Prints nothing, unlike those of the other vectors.</summary>
+    /// <summary>Prints nothing, unlike the method of the other vectors.</summary>
     public readonly void Print(string name = "") { }
 }

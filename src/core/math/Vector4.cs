@@ -57,7 +57,7 @@ public struct Vector4(double x, double y, double z, double w)
 
     public static void Lerp(Vector4 a, Vector4 b, double t, out Vector4 dst) => dst = a + (b - a) * t;
 
-    /// <summary>True when the vector pointed along the normal.</summary>
+    /// <summary>Mirrors a vector at the surface with this normal. True when the vector pointed along the normal.</summary>
     public static bool Reflection(Vector4 vec, Vector4 normal, out Vector4 dst)
     {
         Vector3.Reflection(vec.Xyz, normal.Xyz, out var reflected);

@@ -8,7 +8,7 @@ public interface IDirectory
     bool GetFileAttribute(string filename, out FileAttributes file_attribute);
 }
 
-/// <summary>A real folder. What saving leaves beside its files is not listed.</summary>
+/// <summary>A folder on the disk. The copies and temporary files that saving leaves beside a file are not listed.</summary>
 public sealed class LocalStorage : IDirectory
 {
     string[]? current_entries_;
@@ -32,7 +32,7 @@ public sealed class LocalStorage : IDirectory
     }
 }
 
-/// <summary>Folders as a list of paths tells them. The empty path is the root.</summary>
+/// <summary>Folders made up from a list of paths. The empty path is the root.</summary>
 public sealed class PathTable : IDirectory
 {
     string[]? files_, current_entries_;
@@ -64,7 +64,7 @@ public sealed class PathTable : IDirectory
 
     public bool GetCurrentEntries([NotNullWhen(true)] out string[]? entries) => (entries = current_entries_) != null;
 
-    /// <summary>What has an extension is a file.</summary>
+    /// <summary>A name with an extension counts as a file, any other as a folder.</summary>
     public bool GetFileAttribute(string filename, out FileAttributes file_attribute)
     {
         Morsk.Assert(filename != null, "invalid variable");

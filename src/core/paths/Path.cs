@@ -9,14 +9,14 @@ public static class Path
 
     const string rootPath_ = "uadd/";
 
-    /// <summary>Where the resource server keeps its files, with a slash at the end. Null until the session has learnt it.</summary>
+    /// <summary>The address of the resource server's files, with a slash at the end. Null until the session has learnt it.</summary>
     public static string? ResourcePath { get; set; }
 
-    /// <summary>Ends with a slash.</summary>
+    /// <summary>The root folder's path, with a slash at the end.</summary>
     public static string GetRootPath(PathType type) =>
         (type == PathType.eTemporaryCache ? Folders.Cache : Folders.Persistent) + "/" + rootPath_;
 
-    /// <summary>Makes sure that a file's folder exists.</summary>
+    /// <summary>Creates the folder of a file when it does not exist.</summary>
     public static void CheckAndCreateDirectory(string fullPathFileName)
     {
         var folder = System.IO.Path.GetDirectoryName(fullPathFileName);

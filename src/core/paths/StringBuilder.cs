@@ -1,6 +1,6 @@
 namespace kx.core;
 
-/// <summary>Joins texts in a builder that is used again and again. Each thread has its own.</summary>
+/// <summary>Joins texts with one builder for each thread, which is used again and again.</summary>
 public static class StringBuilder
 {
     [ThreadStatic] static System.Text.StringBuilder? builder_;
@@ -10,7 +10,7 @@ public static class StringBuilder
     /// <summary>False when this thread has no builder yet.</summary>
     public static bool Clear() => builder_?.Clear() != null;
 
-    /// <summary>One text comes back as it is, none gives null.</summary>
+    /// <summary>Joins the texts. A single one is returned as it is, and none gives null.</summary>
     public static string? Add(params string?[]? str) => str switch
     {
         null or [] => null,

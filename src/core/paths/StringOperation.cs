@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace kx.core;
 
-/// <summary>Names, paths and numbers as texts. Nothing in gives null, and so does a text without the part asked for.</summary>
+/// <summary>Takes names, paths and numbers apart. The result is null for an empty text, and for one without the part asked for.</summary>
 public static class StringOperation
 {
     const int Seconds60 = 60;
@@ -16,7 +16,7 @@ public static class StringOperation
 
     public static string? GetFileName(string? path) => path?.Split('/', StringSplitOptions.RemoveEmptyEntries).LastOrDefault();
 
-    /// <summary>Without the last extension.</summary>
+    /// <summary>The name without its last extension.</summary>
     public static string? GetName(string? file) =>
         file?.Split('.', StringSplitOptions.RemoveEmptyEntries) is { Length: > 1 } parts ? string.Join('.', parts[..^1]) : null;
 
@@ -24,14 +24,17 @@ public static class StringOperation
     public static string? CreateNewName(string? path, string extension) =>
         path?.LastIndexOf('.') is { } end and >= 0 ? path[..end] + extension : null;
 
-    /// <summary>Replaces the first of the old texts that occurs, wherever it does.</summary>
+    /// <summary>Looks for the old texts in their order, and replaces only the first that occurs, wherever it does.</summary>
     public static string? Replace(string? str, string[] old_str, string new_str)
     {
         if (string.IsNullOrEmpty(str)) return null;
         return old_str.Select(old => str.Replace(old, new_str, StringComparison.Ordinal)).FirstOrDefault(changed => changed != str, str);
     }
 
-    /// <summary>One text for each digit, the last digit first, and a minus sign when asked for. 0 counts as no digit.</summary>
+    /// <summary>
+    /// The digits of a number as texts, the last digit first, and then a minus sign when asked for. 0 has the text "0", but counts no
+    /// digits.
+    /// </summary>
     public static string[] GetSeparateNumber(int number, out int digits, bool minus_sign)
     {
         List<string> texts = [];
@@ -42,6 +45,6 @@ public static class StringOperation
         return [.. texts];
     }
 
-    /// <summary>Minutes and seconds. The minutes stop at 99, the seconds don't.</summary>
+    /// <summary>Minutes and seconds as "mm:ss". The minutes stop at 99, while the seconds go on.</summary>
     public static string CreateTime(int seconds) => $"{Math.Min(seconds / Seconds60, 99):00}:{seconds % Seconds60:00}";
 }

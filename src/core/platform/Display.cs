@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace kx.core;
 
-/// <summary>Lengths on the screen, and how it is held. Only a game lets it turn; everything else is upright.</summary>
+/// <summary>Units of length, and the orientation of the screen. Only a game lets the screen turn; everything else is upright.</summary>
 public static class Display
 {
     /// <summary>Centimetres in one inch.</summary>
@@ -10,7 +10,7 @@ public static class Display
 
     static ScreenOrientation device_orientation_;
 
-    /// <summary>Called with the orientation before and now, while the screen turns freely.</summary>
+    /// <summary>Called with the old and the new orientation when the screen turns freely.</summary>
     public static event Action<ScreenOrientation, ScreenOrientation>? UpdateScreenOrientationEvent;
 
     public static float GetDpi() => Screen.Dpi;
@@ -25,7 +25,7 @@ public static class Display
     /// <summary>The orientation that was set last; null while the screen turns freely.</summary>
     public static ScreenOrientation? GetScreenOrientation() => Screen.AutoRotates ? null : Screen.FixedOrientation;
 
-    /// <summary>Once a frame, by whoever lets the screen turn.</summary>
+    /// <summary>To be called once a frame by the part that lets the screen turn.</summary>
     public static void ProcessScreenOrientationEvent()
     {
         var before = device_orientation_;

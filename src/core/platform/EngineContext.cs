@@ -1,6 +1,6 @@
 using Zarvo.Engine;
 
-/// <summary>Where code that owns no node lets its routines run.</summary>
+/// <summary>Runs the routines of code that owns no node.</summary>
 public sealed class EngineContext
 {
     Behaviour? host_;
@@ -9,7 +9,7 @@ public sealed class EngineContext
 
     public void SetBehaviour(Behaviour host) => host_ = host;
 
-    /// <summary>What the program has registered, or a host of its own.</summary>
+    /// <summary>The behaviour that the program has registered, or else a host of its own.</summary>
     public Behaviour GetBehaviour()
     {
         if (!host_.Exists()) host_ = World.Add(new Node("routines")).Add<Host>();

@@ -6,14 +6,14 @@ using MessagePack.Resolvers;
 namespace kx.core;
 
 /// <summary>
-/// Plain classes as arrays: the public fields in the order in which they are declared, those of the base class first.
-/// So the order of the fields is the form of files and messages. Append new ones, never move any.
+/// Stores plain classes as arrays: the public fields in the order in which they are declared, those of the base class first. So the order
+/// of the fields is the format of files and messages. Append new ones, never move any.
 /// </summary>
 public sealed class PositionalResolver : IFormatterResolver
 {
     static readonly PositionalResolver own = new();
 
-    /// <summary>This one after the formatters for numbers, texts, lists and maps.</summary>
+    /// <summary>The built-in formatters for numbers, texts, lists and maps, and this resolver for everything else.</summary>
     public static readonly IFormatterResolver Instance =
         CompositeResolver.Create(BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance, own);
 
@@ -37,7 +37,7 @@ public sealed class PositionalResolver : IFormatterResolver
             foreach (var member in members) member.Write(ref writer, value, options);
         }
 
-        /// <summary>Fields that are absent or nil keep their defaults; values without a field are skipped.</summary>
+        /// <summary>Fields that are absent or nil keep their defaults. Values beyond the last field are skipped.</summary>
         public T? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             if (reader.TryReadNil()) return default;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace kx.core;
 
-/// <summary>A list as the one field of a record, for JSON.</summary>
+/// <summary>Wraps a list in a record, since JSON is only written for records.</summary>
 public sealed class Serialization<T>(List<T> target)
 {
     public List<T> target = target;
@@ -10,7 +10,7 @@ public sealed class Serialization<T>(List<T> target)
     public List<T> ToList() => target;
 }
 
-/// <summary>A dictionary as two lists side by side, for JSON.</summary>
+/// <summary>Wraps a dictionary in a record with two lists, the keys and the values, for JSON.</summary>
 public sealed class Serialization<K, V>(Dictionary<K, V> target) : IJsonOnSerializing, IJsonOnDeserialized where K : notnull
 {
     public List<K> keys = [];

@@ -8,10 +8,10 @@ public interface ICheckedRecord
     bool IsSound();
 }
 
-/// <summary>Finds the damage that decoding lets through.</summary>
+/// <summary>Finds damage that does not stop a record from being decoded.</summary>
 public static class Soundness
 {
-    /// <summary>False for null, for a list or map with a null in it, and for a record that says so of itself.</summary>
+    /// <summary>False for null, for a list or map that contains null, and for a record whose own check fails.</summary>
     public static bool IsSound([NotNullWhen(true)] object? decoded) => decoded switch
     {
         null => false,

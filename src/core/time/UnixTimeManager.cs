@@ -37,7 +37,7 @@ public sealed class Manager
     public long GetNowTime() => LocalTime + _serverTime - _localTime;
     public DateTime GetNowUnixTime() => FromUnixTime(GetNowTime());
 
-    /// <summary>Fractions are cut off towards 1970. A date without a kind is local.</summary>
+    /// <summary>Rounds towards 1970. A date without a kind counts as local time.</summary>
     public long ToUnixTime(DateTime dateTime) => GetDateDiffSeconds(dateTime.ToUniversalTime(), _kUnixEpochTime);
 
     public long GetDateDiffSeconds(DateTime begin, DateTime end) => (begin - end).Ticks / TimeSpan.TicksPerSecond;
@@ -49,7 +49,7 @@ public sealed class Manager
     public bool IsBetweenNowTime(long startTime, long endTime) => GetNowTime() is var now && startTime <= now && now < endTime;
     public bool IsAfterNowTime(long unixTime) => GetNowTime() < unixTime;
 
-    /// <summary>A length of time below 31 days, counted from the first day of a month.</summary>
+    /// <summary>Writes a length of time below 31 days as "HH:mm:ss". It is given as a date, counted from the first day of a month.</summary>
     public string GetHHmmss(DateTime dateTime)
     {
         var hours = dateTime.Hour + (dateTime.Day - 1) * 24;
