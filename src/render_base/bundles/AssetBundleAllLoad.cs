@@ -4,10 +4,10 @@ using LoadState = downloader.AssetBundleLoadControl.LoadState;
 
 namespace downloader;
 
-/// <summary>Fetches all bundles ahead of play. One object for one check and one download.</summary>
+/// <summary>Finds out whether bundles are missing on this device, and downloads them ahead of play.</summary>
 public sealed class AssetBundleAllLoad
 {
-    /// <summary>Milliseconds of each step, for looking into the cache.</summary>
+    /// <summary>Time in each step for looking into the cache, in milliseconds.</summary>
     const double kScanTime = 4;
 
     readonly string[] names_ = [.. DLList.GetDict().Keys];
@@ -19,7 +19,7 @@ public sealed class AssetBundleAllLoad
     public bool is_load_ { get; private set; }
     public bool is_check_ { get; private set; }
 
-    /// <summary>The answer is true when something is missing.</summary>
+    /// <summary>Looks for missing bundles. The answer is true when there are any.</summary>
     public void Check(Action<bool> CheckEnd)
     {
         if (is_check_) return;
@@ -27,7 +27,7 @@ public sealed class AssetBundleAllLoad
         routine_ = EngineContext.instance.GetBehaviour().Run(CheckDownloadAssetExists(CheckEnd));
     }
 
-    /// <summary>The answer is true when an error has stopped it. What was fetched before that stays.</summary>
+    /// <summary>Downloads the missing bundles. The answer is true when an error has stopped it; what was fetched before that stays.</summary>
     public void Load(Action<bool> DownloadEnd)
     {
         if (is_load_) return;
@@ -35,7 +35,7 @@ public sealed class AssetBundleAllLoad
         routine_ = EngineContext.instance.GetBehaviour().Run(LoadAllAssetBundle(DownloadEnd));
     }
 
-    /// <summary>For good: another attempt needs another object.</summary>
+    /// <summary>Stops the check or download for good: another attempt needs another object.</summary>
     public void Stop() => routine_?.Stop();
 
     IEnumerator CheckDownloadAssetExists(Action<bool> CheckEnd)

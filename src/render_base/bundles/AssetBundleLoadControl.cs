@@ -33,7 +33,7 @@ public static class AssetBundleLoadControl
         if (state == LoadState.eNone) loadAssetBundle_.Remove(abName);
     }
 
-    /// <summary>Wait while it loads. Each user closes it once.</summary>
+    /// <summary>Opens a bundle, or adds a user to an open one. Wait while its state is eLoading, and close it once.</summary>
     internal static LoadInfo Open(string abName)
     {
         if (!loadAssetBundle_.TryGetValue(abName, out var info))
@@ -46,7 +46,7 @@ public static class AssetBundleLoadControl
         return info;
     }
 
-    /// <summary>Assets that were loaded from it live on.</summary>
+    /// <summary>Ends one use of a bundle, and closes it after the last one. Assets that were loaded from it stay.</summary>
     internal static void Close(string abName, LoadInfo info)
     {
         if (--info.users > 0 || info.assetBundle == null) return;
@@ -54,14 +54,14 @@ public static class AssetBundleLoadControl
         SetAssetBundleState(abName, null, LoadState.eNone);
     }
 
-    /// <summary>From the cache or the resource server, which is asked again when the line was at fault.</summary>
+    /// <summary>Fetches a bundle from the cache or the resource server, and tries again when the connection has failed.</summary>
     internal static IEnumerator Fetch(string abName, Action<BundleRequest> done)
     {
         for (var tries = 1; ; tries++)
         {
             var request = BundleCache.Fetch(AssetBundlePath.AddressOfBundle(abName), DLList.GetBundleHash(abName));
             yield return request;
-            // Before the session knows the server there is nobody to ask again.
+            // Until the session knows the server's address, another try is useless.
             var isFinal = request.Status is >= 300 and < 500 || kx.core.Path.ResourcePath == null;
             if (request.Value != null || tries == kMaxTries || isFinal)
             {

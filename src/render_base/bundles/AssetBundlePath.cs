@@ -1,6 +1,6 @@
 namespace downloader;
 
-/// <summary>Where things lie on the resource server.</summary>
+/// <summary>Addresses of bundles and lists on the resource server.</summary>
 public static class AssetBundlePath
 {
     public const string RootPath = "assetbundle/";
@@ -15,7 +15,7 @@ public static class AssetBundlePath
 
     internal static string AddressOfBundle(string name) => $"{kx.core.Path.ResourcePath}{RootPath}{kBundlePath}{name}{kAssetFileType}";
 
-    /// <summary>Names come from outside, and none may lead to another place.</summary>
+    /// <summary>Whether a name, which comes from outside, stays within the folder that it is appended to.</summary>
     internal static bool IsInside(string? name) =>
         !string.IsNullOrEmpty(name) && name.AsSpan().IndexOfAny(@"\:?#%") < 0 && !Array.Exists(name.Split('/'), part => part is "" or "." or "..");
 }

@@ -5,7 +5,7 @@ namespace downloader;
 
 // The fields of both records are the form of files: never move any.
 
-/// <summary>Which version of a group's list there is.</summary>
+/// <summary>The version of one group's list of bundles.</summary>
 public class AssetBundleGroupInfo
 {
     public string path = "";
@@ -17,7 +17,7 @@ public class AssetBundleInfo : ICheckedRecord
     public List<string> assets = [];
     /// <summary>Bundles to be opened before this one.</summary>
     public List<string> dependencies = [];
-    /// <summary>Of its content, 128 bits as text; it is also its version.</summary>
+    /// <summary>A hash of the bundle's content, 128 bits as text. It also serves as the bundle's version.</summary>
     public string hash = "";
 
     public bool IsSound() => Soundness.IsSound(assets) && Soundness.IsSound(dependencies);
@@ -52,7 +52,7 @@ public static class DLList
         foreach (var (path, info) in setDict) AddAssetList(info.assets, path);
     }
 
-    /// <summary>Of the bundle that holds an asset.</summary>
+    /// <summary>The hash of the bundle that holds an asset.</summary>
     public static UInt128 GetHash(string path) => GetBundleHash(GetAssetBundleName(path));
 
     public static UInt128 GetBundleHash(string? abPath) =>

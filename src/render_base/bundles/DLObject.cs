@@ -39,7 +39,7 @@ public sealed class DLObject
         EngineContext.instance.GetBehaviour().Run(LoadFromAssetBundle<T>(path));
     }
 
-    /// <summary>What is under way goes on, but there is no second place to look any more.</summary>
+    /// <summary>The load under way goes on, but if it fails, the asset is no longer looked for among those that came with the game.</summary>
     public void Cancel() => cancel_ = true;
 
     public void Term()
@@ -68,8 +68,8 @@ public sealed class DLObject
         }
         finally
         {
-            // Also when something went wrong on the way: whoever waits must hear of the end. A stand-in is no answer here: the
-            // resource server has the real thing, and the player can try again.
+            // This also runs after an exception, because whoever waits must hear of the end. An asset that did not come with the game
+            // ends as missing, without a stand-in: the player can try the download again.
             if (asset != null || cancel_ || !Assets.Has<T>(path)) Finish(path, asset);
             else LoadFromAppBundle<T>(path);
         }
@@ -98,7 +98,7 @@ public sealed class DLObject
         state_ = LoadState.eTerm;
     }
 
-    /// <summary>A bundle after all that it depends on. A cycle is cut where it closes.</summary>
+    /// <summary>The bundle and all that it depends on, in the order in which to open them. A cycle is cut where it closes.</summary>
     static List<string> InOrder(string abName)
     {
         List<string> order = [];

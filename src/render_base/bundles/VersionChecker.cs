@@ -44,12 +44,12 @@ public sealed class VersionChecker
             return false;
         }
         if (groupVerDictLocal_.TryGetValue(type, out var local)) return local.version < server.version;
-        // Nothing is known at the first start.
+        // At the first start no version is known, which is no error.
         if (groupVerDictLocal_.Count > 0) Log.Error(dna.LogChannel.kResource, "NO DATA(local):" + type);
         return true;
     }
 
-    /// <summary>Keeps the dictionary itself, which its owner goes on filling. True when something is new.</summary>
+    /// <summary>Takes the server's versions. The dictionary is not copied, because its owner goes on filling it. True when a list is new.</summary>
     public bool SetNewGroupVersion(Dictionary<string, AssetBundleGroupInfo>? versions)
     {
         groupVerDictServer_ = versions ?? groupVerDictServer_;
@@ -58,7 +58,7 @@ public sealed class VersionChecker
 
     public void DownloadVersionList(DownloadComp? onDone) => EngineContext.instance.GetBehaviour().Run(DownloadAll(onDone));
 
-    /// <summary>Every list counts as new at the next check.</summary>
+    /// <summary>Makes every list count as new at the next check.</summary>
     public void ResetLoacalVersion()
     {
         foreach (var info in groupVerDictLocal_.Values) info.version = 0;
@@ -66,7 +66,7 @@ public sealed class VersionChecker
 
     IEnumerator DownloadAll(DownloadComp? onDone)
     {
-        // All at the same time.
+        // All lists are downloaded at the same time.
         var downloads = new List<(string Group, int Version, WebRequest Request)>();
         var success = true;
         foreach (var (group, server) in groupVerDictServer_)
@@ -88,7 +88,7 @@ public sealed class VersionChecker
             }
             else success = false;
         }
-        // A call to the game server waits for the answer, also when the disk is full.
+        // A call to the game server waits for this answer, so it comes even when the disk is full.
         try { if (merged > 0) Save(); }
         finally { onDone?.Invoke(success); }
     }
@@ -103,7 +103,7 @@ public sealed class VersionChecker
         return null;
     }
 
-    /// <summary>The catalogue first: versions without their bundles would never be fetched again.</summary>
+    /// <summary>Saves the catalogue before the versions: versions without their bundles would never be fetched again.</summary>
     void Save()
     {
         file.MsgPack.SaveAndSerializeFile(DLList.GetDict(), kLocalVersionFileName, PathType.eTemporaryCache, true);

@@ -3,7 +3,9 @@ using PathType = kx.core.Path.PathType;
 
 namespace com.cache;
 
-/// <summary>Thumbnails as files, one folder for each kind. One read or write at a time, then <see cref="Close"/>.</summary>
+/// <summary>
+/// Keeps thumbnails as files, with one folder for each kind. It does one read or write at a time, which ends with <see cref="Close"/>.
+/// </summary>
 public sealed class File : Component
 {
     static readonly string?[] kFolders = [null, "ability_thumbnail", "character_thumbnail", "item_thumbnail", "common_reward_thumbnail"];
@@ -19,7 +21,7 @@ public sealed class File : Component
         return true;
     }
 
-    /// <summary>Answers within the call.</summary>
+    /// <summary>Calls finishEvent before it returns.</summary>
     public bool ExistsAsync(PathType pathType, CacheType cacheType, string fileName, Action<bool>? finishEvent)
     {
         if (!IsReady) return false;
@@ -37,7 +39,7 @@ public sealed class File : Component
     public bool ReadAsync(PathType pathType, CacheType cacheType, string fileName, Action<byte[]?> finishEvent) =>
         IsReady && FileOf(cacheType, fileName) is { } file && _cacheFile!.ReadAsync(pathType, file, finishEvent);
 
-    /// <summary>Nothing is written, but all is well, for kNoCache.</summary>
+    /// <summary>For kNoCache nothing is written, and finishEvent is called at once.</summary>
     public bool WriteAsync(PathType pathType, CacheType cacheType, string fileName, byte[] content, Action? finishEvent)
     {
         if (!IsReady) return false;

@@ -10,7 +10,7 @@ public sealed class Resource : Component
 
     public bool IsLoading() => set_?.IsLoading() ?? false;
 
-    /// <summary>False when it is there already.</summary>
+    /// <summary>Loads an asset and keeps it. False when it is there already.</summary>
     public bool Add<U>(string? filename) where U : class =>
         filename != null && set_ != null && !set_.resources.ContainsKey(filename)
             && set_.Add<U>(filename, filename, ResourceErrorAction.Title) != null;

@@ -16,13 +16,13 @@ public sealed class Factory : Component
     HUD? _hud;
     ProcessFunc? _process;
 
-    /// <summary>Takes the step to its successor; false is failure.</summary>
+    /// <summary>One step of the work, which also chooses the next one. False means failure.</summary>
     new delegate bool ProcessFunc();
 
-    /// <summary>Success and bytes. To be set right after the request.</summary>
+    /// <summary>Called with success and the bytes of the GIF. Set it right after the request.</summary>
     public Action<bool, byte[]?>? CompletedCreateGifAnimationCallback { get; set; }
 
-    /// <summary>False while another one runs. The frames, all of one size, still belong to the caller and must live until the answer.</summary>
+    /// <summary>False while another request runs. The frames, all of one size, still belong to the caller and must live until the answer.</summary>
     public bool RequestCreateGifAnimation(string? hudPrefabFilename, RenderTarget[]? sourceRenderTextures)
     {
         if (sourceRenderTextures is not { Length: > 0 } || _requested) return false;
@@ -95,7 +95,7 @@ public sealed class Factory : Component
         });
     }
 
-    /// <summary>The factory is free before the requester hears of it, who may have another request at once.</summary>
+    /// <summary>Resets the factory before it answers, because the requester may make another request at once.</summary>
     void Deliver(bool success, byte[]? gifBinary)
     {
         ShutdownFactory();

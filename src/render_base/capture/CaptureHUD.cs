@@ -4,7 +4,7 @@ using resource;
 
 namespace com.capture;
 
-/// <summary>What is drawn over every frame of a capture, such as a logo. Without a file there is none.</summary>
+/// <summary>What is drawn over every frame of a capture, such as a logo. Without a file nothing is drawn.</summary>
 public sealed class HUD : Component
 {
     bool _requested;

@@ -8,10 +8,10 @@ namespace gpu;
 /// </summary>
 public sealed class GifEncoder
 {
-    /// <summary>Milliseconds of each step, for reading back.</summary>
+    /// <summary>Time in each step for reading pictures back, in milliseconds.</summary>
     const double kReadTime = 4;
 
-    /// <summary>The answer comes in a later step. Missing frames are left out.</summary>
+    /// <summary>Encodes the frames, leaving out missing ones. The answer comes in a later step.</summary>
     public bool RenderTextureToGif(IReadOnlyList<Texture?>? frames, Action<bool, byte[]?>? completeCallback)
     {
         if (frames == null || completeCallback == null) return false;

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace com.capture;
 
-/// <summary>Draws the overlay over recorded frames, one in each picture of its camera.</summary>
+/// <summary>Draws the overlay over recorded frames, one frame each time that its camera draws.</summary>
 public sealed class RenderFramework : Framework
 {
     RenderTarget? _depthTarget;

@@ -21,12 +21,12 @@ public sealed class Encoder
     byte[] _indexedPixels = [];
     Quantizer? _quantizer;
 
-    /// <summary>The colours of the first frame serve for all.</summary>
+    /// <summary>Whether all frames use the colours of the first one.</summary>
     public void SetUseColorTable(bool useColorTable) => _useColorTable = useColorTable;
-    /// <summary>How often it repeats; negative says nothing about it.</summary>
+    /// <summary>How often the animation repeats. With a negative number the file does not say.</summary>
     public void SetRepeat(int repeat) => _repeat = repeat;
     public void SetDispose(int dispose) => _dispose = dispose;
-    /// <summary>1 looks at most pixels to find the colours.</summary>
+    /// <summary>1 looks at the most pixels to find the colours; higher numbers are faster.</summary>
     public void SetQuality(int quality) => _quality = Math.Max(1, quality);
 
     public bool PlayEncoding(Stream? stream)
@@ -59,7 +59,7 @@ public sealed class Encoder
         return true;
     }
 
-    /// <summary>Ready for another stream then.</summary>
+    /// <summary>Writes the end of the file. The encoder can then be used for another stream.</summary>
     public bool Finish()
     {
         if (_stream == null) Log.InvalidOperation("not called PlayEncoding()");

@@ -10,7 +10,7 @@ public sealed class Frame
 
     public int GetWidth() => _width;
     public int GetHeight() => _height;
-    /// <summary>Four bytes each, row by row.</summary>
+    /// <summary>Four bytes for each pixel, row by row.</summary>
     public byte[]? GetPixels() => _pixels;
 
     public bool Initialize(Texture? texture)

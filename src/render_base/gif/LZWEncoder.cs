@@ -12,7 +12,7 @@ static class LZWEncoder
     public static void Write(Stream stream, ReadOnlySpan<byte> indices, int colorDepth)
     {
         int clear = 1 << colorDepth, end = clear + 1, free = clear + 2, bits = colorDepth + 1;
-        // Run and index that follow each other, and the code for both.
+        // A hash table: a key is a run with the index that follows it, its value the code for both.
         Span<int> keys = new int[kSlots];
         Span<short> codes = new short[kSlots];
         Span<byte> block = stackalloc byte[kMaxBlock + 1];

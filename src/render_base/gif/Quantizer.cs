@@ -29,7 +29,7 @@ public sealed class Quantizer
     readonly byte[] thepicture;
     readonly int lengthcount, samplefac;
 
-    // By neuron. First, second and third are red, green and blue.
+    // One entry for each neuron. First, second and third are red, green and blue.
     readonly int[] first = new int[netsize], second = new int[netsize], third = new int[netsize];
     readonly int[] bias = new int[netsize], freq = new int[netsize];
     readonly int[] radpower = new int[initrad];
@@ -43,7 +43,7 @@ public sealed class Quantizer
 
     /// <param name="thepic">Four bytes for each pixel.</param>
     /// <param name="len">How many pixels.</param>
-    /// <param name="sample">1 looks at most of them.</param>
+    /// <param name="sample">1 looks at the most pixels; higher numbers are faster.</param>
     public Quantizer(byte[] thepic, int len, int sample)
     {
         (thepicture, lengthcount) = (thepic, len);
@@ -125,7 +125,7 @@ public sealed class Quantizer
         return rad;
     }
 
-    /// <summary>The nearest neuron, where those that win often are put back.</summary>
+    /// <summary>Finds the nearest neuron, with a handicap for those that win often.</summary>
     int Contest(int b, int g, int r)
     {
         int bestd = int.MaxValue, bestbiasd = int.MaxValue, bestpos = 0, bestbiaspos = 0;

@@ -27,7 +27,7 @@ public static class Layers
     /// <summary>Models inside the interface.</summary>
     public static int ui { get; private set; }
     public static int shadowmap { get; private set; }
-    /// <summary>Only for cameras that draw into pictures.</summary>
+    /// <summary>Seen only by cameras that draw into pictures.</summary>
     public static int offscreen { get; private set; }
     public static int overlay { get; private set; }
     public static int uiortho { get; private set; }

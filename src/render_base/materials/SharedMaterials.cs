@@ -32,7 +32,7 @@ public sealed class Material : kx.gameplay.com.Component
     Set<Materials>? _resources;
     EngineMaterial?[]? _materials;
 
-    /// <summary>The copy that all share; keys with one path have copies of their own.</summary>
+    /// <summary>The material that all renderers share. Two keys with the same path have one each.</summary>
     public bool GetMaterial(Materials materialIndex, [NotNullWhen(true)] out EngineMaterial? material)
     {
         material = CheckInitialized() && (uint)materialIndex < (uint)Materials.Max ? _materials?[(int)materialIndex] : null;

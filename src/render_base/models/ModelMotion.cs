@@ -20,7 +20,7 @@ public sealed class ModelMotion
     delegate void TPhase();
     public delegate void OnEndMotion(string motionname);
 
-    /// <summary>At the end of a single motion and at the end of each loop, but not between the members of a chain.</summary>
+    /// <summary>Raised at the end of a single motion and at the end of each loop, but not between the members of a chain.</summary>
     public event OnEndMotion? EndMotionEvent;
 
     public bool Init(Node? model)
@@ -54,7 +54,7 @@ public sealed class ModelMotion
         if (animator_ != null) animator_.Speed = speed;
     }
 
-    /// <summary>Seconds of the motion that plays.</summary>
+    /// <summary>The length of the motion that plays, in seconds.</summary>
     public float GetTotalMotionTime() => animator_state_info_.Length;
     public float GetMotionNormalizeTime(float time) => time / animator_state_info_.Length;
 

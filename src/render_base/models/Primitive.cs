@@ -16,7 +16,10 @@ public static class Primitive
         return World.Add(new Node(name).With(new MeshDrawer { Mesh = mesh, Material = material }));
     }
 
-    /// <summary>A square of the picture comes <paramref name="repeat"/> times along the height, or along both sides of a square.</summary>
+    /// <summary>
+    /// The picture repeats <paramref name="repeat"/> times along the shorter side, and height ÷ width times as often along
+    /// the longer one.
+    /// </summary>
     public static Node? CreateRect(string? name, float width, float height, float repeat, Material? material, bool xy_plane)
     {
         var (u, v) = width > height ? (height / width * repeat, repeat)

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 
 namespace kx.lowlevelrender;
 
-/// <summary>All particles of a tree, played as one.</summary>
+/// <summary>Plays all particle systems of a tree as one effect.</summary>
 public sealed class Effect
 {
     float playback_speed_ = 1;
@@ -13,10 +13,10 @@ public sealed class Effect
 
     public Node? root => root_;
     public IReadOnlyList<ParticleSystem>? emitters => emitters_;
-    /// <summary>Those of the template.</summary>
+    /// <summary>The particle systems of the template.</summary>
     public IReadOnlyList<ParticleSystem>? default_emitters => default_emitters_;
 
-    /// <summary>A copy of a template, which goes with <see cref="Dispose"/>.</summary>
+    /// <summary>Makes a copy of a template, which is destroyed by <see cref="Dispose"/>.</summary>
     public bool Create(Instance<Node>? resource)
     {
         Morsk.Assert(resource != null, "Invalid variables");
@@ -30,7 +30,7 @@ public sealed class Effect
         return true;
     }
 
-    /// <summary>Something that belongs to the caller; leave it with <see cref="Release"/>.</summary>
+    /// <summary>Plays a tree that belongs to the caller. End with <see cref="Release"/>, which leaves the tree alone.</summary>
     public bool Create(Node? effect_root)
     {
         Morsk.Assert(effect_root != null, "Invalid variable.");
@@ -51,7 +51,7 @@ public sealed class Effect
         foreach (var emitter in Emitters()) emitter.Stop();
     }
 
-    /// <summary>0 pauses, and <see cref="Resume"/> goes on at the speed before it.</summary>
+    /// <summary>A speed of 0 pauses, and <see cref="Resume"/> goes on at the speed before it.</summary>
     public void SetPlaybackSpeed(float speed)
     {
         speed = MathF.Max(0, speed);
@@ -69,7 +69,7 @@ public sealed class Effect
         return first != null;
     }
 
-    /// <summary>False when there is no effect; whether it still lives is told by <paramref name="is_stopped"/>.</summary>
+    /// <summary>False when there is no effect. Whether all its particles have ended is in <paramref name="is_stopped"/>.</summary>
     public bool IsAlive(out bool is_stopped)
     {
         is_stopped = emitters_ != null && !emitters_.Exists(emitter => emitter.IsAlive());
@@ -100,7 +100,7 @@ public sealed class Effect
         playback_speed_ = 1;
     }
 
-    /// <summary>The first ones on each branch; they move those below them.</summary>
+    /// <summary>Collects the first particle system on each branch. It moves those below it.</summary>
     static bool Collect(Node node, List<ParticleSystem> emitters)
     {
         if (node.TryGet<ParticleSystem>(out var emitter)) emitters.Add(emitter);

@@ -27,7 +27,7 @@ public sealed class Mesh
         return true;
     }
 
-    /// <summary>With an empty mesh. Without a material nothing is ever drawn.</summary>
+    /// <summary>Creates an empty mesh. Without a material nothing is ever drawn.</summary>
     public bool Create(string name, int layer, Material? material) => Create(name, layer, material, [], null, null, [], MeshShape.Triangles);
 
     public bool Create(string name, int layer, Material? material, Vec3[] vertices, int[] triangles, MeshShape mesh_topology) =>
@@ -78,7 +78,7 @@ public sealed class Mesh
         if (mesh_topology == MeshShape.Triangles) mesh_.MakeNormals();
     }
 
-    /// <summary>Each part gets indices of its own.</summary>
+    /// <summary>Sets the shapes, with indices of its own for each part.</summary>
     public void SetVertices(ReadOnlySpan<Vec3> vertices, ReadOnlySpan<Vec2> uvs,
         ReadOnlySpan<Colour> colors, int[][] triangles, MeshShape mesh_topology)
     {

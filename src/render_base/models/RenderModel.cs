@@ -16,7 +16,7 @@ public sealed class Model
     /// <summary>The root and all below it, depth first.</summary>
     public IReadOnlyList<Node>? nodes => nodes_;
 
-    /// <summary>The model is switched off at first.</summary>
+    /// <summary>Creates a model, which is switched off at first.</summary>
     public bool CreateModel(Instance<Node>? model_resource, Instance<AnimatorController>? animation_resource, int layer)
     {
         if (model_resource == null)
@@ -33,7 +33,7 @@ public sealed class Model
         return true;
     }
 
-    /// <summary>The model is shown at once.</summary>
+    /// <summary>Creates a model and shows it at once.</summary>
     public bool CreateModelWithResource(Instance<Node>? model_resource, Instance<AnimatorController>? animation_resource, int layer)
     {
         if (model_resource == null) return false;
@@ -42,7 +42,7 @@ public sealed class Model
         return false;
     }
 
-    /// <summary>A copy of the given tree, with its animator when it has one.</summary>
+    /// <summary>Copies the given tree, with its animator when it has one.</summary>
     public bool CreateModelWithGameObject(Node? source_gameobject, int layer)
     {
         if (!source_gameobject.Exists()) return false;
@@ -52,7 +52,7 @@ public sealed class Model
         return true;
     }
 
-    /// <summary>Takes the tree itself, and switches it off.</summary>
+    /// <summary>Uses the given tree itself as the model, and switches it off.</summary>
     public bool CreateModel(Node? root_object, string layername)
     {
         if (!root_object.Exists())
@@ -73,7 +73,7 @@ public sealed class Model
         ReleaseModel();
     }
 
-    /// <summary>Leaves it to its owner.</summary>
+    /// <summary>Lets go of the model without destroying it.</summary>
     public void ReleaseModel() => (nodes_, model_, animator_) = (null, null, null);
 
     public bool CreateNodes()
@@ -88,7 +88,7 @@ public sealed class Model
     public Node? GetNode(string nodename) => Array.Find(nodes_ ?? [], node => node.Name == nodename);
     public Node? GetNodeContainName(string nodename) => Array.Find(nodes_ ?? [], node => node.Name.Contains(nodename, StringComparison.Ordinal));
 
-    /// <summary>False before <see cref="CreateNodes"/>.</summary>
+    /// <summary>Shows or hides all meshes. False before <see cref="CreateNodes"/>.</summary>
     public bool SetVisible(bool visible)
     {
         foreach (var node in nodes_ ?? [])
@@ -104,17 +104,17 @@ public sealed class Model
 
     public void SetLayer(string layername) => SetLayer(Layers.Find(layername));
 
-    /// <summary>The asset itself, on every part.</summary>
+    /// <summary>Gives every part this material, without a copy.</summary>
     public void SetMaterial(Material material) => SetMaterials([material]);
 
-    /// <summary>Only on parts of exactly this name; without one, on none.</summary>
+    /// <summary>Gives the material only to parts of exactly this name. An empty name matches none.</summary>
     public void SetMaterial(Material material, string? contains)
     {
         foreach (var renderer in Renderers())
             if (contains != "" && renderer.Node.Name == contains) renderer.Material = material;
     }
 
-    /// <summary>On parts of this name. False before <see cref="CreateNodes"/>; true also when there is none.</summary>
+    /// <summary>Gives the material to all parts of this name. False before <see cref="CreateNodes"/>; true even when no part has the name.</summary>
     public bool SetMaterial(string? nodename, Material material)
     {
         if (string.IsNullOrEmpty(nodename) || model_ == null || nodes_ == null) return false;
@@ -128,7 +128,7 @@ public sealed class Model
         foreach (var renderer in Renderers()) renderer.Materials = materials;
     }
 
-    // Both on copies that only this model has.
+    // These change copies of the materials that only this model has.
 
     public void SetMaterialColor(Colour color)
     {

@@ -16,8 +16,8 @@ public static class MoviePlay
 
     public static void SetMode(int mode) => MoviePlay.mode = mode;
 
-    /// <param name="filePath">In the game's own folder, and on the resource server; see <see cref="VideoPlay"/> for its ending.</param>
-    /// <param name="endAction">Comes in any case, a second after the end.</param>
+    /// <param name="filePath">Its path in the game's own folder and on the resource server, with any extension; see <see cref="VideoPlay"/>.</param>
+    /// <param name="endAction">Called in any case, a second after the end.</param>
     public static void PlayMovie(string filePath, bool download, Action? endAction, Action? startAction) =>
         EngineContext.instance.GetBehaviour().Run(Play(filePath, download, mode != kHiddenControls, endAction, startAction));
 

@@ -38,7 +38,7 @@ public sealed class OffscreenRenderQueue
         return true;
     }
 
-    /// <param name="finished_taking">Gets the picture, which is its own then, or none and false.</param>
+    /// <param name="finished_taking">Called with the picture, which it then owns, and true; or with null and false.</param>
     public bool RequestCreatingTexture(
         Node? target, Vec3 camera_position, Quaternion camera_orientation, int width, int height, float near, float far, float fov,
         Action<Zarvo.Engine.Texture?, bool>? finished_taking)
@@ -57,7 +57,7 @@ public sealed class OffscreenRenderQueue
             else if (texture_pool_.Count == 0) queue_.Dequeue().finished_taking(null, false);
             return;
         }
-        // Nobody waits: the memory goes back.
+        // No request is left, so the memory of the pictures is released.
         foreach (var entry in texture_pool_)
             if (!entry.is_using && entry.texture.IsReserved()) entry.texture.ReleaseRenderTexture();
     }

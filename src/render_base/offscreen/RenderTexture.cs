@@ -14,7 +14,7 @@ public sealed class RenderTexture : Behaviour
     Node? target_;
     bool wait_taking_;
 
-    /// <summary>Without a picture when it failed. Who gets it owns it.</summary>
+    /// <summary>Raised with the picture, which the listener then owns, and true; or with null and false.</summary>
     public event Action<Texture?, bool>? FinishedTakingEvent;
 
     public bool Initialize()
@@ -41,7 +41,7 @@ public sealed class RenderTexture : Behaviour
         render_texture_ = null;
     }
 
-    /// <summary>A canvas among the targets is shown by this camera.</summary>
+    /// <summary>Sets what the camera looks at, and from where. Canvases in the target are shown by this camera.</summary>
     public bool SetTarget(Node? target, Vec3 camera_position, Quaternion camera_orientation, float near, float far, float fov)
     {
         if (camera_ == null || !target.Exists()) return false;

@@ -24,7 +24,7 @@ public sealed class RenderTextureBase : Behaviour
     public Zarvo.Engine.Camera? render_camera { get; private set; }
     public bool render_finish { get; private set; }
 
-    // A picture whose node was destroyed or switched off holds up no other.
+    // A picture whose node was destroyed or switched off must not hold up the others.
     static bool IsBusy => execute_render_texture_ is { IsRunning: true, render_finish: false };
 
     public static RenderTextureBase Create()
@@ -48,7 +48,7 @@ public sealed class RenderTextureBase : Behaviour
         root_game_object_ = null;
     }
 
-    /// <summary>False when there is one already.</summary>
+    /// <summary>False when there is a picture already.</summary>
     public bool CreateRenderTexture(int width, int height, int depthBuffer, int antiAliasing = 1)
     {
         if (render_texture != null) return false;
@@ -57,7 +57,10 @@ public sealed class RenderTextureBase : Behaviour
         return true;
     }
 
-    /// <summary>Cameras that exist now stop showing the off-screen layer, unless they stand on it, as that of the thumbnails does.</summary>
+    /// <summary>
+    /// Creates the camera of the off-screen layer. All present cameras stop showing that layer, unless their own node is on it, like the
+    /// thumbnails' camera.
+    /// </summary>
     public bool CreateCamera()
     {
         if (render_camera != null) return false;

@@ -12,10 +12,10 @@ public sealed class System : Component
     Node? body_;
     int layer_ = -1;
 
-    /// <summary>Its switch shows and hides the overlay.</summary>
+    /// <summary>The camera that draws the overlay. Enabling or disabling it shows or hides the overlay.</summary>
     public Camera? ortho_camera => ortho_camera_;
 
-    /// <summary>Cameras that exist now stop showing the layer.</summary>
+    /// <summary>Creates the camera. All present cameras stop showing its layer.</summary>
     public bool Init(Node? parent)
     {
         Term();
@@ -41,7 +41,7 @@ public sealed class System : Component
 
     public bool IsMainCamera() => main_camera_.Exists();
 
-    /// <summary>For its owner to call every frame.</summary>
+    /// <summary>Turns and moves the overlay's camera like the main one. The owner calls it every frame.</summary>
     public void UpdateCamera()
     {
         if (!main_camera_.Exists() || !body_.Exists()) return;

@@ -32,7 +32,7 @@ public class EventBase
     static Type TypeOf(string command) => command switch { START => Type.Start, END => Type.End, CLEAR => Type.Clear, _ => Type.None };
 }
 
-/// <summary>On a camera's node: keeps particles at their place in front of it.</summary>
+/// <summary>Keeps particles at their place in front of a camera, on whose node it sits.</summary>
 public sealed class Particle2DCameraBase : Behaviour
 {
     const float CAMERA_TO_PARTICLE_DISTANCE = 2.0f;
@@ -47,7 +47,7 @@ public sealed class Particle2DCameraBase : Behaviour
         return true;
     }
 
-    /// <summary>They stay where they are.</summary>
+    /// <summary>Forgets all particles. They stay where they are.</summary>
     public void ResetParticle() => particle_list_.Clear();
 
     // After everything that moves the camera.
@@ -68,7 +68,7 @@ public sealed class Particle2DCameraBase : Behaviour
     }
 }
 
-/// <summary>On an effect that stands in front of a camera: its place there, and its order among the canvases.</summary>
+/// <summary>Sits on an effect that stands in front of a camera, and holds its place there and its order among the canvases.</summary>
 public sealed class Particle2DSystemBase : Behaviour
 {
     public int sorting_order { get; set; }

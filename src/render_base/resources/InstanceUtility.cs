@@ -9,7 +9,7 @@ public sealed class InstanceUtility<T> where T : class
 
     public Instance<T>? this[int num] => num >= 0 && num < instances_count ? instances_[num] : null;
 
-    /// <summary>True when these are all that it holds.</summary>
+    /// <summary>Requests these assets. True when they are all that this object holds.</summary>
     public bool LoadRequest(IReadOnlyCollection<string>? paths)
     {
         if (paths is not { Count: > 0 }) return false;
@@ -22,7 +22,7 @@ public sealed class InstanceUtility<T> where T : class
 
     public T? GetInstance(int num) => IsLoadFinish() ? this[num]?.GetInstance() : null;
 
-    /// <summary>Null until all are loaded.</summary>
+    /// <summary>All assets, or null until every one is loaded.</summary>
     public List<T>? GetInstancesList() => IsLoadFinish() ? instances_.ConvertAll(instance => instance.GetInstance()) : null;
     public T[]? GetInstancesArray() => GetInstancesList()?.ToArray();
 

@@ -20,7 +20,7 @@ public interface IResource<T>
     bool LoadRequestGeneric(string filename, ResourceErrorAction errorAction);
 }
 
-/// <summary>A handle with its load request.</summary>
+/// <summary>A handle on an asset, with the request that loads it.</summary>
 public sealed class Resource<T> : IResource, IResource<T> where T : class
 {
     Instance<T>? resource_;
@@ -58,7 +58,7 @@ public sealed class Resource<T> : IResource, IResource<T> where T : class
     public Instance<T>? GetGenericResource() => resource_;
     public object? GetResource() => resource_;
 
-    /// <summary>The shared asset: a change shows everywhere.</summary>
+    /// <summary>The asset that all handles share: a change shows everywhere.</summary>
     public T? GetAsset() => GetAsset<T>();
     public U? GetAsset<U>() where U : class => resource_?.resource_object?.asset as U;
 

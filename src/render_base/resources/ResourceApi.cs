@@ -4,7 +4,7 @@ namespace kx.resource;
 
 public static class Api
 {
-    /// <summary>Null without a manager.</summary>
+    /// <summary>Null when there is no resource manager.</summary>
     public static Instance<T>? LoadRequest<T>(string filename, ResourceErrorAction errorAction, Action? doneCallback) where T : class =>
         Manager.GetInstance()?.LoadRequest<T>(filename, errorAction, doneCallback);
 

@@ -24,7 +24,7 @@ public sealed class Instance<T> : InstanceBase where T : class
 
     public Object? resource_object => object_;
 
-    /// <summary>The load has ended, well or not.</summary>
+    /// <summary>Whether the load has ended, successfully or not.</summary>
     public bool load_finish => object_?.IsObjectDone() ?? true;
     public bool load_failed => object_?.IsFailed() ?? true;
     public bool load_downloading => object_?.IsDownloading() ?? false;
@@ -49,7 +49,7 @@ public sealed class Instance<T> : InstanceBase where T : class
 
     public void CancelDownload() => object_?.CancelDownload();
 
-    /// <summary>The handle's own copy, always the same one; it goes with the handle.</summary>
+    /// <summary>This handle's own copy of the asset, always the same one. It is destroyed with the handle.</summary>
     public T GetInstance()
     {
         instance_ ??= CreateInstance();
@@ -57,7 +57,7 @@ public sealed class Instance<T> : InstanceBase where T : class
         return instance_;
     }
 
-    /// <summary>A new copy, which belongs to the caller. Null when there is no asset.</summary>
+    /// <summary>A new copy of the asset, which belongs to the caller. Null when there is no asset.</summary>
     public T? CreateInstance()
     {
         Morsk.Assert(object_ != null && object_.IsObjectDone(), "Not initialized");
@@ -69,7 +69,7 @@ public sealed class Instance<T> : InstanceBase where T : class
             Mesh mesh => mesh.Copy(),
             Texture texture => texture.Copy(),
             AnimatorController controller => controller.Copy(),
-            // The others never change.
+            // Assets of other types never change, so they need no copy.
             var asset => asset,
         } as T;
     }

@@ -12,17 +12,17 @@ public sealed class Manager
 
     readonly Dictionary<(string, Type), Object> held_ = [];
     readonly HashSet<InstanceBase> instances_ = [];
-    // Loading, in the order of the requests.
+    // Objects that are loading, in the order of the requests.
     readonly List<Object> process_objects_ = [];
     readonly List<Object> remove_objects_ = [];
-    // Finished objects that got another callback.
+    // Finished objects that were given another callback.
     readonly List<Object> late_objects_ = [];
-    // Failed at the start, before the error handler was there.
+    // Objects that failed at the start, before the error handler was there.
     readonly List<Object> unheard_objects_ = [];
     Object[] objects_ = [];
     VersionChecker? verChecker_;
 
-    /// <summary>Comes before the callbacks of the load. The first listener also hears of what failed before it.</summary>
+    /// <summary>Raised before the callbacks of the load. The first listener also hears of the loads that failed before it came.</summary>
     public event Action<Object>? OnResourceLoadError;
 
     public static Manager? GetInstance() => instance_;
@@ -66,12 +66,12 @@ public sealed class Manager
         return true;
     }
 
-    /// <summary>The first work of each frame.</summary>
+    /// <summary>Frees unused objects, and reports the loads that have ended. It must be the first work of each frame.</summary>
     public void Process()
     {
         DisposeObjects();
         TellOfEarlierErrors();
-        // Callbacks ask for more, give back, or end the manager.
+        // Callbacks may request assets, give them back or end the manager.
         for (var i = 0; i < process_objects_.Count;)
         {
             var obj = process_objects_[i];
@@ -90,7 +90,7 @@ public sealed class Manager
         foreach (var obj in late) obj.DispatchEvents();
     }
 
-    /// <summary>Misuse when every object of the pool is in use.</summary>
+    /// <summary>Asks for an asset. When every object of the pool is in use, an assertion fails.</summary>
     public Instance<T> LoadRequest<T>(string filename, ResourceErrorAction errorAction, Action? doneCallback) where T : class
     {
         var obj = InternalGetObject<T>(filename, errorAction);
@@ -134,12 +134,12 @@ public sealed class Manager
         else onDone?.Invoke(true);
     }
 
-    /// <summary>Data that did load but is damaged is reported like data that didn't.</summary>
+    /// <summary>Reports data that was loaded but is damaged, in the same way as data that could not be loaded.</summary>
     public void ReportUnusable(string filename, ResourceErrorAction errorAction) => Report(Object.Unusable(filename, errorAction));
 
     public void ResetResourceVersion() => verChecker_?.ResetLoacalVersion();
 
-    /// <summary>Assets whose bundles are still on their way, for whoever wants to say what it waits for.</summary>
+    /// <summary>The assets whose bundles are still on their way, described for the log.</summary>
     internal static IEnumerable<string> Pending =>
         instance_?.process_objects_.Where(obj => obj.IsFetchingBundle).Select(obj => $"the bundle of \"{obj.filename}\"") ?? [];
 

@@ -52,7 +52,7 @@ public sealed class Object
     public void AddReference() => reference_count_++;
     public void RemoveReference() => reference_count_--;
 
-    /// <summary>Called once, in the manager's next step after the end of the load, also when that has been long ago.</summary>
+    /// <summary>Adds a callback for the end of the load. It is called once, in the manager's next step, even when the load ended long ago.</summary>
     public void AddDelegate(Action? callback)
     {
         if (callback == null) return;

@@ -11,14 +11,14 @@ public sealed class Set<TKey> where TKey : notnull
     static readonly Dictionary<TKey, IResource> kNone = [];
 
     Dictionary<TKey, IResource>? resources_;
-    // Loading, as far as the latest Process has seen.
+    // Keys of the assets that were still loading at the latest Process.
     readonly List<TKey> init_resources_ = [];
 
     public IReadOnlyDictionary<TKey, IResource> resources => resources_ ?? kNone;
 
     public bool Init() => Init(0);
 
-    /// <param name="resource_capacity">Room at first, no limit.</param>
+    /// <param name="resource_capacity">The initial capacity; the set grows beyond it.</param>
     public bool Init(int resource_capacity)
     {
         if (resources_ != null) return false;
@@ -77,7 +77,7 @@ public sealed class Set<TKey> where TKey : notnull
     public bool TryGet<U>(TKey key, [NotNullWhen(true)] out Resource<U>? resource) where U : class =>
         (resource = resources.GetValueOrDefault(key) as Resource<U>) != null;
 
-    /// <summary>Removes it, and leaves it loaded for the caller.</summary>
+    /// <summary>Removes an entry, and leaves the asset loaded for the caller.</summary>
     public bool Rem(TKey key, [NotNullWhen(true)] out IResource? iresource)
     {
         iresource = null;

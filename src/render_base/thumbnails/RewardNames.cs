@@ -7,7 +7,7 @@ namespace com.reward
 
 namespace rna
 {
-    /// <summary>How the files of thumbnails are called, in the folder of their kind.</summary>
+    /// <summary>The file names of thumbnails in the folder of their kind.</summary>
     public static class Thumbnail
     {
         public static bool GetAbilityCacheFilename(uint abilityId, out string filename) => Name(abilityId, "D10", out filename);

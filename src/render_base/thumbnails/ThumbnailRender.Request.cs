@@ -6,7 +6,7 @@ public sealed partial class Render
 {
     public enum EncodeType { Unknown, RAW, PNG }
 
-    /// <summary>A picture to be had. <see cref="FinishEvent"/> hears of the end once.</summary>
+    /// <summary>A request for one thumbnail. <see cref="FinishEvent"/> is called once, at its end.</summary>
     public sealed class Request
     {
         public Request(int width, int height, RenderScene scene, cache.File.CacheType cacheType, Action<bool, Texture?>? finishEvent)
@@ -19,11 +19,11 @@ public sealed partial class Render
         public int Height { get; }
         public RenderScene? Scene { get; private set; }
         public cache.File.CacheType CacheType { get; }
-        /// <summary>What to give back when the picture is no longer shown.</summary>
+        /// <summary>Identifies the picture when it is given back.</summary>
         public string CacheHash { get; internal set; } = "";
         public EncodeType EncodeType { get; init; } = EncodeType.RAW;
         public Action<bool, Texture?>? FinishEvent { get; private set; }
-        /// <summary>The scene could not start.</summary>
+        /// <summary>Whether the scene failed to start.</summary>
         public bool HasError { get; private set; }
 
         public void Shutdown()

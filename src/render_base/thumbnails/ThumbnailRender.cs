@@ -21,7 +21,7 @@ public sealed partial class Render : Component
     OffscreenRenderQueue? _renderQueue;
     Request? _currentRequest;
 
-    /// <summary>What is shown with one hash: one picture, or several when none could be shared.</summary>
+    /// <summary>The pictures that are shown under one hash: one that all share, or several when it could not be shared.</summary>
     sealed class Cache
     {
         public int ReferenceCount;
@@ -43,7 +43,7 @@ public sealed partial class Render : Component
         return true;
     }
 
-    /// <summary>The picture is destroyed when nobody shows it any more.</summary>
+    /// <summary>Gives a picture back. It is destroyed when nobody shows it any more.</summary>
     public bool RequestDeleting(string hash)
     {
         if (!CheckInitialized() || !_textureCache.TryGetValue(hash, out var cache)) return false;
@@ -78,7 +78,7 @@ public sealed partial class Render : Component
 
     bool ProcessPhase(float time_step, out bool completed)
     {
-        // Its requester has shut it down meanwhile.
+        // The requester has ended the request meanwhile.
         if (_currentRequest is { Scene: null } or { HasError: true }) Close();
         _phase.Process();
         return completed = true;
@@ -89,7 +89,7 @@ public sealed partial class Render : Component
         if (!_requestQueue.TryDequeue(out _currentRequest)) return;
         var request = _currentRequest;
         if (request.HasError || request.Scene == null) Close();
-        // What has no name cannot be told from others.
+        // Without a name there is neither a shared picture nor a file to look for.
         else if (!request.Scene.GetCacheFilename(out var filename) || string.IsNullOrEmpty(filename)) _phase.RequestPhase(Loading);
         else if (!request.Scene.GetVersion(out var version)) Fail("failed to get version");
         else if (request.CacheType != cache.File.CacheType.kNoCache && _textureCache.TryGetValue(request.CacheHash, out var cached))
@@ -120,7 +120,7 @@ public sealed partial class Render : Component
         {
             if (_currentRequest != request) return;
             _cacheFile.Close();
-            // A damaged file gives way to a new picture.
+            // A damaged file is replaced by a new picture.
             if (Decode(bytes, request) is not { } texture)
             {
                 _phase.RequestPhase(Loading);
@@ -167,7 +167,7 @@ public sealed partial class Render : Component
         }
     }
 
-    /// <summary>False when there is nothing to wait for.</summary>
+    /// <summary>Writes the picture's file. False when there is nothing to write.</summary>
     bool Write(Request request, Texture texture)
     {
         if (request.CacheType == cache.File.CacheType.kNoCache || request.Scene is not { } scene ||
@@ -210,7 +210,7 @@ public sealed partial class Render : Component
         _phase.RequestPhase(Waiting);
     }
 
-    // Files have alpha first.
+    // In files the alpha byte comes first.
 
     static byte[] Encode(Texture texture, EncodeType type)
     {
@@ -221,7 +221,7 @@ public sealed partial class Render : Component
         return bytes;
     }
 
-    /// <summary>Null when it is no picture of the right size.</summary>
+    /// <summary>Null when the bytes are no picture of the right size.</summary>
     static Texture? Decode(byte[]? bytes, Request request)
     {
         if (bytes == null) return null;

@@ -19,21 +19,21 @@ public abstract class RenderScene : Component
     asm.CameraPlayer? _cameraPlayer;
     asm.Player? _player;
 
-    /// <summary>No name: the picture is not kept as a file.</summary>
+    /// <summary>The name of the picture's file. Without a name the picture is not saved.</summary>
     public virtual bool GetCacheFilename(out string? filename)
     {
         filename = null;
         return true;
     }
 
-    /// <summary>The version of its content: with another one the picture is taken anew.</summary>
+    /// <summary>The version of what the scene shows. When it changes, the picture is taken again.</summary>
     public virtual bool GetVersion(out int version)
     {
         version = kFallbackVersion;
         return true;
     }
 
-    /// <summary>False to be asked again in the next frame.</summary>
+    /// <summary>Starts the sequence. When it returns false, it is called again in the next frame.</summary>
     public virtual bool Play()
     {
         if (!CheckInitialized() || !TryGetASMManager(out var manager) || !manager.PlayASM(_player) || !_cameraPlayer!.AttachPlayer(_player))
@@ -53,7 +53,7 @@ public abstract class RenderScene : Component
         return camera != null;
     }
 
-    /// <summary>The camera's pose is valid from the end of the play on.</summary>
+    /// <summary>Whether the camera has reached its final pose, which is at the end of the sequence.</summary>
     public virtual bool IsValidCameraTransform(out bool isValid)
     {
         isValid = CheckInitialized() && _isValidCameraTransform;
