@@ -1,6 +1,6 @@
 namespace kx.gameplay.com;
 
-/// <summary>What one component tells the others; kinds derive from it and add what they carry.</summary>
+/// <summary>A message from one component to the others. Each kind derives from it and adds its data.</summary>
 public class Command
 {
     public ID id { get; private set; } = ID.kInvalidId;

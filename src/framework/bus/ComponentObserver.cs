@@ -7,7 +7,7 @@ public abstract class Observer : Component
     Subject? subject_;
     Component? com_;
 
-    /// <summary>The component under <see cref="GetCOMKey"/>.</summary>
+    /// <summary>The component that <see cref="GetCOMKey"/> names.</summary>
     public Component? com => com_;
 
     public bool Setup(Set<ID>? coms, Subject? subject)

@@ -16,7 +16,7 @@ public abstract class Stream : Component
         return true;
     }
 
-    /// <summary>Returns after every callback has run.</summary>
+    /// <summary>Sends a command to the bus. All its callbacks have run when this returns.</summary>
     protected bool PushCommand(Command? command)
     {
         if (command == null || push_command_callback_ == null) return false;

@@ -25,7 +25,7 @@ public class Subject : Component
         for (var i = 0; i < count && i < callbacks.Count; i++) callbacks[i](command);
     }
 
-    /// <summary>Gives a component its end of the bus.</summary>
+    /// <summary>Connects an observer or a stream to the bus.</summary>
     public bool NotifyAddObserver(Set<ID>? coms, Component? com)
     {
         if (coms == null || com == null) return false;

@@ -7,7 +7,7 @@ namespace kx.gameplay.com;
 /// </summary>
 public class Component
 {
-    /// <summary>The step of every phase, whatever the real frame time: 1/30 as a float.</summary>
+    /// <summary>The time step that every phase gets, in seconds, whatever the real frame time.</summary>
     public const float kFPS = Zarvo.Engine.Time.Step;
 
     static readonly int[] kCapacities = [16, 8, 8, 8];
@@ -26,12 +26,15 @@ public class Component
     public enum Conditions { Unknown, NewAarchitectProcess, BeforeLoad, LoadRequest, WaitLoading, AfterLoad, Process, Term }
     public enum PhaseCategories { Initialize, FixedUpdate, RealtimeUpdate, LateUpdate }
 
-    /// <summary>While starting, false is failure and completed goes on to the next phase; later both are ignored.</summary>
+    /// <summary>
+    /// One phase of a component. In a starting phase, false is a failure, and completed goes on to the next phase; later both are
+    /// ignored.
+    /// </summary>
     public delegate bool Phase(float time_step, out bool completed);
     public delegate void ProcessFunc(float time_step);
     public delegate void FailedInitializingDelegate();
 
-    /// <summary>A starting phase has failed.</summary>
+    /// <summary>Raised when a starting phase has failed.</summary>
     public event FailedInitializingDelegate? FailedInitializingEvent;
 
     public Conditions condition => condition_;
@@ -72,7 +75,7 @@ public class Component
         return true;
     }
 
-    /// <summary>One step of the way to Process; steps that are done at once follow each other within the call.</summary>
+    /// <summary>Goes on with the start until a step has to wait. Once everything is loaded, it calls <see cref="Process()"/>.</summary>
     public void UpdateCOM()
     {
         if (failed_ && condition_ > Conditions.NewAarchitectProcess) return;
@@ -128,19 +131,19 @@ public class Component
         LateUpdate(kFPS);
     }
 
-    // The phases alone, with those of the children; they run from the moment the component is initialized.
+    // These only run the phases of this component and its children. They work from the moment it is initialized.
     public void RealtimeUpdate(float time_step) => Run(PhaseCategories.RealtimeUpdate, time_step);
     public void FixedUpdate(float time_step) => Run(PhaseCategories.FixedUpdate, time_step);
     public void LateUpdate(float time_step) => Run(PhaseCategories.LateUpdate, time_step);
 
-    /// <summary>Goes on with the starting phases by hand, if they are not finished.</summary>
+    /// <summary>Goes on with the starting phases, if they are not finished.</summary>
     public void Process(float time_step) => process_?.Invoke(time_step);
 
-    /// <summary>True before the start, false during it.</summary>
+    /// <summary>True also before the start; false only during it.</summary>
     public bool IsInitialized() => initialized_;
     public bool CheckInitialized() => initialized_;
 
-    /// <summary>The set-up or a starting phase has failed, here or in a child: it will never run.</summary>
+    /// <summary>Whether the set-up or a starting phase has failed, here or in a child. Such a component never runs.</summary>
     public bool IsFailed() => failed_ || Array.Exists(child_coms_ ?? [], child => child?.IsFailed() ?? false);
 
     public void Shutdown()
@@ -154,7 +157,7 @@ public class Component
     public void ApplicationDidEnterBackground() => OnApplicationDidEnterBackground();
     public void ApplicationWillEnterForeground() => OnApplicationWillEnterForeground();
 
-    /// <summary>For owners; nothing here calls it.</summary>
+    /// <summary>Resets the component to its first state. Only owners call it.</summary>
     public virtual bool InitialState() => true;
 
     // Loading: true when done, false to be asked again.
@@ -163,16 +166,16 @@ public class Component
     protected virtual bool WaitLoading() => true;
     protected virtual bool AfterLoad() => true;
 
-    // Every frame once running, but not for children: they work in phases.
+    // Called every frame once the component runs. Children are not called: they work in phases.
     protected virtual void Process() { }
     protected virtual void FixedProcess() { }
     protected virtual void LateProcess() { }
 
-    /// <summary>Releases what an owner's <see cref="Shutdown"/> ends. Children release in <see cref="Finish"/>.</summary>
+    /// <summary>Called at the end of <see cref="Shutdown"/>, but not for children, which release what they hold in <see cref="Finish"/>.</summary>
     protected virtual void Term() { }
     /// <summary>Registers the phases; the only place where <see cref="AddPhase"/> works.</summary>
     protected virtual bool SetupPhase() => true;
-    /// <summary>Releases what this component holds, as a child too.</summary>
+    /// <summary>Releases what this component holds. It is also called for children.</summary>
     protected virtual void Finish() { }
     protected virtual bool OnContinue() => true;
     protected virtual bool OnPause() => true;
@@ -189,7 +192,7 @@ public class Component
 
     protected Set<ID>? coms => coms_;
 
-    /// <summary>Gives up in a loading step, which is then not asked again; <see cref="IsFailed"/> tells the owner. Returns false.</summary>
+    /// <summary>Ends the loading for good and returns false; <see cref="IsFailed"/> tells the owner.</summary>
     protected bool FailLoading()
     {
         Fail(condition_);
@@ -231,7 +234,7 @@ public class Component
     protected bool TryGetChild<T>(int key, [NotNullWhen(true)] out T? com) where T : Component =>
         (com = GetChild<T>(key)) != null;
 
-    /// <summary>Class and step, or the child, that keeps this component from running.</summary>
+    /// <summary>Names the class and step, or the child, that keeps this component from running.</summary>
     internal string DescribeStart()
     {
         var child = Array.Find(child_coms_ ?? [], child => child is { initialized_: false });

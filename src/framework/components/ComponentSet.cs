@@ -24,10 +24,10 @@ public class Set<TKey> where TKey : notnull
         public bool removed;
     }
 
-    /// <summary>Ask here first when a key may be absent.</summary>
+    /// <summary>All components by key. Look here first when a key may be absent.</summary>
     public IReadOnlyDictionary<TKey, Component> coms => coms_ ?? kNone;
 
-    /// <param name="com_capacity">Room at first, no limit.</param>
+    /// <param name="com_capacity">The initial capacity; the set grows beyond it.</param>
     public bool Init(int com_capacity)
     {
         if (coms_ != null) return false;
@@ -38,7 +38,7 @@ public class Set<TKey> where TKey : notnull
     public void Term()
     {
         if (coms_ == null) return;
-        // Asked anew each time: what ends may take others with it.
+        // Searched anew each time, because a component that ends may remove others.
         while (entries_.Find(static entry => !entry.removed) is { } entry)
         {
             entry.removed = true;
@@ -49,7 +49,7 @@ public class Set<TKey> where TKey : notnull
         CloseGaps();
     }
 
-    /// <summary>Null for a taken key. It starts in the next pass.</summary>
+    /// <summary>Creates a component, which starts in the next pass. Null when the key is taken.</summary>
     /// <param name="process">Whether the set updates it once it runs; otherwise its owner does.</param>
     public virtual U? Add<U>(TKey key, bool process) where U : Component, new()
     {
@@ -87,7 +87,7 @@ public class Set<TKey> where TKey : notnull
     public void ApplicationDidEnterBackground() => Walk(entries_, static com => com.ApplicationDidEnterBackground());
     public void ApplicationWillEnterForeground() => Walk(entries_, static com => com.ApplicationWillEnterForeground());
 
-    /// <summary>Removes and shuts down.</summary>
+    /// <summary>Removes a component and shuts it down.</summary>
     public bool Delete(TKey key)
     {
         if (!Rem(key, out var component)) return false;
@@ -95,7 +95,7 @@ public class Set<TKey> where TKey : notnull
         return true;
     }
 
-    /// <summary>Removes without shutting down.</summary>
+    /// <summary>Removes a component without shutting it down.</summary>
     public bool Rem(TKey key) => Rem(key, out _);
 
     public bool Rem(TKey key, [NotNullWhen(true)] out Component? component)
@@ -108,7 +108,7 @@ public class Set<TKey> where TKey : notnull
         return true;
     }
 
-    // An absent key throws in all four.
+    // All four throw when the key is absent.
     public Component? Get(TKey key) => coms_?[key];
     public bool TryGet(TKey key, [NotNullWhen(true)] out Component? com) => (com = Get(key)) != null;
     public U? Get<U>(TKey key) where U : Component => Get(key) as U;
@@ -119,7 +119,7 @@ public class Set<TKey> where TKey : notnull
         return coms_ != null;
     }
 
-    /// <summary>Every component added has reached Process.</summary>
+    /// <summary>Whether every component has finished its start.</summary>
     public bool IsAllComponentsInitialized() => reserve_init_coms_.Count == 0 && init_coms_.Count == 0;
 
     /// <summary>Whether some component can never run, and which.</summary>
@@ -134,7 +134,7 @@ public class Set<TKey> where TKey : notnull
 
     static string Describe(Entry entry) => $"{entry.key} ({entry.com.DescribeStart()})";
 
-    // What a component throws must not keep the others from running.
+    // An exception in one component must not keep the others from running.
     void Walk(List<Entry> list, Action<Component> call, Action<Component>? failed = null)
     {
         walking_++;
@@ -160,7 +160,7 @@ public class Set<TKey> where TKey : notnull
         }
     }
 
-    // Not while a list is being walked.
+    // Removes the entries of deleted components, unless a list is being walked.
     void CloseGaps()
     {
         if (walking_ > 0) return;

@@ -24,7 +24,7 @@ public class FSM
     public delegate bool OnCondition(object? context);
     public delegate bool OnAction(object? context, Event ev);
 
-    /// <summary>−1 until the first event that finds a transition table.</summary>
+    /// <summary>The present state; −1 until the first event that finds a transition table.</summary>
     public int current_state => current_state_;
     public IReadOnlyDictionary<int, Event>? events => events_;
     public IReadOnlySet<int>? states => states_;
@@ -155,7 +155,7 @@ public class FSM
     {
         public int type { get; } = type;
 
-        /// <summary>What the latest event of this number brought along.</summary>
+        /// <summary>The parameter of the latest event with this number.</summary>
         public object? param { get; set; }
 
         public void Term() => param = null;

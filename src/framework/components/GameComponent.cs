@@ -1,4 +1,4 @@
 namespace com;
 
-/// <summary>What the services and screens of the game derive from.</summary>
+/// <summary>The base class of the game's services and screens.</summary>
 public abstract class Component : kx.gameplay.com.Component;

@@ -1,7 +1,7 @@
 namespace kx.gameplay;
 
 /// <summary>
-/// Whatever waits says for whom, and what is still loading: after two seconds, and again two seconds later if that has changed.
+/// Counts how long something waits. After two seconds it logs what is waited for, and again two seconds later if that has changed.
 /// </summary>
 public struct Patience
 {

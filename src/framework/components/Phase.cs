@@ -1,7 +1,7 @@
 namespace kx.gameplay;
 
 /// <summary>
-/// One current step, run each frame. A step that requests another lets it run in the same call; to wait, it requests nothing.
+/// Runs one step each frame. When a step requests another, that one runs in the same call; to wait, a step requests nothing.
 /// </summary>
 public class Phase
 {
@@ -19,11 +19,11 @@ public class Phase
         }
     }
 
-    /// <summary>Null stops.</summary>
+    /// <summary>Sets the next step. Null stops.</summary>
     public void RequestPhase(PhaseCallback? change_phase) => phase_ = change_phase;
 
     public bool IsPhase(PhaseCallback? phase) => phase_ == phase;
 
-    /// <summary>Whether a requested step runs in the same call (at first it does).</summary>
+    /// <summary>Whether a requested step runs in the same call, which is the default.</summary>
     public void SetLoopProcess(bool loop_process) => loop_process_ = loop_process;
 }

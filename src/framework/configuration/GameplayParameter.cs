@@ -55,7 +55,7 @@ public class GameplayParameter
     public Simulation simulation;
     public Hint hint;
     public Database database;
-    /// <summary>What a replay shows.</summary>
+    /// <summary>The recorded game that a replay plays.</summary>
     public dna.ingame.Replay? dna_replay;
     public AudiencePopulationDensities audience_population_density;
     /// <summary>The file of an interrupted game.</summary>
@@ -97,7 +97,7 @@ public class GameplayParameter
         tutorial_option = TutorialOptions.Unknown;
     }
 
-    /// <summary>A course under construction, with one player.</summary>
+    /// <summary>Sets up a course under construction, with one player.</summary>
     public bool CreateDefaultForEdit()
     {
         Initialize();
@@ -126,7 +126,7 @@ public class GameplayParameter
         return true;
     }
 
-    /// <summary>Goes on with an interrupted game.</summary>
+    /// <summary>Sets up the continuation of an interrupted game.</summary>
     public bool Initialize(Rejoin? rejoin)
     {
         if (rejoin == null) return false;
@@ -168,7 +168,7 @@ public class GameplayParameter
         return true;
     }
 
-    /// <summary>Takes a copy of the row, so the game may change its own rules.</summary>
+    /// <summary>Sets the rules from a copy of their table row, so the game may change its own.</summary>
     public bool InitRule(Rules rule)
     {
         if (kernel.Global.statesystem?.ingame_database?.GetDatabase<Rule>(DatabaseType.Rule) is not { } rules ||
@@ -215,7 +215,7 @@ public class GameplayParameter
 
     public struct Simulation
     {
-        /// <summary>Multiplies the step.</summary>
+        /// <summary>Factor on the time step of the simulation.</summary>
         public float speed;
         public Vector3 max_linear_velocity;
         public uint wind_id;

@@ -32,18 +32,21 @@ public abstract class COM
         TurnbaseIndependentFixedUpdate, TurnbaseIndependentUpdate, TurnbaseIndependentLateUpdate,
     }
 
-    /// <summary>While starting, false is failure and completed goes on to the next phase; later both are ignored.</summary>
+    /// <summary>
+    /// One phase of a component. In a starting phase, false is a failure, and completed goes on to the next phase; later both are
+    /// ignored.
+    /// </summary>
     public delegate bool Phase(double time_step, out bool completed);
     public delegate void ProcessFunc(double time_step);
 
-    // Present in every component of a registry, apart from a camera that the game has not got yet.
+    // Set in every component of a registry. Only a camera may be missing, until the game has got it.
     public Set coms => coms_!;
     public GameplayParameter gameplay_parameter => gameplay_parameter_!;
     public Node root => root_!;
     public Camera hud_camera => hud_camera_!;
     public Camera game_camera => game_camera_!;
 
-    /// <summary>For components outside a registry.</summary>
+    /// <summary>Initializes a component that belongs to no registry.</summary>
     public bool Initialize() => Initialize(null, null, null, null, null);
 
     public bool Initialize(Set? coms, GameplayParameter? gameplay_parameter, Node? root, Camera? hud_camera, Camera? game_camera)
@@ -87,7 +90,7 @@ public abstract class COM
     public bool IsInitialized() => initialized_;
     public bool CheckInitialized() => initialized_;
 
-    /// <summary>A starting phase of this component or of a child has failed; it will never be initialized.</summary>
+    /// <summary>Whether a starting phase has failed, here or in a child. Such a component is never initialized.</summary>
     public bool IsFailed() => failed_ || Array.Exists(child_coms_ ?? [], child => child?.IsFailed() ?? false);
 
     public void Terminate()
@@ -120,7 +123,7 @@ public abstract class COM
     public void TurnbaseIndependentLateUpdate(double time_step) =>
         Run(PhaseCategories.TurnbaseIndependentLateUpdate, time_step);
 
-    // Children included.
+    // The phases of children count, too.
     public int GetFixedUpdatePhaseCount() => Count(PhaseCategories.FixedUpdate);
     public int GetRealtimeUpdatePhaseCount() => Count(PhaseCategories.RealtimeUpdate);
     public int GetLateUpdatePhaseCount() => Count(PhaseCategories.LateUpdate);
@@ -128,12 +131,12 @@ public abstract class COM
     public int GetTurnbaseIndependentUpdatePhaseCount() => Count(PhaseCategories.TurnbaseIndependentUpdate);
     public int GetTurnbaseIndependentLateUpdatePhaseCount() => Count(PhaseCategories.TurnbaseIndependentLateUpdate);
 
-    /// <summary>The node that later children get as their root.</summary>
+    /// <summary>Sets the node that children added later get as their root.</summary>
     public void SetRootChild(Node? root) => root_child_ = root;
 
-    /// <summary>Back to a fresh game.</summary>
+    /// <summary>Resets the component to the start of a game.</summary>
     public virtual bool InitialState() => true;
-    /// <summary>The state of the latest turn becomes the new start.</summary>
+    /// <summary>Takes over the saved state when an interrupted game is resumed. False when that is not possible.</summary>
     public virtual bool InitialLatestTurnState() => true;
     public virtual bool ResetLatestTurnState() => true;
     public virtual bool Continue() => true;
@@ -144,15 +147,15 @@ public abstract class COM
 
     /// <summary>Registers the phases; the only place where <see cref="AddPhase"/> works.</summary>
     protected abstract bool SetupPhase();
-    /// <summary>Runs once. Other components may have gone already.</summary>
+    /// <summary>Releases what the component holds. It runs once, when other components may have ended already.</summary>
     protected virtual void Shutdown() { }
     protected virtual int GetCapacityChild() => 0;
     /// <summary>Adds the children, each to its slot.</summary>
     protected virtual bool AddChildPhase() => false;
-    /// <summary>True holds the start back for this call.</summary>
+    /// <summary>Returning true delays the start until the next call.</summary>
     protected virtual bool IsWaitInitialize() => false;
     /// <summary>
-    /// True gives a state machine, which exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.
+    /// Returning true gives the component a state machine. It exists only after <see cref="SetupPhase"/>: add transitions in a starting phase.
     /// </summary>
     protected virtual bool WithFSM() => false;
     /// <summary>True for what only decorates: when its start fails, that is logged, and the game goes on without it.</summary>
@@ -193,7 +196,7 @@ public abstract class COM
         return true;
     }
 
-    /// <summary>True whenever there is a machine, whatever it made of the event.</summary>
+    /// <summary>Sends an event to the state machine. True whenever there is one, even if it ignored the event.</summary>
     protected bool UpdateFSM(int ev, object? param = null)
     {
         _fsm?.Update(ev, param);
@@ -235,11 +238,11 @@ public abstract class COM
 
     protected static void DisposeGameObject(Node? gameobject) => kx.resource.Api.BehaviourDestroy(gameobject);
 
-    /// <summary>What holds up the start because the game has no such component.</summary>
+    /// <summary>The component that this one needs for its start, but that the game does not have. Unknown for none.</summary>
     internal virtual COMs GetMissingCOM() =>
         initialized_ || coms_ == null || coms_.TryGet(GetCOMKey(), out _) ? COMs.Unknown : GetCOMKey();
 
-    /// <summary>Class and phase, or the child, that keeps this component from being ready.</summary>
+    /// <summary>Names the class and phase, or the child, that keeps this component from being ready.</summary>
     internal string DescribeStart()
     {
         var child = Array.Find(child_coms_ ?? [], child => child is { initialized_: false });
@@ -285,7 +288,7 @@ public abstract class COM
         }
     }
 
-    /// <summary>A phase that throws has failed; it would throw again in every step.</summary>
+    /// <summary>Runs a starting phase. One that throws counts as failed, because it would throw again in every step.</summary>
     bool Start(Phase phase, double time_step, out bool completed)
     {
         try { return phase(time_step, out completed); }
@@ -310,7 +313,7 @@ public abstract class COM
         else if (IsDecoration() && IsFailed()) GiveUp();
     }
 
-    /// <summary>Counts as started from now on, without children and phases.</summary>
+    /// <summary>Ends a failed decoration: it counts as started, but has no children and phases any more.</summary>
     void GiveUp()
     {
         foreach (var child in child_coms_ ?? []) child?.Terminate();

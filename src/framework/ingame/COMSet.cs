@@ -19,10 +19,10 @@ public partial class Set
     Patience patience_;
     // The keys that have realtime phases, ascending; null after a component has come or gone.
     COMs[]? turn_keys_;
-    /// <summary>Some component may not have finished its start.</summary>
+    /// <summary>Whether some component may not have finished its start.</summary>
     bool is_starting_;
 
-    // By category. The start runs by key, so its list stays empty.
+    // One list for each category. That of the starting phases stays empty, because the start runs by key.
     readonly UpdateList[] updates_ = Array.ConvertAll(Enum.GetValues<PhaseCategories>(), category => new UpdateList(category));
 
     /// <param name="add_com">Hears of every component right after it was added, and wires it to the command bus.</param>
@@ -54,7 +54,7 @@ public partial class Set
         patience_.Reset();
     }
 
-    // For components added afterwards.
+    // Both are given to the components that are added afterwards.
     public void SetHUDCamera(Camera? camera) => hud_camera_ = camera;
     public void SetGameCamera(Camera? camera) => game_camera_ = camera;
 
@@ -117,7 +117,7 @@ public partial class Set
             if (key != driver) coms_?[(int)key]?.RealtimeUpdate(time_step);
     }
 
-    // In the order in which the components were added.
+    // These run the components in the order in which they were added.
     public void RealtimeUpdate(double time_step) => Run(PhaseCategories.RealtimeUpdate, time_step);
     public void FixedUpdate(double time_step) => Run(PhaseCategories.FixedUpdate, time_step);
     public void LateUpdate(double time_step) => Run(PhaseCategories.LateUpdate, time_step);
@@ -138,7 +138,7 @@ public partial class Set
         return whole;
     }
 
-    // Broadcasts: false only without a game; what the components answer does not count.
+    // These call every component. They are false only when there is no game: what the components return does not count.
     public bool InitialState() => CallAll(static com => com.InitialState());
     public bool ResetLatestTurnState() => CallAll(static com => com.ResetLatestTurnState());
     public bool Continue() => CallAll(static com => com.Continue());
@@ -184,8 +184,8 @@ public partial class Set
     }
 
     /// <summary>
-    /// Who has phases of a category, in order of addition. Components come and go while the list runs: new ones wait for the next
-    /// run, gaps close between runs.
+    /// The components with phases of one category, in the order in which they were added. They may come and go while the list runs: new
+    /// ones wait for the next run, and gaps close between runs.
     /// </summary>
     sealed class UpdateList(PhaseCategories category)
     {
@@ -216,7 +216,7 @@ public partial class Set
                 {
                     var com = coms[i];
                     try { com?.Run(category, time_step); }
-                    // A turn that is not whole must not go on, but whatever runs beside the turns can do without the one that has failed.
+                    // A turn that was only partly computed must not go on. What runs beside the turns can do without the component that failed.
                     catch (Exception e) when (category != PhaseCategories.RealtimeUpdate) { Guard.Report(e, com, category.ToString()); }
                 }
             }

@@ -9,7 +9,7 @@ public abstract class Observer : COM
     Subject? subject_;
     COM? com_;
 
-    /// <summary>The component under <c>GetCOMKey</c>.</summary>
+    /// <summary>The component that <c>GetCOMKey</c> names.</summary>
     public COM? com => com_;
 
     public bool Setup(Set? coms, Subject? subject)

@@ -16,7 +16,7 @@ public abstract class Stream : COM
         return true;
     }
 
-    /// <summary>Returns after every callback has run. A new record for each event.</summary>
+    /// <summary>Sends a command to the bus. All its callbacks have run when this returns. Each event needs a new command object.</summary>
     public bool PushCommand(Command? command)
     {
         if (command == null || push_command_callback_ == null) return false;

@@ -20,7 +20,7 @@ public class Subject : COM
     /// <summary>The same callback may be registered twice, and is then called twice.</summary>
     public bool PushObserverCommand(IDs id, OnCommand? callback) => PushObserverCommand(id, callback, null);
 
-    /// <summary>Gives a component that has joined the game its end of the bus.</summary>
+    /// <summary>Connects an observer or a stream that has joined the game to the bus.</summary>
     public bool NotifyAddObserver(Set? coms, COM? com)
     {
         if (coms == null || com == null) return false;
@@ -53,7 +53,7 @@ public class Subject : COM
         return true;
     }
 
-    /// <summary>An observer that has ended hears nothing more.</summary>
+    /// <summary>Removes the callbacks of an observer that has ended.</summary>
     internal void Drop(Observer observer)
     {
         foreach (var callbacks in on_commands_ ?? [])
@@ -79,7 +79,7 @@ public class Subject : COM
         return completed;
     }
 
-    // Not while a list is being walked.
+    // Removes the entries of dropped callbacks, unless a list is being walked.
     void CloseGaps()
     {
         if (dispatching_ > 0 || !gaps_) return;

@@ -3,8 +3,8 @@ using Zarvo.Engine;
 namespace kernel;
 
 /// <summary>
-/// The managers of the whole application. Each is null until its owner publishes it, and again after its end: whoever reads one
-/// does without it then.
+/// The managers of the whole application. Each is null until its owner publishes it, and again after its end, so every reader must be
+/// able to do without it.
 /// </summary>
 public static class Global
 {

@@ -89,7 +89,7 @@ public static class COM
 
     public static bool IsInitialized() => Global.statesystem?.global_com_manager != null;
 
-    // With its first step, so that the next service finds it at work.
+    // Takes the first step at once, because the next service needs this one.
     static bool Start<T>(Type key) where T : Component, new()
     {
         var service = Add<T>(key, true);

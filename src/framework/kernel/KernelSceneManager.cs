@@ -3,7 +3,7 @@ using scene;
 
 namespace kernel;
 
-/// <summary>The way to the scene manager from anywhere. Without one, every operation answers false.</summary>
+/// <summary>Gives access to the scene manager from anywhere. Without one, every operation returns false.</summary>
 public static partial class SceneManager
 {
     static Manager? manager => Global.scenemanager;

@@ -1,6 +1,6 @@
 namespace kernel;
 
-/// <summary>The game's way to the record of the play under way.</summary>
+/// <summary>Gives the game access to the record of the play under way.</summary>
 public static class UserConfig
 {
     public static bool SetUserStateAsCompleted(dna.ingame.Result? result) => Global.statesystem?.config.SetUserStateAsCompleted(result) ?? false;

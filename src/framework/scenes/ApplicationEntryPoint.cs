@@ -1,11 +1,11 @@
 namespace kx.platform;
 
 /// <summary>
-/// Between the engine's loop and the application: the loop calls the public side, the application fills in the rest.
+/// Connects the engine's loop with the application: the loop calls the public methods, the application implements the others.
 /// </summary>
 public abstract class ApplicationEntryPoint
 {
-    // Told at once, each time; the listener decides when to act.
+    // Raised at once for every request; the listener decides when to act.
     public event Action? RequestRestartEvent;
     public event Action? RequestShutdownEvent;
 

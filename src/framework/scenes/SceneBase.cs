@@ -17,7 +17,7 @@ public abstract class Scene : Component
     public event PushStateDelegate? PushStateEvent;
     public event ClearRewindStackDelegate? ClearRewindStackEvent;
 
-    /// <summary>What the scene was last set up with.</summary>
+    /// <summary>The state and data with which the scene was last set up.</summary>
     protected int state { get; private set; } = kFirstSetupState;
     protected object? data { get; private set; }
 
@@ -35,23 +35,23 @@ public abstract class Scene : Component
         SetupState(state, data);
     }
 
-    /// <summary>Sends the player elsewhere than back; then the whole history is forgotten.</summary>
+    /// <summary>Lets the scene send the player elsewhere than back. The whole history is forgotten then.</summary>
     public virtual void NotifyRewindScene(out int force_scene_id, out int force_state) =>
         (force_scene_id, force_state) = (kInvalidSceneId, kFirstSetupState);
     public virtual void ApplicationShutdown() { }
     public virtual void ApplicationDidEnterBackgroundForScene() { }
     public virtual void ApplicationWillEnterForegroundForScene() { }
 
-    /// <summary>Before loading.</summary>
+    /// <summary>Called before loading.</summary>
     protected virtual void SetupFirstState(int state, object? data) { }
-    /// <summary>After loading, and when the player comes back to another state of this scene.</summary>
+    /// <summary>Called after loading, and when the player comes back to another state of this scene.</summary>
     protected virtual void SetupState(int state, object? data) { }
 
     /// <summary>Makes this state a place to come back to.</summary>
     protected void PushState(int state, object? data) => PushStateEvent?.Invoke(state, data);
     protected void ClearRewindStack() => ClearRewindStackEvent?.Invoke();
 
-    /// <summary>The scene is only shown when nothing loads any more, whoever asked for it.</summary>
+    /// <summary>A scene is only shown when no asset is loading any more, whoever asked for it.</summary>
     protected override bool WaitLoading() => !kx.resource.Api.IsLoading();
     protected override void Term() => PushStateEvent = null;
     protected override void OnApplicationDidEnterBackground() => ApplicationDidEnterBackgroundForScene();

@@ -31,7 +31,7 @@ public class Camera
         camera_ = null;
     }
 
-    /// <summary>Applied again at the start of every scene.</summary>
+    /// <summary>Restores the defaults. Every new scene starts with them.</summary>
     public void DefaultSettings()
     {
         if (camera_ == null || root_ == null) return;

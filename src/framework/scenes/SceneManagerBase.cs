@@ -9,7 +9,7 @@ namespace kx.gameplay.scene;
 public class Manager
 {
     const float kFixStepTime = Component.kFPS;
-    /// <summary>A scene that has thrown in so many steps in a row will not recover.</summary>
+    /// <summary>How many steps in a row a scene may throw before it counts as broken.</summary>
     const int kMostThrowingSteps = 2 * Zarvo.Engine.Time.Rate;
 
     Dictionary<int, ICreator>? scene_creators_;
@@ -29,7 +29,7 @@ public class Manager
 
     public Action? StartLoadingSceneEvent;
     public Action? FinishedLoadingSceneEvent;
-    /// <summary>The scene can never be shown, or has stopped working; the manager waits for another request.</summary>
+    /// <summary>Called when the scene can never be shown, or has stopped working. The manager then waits for another request.</summary>
     public Action? FailedLoadingSceneEvent;
 
     public int active_scene_id { get; private set; } = Scene.kInvalidSceneId;
@@ -67,7 +67,7 @@ public class Manager
     public bool HasSceneCreator(int scene_id) => scene_creators_?.ContainsKey(scene_id) ?? false;
     public void RemoveSceneCreator(int scene_id) => scene_creators_?.Remove(scene_id);
 
-    /// <summary>The next <see cref="Process"/> creates it. The result is always false and says nothing.</summary>
+    /// <summary>Requests the first scene, which the next <see cref="Process"/> creates. The result is always false and says nothing.</summary>
     public bool SetupFirstScene(int scene_id)
     {
         Morsk.Assert(active_scene_ == null, "Do already first scene");
@@ -79,7 +79,7 @@ public class Manager
     public bool RequestReplaceScene(int scene_id) => RequestReplaceScene(scene_id, Scene.kFirstSetupState);
     public bool RequestReplaceScene(int scene_id, int state) => RequestReplaceScene(scene_id, state, Scene.kFirstSetupData);
 
-    /// <summary>False for an unknown scene. Only one request may wait.</summary>
+    /// <summary>Requests another scene. False when its id is unknown. Only one request may wait.</summary>
     public bool RequestReplaceScene(int scene_id, int state, object? data)
     {
         Morsk.Assert(request_replace_scene_ == null, "Do already request replace scene");
@@ -88,7 +88,7 @@ public class Manager
         return true;
     }
 
-    /// <summary>Back to a scene that the caller has read from <see cref="GetRewindDestinationScene"/>.</summary>
+    /// <summary>Goes back to a scene that the caller has read from <see cref="GetRewindDestinationScene"/>.</summary>
     public bool RequestRewindScene(int scene_id)
     {
         if (!RequestReplaceScene(scene_id)) return false;
@@ -97,7 +97,7 @@ public class Manager
         return true;
     }
 
-    /// <summary>Back to wherever the player came from, which may be another state of the active scene.</summary>
+    /// <summary>Goes back to where the player came from, which may be another state of the active scene.</summary>
     public bool RequestRewindScene()
     {
         if (request_replace_scene_ != null || stack_ == null) return false;
@@ -146,7 +146,7 @@ public class Manager
         while (phase_ != before);
     }
 
-    // Loading scenes get neither.
+    // Scenes that are still loading get neither of these updates.
     public void FixedProcess(float delta_time)
     {
         if (phase_ == Phases.ActiveScene) Try(static scene => scene.FixedUpdate(), ActiveScene());
@@ -220,7 +220,7 @@ public class Manager
         var is_whole = Try(static scene =>
         {
             scene.UpdateCOM();
-            // Twice a frame, as long as it starts.
+            // The starting phases run twice a frame: here and in UpdateCOM.
             scene.Process(kFixStepTime);
             scene.RealtimeUpdate(kFixStepTime);
         }, scene);
@@ -252,7 +252,7 @@ public class Manager
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
     }
 
-    // What a scene throws must not keep the other managers from running.
+    // An exception in a scene must not keep the other managers from running.
     bool Try<T>(Action<T> call, T target)
     {
         try
