@@ -13,9 +13,11 @@ public sealed class Common3D : Act
     public const string UpperCameraName = "CameraUpper", LowerCameraName = "CameraLower",
         UpperLightName = "LightUpper", LowerLightName = "LightLower";
     public const string LayerName00 = gpu.Layers.kLayerNameOutGame00, LayerName01 = gpu.Layers.kLayerNameOutGame01;
-    /// <summary>Degrees.</summary>
+    /// <summary>Angles in degrees.</summary>
     public const float UpperCameraAngleX = 345, LowerCameraAngleX = 355, CameraFOV = 45;
-    /// <summary>Shares of the screen's height, and the seconds in which the winner gains the second.</summary>
+    /// <summary>
+    /// The share of the screen's height that each half has at first, the share that the winner gains, and how many seconds that takes.
+    /// </summary>
     public const float ViewPortDefaultRatio = 0.5f, ViewPortMoveRatio = 0.06f, ViewPortMoveTime = 1;
 
     const int kUpper = 0, kLower = 1;
@@ -32,12 +34,14 @@ public sealed class Common3D : Act
     /// <summary>Starts the growth of the winner's half; cleared at its end.</summary>
     public bool set_view_port_move { get; set; }
 
-    /// <summary>Told the height of the border between the halves in pixels from the bottom, and the progress from 0 to 1.</summary>
+    /// <summary>
+    /// Called with the height of the border between the halves, in pixels from the bottom, and the progress of its move, from 0 to 1.
+    /// </summary>
     public Action<float, float>? on_change_view_port_ { get; set; }
     public Action? on_change_view_port_finish_ { get; set; }
     public Action? on_sponsor_board_exit_appearance_ { get; set; }
 
-    /// <summary>Both stadiums stand.</summary>
+    /// <summary>Whether both stadiums are loaded.</summary>
     public bool is_loaded => IsInitializedAct() && Array.TrueForAll(halves_, half => half.Stadium.condition == Conditions.Process);
 
     /// <summary>Puts a node and all below it on a layer; false for a missing node or layer.</summary>
@@ -58,7 +62,7 @@ public sealed class Common3D : Act
         return HasWinner;
     }
 
-    // In the winner's stadium; false without a winner.
+    // These play in the winner's stadium, and return false without a winner.
     public bool PlayConfetti() => HasWinner && halves_[win].Stadium.PlayConfetti();
     public bool PlayFlash(bool paly) => HasWinner && halves_[win].Stadium.PlayFlash(paly);
     public bool PlaySponsorBoaed() => HasWinner && halves_[win].Stadium.PlaySponsorBoaed();

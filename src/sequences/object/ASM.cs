@@ -38,7 +38,7 @@ public sealed partial class ASM : Behaviour
     public List<string> sound_jingles { get; set; } = [];
     public List<Canvas> canvases { get; set; } = [];
 
-    /// <summary>Given by the manager; 0 until then.</summary>
+    /// <summary>The number that the manager has given to the sequence; 0 before that.</summary>
     [NotCopied] public uint id { get; set; }
     public Node root => Node;
     public Animator? animator => animator_;

@@ -27,7 +27,7 @@ public abstract class SourceClip : Source
     private protected static SoundManager? Sounds => kernel.Global.soundmanager;
     private protected string Path => source_name_;
 
-    /// <summary>Null until it has arrived.</summary>
+    /// <summary>The clip, or null until it has loaded.</summary>
     private protected AudioClipBuffer? Buffer => audio_clip_?.buffer;
 }
 

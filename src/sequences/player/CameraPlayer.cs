@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace asm;
 
-/// <summary>Lets the "camera" node of a player's sequences fly a real camera, blending in from where that stood.</summary>
+/// <summary>Moves a camera with the "camera" node of a player's sequences. It blends in from the place where the camera stood.</summary>
 public sealed class CameraPlayer
 {
     Camera? camera_;
@@ -18,7 +18,7 @@ public sealed class CameraPlayer
         public Quaternion start_camera_orientation;
     }
 
-    /// <summary>The pose last computed, also without a camera.</summary>
+    /// <summary>The pose that was computed last. It is there even without a camera.</summary>
     public Vec3 active_position { get; private set; }
     public Quaternion active_orientation { get; private set; } = Quaternion.Identity;
 
@@ -31,14 +31,14 @@ public sealed class CameraPlayer
 
     public void Shutdown() => (camera_, player_, initialized_) = (null, null, false);
 
-    /// <summary>A disabled one leaves the camera where it is.</summary>
+    /// <summary>A disabled player leaves the camera where it is.</summary>
     public void SetEnabled(bool enabled) => enabled_ = enabled;
 
     public bool IsEnabled() => enabled_;
     public bool IsInitialized() => initialized_;
     public bool CheckInitialized() => initialized_;
 
-    /// <summary>False for a player that was not started, and while another one is attached.</summary>
+    /// <summary>Follows a player's sequences. False for a player that was not started, and while another one is attached.</summary>
     /// <param name="interpolation_time">Seconds of the blend.</param>
     public bool AttachPlayer(Player? player, float interpolation_time = 0)
     {

@@ -39,10 +39,10 @@ public sealed class Player : com.Component
     public delegate void SettingVisibleCharacterDelegate(int character_index, bool visible);
 
     public event Action<Player, ASM>? StartPlayEvent;
-    /// <summary>A sequence other than the last has ended and was stopped.</summary>
+    /// <summary>Raised when a sequence other than the last has ended and was stopped.</summary>
     public event Action<Player, ASM>? FinishedPlayEvent;
     public event Action<Player, ASM, string>? PlayEventEvent, StopEventEvent;
-    /// <summary>The last sequence has ended. It is not stopped.</summary>
+    /// <summary>Raised when the last sequence has ended. It is not stopped.</summary>
     public event Action<Player>? CompletedPlayEvent;
 
     public SettingVisibleCharacterDelegate? SettingVisibleCharacterEvent { get; set; }
@@ -110,7 +110,7 @@ public sealed class Player : com.Component
     public bool GetCurrentTargetSource([NotNullWhen(true)] out source.Target? target) =>
         (target = GetCurrentSource(out var source) ? source.target : null) != null;
 
-    // Attaching concerns the current sequence, and is false when that has no such placeholder.
+    // These attach and detach models in the current sequence. They return false when it has no such placeholder.
 
     public bool AttachCharacter(int character_index, Model? model) => GetCurrentCharacterSource(character_index, out var at) && at.AttachModel(model);
     public bool DetachCharacter(int character_index) => GetCurrentCharacterSource(character_index, out var at) && at.DetachModel();
@@ -139,7 +139,7 @@ public sealed class Player : com.Component
         return parameter_ != null && added.Init(model) && (parameter_.models ??= []).TryAdd(name, added);
     }
 
-    /// <summary>An index that is bound already keeps its character.</summary>
+    /// <summary>Adds a character. An index that is bound already keeps the one it has.</summary>
     public bool NotifyAddCharacter(int character_index, com.character.Render? render)
     {
         if (parameter_?.characters is not { } characters) return false;

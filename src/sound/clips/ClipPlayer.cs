@@ -88,7 +88,7 @@ public sealed class ClipPlayer : COM
 
     public void NotifyStaminaBeganOut() => PlayClip(Clips.HUDOutHeart);
 
-    /// <summary>Clicks with a pitch from 0.5 to 2 for a pull of size 0 to 1.</summary>
+    /// <summary>Plays a click whose pitch rises from 0.5 to 2 while the size of the pull goes from 0 to 1.</summary>
     public void NotifyPullBrandish(double size)
     {
         if (_pullPlayParameter == null) return;

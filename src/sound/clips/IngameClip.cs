@@ -53,7 +53,7 @@ public sealed class Clip
         (_parameter, _clip) = (null, null);
     }
 
-    /// <summary>False while the clip loads and when it plays as often as it may.</summary>
+    /// <summary>Plays the sound. False while its clip loads, and when it already plays as often as it may.</summary>
     public bool Play(PlayParameter? playParameter = null)
     {
         if (!CheckEmptyBuffer(out var empty) || !empty || kernel.Global.soundmanager?.SE is not { } effects) return false;
@@ -81,7 +81,7 @@ public sealed class Clip
     public bool Valid() => _clip?.buffer != null;
     public void Reset() => _plays.Clear();
 
-    /// <param name="empty">There is room for another play.</param>
+    /// <param name="empty">Whether there is room for another play.</param>
     public bool CheckEmptyBuffer(out bool empty)
     {
         empty = Valid() && CountPlays() < _parameter!.Length;

@@ -11,7 +11,7 @@ public enum Clips
     CancelPull, Guideline, ReadyPull, ReleasePull, ReplaceAbility, SelectPull, Max,
 }
 
-/// <summary>The clips of a game, by id.</summary>
+/// <summary>The loaded sounds of a game, by id.</summary>
 public sealed class ClipSet
 {
     const string kFolder = "sound/se/ingame/";

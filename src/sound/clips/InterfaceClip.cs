@@ -21,7 +21,7 @@ public sealed class Clip : Component
         return true;
     }
 
-    /// <summary>Plays it from the start; false while it loads.</summary>
+    /// <summary>Plays the sound from its start. False while it loads.</summary>
     public bool Play()
     {
         if (!CheckInitialized() || _audioClip == null) return false;

@@ -22,7 +22,7 @@ public sealed class PlayControl(Behaviour host)
     {
         public readonly List<PlayParam> playing = [];
         public float factor = 1;
-        /// <summary>Counts the fades of the factor; a newer one ends the older.</summary>
+        /// <summary>Counts the fades of the category's volume. A newer fade ends the older one.</summary>
         public int fades;
     }
 
@@ -103,7 +103,7 @@ public sealed class PlayControl(Behaviour host)
         ApplyVolumes();
     }
 
-    /// <summary>Moves the factor of a category to a new value in equal steps, one a frame.</summary>
+    /// <summary>Fades the volume factor of a category to a new value, in equal steps, one a frame.</summary>
     public void FadeCategory(int categoryId, float fadeTime, float factor, Action? onEnd) =>
         host.Run(FadeFactor(playingDict_[categoryId], fadeTime, factor, onEnd));
 

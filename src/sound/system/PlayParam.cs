@@ -5,11 +5,11 @@ namespace kx.gameplay.sound;
 /// <summary>Called once when a sound has ended or was stopped, up to a second late.</summary>
 public delegate void PlayComplete();
 
-/// <summary>A request that concerns a whole category.</summary>
+/// <summary>Names a category of sounds, for requests that concern all of it.</summary>
 public class PlayStopParam
 {
     public int categoryId;
-    /// <summary>Seconds.</summary>
+    /// <summary>How long stopped sounds fade out, in seconds.</summary>
     public float fadeOutTime;
 }
 
@@ -17,24 +17,24 @@ public class PlayStopParam
 public sealed class PlayParam : PlayStopParam
 {
     public AudioClipBuffer? clip;
-    /// <summary>The last part of the path, by which the sound is looked up.</summary>
+    /// <summary>The last part of the clip's path, by which the sound is found.</summary>
     public string fileName = "";
     public float subVolume = 1;
     public bool oneShot, loop, stopOther;
     public SourceParam sourceParam;
-    /// <summary>The sound owns one reference on its clip and releases it at its end.</summary>
+    /// <summary>Whether the sound owns one reference on its clip, and releases it at its end.</summary>
     public bool autoUnload;
     public bool is_pause;
-    /// <summary>Its end is never reported.</summary>
+    /// <summary>Whether the end of the sound is kept from being reported.</summary>
     public bool disabled;
     public PlayComplete? onComplete;
 
-    /// <summary>The factor of the sound's own fades.</summary>
+    /// <summary>The volume factor of the sound's own fades.</summary>
     internal float fade = 1;
 
     /// <summary>The source while it belongs to this sound; null before and after.</summary>
     public AudioSource? source { get; internal set; }
 
-    /// <summary>The end has been reported.</summary>
+    /// <summary>Whether the end has been reported.</summary>
     public bool is_completed { get; internal set; }
 }

@@ -10,7 +10,9 @@ public static class ResourceControl
     public delegate void GetAudioClipDelegeate(AudioClipBuffer? clip, bool preload);
     public delegate void PreLoadDelegeate();
 
-    /// <summary>Answers at once when the clip is there. The buffer is null when it cannot be requested or is released while it loads.</summary>
+    /// <summary>
+    /// Loads a clip, and answers at once when it is there. The buffer is null when it cannot be requested or is released while it loads.
+    /// </summary>
     public static void GetAudioClip(string path, GetAudioClipDelegeate? onDone)
     {
         if (AddAudioClip(path, out var buffer) && !buffer.IsDone()) EngineContext.instance.GetBehaviour().Run(WaitForClip(buffer, onDone));
@@ -19,7 +21,7 @@ public static class ResourceControl
 
     public static void PreLoad(string path, Action<AudioClipBuffer?>? onDone) => GetAudioClip(path, (clip, _) => onDone?.Invoke(clip));
 
-    /// <summary>Answers once, when every clip has.</summary>
+    /// <summary>Loads several clips, and answers once, when all loads have ended.</summary>
     public static void PreLoad(IReadOnlyList<string>? pathlist, PreLoadDelegeate? onDone)
     {
         if (!IsList(pathlist)) return;
@@ -50,7 +52,7 @@ public static class ResourceControl
 
     internal static void ReleaseAll() => _audioClips.Terminate();
 
-    /// <summary>Drops the table without releasing anything: its clips belong to a resource manager that has ended.</summary>
+    /// <summary>Drops the table of clips without releasing any, because their resource manager has ended already.</summary>
     internal static void Forget() => _audioClips = new();
 
     static IEnumerator WaitForClip(AudioClipBuffer buffer, GetAudioClipDelegeate? onDone)

@@ -33,7 +33,7 @@ public sealed class SourceControl
         }
     }
 
-    /// <summary>The first silent source from the one whose turn it is; when all are busy, that one.</summary>
+    /// <summary>Chooses the source for a new sound: the next one in turn that is silent, or simply the next one when all are busy.</summary>
     public SourceParam GetNextSource(int categoryId, Predicate<AudioSource> isBusy)
     {
         var (settings, sources) = (sourceSetDict_[categoryId], sourceDict_[categoryId]);
