@@ -41,7 +41,7 @@ public class ButtonBase : ComponentBase
     public virtual bool SetTintColor(ColorBlock block) =>
         Set<Button>(button => (button.NormalTint, highlighted_, button.PressedTint, button.DisabledTint) = block);
 
-    /// <summary>Without a button it gives the usual tints, and is false.</summary>
+    /// <summary>Without a button it returns false and the usual tints.</summary>
     public virtual bool GetTintColor(out ColorBlock block)
     {
         var button = game_object?.Get<Button>() ?? new();

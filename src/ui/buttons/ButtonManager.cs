@@ -82,7 +82,7 @@ public class ButtonManager : Component
         foreach (var button in _buttons!.Values)
             if (!button.Controlling) Lock(button);
 
-        // Nobody will report the end of an action that broke off.
+        // An action that broke off never reports its end, so the lock is released here.
         var succeeded = false;
         try
         {

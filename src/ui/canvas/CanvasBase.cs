@@ -16,7 +16,7 @@ public class CanvasBase : Component
     /// <summary>The canvas itself, which also holds the settings for scaling.</summary>
     protected Canvas? canvas_base_scaler_;
     protected Animator? canvas_base_animator_;
-    /// <summary>The subclass sets it in <see cref="CanvasLoadRequest"/> at the latest.</summary>
+    /// <summary>The path of the template. The subclass sets it in <see cref="CanvasLoadRequest"/> at the latest.</summary>
     protected string canvas_base_prefab_path_ = "";
     protected Camera? camera_;
     protected Priority sorting_order_;
@@ -29,7 +29,7 @@ public class CanvasBase : Component
     /// <summary>What happens when the template cannot be loaded.</summary>
     protected virtual ResourceErrorAction ErrorAction => ResourceErrorAction.Title;
 
-    /// <summary>Takes effect when the template is created, or in the next update.</summary>
+    /// <summary>Lets a camera draw the canvas, from the creation of the template or the next update on.</summary>
     public void SetRenderModeScreenSpaceCamera(Camera? camera, Priority sortingOrder, float planeDistance, string sortingLayerName)
     {
         (camera_, sorting_order_, plane_distance_, sorting_layer_name_) = (camera, sortingOrder, planeDistance, sortingLayerName);

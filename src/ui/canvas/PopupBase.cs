@@ -13,11 +13,11 @@ public abstract class PopupBase : CanvasBase, backkey.IHandler
     Action? _on_completed_open, _on_completed_close;
     bool _handles_back_key;
 
-    /// <summary>Runs once, when the popup can be opened.</summary>
+    /// <summary>Called once, when the popup can be opened.</summary>
     public Action? OnCompletedLoad { get; set; }
     public bool IsCompletedLoad { get; private set; }
 
-    /// <summary>Does nothing while it is open.</summary>
+    /// <summary>Opens the popup. Does nothing while it is open.</summary>
     public virtual void Open(Action? on_complete = null)
     {
         if (!HasPlayer() || _is_open) return;
@@ -26,7 +26,7 @@ public abstract class PopupBase : CanvasBase, backkey.IHandler
         _animation_player.Play(OpenTriggerName, CompleteOpen);
     }
 
-    /// <summary>Runs the action at once when it is not open.</summary>
+    /// <summary>Closes the popup. When it is not open, the action runs at once.</summary>
     public virtual void Close(Action? on_complete = null)
     {
         if (!HasPlayer()) return;

@@ -70,7 +70,7 @@ public partial class RootCanvasBase : Behaviour
     public TextField? GetInputField(string? name) => Find(inputs_, name);
     public Slider? GetSlider(string? name) => Find(sliders_, name);
 
-    /// <summary>Unlike the others, a missing dropdown is not logged.</summary>
+    /// <summary>The first dropdown with this name. Unlike the widgets above, a missing one is not logged.</summary>
     public Dropdown? GetDropdown(string? name) => Search(dropdowns_, name);
 
     /// <param name="sound_name">Not played: tap sounds come from the button's <see cref="com.hud.ButtonAttribute"/>.</param>

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 /// <summary>Tints the widgets below an image with that image's colour while it differs from its first one. Alpha is not passed on.</summary>
 public class CustomInheritRGB : Behaviour
 {
-    /// <summary>The image on its own node, unless set.</summary>
+    /// <summary>The image whose colour is passed on. Unless set, it is the one on this node.</summary>
     public Image? ParentImage;
 
     (Widget Widget, Colour Tint)[] followers_ = [];

@@ -3,12 +3,12 @@ using Zarvo.Engine;
 /// <summary>Shows one of several sprites on an image, each with an offset of its own.</summary>
 public class CustomMultiImage : Behaviour
 {
-    /// <summary>The image on its own node, unless set.</summary>
+    /// <summary>The image that shows the sprites. Unless set, it is the one on this node.</summary>
     public Image? TargetImage;
     public List<Sprite?> SpriteList = [];
     public List<Vec2> OffsetList = [];
 
-    /// <summary>Where the image stood, while an offset is applied.</summary>
+    /// <summary>The image's place without the offset; null while none is applied.</summary>
     Vec2? original_;
 
     public bool ChangeSprite(int num)

@@ -31,7 +31,7 @@ public class Canvas : Component
         return Initialize(instance, parent) || FailToInitialize("failed to initialize");
     }
 
-    /// <summary>Adopts a tree that stays its owner's.</summary>
+    /// <summary>Uses a tree that belongs to somebody else; <see cref="Term"/> does not destroy it.</summary>
     public bool Initialize(Node? root, Node? parent)
     {
         if (components_ != null) return UiLog.Fail("do already initialized");
@@ -58,7 +58,7 @@ public class Canvas : Component
     public Button? SetupButton(string node_name, Action? click_event) =>
         Setup<Button, Engine.Button>(node_name, (button, widget) => button.Initialize(widget, click_event) && button.AttachEvent());
 
-    /// <summary>The owner attaches its events.</summary>
+    /// <summary>Makes an image into a button. The owner still has to attach its events.</summary>
     /// <param name="is_enable_control">Whether it takes part in the tap lock.</param>
     public ImageButton? SetupImageButton(string node_name, Action? click_down_event, Action? click_up_event, bool is_enable_control = false)
     {
@@ -71,7 +71,7 @@ public class Canvas : Component
         return button;
     }
 
-    /// <summary>The owner attaches its event. A missing slider is logged, but is no set-up error.</summary>
+    /// <summary>Sets up a slider. The owner still has to attach its event. A missing slider is logged, but is no set-up error.</summary>
     public Slider? SetupSlider(string node_name, Action<float>? changed_value_event)
     {
         var slider = new Slider();

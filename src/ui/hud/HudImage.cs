@@ -9,14 +9,14 @@ public class Image() : Component(ComponentType.Image)
 
     public bool Initialize(Engine.Image? image) => this.image == null && (this.image = image) != null;
 
-    /// <summary>Switches the image's node, with all below it.</summary>
+    /// <summary>Switches the image's node on or off, with all below it.</summary>
     public bool SetActive(bool is_active)
     {
         image?.Node.Active = is_active;
         return image != null;
     }
 
-    /// <summary>Switches the image alone.</summary>
+    /// <summary>Switches the image alone on or off.</summary>
     public bool SetEnabled(bool is_enabled)
     {
         image?.Enabled = is_enabled;

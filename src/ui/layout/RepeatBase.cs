@@ -3,7 +3,7 @@ using Zarvo.Engine;
 /// <summary>The base of behaviours that cover the design size of their canvas with copies of one node.</summary>
 public abstract class RepeatBase : Behaviour
 {
-    /// <summary>The only child, unless set.</summary>
+    /// <summary>The node to copy. Unless set, it is the only child.</summary>
     public RectNode? target_;
 
     protected readonly List<RectNode> clone_list_ = [];

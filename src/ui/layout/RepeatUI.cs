@@ -14,7 +14,7 @@ public class RepeatUI : RepeatBase
     Vec2? canvas_scale_;
 
     /// <summary>Shows the copies that a screen of this orientation needs. False with a forced number, and before the start.</summary>
-    /// <param name="vertical">Portrait.</param>
+    /// <param name="vertical">Whether the screen is upright.</param>
     public bool UpdateTargetList(bool vertical)
     {
         if (canvas_scale_ is not { } design) return false;

@@ -9,7 +9,7 @@ public class ScrollRepeatUI : RepeatBase
     public Position position_;
     /// <summary>Columns and rows beyond those that cover the design size; the grid jumps back by as many.</summary>
     public int reserve_h_, reserve_v_;
-    /// <summary>Canvas units a frame.</summary>
+    /// <summary>How far the grid moves in each frame, in canvas units.</summary>
     public Vec2 scroll_direction_;
 
     (RectNode Tile, Vec2 Home)[] tiles_ = [];

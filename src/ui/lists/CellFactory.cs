@@ -44,7 +44,7 @@ public class CellFactory<TBase> : Component where TBase : CellInfoBase
         LoadCell(cellMax, null);
     }
 
-    /// <summary>Brings the pool to so many cells and calls back when all have loaded, or failed to. New cells are inactive.</summary>
+    /// <summary>Adds or removes cells until there are this many, and calls back when all have loaded or failed. New cells are inactive.</summary>
     public void LoadCell(int cellMax, Action? onDone)
     {
         IsLoading = true;
@@ -71,7 +71,7 @@ public class CellFactory<TBase> : Component where TBase : CellInfoBase
         });
     }
 
-    /// <summary>Adopts a loader whose copy exists already.</summary>
+    /// <summary>Adds a cell whose copy exists already in the loader.</summary>
     public Cell AddCell<T>(PrefabLoader loader, bool countUp) where T : CellInfoBase
     {
         cellList_.Add(new() { prefabLoader = loader, cellInfo = InfoOf<T>(loader.instance) });

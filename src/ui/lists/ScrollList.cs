@@ -9,7 +9,7 @@ namespace kx.frontend.gui.scroll;
 /// </summary>
 public class Base : Behaviour
 {
-    /// <summary>Canvas units a frame.</summary>
+    /// <summary>The speed of a snap, in canvas units a frame.</summary>
     public const float DefaultSpanFrameSpeed = 24;
 
     public enum Direction { Vertical, Horizontal, Max }
@@ -29,20 +29,20 @@ public class Base : Behaviour
     Action<int>? instantiate_num_callback_;
     int instantiate_num_ = 1, cell_num_ = 1, current_cell_no_;
     float cell_size_;
-    /// <summary>The scroll position at which the first cell stands at the start of the window.</summary>
+    /// <summary>The scroll position at which the first cell stands at the start of the visible part.</summary>
     float diff_pre_frame_pos_;
-    /// <summary>The way that a running snap has still to go.</summary>
+    /// <summary>The distance that a running snap still has to go.</summary>
     float span_left_;
     bool auto_calculate_instantiate_num_ = true, ready_scroll_span_, is_scroll_drag_;
 
     public Direction direction { get; set; } = Direction.Max;
-    /// <summary>The margin before the first cell.</summary>
+    /// <summary>The margin before the first cell, in canvas units.</summary>
     public float cell_offset { get; set; }
     public Backup? backup { get; set; }
     public float span_frame_speed { get; set; } = DefaultSpanFrameSpeed;
-    /// <summary>The visible length.</summary>
+    /// <summary>The length of the visible part, in canvas units.</summary>
     public float mask_range { get; set; }
-    /// <summary>Whether it snaps.</summary>
+    /// <summary>Whether the list snaps to a cell after a drag.</summary>
     public bool scroll_span { get; set; }
     public IReadOnlyList<RectNode> cell_list => cell_list_;
 
@@ -57,14 +57,14 @@ public class Base : Behaviour
         }
     }
 
-    /// <summary>Uses so many cells instead of counting them from the visible length.</summary>
+    /// <summary>Sets the number of cells, which otherwise follows from the visible length.</summary>
     public virtual bool SetInstantiateNum(int num)
     {
         if (num >= 1) (instantiate_num_, auto_calculate_instantiate_num_) = (num, false);
         return num >= 1;
     }
 
-    /// <summary>The callback gets the number of cells once, when that is known. False while another one waits.</summary>
+    /// <summary>Calls back once with the number of cells, as soon as it is known. False while another callback waits.</summary>
     public virtual bool GetInstantiateNum(Action<int>? callback) =>
         instantiate_num_callback_ == null && (instantiate_num_callback_ = callback) != null;
 
@@ -88,7 +88,7 @@ public class Base : Behaviour
         return true;
     }
 
-    /// <summary>A backup with another number of cells is ignored.</summary>
+    /// <summary>Goes back to a saved place. A backup with another number of cells is ignored.</summary>
     public virtual void Restore(Backup? backup)
     {
         if (TakePlaces(backup)) RefreshCellData();

@@ -5,7 +5,7 @@ namespace com.table;
 /// <summary>A table that scrolls up and down and says when it has almost come to rest.</summary>
 public abstract class SettlingTableViewController<TData, TContext> : TableViewController<TData, TContext>
 {
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>The speed below which the table has almost come to rest, in canvas units a second.</summary>
     public const float SlowDownVelocityThreshold = 10;
 
     const float MoveSeconds = 0.4f;
@@ -15,14 +15,14 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
     float _prev_content_position_y;
     bool _is_slow_scroll;
 
-    /// <summary>Canvas units a second, in the last step.</summary>
+    /// <summary>The speed in the last step, in canvas units a second.</summary>
     public float Velocity { get; private set; }
 
     public void OnSlowDown(Action? callback) => _on_slow_down = callback;
     public List<TData> GetData() => tableData;
     public void SetData(List<TData> data) => tableData = data;
 
-    /// <summary>Fills the cells again where they stand.</summary>
+    /// <summary>Fills the visible cells again, without moving them.</summary>
     public void UpdateContents() => UpdateContents(reset: false);
 
     /// <summary>Shows other items. The first cell goes back to the first item when the table stands at its top.</summary>
@@ -32,7 +32,7 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
         UpdateContents(reset: CachedScrollRect.Content!.Anchored.Y == 0);
     }
 
-    /// <summary>Glides until a row stands at the top, or as far as the list goes. Without such a row it is done at once.</summary>
+    /// <summary>Glides until a row stands at the top, or as far as the list goes. When there is no such row, the action runs at once.</summary>
     public void MoveTo(int index, Action? on_completed)
     {
         if (index < 0 || index >= tableData.Count)

@@ -14,7 +14,7 @@ public class TableViewController<TData, TContext> : TableLayout
     /// <summary>The live cells, from the start of the list to its end.</summary>
     protected readonly LinkedList<TableViewCell<TData, TContext>> _cells = [];
 
-    // Lengths along the axis count from the start of the content towards later items. This is the span that counts as visible.
+    // The span that counts as visible. Positions along the list are measured from the start of the content towards later items.
     float _visibleStart, _visibleEnd;
 
     public virtual void SetContext(TContext context) => this.context = context;
@@ -31,7 +31,7 @@ public class TableViewController<TData, TContext> : TableLayout
         if (_cells.First?.Value is not { } first) CreateFirstCell();
         else
         {
-            // A cell whose item is gone gives no place to measure from.
+            // A cell whose item is gone has no place from which to go on.
             var (index, start) = reset || first.DataIndex >= tableData.Count ? (0, StartPadding) : (first.DataIndex, StartOf(first));
             foreach (var cell in _cells)
             {
@@ -87,7 +87,7 @@ public class TableViewController<TData, TContext> : TableLayout
             : (-at.X - more.Left, -at.X + view.Width + more.Right);
     }
 
-    // For the first item that reaches the span, or the last one when the list ends before it.
+    // Creates the cell of the first item that reaches into the visible span, or of the last one when the list ends before it.
     void CreateFirstCell()
     {
         if (tableData.Count == 0) return;
@@ -98,7 +98,7 @@ public class TableViewController<TData, TContext> : TableLayout
         _cells.AddLast(node);
     }
 
-    // At both ends, since cells of different sizes may need more cells for the same span. A cell is created only when none is free.
+    // Adds cells at both ends: where sizes differ, the same span may need more cells than before. A cell is created only when none is free.
     void FillVisibleRectWithCells()
     {
         if (_cells.Count == 0) return;

@@ -15,7 +15,7 @@ public class TextTableViewCell : TableViewCell<TextTableViewData, TextTableViewC
     }
 }
 
-/// <summary>The cells of a text share nothing.</summary>
+/// <summary>Empty: the cells of a text share no data.</summary>
 public class TextTableViewContext;
 
 /// <summary>A text that can tell its height.</summary>

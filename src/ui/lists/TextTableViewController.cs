@@ -19,7 +19,7 @@ public class TextTableViewController : Behaviour
     public bool Initialize(MessageDefine.TypeDefine messageType, int messageId, params object[] replaceStrings) =>
         InitializeTextDirect(new ApplicationText.TextMessage(messageType, messageId, replaceStrings).ToString());
 
-    /// <summary>Replaces what it showed before.</summary>
+    /// <summary>Shows this text in place of the one before.</summary>
     public bool InitializeTextDirect(string? message)
     {
         if (message == null || cellBase == null || !cellBase.TryGet<Text>(out _)) return false;
@@ -34,7 +34,7 @@ public class TextTableViewController : Behaviour
         return true;
     }
 
-    /// <summary>How high it will be with this text.</summary>
+    /// <summary>The height that the text will take, in canvas units.</summary>
     public float HeightOf(string message)
     {
         if (cellBase is not RectNode rect || !rect.TryGet<Text>(out var text)) return 0;

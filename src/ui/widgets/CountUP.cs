@@ -4,10 +4,10 @@ namespace com.gui;
 public class CountUP
 {
     public int now_cnt_, target_cnt_;
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the count takes, in seconds.</summary>
     public float time_;
 
-    /// <summary>The count after so many seconds; true when it has reached the target.</summary>
+    /// <summary>The count after this many seconds. True when it has reached the target.</summary>
     public bool GetCount(float time, out int count)
     {
         count = time_ > 0 ? Math.Min(GetCount(time / time_), target_cnt_) : target_cnt_;

@@ -3,9 +3,9 @@ namespace com.outgame.gui;
 /// <summary>Counts down to a time of the server's clock. Its owner updates it once a frame.</summary>
 public class CountdownTimer : Component
 {
-    /// <summary>Comes in the first frame after the finish second; it may call <see cref="Initialize"/> and <see cref="Restart"/>.</summary>
+    /// <summary>Called in the first frame after the finish second. It may call <see cref="Initialize"/> and <see cref="Restart"/>.</summary>
     public Action? OnFinished { get; set; }
-    /// <summary>Gets the remaining time in every frame, as a time since 1970.</summary>
+    /// <summary>Called in every frame with the remaining time, as a time since 1970.</summary>
     public Action<DateTime>? OnUpdate { get; set; }
 
     public kx.gameplay.unixtime.Manager TimeManager { get; } = kx.gameplay.unixtime.Manager.GetInstance();

@@ -8,7 +8,7 @@ public class Indicator : Component
 {
     public const string PrefabName = "ui/bundle/indicator/indicator_root", IndicatorNameBase = "indicator";
     public const int MaxIndicator = 11;
-    /// <summary>Seconds.</summary>
+    /// <summary>The time between two images, in seconds.</summary>
     public const float IndicatorSpriteInterval = 0.1f;
 
     Image[] indicator_list_ = [];

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 /// <summary>Reports the progress of timed motions, from 0 to 1. Its owner updates it once a frame and shapes the progress itself.</summary>
 public class Tween : com.Component
 {
-    /// <summary>1/30 s is not exact: a tween of k/30 s lasts exactly k steps.</summary>
+    /// <summary>In seconds. The length of a step, 1/30 s, is rounded; the tolerance makes a tween of k/30 s last exactly k steps.</summary>
     const float Tolerance = 0.0001f;
 
     readonly List<TweenState> _tweens = [];
@@ -16,7 +16,7 @@ public class Tween : com.Component
 
     public void CancelAll() => _tweens.Clear();
 
-    // Backwards, so that what a callback starts waits for the next step.
+    // The list is walked backwards, so that a tween started by a callback waits for the next step.
     protected override void Process()
     {
         for (var i = _tweens.Count - 1; i >= 0; i = Math.Min(i, _tweens.Count) - 1)
