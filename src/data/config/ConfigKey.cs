@@ -1,6 +1,6 @@
 namespace dna;
 
-/// <summary>What the server may tune. Whoever asks has a default of its own.</summary>
+/// <summary>The names of values that the server may set. Code that reads one has a default of its own.</summary>
 public static class ConfigKey
 {
     public const string

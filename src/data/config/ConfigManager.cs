@@ -8,7 +8,7 @@ public class Manager : Component
 {
     Dictionary<string, string>? database_;
 
-    /// <summary>False also for a value that is no number.</summary>
+    /// <summary>False when the value is missing or no number.</summary>
     public bool GetInt32(string key, out int value)
     {
         value = 0;
@@ -27,7 +27,7 @@ public class Manager : Component
         return false;
     }
 
-    /// <summary>After new tables have come.</summary>
+    /// <summary>Reads all values again, after new tables have come.</summary>
     public bool Reload()
     {
         if (database_ == null) return false;

@@ -45,7 +45,7 @@ namespace rna.ingame.database
 
         public override bool Valid() => parameters != null;
 
-        /// <summary>False when the path is there already.</summary>
+        /// <summary>Lists a file under an id. False when the file is listed already.</summary>
         public bool Add(uint id, string filepath, [NotNullWhen(true)] out Parameter? parameter)
         {
             parameter = null;
@@ -54,7 +54,7 @@ namespace rna.ingame.database
             return parameters.AddObject(parameter);
         }
 
-        /// <summary>The same with an id of the list.</summary>
+        /// <summary>Lists a file under a new id. False when the file is listed already.</summary>
         public bool Add(string filepath, [NotNullWhen(true)] out Parameter? parameter)
         {
             parameter = null;

@@ -2,7 +2,7 @@ using kx.core.math;
 
 namespace rna.ingame.database;
 
-// In here, so that its thumbnails come before those of the whole game.
+// Inside the namespace, so that Thumbnail is the row of this table and not the class of the whole game.
 using rna.ingame.database.ability;
 
 /// <summary>Every ability that a ball can have: from its character, from a target on the course or from an item.</summary>
@@ -93,11 +93,11 @@ public sealed class Ability : Database
 
     public override bool Valid() => parameters != null && thumbnails != null;
 
-    /// <summary>False when the name is taken.</summary>
+    /// <summary>Adds an ability. False when the name is taken.</summary>
     public bool AddAbilityParameter(uint id, string abilityname, [NotNullWhen(true)] out Parameter? parameter) =>
         AddNamed(parameters, id, abilityname, out parameter);
 
-    /// <summary>The same with an id of the list.</summary>
+    /// <summary>Adds an ability under a new id. False when the name is taken.</summary>
     public bool AddAbilityParameter(string abilityname, [NotNullWhen(true)] out Parameter? parameter) =>
         AddNamed(parameters, null, abilityname, out parameter);
 
@@ -119,7 +119,7 @@ public sealed class Ability : Database
         return thumbnails!.AddObject(thumbnail);
     }
 
-    /// <summary>False when there is one with this file.</summary>
+    /// <summary>Adds a picture file. False when the table has it already.</summary>
     public bool AddAbilityThumbnail(string filename, [NotNullWhen(true)] out Thumbnail? thumbnail)
     {
         thumbnail = null;

@@ -46,7 +46,7 @@ public sealed class Character : Database
         return model.Init() && character.Init();
     }
 
-    /// <summary>From the rows of the server.</summary>
+    /// <summary>Builds the table from the rows of the server.</summary>
     public bool Init(OrderedDictionary<MCharacterInfoKey, MCharacter>? rows)
     {
         if (rows == null) return false;
@@ -63,7 +63,7 @@ public sealed class Character : Database
         var first = 0u;
         var isWhole = Read(kFormat, binary, (tag, stream) =>
         {
-            // Tags have one byte here.
+            // In this file only the low byte of a tag counts.
             tag &= 0xFF;
             if (models.Take(tag, stream) || characters.Take(tag, stream)) return true;
             if (tag != kDefaultCharacter) return Refuse("no supported tags");
@@ -85,7 +85,7 @@ public sealed class Character : Database
         (model, character) = (null, null);
     }
 
-    /// <summary>The default character stays, even when it has gone.</summary>
+    /// <summary>Builds the table again from new master data. The default character stays the same, even when its row has gone.</summary>
     public override bool Reload()
     {
         if (!Valid()) return false;
@@ -174,7 +174,7 @@ public sealed class Character : Database
         return true;
     }
 
-    /// <summary>Both lists are exchanged at the end, so a faulty row leaves the table as it was.</summary>
+    /// <summary>Builds both lists and puts them in place at the end, so a faulty row leaves the table as it was.</summary>
     void Build(OrderedDictionary<MCharacterInfoKey, MCharacter> rows)
     {
         UniqueObjectList<Model> models = new();

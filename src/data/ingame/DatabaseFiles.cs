@@ -2,7 +2,7 @@ namespace dna.ingame.database;
 
 public static class Files
 {
-    /// <summary>By kind of table. The characters come from the master data, so they have no file.</summary>
+    /// <summary>The file of each table, by kind. The characters come from the master data, so they have no file.</summary>
     public static readonly string[] kPaths =
     [
         "database/tessarunvald/ability.bytes",

@@ -7,7 +7,8 @@ public sealed class GamePlay : Database
 
     const string kFormat = "INGM";
 
-    // Files are compared byte by byte, so the power stays behind the steps. What a file leaves out is not as in a new table.
+    // The order is that of the files, which are compared byte by byte. The last argument is the value for a file that lacks it; a new
+    // table starts with other values.
     static readonly Values<GamePlay> kValues = new Values<GamePlay>()
         .Add(0, t => ref t.cup_diameter)
         .Add(1, t => ref t.save_replay_format)
@@ -27,7 +28,7 @@ public sealed class GamePlay : Database
         .Add(15, t => ref t.game_speed, 1)
         .Add(16, t => ref t.cup_absorption_time, 20);
 
-    // In the file.
+    // Stored in the file.
     public float cup_diameter;
     public SaveReplayFormats save_replay_format;
     public float power_up_ratio;
@@ -41,7 +42,7 @@ public sealed class GamePlay : Database
     public float game_speed = 1;
     public float cup_absorption_time = 20;
 
-    // Not in the file.
+    // Not stored in the file.
     public float first_start_a_turn_camera_distance, aiming_camera_distance;
     public float guide_interval = 0.1f, guide_speed = 7;
     public bool pizza_ui = true;

@@ -123,7 +123,7 @@ public sealed class Gimmick : Database
     public bool AddObstacleModel(uint id, out ObstacleModel row) => Add(obstaclemodel, id, out row);
     public bool AddObstacle(uint id, out Obstacle row) => Add(obstacle, id, out row);
 
-    // The same with an id of the list.
+    // These add a row under a new id.
     public bool AddTargetModel(out TargetModel row) => Add(targetmodel, out row);
     public bool AddTarget(out Target row) => Add(target, out row);
     public bool AddObstacleModel(out ObstacleModel row) => Add(obstaclemodel, out row);
@@ -172,7 +172,7 @@ public sealed class Gimmick : Database
 
         sealed class Slots
         {
-            // By obstacle.
+            // The elements of the file, by the index of their obstacle.
             public readonly SortedDictionary<int, uint[]> Motifs = [], Models = [], Effects = [];
             public int NextMotifs, NextModels, NextEffects;
 

@@ -15,7 +15,7 @@ public abstract class Database
     public abstract bool Init(byte[]? binary);
     public abstract bool ToBinary(out byte[] binary);
 
-    /// <summary>After the master data has changed.</summary>
+    /// <summary>Called after the master data has changed.</summary>
     public virtual bool Reload() => true;
     public abstract bool Valid();
 
@@ -28,7 +28,7 @@ public abstract class Database
         return new BinaryImporter().ImportBinary(format, binary, read);
     }
 
-    /// <summary>Ends the reading of a file with an element that nobody knows.</summary>
+    /// <summary>Stops the reading of a file at an unknown element.</summary>
     private protected static bool Refuse(string message)
     {
         Morsk.Assert(false, message);
@@ -52,8 +52,8 @@ public abstract class Database
         return true;
     }
 
-    /// <summary>False when the name is taken.</summary>
-    /// <param name="id">Null for one of the list.</param>
+    /// <summary>Adds a row with this name. False when the name is taken.</summary>
+    /// <param name="id">Null for a new one.</param>
     private protected static bool AddNamed<T>(UniqueObjectList<T>? list, uint? id, string name, [NotNullWhen(true)] out T? row)
         where T : UniqueObject, new()
     {

@@ -8,7 +8,7 @@ namespace rna.ingame.database
         public const string kFilename = "map.bytes";
         public const int kVersion = 0;
 
-        // In the order of the file.
+        // The kinds of surface, in the order of the file.
         static readonly Attributes[] kAttributes = Enum.GetValues<Attributes>();
 
         public OrderedDictionary<Attributes, uint>? bound_effect_id { get; private set; }

@@ -23,21 +23,21 @@ public sealed class Physical : Database
         .Add(16, t => ref t.max_down_velocity, 15)
         .Skip(7, 8, 9, 10);
 
-    /// <summary>Steps in a second.</summary>
+    /// <summary>Simulation steps in a second.</summary>
     public float fps;
-    /// <summary>Multiplied by the weight of the character.</summary>
+    /// <summary>The gravity of a character with a weight of 1; others multiply it by theirs.</summary>
     public float gravity;
     /// <summary>The greatest speed of a fall while <see cref="fix_gravity"/> is on.</summary>
     public float max_gravity;
     public bool fix_gravity;
-    /// <summary>What the weakest shot has.</summary>
+    /// <summary>The power of the weakest shot, as a part of full power.</summary>
     public float min_shot_power_ratio;
     public float restitution_of_wall00, denied_bound_threshold;
     /// <summary>Seconds until the brake has its full power; 0 for at once.</summary>
     public float brake_time;
-    /// <summary>Velocity that it takes in a step.</summary>
+    /// <summary>The velocity that the brake takes away in each step.</summary>
     public float brake_power;
-    /// <summary>Characters have their own.</summary>
+    /// <summary>Not used in a game, where each character has its own.</summary>
     public float yale_interval_time;
     public float max_horizontal_velocity, max_up_velocity, max_down_velocity;
 

@@ -42,12 +42,12 @@ public class Replay
         public Vector3[]? direction;
         public float[]? power_ratio, horizontal_spin, vertical_spin;
         public uint[]? abilityid;
-        // For each shot and player.
+        // One entry for each shot and player.
         public Vector3[]? user_position;
         public int[]? user_life, user_turn, user_stroke_count, user_point;
         public uint[]? user_base_ability, user_has_ability_id;
         public int[]? user_has_ability_order;
-        // For each shot.
+        // One entry for each shot.
         public ushort[]? obstacle_state, target_state;
     }
 

@@ -1,6 +1,6 @@
 namespace rna.ingame.replay;
 
-// What the scene of a replay holds, to be dropped together. Whoever loaded it gives it back.
+// References to what the scene of a replay has loaded, to be dropped together. Whoever loaded a thing also releases it.
 
 public struct ActSet
 {

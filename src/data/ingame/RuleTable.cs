@@ -22,7 +22,7 @@ public sealed class Rule : Database
         .Add(11, row => ref row.combo_bonus_rising_score)
         .Add(12, row => ref row.contact_user_score_losed_velocity_interval)
         .Add(13, row => ref row.contact_user_score_losed_rising_value)
-        // Not as in a new row.
+        // When a file lacks these two, they get other values than in a new row.
         .Add(14, row => ref row.min_cup_scale_radius, 0.5f)
         .Add(15, row => ref row.user_shoot_time_limit, 60);
 
@@ -59,11 +59,11 @@ public sealed class Rule : Database
 
     public override bool Valid() => parameters != null;
 
-    /// <summary>False when the name is taken.</summary>
+    /// <summary>Adds rules. False when the name is taken.</summary>
     public bool AddRuleParameter(uint id, string rulename, [NotNullWhen(true)] out Parameter? parameter) =>
         AddNamed(parameters, id, rulename, out parameter);
 
-    /// <summary>The same with an id of the list.</summary>
+    /// <summary>Adds rules under a new id. False when the name is taken.</summary>
     public bool AddRuleParameter(string rulename, [NotNullWhen(true)] out Parameter? parameter) =>
         AddNamed(parameters, null, rulename, out parameter);
 

@@ -4,10 +4,10 @@ using Sequence = kx.frontend.asm.ASM;
 
 namespace rna.ingame;
 
-// Here, so that it hides rna.Material.
+// Inside the namespace, so that it hides rna.Material.
 using Material = Zarvo.Engine.Material;
 
-// What one scene of a game holds, to be dropped together. Whoever loaded it gives it back.
+// References to what one scene of a game has loaded, to be dropped together. Whoever loaded a thing also releases it.
 
 public struct InstanceSet
 {
@@ -35,12 +35,12 @@ public struct ResourceSet
 {
     public Materials material;
     public Resource<Bytes>? stage_binary;
-    // By row id.
+    // These are by the id of their table row.
     public Dictionary<uint, Resource<Node>>? target_models, obstacle_models;
     public Dictionary<uint, Resource<AnimatorController>>? target_motions, obstacle_motions;
     public Resource<Node>? territory_model, flag_model, cup_model;
     public Resource<AnimatorController>? territory_motion;
-    // By user index.
+    // These are by user index.
     public Resource<Node>?[]? character_models;
     public Resource<AnimatorController>?[]? character_motions;
     public HUD hud;

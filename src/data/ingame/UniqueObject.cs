@@ -10,6 +10,6 @@ public abstract class UniqueObject
 
     /// <summary>Releases what the row holds.</summary>
     public abstract bool Term();
-    /// <summary>Complete enough to be listed.</summary>
+    /// <summary>Whether the row is complete enough to be listed.</summary>
     public abstract bool Valid();
 }

@@ -20,7 +20,7 @@ public sealed class UniqueObjectList<T> where T : UniqueObject, new()
         return true;
     }
 
-    /// <summary>The count of ids goes on after another <see cref="Init"/>.</summary>
+    /// <summary>Empties the list. After another <see cref="Init"/> new ids are still different from the earlier ones.</summary>
     public void Term()
     {
         DeleteAllObject();
@@ -45,7 +45,7 @@ public sealed class UniqueObjectList<T> where T : UniqueObject, new()
         return true;
     }
 
-    /// <summary>Under the id that the row has already.</summary>
+    /// <summary>Adds a row under the id that it has already.</summary>
     public bool AddObject(T add_object)
     {
         Morsk.Assert(add_object != null && add_object.Valid(), "invalid variables");

@@ -7,7 +7,7 @@ public class UserSet
     public int[]? user_id;
     public string[]? name;
     public int[]? character_id, team_id, order;
-    // By turn.
+    // In the order of the turns.
     public int[]? sort_order_user_id, sort_order_user_index;
 
     public bool Init(int capacity)

@@ -21,7 +21,7 @@ public sealed class Wind : Database
     public float wind_ratio;
     public UniqueObjectList<Parameter>? parameters { get; private set; }
 
-    /// <summary>Without any wind, also when there were some.</summary>
+    /// <summary>Makes the table empty: there is no wind.</summary>
     public bool Init()
     {
         parameters = new();

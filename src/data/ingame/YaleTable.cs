@@ -26,7 +26,7 @@ public sealed class Yale : Database
         return parameters.Init();
     }
 
-    /// <summary>A table that has rows loses them.</summary>
+    /// <summary>Reads the table from its file. When it has rows already, it only loses them, and has to be read again.</summary>
     public override bool Init(byte[]? binary)
     {
         var read = kParameters.Read();
@@ -51,7 +51,7 @@ public sealed class Yale : Database
 
     public override bool Valid() => parameters != null;
 
-    /// <summary>False when the name is empty or taken.</summary>
+    /// <summary>Adds a yell. False when the name is empty or taken.</summary>
     public bool AddYaleParameter(string yale_name, [NotNullWhen(true)] out Parameter? parameter)
     {
         parameter = null;

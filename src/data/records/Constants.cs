@@ -2,7 +2,7 @@ namespace dna
 {
     public static class Item
     {
-        /// <summary>Items that a player may bring into a play.</summary>
+        /// <summary>How many items a player may bring into a play.</summary>
         public const int kTakenCapacity = 3;
     }
 
@@ -17,7 +17,7 @@ namespace dna
         public const int stageStarCount = 2, defaultStageCount = 5;
     }
 
-    /// <summary>Where pictures made from models are kept, and their pixels.</summary>
+    /// <summary>The cache folders of the pictures that are made from models, and the size of these pictures in pixels.</summary>
     public static class Thumbnail
     {
         public const string kCacheDirectoryForAbility = "ability_thumbnail", kCacheDirectoryForCharacter = "character_thumbnail",
@@ -49,7 +49,7 @@ namespace rna
 {
     public static class BackKey
     {
-        /// <summary>Of those who handle the back key.</summary>
+        /// <summary>The back key is offered to the handler with the lowest number first.</summary>
         public enum Priority
         {
             SceneManager = 1, SystemPopup = 10, Tutorial = 100, TutorialManager = 200, CutIn = 300, Popup = 400, Scene = 500,
@@ -58,7 +58,7 @@ namespace rna
 
     public static class OutGame
     {
-        /// <summary>Which canvas stands in front of which.</summary>
+        /// <summary>The canvases with higher numbers stand in front.</summary>
         public enum Priority
         {
             BG = 0, StartContents = 1000, Header = 2000, PopupBase = 3000, StartPopup = 4000, CutInBackground = 5000,

@@ -25,7 +25,7 @@ public abstract class BaseData<TDna>(
         if (!enableCache) data_ = null;
     }
 
-    /// <summary>A new record while nothing was saved.</summary>
+    /// <summary>The saved record, or a new one while nothing was saved.</summary>
     public TDna LoadData() => enableCache_ ? data_ ??= Read() : Read();
 
     public virtual void SaveData(TDna info)
@@ -34,13 +34,13 @@ public abstract class BaseData<TDna>(
         if (enableCache_) data_ = info;
     }
 
-    /// <summary>A readable copy for developers.</summary>
+    /// <summary>Writes a readable copy for developers.</summary>
     public void SaveJsonString()
     {
         if (!isSecret) file.Text.SaveFile(ToJson(LoadData())!, "json/" + fileName, pathType, ".json");
     }
 
-    /// <summary>The readable copy, when there is a good one, replaces the record.</summary>
+    /// <summary>Replaces the record with the readable copy, if there is a good one.</summary>
     public virtual void LoadJsonToData()
     {
         if (FromJson(file.Text.LoadFile("json/" + fileName, pathType, ".json") ?? []) is { } info) SaveData(info);

@@ -4,8 +4,8 @@ using kx.core;
 namespace rna.localdata;
 
 /// <summary>A save whose readable copy has a form of its own.</summary>
-/// <param name="toForm">Null for null.</param>
-/// <param name="toRecord">Null for a form that makes no record; the save then stays as it was.</param>
+/// <param name="toForm">Converts the record to its readable form. Null stays null.</param>
+/// <param name="toRecord">Converts the readable form back. Null when it makes no record; the save then stays as it was.</param>
 public abstract class BaseData<TDna, TForm>(string fileName, Func<TDna?, TForm?> toForm, Func<TForm?, TDna?> toRecord,
     kx.core.Path.PathType pathType = kx.core.Path.PathType.ePersistentData) : BaseData<TDna>(fileName, pathType)
     where TDna : class, new() where TForm : class
@@ -14,7 +14,7 @@ public abstract class BaseData<TDna, TForm>(string fileName, Func<TDna?, TForm?>
     protected override TDna? FromJson(byte[] json) => toRecord(SerializeIF<TForm>.UnpackFromJsonFx(json));
 }
 
-/// <summary>Ids as such forms show them: decimal texts.</summary>
+/// <summary>Converts ids to the decimal texts that such forms use, and back.</summary>
 static class TextIds
 {
     public static string Write(int id) => id.ToString(CultureInfo.InvariantCulture);

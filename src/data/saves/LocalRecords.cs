@@ -7,7 +7,7 @@ namespace dna.localdata;
 public class UserCharaData
 {
     public int PlayCharacterId = 1001;
-    /// <summary>By file name.</summary>
+    /// <summary>The version that each thumbnail shows, by file name.</summary>
     public Dictionary<string, int>? ThumbnailVersions;
 }
 
@@ -19,7 +19,7 @@ public class SystemSettings
     public float seVolume = 1;
 }
 
-/// <summary>By tour.</summary>
+/// <summary>What is known about each tour, by its id.</summary>
 public class TourEntries
 {
     public Dictionary<int, TourEntry> entries = [];
@@ -28,7 +28,7 @@ public class TourEntries
 public class TourEntry
 {
     public bool isPlayDayFinish;
-    /// <summary>Days of the tour.</summary>
+    /// <summary>The days of the tour, counted from its start, on which the player last began and last finished.</summary>
     public int lastPlayDays, lastPlayFinishDays;
     public int tourId;
 }
@@ -43,7 +43,7 @@ public class TourResult
     public int playResultType;
     public byte[]? replayData;
     public int shotCount;
-    /// <summary>The masked word, not the plain value.</summary>
+    /// <summary>In its masked form; see <see cref="Integer"/>.</summary>
     public int technicalPoint = new Integer(0).GetRaw();
     public List<TechnicalPointDetail>? technicalPointDetailList;
     public int tourDates, tourId, tourStageId;

@@ -10,7 +10,7 @@ public sealed class Tutorial() : BaseData<dna.localdata.Tutorial>("ttial");
 
 public sealed class UserTutorial() : BaseData<dna.localdata.UserTutorial>("ult")
 {
-    /// <summary>Each start asks for the readable copy, so it may be missing.</summary>
+    /// <summary>Every start looks for the readable copy, so a missing one is no error.</summary>
     public override void LoadJsonToData()
     {
         if (file.Text.LoadFile("json/" + GetFileName(), GetPathType(), ".json") != null) base.LoadJsonToData();

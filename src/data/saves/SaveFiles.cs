@@ -31,7 +31,7 @@ public sealed class UserAuth() : BaseData<dna.UserAuth>("uha", isSecret: true)
 public sealed class UserIdInfo() : BaseData<dna.UserIdInfo>("ouii", isSecret: true);
 public sealed class UserState() : BaseData<dna.UserState>("usd");
 public sealed class UserStateInfo() : BaseData<dna.UserStateInfo>("usdi");
-/// <summary>Tables change it by themselves, so nobody keeps it.</summary>
+/// <summary>The record is read from the file each time, because the tables change it, too.</summary>
 public sealed class ServerVersion() : BaseData<dna.ServerVersion>("svn", eTemporaryCache, isKept: false)
 {
     public void SetMasterVersion(int version)

@@ -28,7 +28,7 @@ public sealed class TourResult()
     public static TourResultForJson? Convert(dna.localdata.TourResult? data) => data == null ? null : new() { tourResult = CopyPlay(data) };
     public static dna.localdata.TourResult? Convert(TourResultForJson? form) => form?.tourResult is { } play ? CopyPlay(play) : null;
 
-    /// <summary>Without the verdict and the details of the play.</summary>
+    /// <summary>Copies a play without its verdict and its details.</summary>
     static dna.localdata.TourResult CopyPlay(dna.localdata.TourResult play) => new()
     {
         tourId = play.tourId, tourStageId = play.tourStageId, tourDates = play.tourDates, charaId = play.charaId,
@@ -45,7 +45,7 @@ public sealed class SingleAreaStatus()
         public Dictionary<string, long> dict = [];
     }
 
-    /// <summary>Without the area selected last.</summary>
+    /// <summary>The form does not have the area selected last.</summary>
     public static SingleAreaStatusForJson? Convert(dna.localdata.SingleAreaStatus? data) =>
         data == null ? null : new() { dict = TextIds.Write(data.dict) };
 

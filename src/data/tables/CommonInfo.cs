@@ -2,7 +2,7 @@ using kx.gameplay.apinetwork;
 
 namespace kx.gameplay.database;
 
-/// <summary>A row. Files and the server keep the fields as an array, so append new ones and never move any.</summary>
+/// <summary>A row of a table. Files and the server store the fields as an array, so append new ones and never move any.</summary>
 public abstract class CommonInfo
 {
     internal CommonInfo Clone() => (CommonInfo)MemberwiseClone();

@@ -2,12 +2,12 @@ using kx.core;
 
 namespace kx.gameplay.database;
 
-/// <summary>A table whose rows the caller need not know.</summary>
+/// <summary>A table, for callers that need not know its kind of rows.</summary>
 public abstract class CommonBase
 {
     public abstract void LoadData();
     public abstract CommonInfoForNetwork? DeserializeNetworkData(byte[] data);
-    /// <summary>False when the rows could not be saved; they count until the program ends.</summary>
+    /// <summary>Puts new rows into the table. False when they could not be saved; they are still used until the program ends.</summary>
     public abstract bool WriteNetworkData(CommonInfoForNetwork? dataInfo);
     public abstract void Dispose();
 
@@ -27,7 +27,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     readonly string fileName;
     OrderedDictionary<TDataKey, TData> dnaInfoDict_ = [];
 
-    /// <summary>After every write. It outlives the table, so subscribers must leave.</summary>
+    /// <summary>Raised after every write of any table. The event outlives the tables, so subscribers must unsubscribe.</summary>
     public static event Action? UpdateTableData;
 
     protected TableBase(Func<TData, TDataKey> createKey)
@@ -53,7 +53,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         Save([.. dnaInfoDict_.Values]);
     }
 
-    /// <summary>The table takes over the map.</summary>
+    /// <summary>Replaces all rows. The table keeps the map itself, not a copy.</summary>
     public void WriteAllData(OrderedDictionary<TDataKey, TData>? dataDict)
     {
         BeforeWrite();
@@ -61,13 +61,13 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         Save([.. dnaInfoDict_.Values]);
     }
 
-    /// <summary>Of rows with equal keys the last one counts.</summary>
+    /// <summary>Replaces all rows. Of rows with equal keys the last one counts.</summary>
     public void WriteAllData(List<TData>? dataList) => Replace(dataList ?? []);
 
     public override void LoadData()
     {
         var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true, out var isDamaged, IsUsable);
-        // Older rows answer now, so the next update has to bring all tables again.
+        // An older copy replaced the damaged file, so the next update has to bring all tables again.
         if (isDamaged) TryWrite(() => new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion));
         if (rows == null) return;
         dnaInfoDict_.Clear();
@@ -89,9 +89,9 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>False for rows that the game could not run with.</summary>
     protected virtual bool IsUsable(List<TData> rows) => true;
 
-    /// <summary>For a table that has to do something while the old rows are still there.</summary>
+    /// <summary>Called before every write, while the old rows are still there.</summary>
     protected virtual void BeforeWrite() { }
-    /// <summary>The new rows are there, and saved unless the disk refused them.</summary>
+    /// <summary>Called after every write. The new rows are in the table, and saved unless that failed.</summary>
     protected virtual void AfterWrite() => UpdateTableData?.Invoke();
 
     public override void SaveJsonString() => file.Text.SaveFile(
@@ -131,7 +131,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         foreach (var row in rows) dnaInfoDict_[createKey(row)] = row;
     }
 
-    /// <summary>The rows count even when the file cannot be written.</summary>
+    /// <summary>Saves the rows. They are used even when the file cannot be written.</summary>
     bool Save(List<TData> rows)
     {
         var isSaved = TryWrite(() => file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true));

@@ -45,7 +45,7 @@ public sealed class Manager
         return isSaved;
     }
 
-    /// <summary>New objects for all tables. Those that callers still hold are empty from now on.</summary>
+    /// <summary>Makes new objects for all tables. Those that callers still hold are empty from now on.</summary>
     public void LoadAllData()
     {
         ClearAllData();

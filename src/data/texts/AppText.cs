@@ -25,7 +25,7 @@ public static class AppText
 
     public static string GetFileName(int languageId, TypeDefine type) => $"languagedata/language_{languageId}_{(int)type}";
 
-    /// <summary>Null, and remembered as missing until the language changes, when there is no such file.</summary>
+    /// <summary>The texts of one category. Null when there is no such file, which is remembered until the language changes.</summary>
     public static Dictionary<int, string>? GetMessageDict(int languageId, TypeDefine type)
     {
         if (!typeDict_.TryGetValue((languageId, type), out var texts))
@@ -40,7 +40,7 @@ public static class AppText
         file.MsgPack.SaveAndSerializeFile(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
     }
 
-    /// <summary>Empty when there is no such text.</summary>
+    /// <summary>One text in the current language; empty when it does not exist.</summary>
     public static string GetText(TypeDefine type, int messageId)
     {
         if (type == TypeDefine.e_None)

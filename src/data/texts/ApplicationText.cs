@@ -85,7 +85,7 @@ public partial class ApplicationText : Behaviour
         public TypeDefine TextType { get; private set; }
         public int TextId { get; private set; }
 
-        /// <summary>Without new values the earlier ones stay.</summary>
+        /// <summary>Chooses another text. Without new values the earlier ones are kept.</summary>
         public void SetMessage(TypeDefine textType, int textId, params object[] replaceStrings)
         {
             (TextType, TextId) = (textType, textId);

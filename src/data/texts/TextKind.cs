@@ -15,7 +15,7 @@ public enum Category
     OutGameSingleStageSelect, OutGameSingleAreaSelect, OutGameSingleCourseSelect, Max,
 }
 
-/// <summary>Their labels. A slot with text 0 has none yet, and then the screen keeps those that it has.</summary>
+/// <summary>The labels of each category. A slot with text 0 has none yet: the screen then keeps the labels that it has.</summary>
 public static class Kind
 {
     public enum OutGameFooter { Back, CharaChange, CourseOpen, Play, RankMatch, Max }
@@ -70,7 +70,7 @@ public static class Kind
         StageList, Course, StarCourse, Reward, StarCount, RankingSuffix, ShotCountSuffix, TechnicalPointSuffix, Hyphen, Max,
     }
 
-    /// <summary>In the order of the slots; null for a category that does not exist.</summary>
+    /// <summary>The labels of a category, in the order of its slots. Null for a category that does not exist.</summary>
     public static TypeAndId[]? GetTypeAndId(Category category) => category switch
     {
         Category.OutGameFooter => [.. Of(e_Common, 3, 4, 19, 17, 19)],

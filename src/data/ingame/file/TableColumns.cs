@@ -6,8 +6,8 @@ using kx.core.math;
 namespace rna.ingame;
 
 /// <summary>
-/// How rows of one kind lie in a table file: their number, then an array for each field, in the order in which they are
-/// written. One list serves reading and writing. A column without a value for files that lack it must be there.
+/// How rows of one kind lie in a table file: their number, then an array for each field, in the order in which they are written. One list
+/// serves reading and writing. A file may lack a column only when that has a value for this case.
 /// </summary>
 /// <param name="isCountFirst">Refuses a column that comes before the number of rows.</param>
 sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : UniqueObject, new()
@@ -46,7 +46,7 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
         return this;
     }
 
-    /// <param name="aside">Writes what stands among the columns, behind the element with the tag <paramref name="after"/>.</param>
+    /// <param name="aside">Writes other elements among the columns, behind the one with the tag <paramref name="after"/>.</param>
     public void Write(BinaryExporter file, UniqueObjectList<T>? list, short after = -1, Action? aside = null)
     {
         T[] rows = [.. list!.table!.Values];
@@ -66,7 +66,7 @@ sealed class Columns<T>(short countTag, bool isCountFirst = true) where T : Uniq
         (file, values) => file.AddU32Array(tag, Array.ConvertAll(values, Unsafe.BitCast<V, uint>)), get, set, absent == null)
     { Absent = absent.GetValueOrDefault() });
 
-    /// <summary>What one file holds of these rows.</summary>
+    /// <summary>Collects the columns while one file is read.</summary>
     public sealed class Reader(Columns<T> format)
     {
         readonly object?[] taken = new object?[format.columns.Count];

@@ -2,7 +2,7 @@ using kx.core.math;
 
 namespace rna.ingame;
 
-/// <summary>Refuses the numbers of a table file that have no meaning: one of them would end in a ball that is nowhere.</summary>
+/// <summary>Refuses numbers in a table file that are infinite or far too large: they would send a ball to nowhere.</summary>
 static class TableNumber
 {
     const float kLargest = 1e6f;

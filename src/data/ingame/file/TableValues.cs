@@ -4,12 +4,12 @@ using kx.core;
 
 namespace rna.ingame;
 
-/// <summary>Leads to a field, to read it and to write it.</summary>
+/// <summary>Returns a reference to a field, to read it and to write it.</summary>
 delegate ref V Field<in T, V>(T of);
 
 /// <summary>
-/// The single values of a table file, in the order in which they are written. One list serves reading, writing and what a value
-/// is when a file leaves it out. Everything takes four bytes, flags and small enumerations one.
+/// The single values of a table file, in the order in which they are written. One list serves reading and writing, and has the value that
+/// counts when a file lacks one. Each takes four bytes; flags and small enumerations take one.
 /// </summary>
 sealed class Values<T>
 {
@@ -31,7 +31,7 @@ sealed class Values<T>
         return this;
     }
 
-    /// <summary>Numbers of older files that mean nothing any more.</summary>
+    /// <summary>Skips values of older files that have no meaning any more.</summary>
     public Values<T> Skip(params ReadOnlySpan<short> tags)
     {
         foreach (var tag in tags) values.Add(new(tag, (_, stream) => stream.TakeUInt32(), null, (_, _) => { }, _ => { }));
@@ -60,7 +60,7 @@ sealed class Values<T>
         foreach (var value in values) value.Copy(from, to);
     }
 
-    /// <summary>As a file without any element leaves the table.</summary>
+    /// <summary>Gives every value what it has when a file lacks it.</summary>
     public T Clear(T table)
     {
         foreach (var value in values) value.Clear(table);

@@ -60,9 +60,9 @@ public sealed class Parameter : UniqueObject
     public float physical_ground_spin_angular_power;
     public float physical_bound_top_spin_distance, physical_bound_back_spin_distance, physical_bound_side_spin_distance;
     public float physical_ability_life_time;
-    // Of the ball, while the ability lasts.
+    // The ball has these properties while the ability lasts.
     public float physical_brake_power, physical_restitution, physical_friction;
-    // While the player steers it.
+    // How fast and how far the player can turn the ball while steering it.
     public float physical_operation_rotate_speed, physical_operation_fan_degrees;
 
     public Vector3 character_character_offset_position;

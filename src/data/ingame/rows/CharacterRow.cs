@@ -5,10 +5,10 @@ namespace rna.ingame.database.character;
 /// <summary>A playable character: its ball, its abilities and its yell, the cheer that pushes the ball.</summary>
 public sealed class Character : UniqueObject
 {
-    // Rows of other tables.
+    // The ids of rows in other tables.
     public uint model, ability, base_ability_1, base_ability_2, cancel_ability;
     public float radius;
-    /// <summary>Multiplies gravity.</summary>
+    /// <summary>A factor on gravity.</summary>
     public float weight = 1;
     /// <summary>Seconds until it may yell again, and seconds that a yell lasts.</summary>
     public float yale_interval_time, yale_expiration_time;

@@ -2,7 +2,7 @@ namespace rna.ingame.database.gimmick;
 
 public sealed class TargetModel : UniqueObject
 {
-    /// <summary>With its extension.</summary>
+    /// <summary>The file's name with its extension.</summary>
     public string? filename;
 
     public bool Init() => true;
@@ -12,7 +12,7 @@ public sealed class TargetModel : UniqueObject
 
 public sealed class ObstacleModel : UniqueObject
 {
-    /// <summary>With its extension.</summary>
+    /// <summary>The file's name with its extension.</summary>
     public string? filename;
 
     public bool Init() => true;

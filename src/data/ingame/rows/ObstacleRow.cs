@@ -88,7 +88,7 @@ public sealed class Obstacle : UniqueObject
     public float face_velocity_power;
     public ShapeTypes tile_collision_shape;
     public int tile_collision_step;
-    /// <summary>Names the tiles that it covers; −1 for none.</summary>
+    /// <summary>The number of the set of tiles that the obstacle covers; −1 for none.</summary>
     public int collision_id;
     public Vector3 render_offset;
 

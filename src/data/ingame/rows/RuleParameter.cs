@@ -52,10 +52,10 @@ public sealed class Parameter : UniqueObject
     public float contact_user_score_losed_velocity_interval = 1;
     public float contact_user_score_losed_rising_value = 1;
     public float min_cup_scale_radius = 0.95f;
-    /// <summary>Seconds, with UsingShootTimeLimit.</summary>
+    /// <summary>Time for a shot in seconds, where the rule limits it.</summary>
     public float user_shoot_time_limit = 20;
 
-    /// <summary>A game changes the rules that it plays by, so it takes a copy.</summary>
+    /// <summary>A game changes the rules that it plays by, so it works on a copy.</summary>
     public Parameter Copy() => (Parameter)MemberwiseClone();
 
     public bool IsDecreaseLifeWhenShoot() => (user_life_condition & UserLifeConditions.PlayShootUserLosed) != 0;

@@ -5,7 +5,7 @@ public enum SwitchPhase { StartGame = 1, EachTurn, EachRound }
 
 public enum Direction { North, NorthEast, East, SouthEast, South, SouthWest, West, NorthWest, Count }
 
-/// <summary>How likely the wind blows from where, and how hard.</summary>
+/// <summary>How likely the wind blows from each direction, and how hard.</summary>
 public sealed class Parameter : UniqueObject
 {
     public const int kMinPower = 0, kMaxPower = 6;
@@ -13,12 +13,12 @@ public sealed class Parameter : UniqueObject
     internal const int kDirections = (int)Direction.Count, kPowers = kDirections * (kMaxPower + 1);
 
     public SwitchPhase phase;
-    /// <summary>A weight for each direction.</summary>
+    /// <summary>How likely each direction is, as a weight.</summary>
     public float[] probability_direction = [];
     // For each direction in turn, one value for each power.
     public float[] probability_power = [], max_power = [];
 
-    /// <summary>For a row made by hand; false when it has its weights already.</summary>
+    /// <summary>Prepares a row that is made in code. False when it has its weights already.</summary>
     public bool Init()
     {
         if (probability_direction.Length > 0) return false;
