@@ -16,10 +16,10 @@ public static class Math
         Vector3.Copy(wide, out direction);
     }
 
-    /// <summary>To whole degrees.</summary>
+    /// <summary>Rounds an angle to whole degrees.</summary>
     public static double RoundRadians(double radians) => Scalar.Radians(Scalar.Round(Scalar.Degrees(radians)));
 
-    /// <summary>To whole degrees: the players aim in these steps.</summary>
+    /// <summary>Rounds a direction to whole degrees: the players aim in these steps.</summary>
     public static bool RoundDirection(Vector3 direction, out Vector3 round_direction)
     {
         RadiansToDirection(RoundRadians(DirectionToRadians(direction)), out round_direction);
@@ -50,6 +50,6 @@ public static class Math
         Matrix44.ApplyRotation(turn, vector, out turned);
     }
 
-    /// <summary>The same vector as it comes out of a file or a message, where it has single precision.</summary>
+    /// <summary>Rounds a vector to single precision, in which files and messages store it.</summary>
     internal static Vector3 ToSingle(Vector3 v) => new((float)v.x, (float)v.y, (float)v.z);
 }

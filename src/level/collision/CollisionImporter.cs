@@ -77,7 +77,7 @@ public sealed class CollisionImporter
         return true;
     }
 
-    /// <summary>No column shorter than the first, nothing infinite, and edges that name a class and points of their triangle.</summary>
+    /// <summary>Whether no column is shorter than the first, nothing is infinite, and every edge names a class and points of its triangle.</summary>
     bool IsValid()
     {
         var count = vectors_[0]?.Length ?? int.MaxValue;

@@ -30,7 +30,7 @@ public abstract class ShapeMesh
         return true;
     }
 
-    /// <summary>Corner numbers of step 1 by side. A higher step lifts every corner above the floor by the same factor.</summary>
+    /// <summary>The corner numbers of each side at step 1. A higher step lifts every corner above the floor by the same factor.</summary>
     private protected sealed class Table
     {
         public readonly int[]?[][] triangles;
@@ -47,7 +47,7 @@ public abstract class ShapeMesh
             side?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)
                 .Select(corner => corner / 4 * 4 * step + corner % 4).ToArray();
 
-        /// <summary>Every edge is convex but the one that splits a plane side in two.</summary>
+        /// <summary>The classes of the edges: all are convex but the one that splits a plane side in two.</summary>
         static Triangle.Edge.Types[]? Edges(int[]? corners)
         {
             if (corners == null)

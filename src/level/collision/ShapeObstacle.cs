@@ -5,7 +5,7 @@ public sealed class ShapeObstacle(TilePoint[]? local_points, Shape[]? shapes)
 {
     public const int kInvalidCollisionId = -1;
 
-    /// <summary>By collision id and stage scale. Scale 0 covers nothing.</summary>
+    /// <summary>The covered tiles, by collision id and stage scale. With scale 0 there are none.</summary>
     public static readonly ShapeObstacle[][] kShapeObstacles = Create();
 
     public bool has_shape;

@@ -72,7 +72,7 @@ public sealed class TileMesh
         return true;
     }
 
-    /// <summary>Three vertices of its own for every triangle, coloured by the classes of its edges.</summary>
+    /// <summary>Makes a mesh that shows the triangles. Each has three vertices of its own, coloured by the classes of its edges.</summary>
     public bool CreateTriangleMeshes(
         out Vector3[]? vertices, out int vertex_count, out Colour[]? colors, out int color_count, out int[]? triangles, out int triangle_count)
     {

@@ -22,7 +22,7 @@ public struct Shape(ShapeTypes _type, int _step, Directions _direction)
     public static readonly int[] kMinSteps = [0, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0];
     public static readonly int[] kMaxSteps = [0, 1, 1, 4, 4, 4, 4, 4, 2, 4, 0];
 
-    /// <summary>By type and facing. A ridge looks the same from both of its ends, so it needs two tables only.</summary>
+    /// <summary>The triangles of each shape, by type and facing. A ridge looks the same from both of its ends, so it needs two tables only.</summary>
     public static readonly ShapeMesh?[][] kMeshes =
     [
         new ShapeMesh?[6],
@@ -54,7 +54,7 @@ public struct Shape(ShapeTypes _type, int _step, Directions _direction)
     public readonly int GetMaxStep() => GetMaxStep(type);
     public readonly bool IsValidStep() => GetMinStep() <= step && step <= GetMaxStep();
 
-    /// <summary>True without a mesh for a gimmick and for a shape facing up or down: they have no triangles.</summary>
+    /// <summary>The triangles of the shape. A gimmick, or a shape facing up or down, has none: then the mesh is null, but the result true.</summary>
     public readonly bool GetMesh(out ShapeMesh? mesh)
     {
         mesh = type == ShapeTypes.Unknown ? null : kMeshes[(int)type][(int)direction];

@@ -41,7 +41,7 @@ public struct DocumentObstacle
     public int point_x, point_y, point_z;
     public float world_x, world_y, world_z;
     public float up_x, up_y, up_z;
-    /// <summary>Degrees.</summary>
+    /// <summary>An additional turn beside the direction, in degrees.</summary>
     public int local_rotate;
     public uint obstacle_id;
     public int stage_scale;

@@ -5,7 +5,7 @@ namespace com.tessarunvald.level.file;
 /// <summary>Turns the pieces of a level into the records of its document.</summary>
 public sealed class Document
 {
-    /// <summary>Of level files.</summary>
+    /// <summary>The extension of level files.</summary>
     public const string kExtension = ".bytes";
 
     public bool CreateDocumentWithLevel(Land[]? lands, Obstacle[]? obstacles, Target[]? targets,

@@ -47,7 +47,7 @@ public sealed class Importer
         }
         catch (Exception)
         {
-            // Shorter than a header.
+            // The data is shorter than a header.
         }
         if (format == Formats.Unknown)
             kx.Log.Error(dna.LogChannel.kCOM, "not support binary");
@@ -209,7 +209,7 @@ public sealed class Importer
 
     T? Value<T>(Tags tag) => values_.TryGetValue(tag, out var value) ? (T)value : default;
 
-    /// <summary>An array with so many values for each of the elements.</summary>
+    /// <summary>Takes an array that must have this many values for each element.</summary>
     T[] Column<T>(Tags tag, int count, int fields = 1)
     {
         if (count == 0)

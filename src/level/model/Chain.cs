@@ -18,7 +18,7 @@ public abstract class Chain
     [Flags]
     public enum States { Unknown = 0, Update = 1 }
 
-    /// <summary>The two ends.</summary>
+    /// <summary>The ends of a chain.</summary>
     public enum Points { Unknown, Start, End }
 
     public bool use;
@@ -35,7 +35,7 @@ public abstract class Chain
     public int GetSegmentCount() => point_count - 1;
     public bool ValidDirection() => point_count > 1;
 
-    /// <summary>With arrays of its own, and free to be placed.</summary>
+    /// <summary>Makes a copy with arrays of its own, which has no id yet.</summary>
     public bool Clone<T>(out T clone) where T : Chain, new()
     {
         clone = new()
@@ -73,7 +73,7 @@ public abstract class Chain
         return point_index != kInvalidIndex;
     }
 
-    /// <summary>The two points from which to which the chain leaves that end.</summary>
+    /// <summary>The points that tell the direction of an end: end_index is the end itself, start_index its neighbour.</summary>
     public bool GetDirectionIndex(Points index, out int start_index, out int end_index)
     {
         start_index = kInvalidIndex;
@@ -83,7 +83,7 @@ public abstract class Chain
         return true;
     }
 
-    /// <summary>Away from the rest of the chain.</summary>
+    /// <summary>The direction of an end, away from the rest of the chain.</summary>
     public bool GetSegmentDirection(Points index, out Vector3 direction)
     {
         direction = Vector3.zero;

@@ -208,7 +208,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
         IsSlot(id) && slots[id].GetPoint(point, out var end) && TranslatePoint(id, point, end + translation);
 
     /// <summary>
-    /// Drags an end. A drag on adds as many points as steps fit, one straight back takes a point away, others back do nothing.
+    /// Drags an end. Dragged outwards, the chain gets as many points as steps fit in; dragged straight back, it loses one. Any other way
+    /// back does nothing.
     /// </summary>
     public bool TranslatePoint(int id, Chain.Points point, Vector3 translate)
     {
@@ -281,7 +282,7 @@ class ChainSlots<T>(System level) where T : Chain, new()
             segments[i] = DropSegment(points[i], points[i + 1]);
     }
 
-    /// <summary>A drag of less than one unit is none.</summary>
+    /// <summary>Divides a drag into whole steps along the nearest direction. False for a drag of less than one unit.</summary>
     bool SnapDrag(Vector3 translation, out Vector3 direction, out double length, out int count)
     {
         direction = Vector3.front;

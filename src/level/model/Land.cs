@@ -2,18 +2,18 @@ using com.tessarunvald.level.collision;
 
 namespace com.tessarunvald.level;
 
-/// <summary>One column of ground: so many rows of wall and a shaped piece on top.</summary>
+/// <summary>One column of ground: rows of wall with a shaped piece on top.</summary>
 public struct Land : IPiece
 {
     public const double kBottom = 0;
 
     public bool use;
-    /// <summary>The number of its column.</summary>
+    /// <summary>The number of the land's column.</summary>
     public int id;
-    /// <summary>With the step as it was given; the tiles clamp theirs.</summary>
+    /// <summary>The piece on top. Its step is kept as it was given; the tiles limit theirs.</summary>
     public Shape top_shape;
     public int height;
-    /// <summary>The column, and a row that only counts for the bounds of the course.</summary>
+    /// <summary>x and z name the column; y only counts for the bounds of the course.</summary>
     public TilePoint point;
     public Filters filter;
 

@@ -14,9 +14,9 @@ public struct Obstacle : IPiece
     public bool use;
     public int id;
     public Directions direction;
-    /// <summary>The column, and the rows above the ground.</summary>
+    /// <summary>x and z name the column; y is the number of rows above the ground.</summary>
     public TilePoint point;
-    /// <summary>Degrees beside the direction, in steps of 45.</summary>
+    /// <summary>An additional turn beside the direction, in degrees and in steps of 45.</summary>
     public int local_rotate;
     public uint obstacle_id;
     public Filters filter;

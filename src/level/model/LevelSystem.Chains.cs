@@ -106,7 +106,7 @@ public sealed partial class System
         return true;
     }
 
-    /// <summary>The ground of a column on the plumb line through a place.</summary>
+    /// <summary>Finds the ground of a column vertically below or above a place.</summary>
     internal bool TryToGround(TilePoint column, Vector3 place, out Vector3 ground)
     {
         var (start, fall) = Plumb(place);

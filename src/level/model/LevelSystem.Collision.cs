@@ -12,7 +12,7 @@ public sealed partial class System
 
     const double kWallNormal = 0.01f;
 
-    /// <summary>Hands out the lists themselves.</summary>
+    /// <summary>Gives the listeners the lists themselves, not copies.</summary>
     public event UpdateCollisionDelegate? UpdateCollisionEvent;
 
     renderer.level.Collision? collision_renderer_;

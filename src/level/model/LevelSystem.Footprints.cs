@@ -6,7 +6,7 @@ namespace com.tessarunvald.level;
 // How obstacles stand on the ground. Some only stand there; others have a footprint of tiles, which is ground for everything else.
 public sealed partial class System
 {
-    /// <summary>Footprints move when the ground under them has got another height.</summary>
+    /// <summary>Moves footprints whose ground has got another height.</summary>
     void SettleObstacles()
     {
         foreach (var obstacle in obstacles_!.Copy())
@@ -78,7 +78,7 @@ public sealed partial class System
         return false;
     }
 
-    /// <summary>The facing of an obstacle, square to the ground.</summary>
+    /// <summary>The front of an obstacle, parallel to the ground.</summary>
     internal static Vector3 ToFront(Directions direction, int local_rotate, Vector3 up)
     {
         simulation.Math.RadiansToDirection(Direction.DirectionToAngle(direction) + Scalar.Radians(local_rotate), out Vector3 front);

@@ -15,7 +15,7 @@ public sealed partial class System
         return valid;
     }
 
-    /// <summary>Doesn't look whether the grid has so many tiles.</summary>
+    /// <summary>The tile with this number. It is not checked whether the grid has so many tiles.</summary>
     public static bool TileIndexToTilePoint(int index, TilePoint tile_size, out TilePoint point)
     {
         point = TilePoint.zero;
@@ -25,7 +25,7 @@ public sealed partial class System
         return true;
     }
 
-    /// <summary>The middle of the tile's floor.</summary>
+    /// <summary>The middle of the tile's floor in the world.</summary>
     public static bool TilePointToWorldPoint(TilePoint tile_point, Vector3 tile_scale, out Vector3 world_point)
     {
         world_point = new Vector3(tile_point.x, tile_point.y, tile_point.z) * tile_scale;

@@ -171,7 +171,7 @@ public sealed partial class System
         CalcRotationPoint(land.point, center, rotation, out var point)
         && AddLand(point, land.top_shape.type, CalcRotationDirection(land.top_shape.direction, rotation), land.top_shape.step, land.height);
 
-    /// <summary>The editor keeps lands between 5 rows and 5 below the top of the grid.</summary>
+    /// <summary>Whether a land may grow by this many rows. The editor keeps lands between 5 rows and 5 below the top of the grid.</summary>
     public bool CheckExtrudeLand(TilePoint land_point, int extrude)
     {
         if (!GetLand(land_point, out var land))
@@ -248,7 +248,7 @@ public sealed partial class System
         return true;
     }
 
-    /// <summary>The bounds of the lands' points, for the camera and for the height below which a ball is lost.</summary>
+    /// <summary>Updates the bounds of the lands' points, for the camera and for the height below which a ball is lost.</summary>
     void UpdateLandAABB()
     {
         if (!writes_bounds || gameplay_parameter is not { } game)

@@ -61,7 +61,9 @@ public sealed partial class System
         UpdateLandMesh();
     }
 
-    /// <summary>The walls and the piece on top. What an obstacle stands on looks flat, whatever it is to the ball.</summary>
+    /// <summary>
+    /// Copies the walls and the top piece of a column for drawing. What an obstacle stands on looks flat, whatever it is to the ball.
+    /// </summary>
     int CopyColumn(int land_index, Tile[] column)
     {
         var layer = parameter_.tile_size.x * parameter_.tile_size.z;

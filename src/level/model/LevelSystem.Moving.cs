@@ -3,7 +3,7 @@ namespace com.tessarunvald.level;
 // The whole course is moved and turned kind by kind, each on the ground that the kinds before it have left.
 public sealed partial class System
 {
-    /// <summary>Ask the Check operations first: what doesn't fit any more is lost.</summary>
+    /// <summary>Moves the whole course. Ask the Check operations first: what doesn't fit any more is lost.</summary>
     public bool Translation(TilePoint translation)
     {
         if (!ExistBackupAndRemoveTargets(out _, out var targets) || !ExistBackupAndRemoveObstacles(out _, out var obstacles))

@@ -82,7 +82,10 @@ public sealed partial class System
         Move<Obstacle>(points, translation, GetObstacle, TakeOut, AddAgain);
     public bool TranslationAllObstacles(TilePoint translation) => MoveAll(obstacles_, translation, GetObstacle, TakeOut, AddAgain);
 
-    /// <summary>Changes the size by so many classes. Refused where the kind has no footprint of that size or the place is taken.</summary>
+    /// <summary>
+    /// Makes an obstacle larger or smaller by this many sizes. Refused where its kind has no footprint of that size or the place is
+    /// taken.
+    /// </summary>
     public bool SetStageScaleObstacle(int obstacle_index, int stage_scale)
     {
         if (!IsSetuped() || !obstacles_!.Get(obstacle_index, out var obstacle))

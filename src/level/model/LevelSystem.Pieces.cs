@@ -8,7 +8,7 @@ public sealed partial class System
 
     static TilePoint[]? PointsOf<T>(T[]? pieces) where T : struct, IPiece => pieces?.Select(piece => piece.point).ToArray();
 
-    /// <summary>None when one of them is not there.</summary>
+    /// <summary>Removes the given pieces, or none when one of them is not there.</summary>
     static bool RemoveAll<T>(T[]? pieces, Find<T> find, Func<T, bool> take_out) where T : struct, IPiece =>
         pieces != null && pieces.All(piece => find(piece.point, out _)) && pieces.All(piece => find(piece.point, out var found) && take_out(found));
 
@@ -22,7 +22,7 @@ public sealed partial class System
         return backup != null;
     }
 
-    /// <summary>True without a list when there are none.</summary>
+    /// <summary>Removes all pieces and hands them over. When there are none, the list is null, but the result true.</summary>
     static bool BackupAndRemoveAll<T>(Pieces<T>? pieces, Func<T, bool> take_out, out int count, out T[]? backup) where T : struct, IPiece
     {
         count = pieces?.used.Count ?? 0;
@@ -79,7 +79,7 @@ public sealed partial class System
         return points != null;
     }
 
-    /// <summary>False without a list.</summary>
+    /// <summary>Hands out a list with its length. False when it is null.</summary>
     static bool Give<T>(T[]? found, out int count, out T[]? pieces)
     {
         pieces = found;

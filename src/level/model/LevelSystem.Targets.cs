@@ -110,7 +110,7 @@ public sealed partial class System
     public bool AddTargetWithRotation(Target target, TilePoint center, double rotation) =>
         CalcRotationPoint(target.point, center, rotation, out var point) && PlaceTarget(target with { point = point });
 
-    /// <summary>The one selected target becomes the goal. With none or several nothing changes.</summary>
+    /// <summary>Makes the one selected target the goal. With none or several selected nothing changes.</summary>
     public bool SetSelectedTargetGoal()
     {
         if (!GetSelectedTargets(out var count, out _) || count != 1)

@@ -6,14 +6,14 @@ namespace com.tessarunvald.level;
 // A tile can have a shape of the land and one of an obstacle on it. The obstacle's counts; the land's waits underneath.
 public sealed partial class System
 {
-    /// <summary>The most rows that a shape rises.</summary>
+    /// <summary>How many rows the highest shape rises.</summary>
     const int kReach = 4;
 
     static readonly TilePoint[] kCross = [TilePoint.zero, .. TilePoint.directions[..4]];
 
     Tile[]? tiles_;
     readonly List<int> update_tiles_ = [];
-    // Columns.
+    // The columns whose drawn meshes have to be built again.
     readonly List<int> update_tile_meshes_ = [];
 
     /// <summary>Gives a tile in use the triangles of its shape. False for a shape that has none.</summary>
@@ -92,11 +92,11 @@ public sealed partial class System
         return true;
     }
 
-    /// <summary>Null outside the grid.</summary>
+    /// <summary>The type of the tile's shape, of its land or of the obstacle on it. Null outside the grid.</summary>
     ShapeTypes? TypeAt(TilePoint point, ElementTypes element) => !IsSetuped() || !ValidTilePoint(point) ? null
         : element == ElementTypes.Land ? TileAt(point).shape_land.type : TileAt(point).shape_obstacle.type;
 
-    /// <summary>With the nearest step that its type allows. False for a type without triangles and beside the grid.</summary>
+    /// <summary>Makes a shape with the nearest step that its type allows. False for a type without triangles and beside the grid.</summary>
     bool TryCreateShape(TilePoint point, ShapeTypes type, int step, Directions direction, out Shape shape)
     {
         shape = new(type, Math.Clamp(step, Shape.GetMinStep(type), Shape.GetMaxStep(type)), direction);
@@ -127,7 +127,7 @@ public sealed partial class System
         update_tile_meshes_.Clear();
     }
 
-    /// <summary>The tile changed, and with it what its neighbours hide and which edges they share with it.</summary>
+    /// <summary>Marks a changed tile for an update, and with it the neighbours whose sides it may hide and whose edges it shares.</summary>
     void AddUpdateTiles(TilePoint point)
     {
         foreach (var offset in kCross)

@@ -12,10 +12,10 @@ namespace com.tessarunvald.level;
 /// </summary>
 public sealed partial class System : COM
 {
-    /// <summary>Each element on its own place, or all about one common point.</summary>
+    /// <summary>Whether each element turns on its own place, or all about one common point.</summary>
     public enum Rotations { Simple, Collect }
 
-    /// <summary>What draws the course.</summary>
+    /// <summary>The children that draw the course.</summary>
     public enum Childs { LandMeshCreator, LandMeshRender, CollisionRender, BumperRender, Max }
 
     public event Action? UpdateLevelEvent;
@@ -49,7 +49,7 @@ public sealed partial class System : COM
         return true;
     }
 
-    /// <summary>The grid stands, and everything can be built on it. Being initialised comes a little later.</summary>
+    /// <summary>Whether the grid exists, so that everything can be built on it. The component counts as initialised a little later.</summary>
     public bool IsSetuped() => lands_ != null;
 
     /// <summary>Builds the default course, now or as soon as there is a grid.</summary>
@@ -107,7 +107,7 @@ public sealed partial class System : COM
         return true;
     }
 
-    /// <summary>Cuts the angle to whole degrees where the default direction is rounded.</summary>
+    /// <summary>Sets the suggested first shot. The angle is cut to whole degrees, while that of the default direction is rounded.</summary>
     public bool SetFirstShootBallTransform(Vector3 direction, uint ability_id, sbyte vertical_spin, sbyte horizontal_spin)
     {
         document_shoot_simulate_.first_shoot_ball_angle = (short)ToDegrees(direction);

@@ -15,7 +15,7 @@ public struct Target : IPiece
     public int id;
     /// <summary>Targets have none; the type stays unknown.</summary>
     public Shape shape;
-    /// <summary>The column, and the rows above the ground.</summary>
+    /// <summary>x and z name the column; y is the number of rows above the ground.</summary>
     public TilePoint point;
     public int local_rotate;
     public uint target_id;

@@ -26,7 +26,7 @@ sealed class Pieces<T>(int slots) where T : struct, IPiece
     public bool Remove(int slot) => used_.Remove(slot);
     public void Clear() => used_.Clear();
 
-    /// <summary>Free to be changed, and safe to walk while pieces come and go.</summary>
+    /// <summary>A copy, which may be changed, and is safe to walk while pieces come and go.</summary>
     public T[] Copy() => [.. used_.Values];
     public T[] Selected() => [.. used_.Values.Where(piece => (piece.filter & Filters.Selected) != 0)];
 

@@ -51,7 +51,10 @@ public struct Tile
 
     public readonly int GetTriangleCount(Directions direction) => faces?.GetTriangles(direction).Length ?? 0;
 
-    /// <summary>In world size, relative to <see cref="world_point"/>. All zero where the side has no such triangle.</summary>
+    /// <summary>
+    /// One triangle of a side, in world size and relative to <see cref="world_point"/>. It is all zero where the side has no such
+    /// triangle.
+    /// </summary>
     public readonly bool GetMeshTriangle(Directions direction, int mesh_triangle_index, out Triangle triangle)
     {
         triangle = default;

@@ -14,7 +14,7 @@ sealed class TileFaces
     readonly Triangle[][] triangles_ = new Triangle[(int)Directions.Max][];
     readonly (int, int)[] rises_ = new (int, int)[kEnds.Length];
 
-    /// <summary>None for a shape without a mesh.</summary>
+    /// <summary>The triangles of a shape; null when it has no mesh.</summary>
     public static TileFaces? Of(Shape shape, Vector3 tile_scale) =>
         kFaces.GetOrAdd((shape.type, shape.step, shape.direction, tile_scale.x, tile_scale.y, tile_scale.z),
             static (_, given) =>

@@ -9,7 +9,7 @@ namespace com.tessarunvald.level;
 // What stands on the course, and what the game has to know about it.
 public sealed partial class Preview
 {
-    // Each element by the number of its tile, with place, front and up.
+    // Both name an element by the number of its tile, and tell its place, front and up.
     public event Action<int, uint, TargetAttributes, Vector3, Vector3, Vector3>? AddTargetEvent;
     public event Action<int, uint, Vector3, Vector3, Vector3, int>? AddObstacleEvent;
     public event Action<byte[]?>? UpdateLandCollisionEvent;
@@ -19,7 +19,7 @@ public sealed partial class Preview
     /// <summary>Whether a column has land, for each of them.</summary>
     bool[] grounds_ = [];
 
-    /// <summary>In the nearest column, at any height.</summary>
+    /// <summary>Whether the column nearest to a place has land, at any height.</summary>
     public bool CheckOverGround(Vector3 position, out bool over_ground)
     {
         over_ground = false;
@@ -43,7 +43,7 @@ public sealed partial class Preview
         AddConveyorEvent = null;
     }
 
-    /// <summary>The first of a kind that stands outside the grid ends the placing of its kind.</summary>
+    /// <summary>Places everything that stands on the course. The first element outside the grid ends the placing of its kind.</summary>
     void AttachElements(Document document)
     {
         if (document.obstacles?.Length == document.obstacle_count)
@@ -95,7 +95,7 @@ public sealed partial class Preview
         bounds.ToWorld(game.level.tile_scale, out game.level.center, out game.level.min, out game.level.max);
     }
 
-    /// <summary>A land outside the grid ends it.</summary>
+    /// <summary>Notes which columns have land, up to the first land outside the grid.</summary>
     void CreateGround(Document document)
     {
         var size = gameplay_parameter.level.tile_size;
@@ -108,7 +108,7 @@ public sealed partial class Preview
         }
     }
 
-    /// <summary>A course without any leaves those that the game has.</summary>
+    /// <summary>Tells the game the start points of the course. When it has none, the game keeps its own.</summary>
     internal static void AttachStartPoints(rna.tessarunvald.GameplayParameter? game, Document document)
     {
         var rows = game?.database.target?.table;
@@ -118,7 +118,7 @@ public sealed partial class Preview
             game!.level.start_points = points;
     }
 
-    /// <summary>Each kind once, in the order of first use, in an array with room for every row.</summary>
+    /// <summary>Lists each used kind of target and obstacle once, in the order of first use, in an array with room for every row.</summary>
     void SetupUseId(Document document)
     {
         if (gameplay_parameter is not { } game)

@@ -43,13 +43,13 @@ public sealed partial class Preview : COM
     /// <summary>Holds the colours of the motif and the shade of this course.</summary>
     public Material? ground_material => land_mesh_render_?.ground_material;
 
-    /// <summary>The course is complete.</summary>
+    /// <summary>Whether the course is complete.</summary>
     public bool created { get; private set; }
 
-    /// <summary>The file is missing or cannot be played, so the course will never be complete.</summary>
+    /// <summary>Whether the file is missing or cannot be played. The course will then never be complete.</summary>
     public bool failed { get; private set; }
 
-    /// <summary>What the error handler does about such a file.</summary>
+    /// <summary>What the error handler does about a file that is missing or cannot be played.</summary>
     public ResourceErrorAction error_action { get; set; } = ResourceErrorAction.Title;
 
     public bool RequestCreateLevelWithBundle(string? filename, int motif) => RequestLoadLevel(filename, motif, Storages.Bundle);
@@ -73,7 +73,7 @@ public sealed partial class Preview : COM
         return true;
     }
 
-    /// <summary>The start waits for it, because it chooses the materials.</summary>
+    /// <summary>Chooses the materials. The component does not start before.</summary>
     public void SetMotif(int motif)
     {
         motif_ = motif;
@@ -107,10 +107,10 @@ public sealed partial class Preview : COM
         return IsInitialized();
     }
 
-    /// <summary>Builds as soon as the file has been read. Call it before: a file that was read already is not built.</summary>
+    /// <summary>Builds the course as soon as its file has been read. Call it before that: a file that was read already is not built.</summary>
     public void EnableAutoRequestCreateRenderer() => auto_request_create_ = true;
 
-    /// <summary>Obstacles and targets go to the preview's own renderers, instead of out through the events.</summary>
+    /// <summary>Gives obstacles and targets to the preview's own renderers, instead of out through the events.</summary>
     public void RequestCreateRenderer() => request_create_renderer_ = true;
 
     /// <summary>Whether a ray meets a conveyor.</summary>
@@ -120,7 +120,7 @@ public sealed partial class Preview : COM
         return conveyor_render_?.TestHintConveyors(position, direction, out test) ?? false;
     }
 
-    /// <summary>Builds now. Only for a file that has been read.</summary>
+    /// <summary>Builds the course now. Only for a file that has been read.</summary>
     public bool ReallyRequestCreateRenderer()
     {
         phase_?.RequestPhase(CreateMeshRenderPhase);
@@ -290,7 +290,9 @@ public sealed partial class Preview : COM
 
     T? FindRender<T>(COMs key) where T : COM => coms != null && coms.TryGet<T>(key, out var render) ? render : null;
 
-    /// <summary>A file that can't be played ends the game's start, not in an endless wait: the error handler leads back to the title.</summary>
+    /// <summary>
+    /// Ends the start of the game when the file can't be played, instead of an endless wait: the error handler leads back to the title.
+    /// </summary>
     void Refuse()
     {
         // A game hands over bytes, but knows where they came from.

@@ -29,7 +29,7 @@ static class Playability
         && obstacle.stage_scale is >= 0 and <= Obstacle.kMaxStageScale
         && new Vector3(obstacle.up_x, obstacle.up_y, obstacle.up_z).Length() is > 0.5 and < 2;
 
-    /// <summary>Only a game with players needs one; a picture of the course does not.</summary>
+    /// <summary>Whether there is a start point. Only a game with players needs one; a picture of the course does not.</summary>
     static bool HasStart(Document document, GameplayParameter? game) =>
         game is not { user.user_count: > 0, level.start_points: null or [], database.target.table: { } rows }
         || (document.targets ?? []).Any(target => rows.TryGetValue(target.target_id, out var row) && (row.type & TargetTypes.StartPoint) != 0);
