@@ -30,9 +30,9 @@ public class PhysicsWorld : COM
         return IsReady && Added(id = world_.AddSphereShape(radius, position, (int)Roles.Ball));
     }
 
-    /// <param name="vertex_count">Numbers, three for each vertex.</param>
-    /// <param name="triangle_count">Indices, three for each triangle.</param>
-    /// <param name="used_aabb">For a course: its triangles are found by place.</param>
+    /// <param name="vertex_count">How many numbers there are: three for each vertex.</param>
+    /// <param name="triangle_count">How many indices there are: three for each triangle.</param>
+    /// <param name="used_aabb">Whether triangles are found by place, as those of a course are.</param>
     public bool AddShapeWithLargeMesh(
         double[] vertices, int vertex_count, ushort[] triangles, int triangle_count, int[] attributes, int attribute_count,
         Matrix44 world, bool used_aabb, out int id, Roles role = Roles.Cup)

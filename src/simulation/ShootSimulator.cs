@@ -22,7 +22,7 @@ public class ShootSimulator : COM
 
     public enum Steps { Short, Long, Default = Short }
 
-    /// <summary>Steps that a call looks ahead.</summary>
+    /// <summary>How many steps one call looks ahead.</summary>
     public const int kAimingSimulateLoopCount = 120;
 
     const SimulateFlags kPreview =
@@ -39,7 +39,7 @@ public class ShootSimulator : COM
     int simulate_count_, limit_simulate_count_, limit_simulation_step_, simualte_counter_;
     bool approached_cup_;
 
-    /// <summary>The active ball has come near the cup, or has left it.</summary>
+    /// <summary>Raised when the active ball has come near the cup (true) or has left it (false).</summary>
     public event Action<bool>? ChangeApproachedCupEvent;
 
     public void NotifyStartATurn()
@@ -70,7 +70,7 @@ public class ShootSimulator : COM
         return simulation_ball_.StartShootSimulate(simulation_flags_, 0);
     }
 
-    /// <summary>Looks further ahead, from where it is.</summary>
+    /// <summary>Lets the preview run on from where it is, up to the length of a long simulation.</summary>
     public bool NotifyPlayLongSimulate()
     {
         SetSimulateStep(Steps.Long);
@@ -78,13 +78,13 @@ public class ShootSimulator : COM
         return true;
     }
 
-    /// <summary>Obstacles act on the way ahead too.</summary>
+    /// <summary>Starts the preview again, with obstacles that act on it.</summary>
     public bool NotifyPlayObstacleGuide() => Restart(SimulateFlags.SimulateObstacle);
 
-    /// <summary>Looks ahead from the beginning.</summary>
+    /// <summary>Starts the preview again from the beginning.</summary>
     public bool ClearCalcSimulate() => Restart(SimulateFlags.Step);
 
-    /// <summary>Looks ahead with every frame, until the end of the way is reached.</summary>
+    /// <summary>Continues the preview in every frame, until its end is reached.</summary>
     public void PlayForceStep() => simulation_flags_ |= SimulateFlags.ForceStep;
 
     public bool NotifyStopSimulate()
@@ -170,7 +170,7 @@ public class ShootSimulator : COM
         {
             if (simualte_counter_ >= limit_simulate_count_ || !StepAhead(time_step))
             {
-                // The end, or all balls rest: there is nothing more to see.
+                // The preview has reached its limit, or all balls rest: there is nothing more to show.
                 simulation_flags_ &= ~SimulateFlags.ForceStep;
                 return;
             }

@@ -10,7 +10,7 @@ public class Level : COM
 
     PhysicsWorld? physics_world_;
     int rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
-    /// <summary>Came before the body was there.</summary>
+    /// <summary>Collision data that came before the body was there.</summary>
     byte[]? update_land_collision_binary_;
     (int Count, List<Triangle>?[] Triangles)? edited_;
 
@@ -41,8 +41,8 @@ public class Level : COM
     }
 
     /// <summary>
-    /// Only the part from the start to 1000 times the direction counts, and <paramref name="contact_variable"/> from 0 to 1
-    /// along it.
+    /// The first point of the ground on the way from the start to 1000 times the direction. <paramref name="contact_variable"/> is its
+    /// place on that way, from 0 to 1.
     /// </summary>
     public bool IntersectRayToLand(
         Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
@@ -54,7 +54,7 @@ public class Level : COM
             between: true);
     }
 
-    /// <summary>Whether a place is above a tile. Beside the course, and everywhere in the editor, it is not.</summary>
+    /// <summary>Whether a place is above a tile. It is false beside the course, and everywhere in the editor.</summary>
     public bool CheckOverGround(Vector3 position, out bool over_ground)
     {
         over_ground = false;

@@ -13,7 +13,7 @@ namespace com.tessarunvald.simulation;
 
 public partial class Ball
 {
-    /// <summary>The orders that the player of the active ball has asked for.</summary>
+    /// <summary>The order numbers of the abilities that the player of the active ball has asked for.</summary>
     readonly HashSet<int> requested_ = [];
 
     public bool AddAbility(int user_index, uint ability_id, out int ability_order, out int add_ability_index)
@@ -31,7 +31,7 @@ public partial class Ball
         var slot = Array.IndexOf(ability.has_ability_id, kNoAbility);
         if (slot < 0)
         {
-            // The oldest one goes.
+            // The oldest ability makes room.
             slot = 0;
             for (var i = 1; i < ability.has_ability_order.Length; i++)
                 if (ability.has_ability_order[i] <= ability.has_ability_order[slot]) slot = i;
@@ -135,7 +135,7 @@ public partial class Ball
     public bool ForceActivateAbility(ref Record ball, uint ability_id, int ability_order, bool now_active, out bool new_active) =>
         ActivateAbility(ref ball, ability_id, ability_order, now_active, true, out new_active);
 
-    /// <param name="force">Tells the result even when nothing has changed.</param>
+    /// <param name="force">Reports the result even when it has not changed.</param>
     public bool ActivateAbility(ref Record ball, uint ability_id, int ability_order, bool now_active, bool force, out bool new_active)
     {
         new_active = now_active;
@@ -168,7 +168,7 @@ public partial class Ball
         active = false;
         if (requested_.Contains(ability_order)) return false;
         var slot = FindSlot(ball, ability_order);
-        // Of two equal abilities, another one may have gone than the one that was pressed.
+        // A ball may hold the same ability twice. If the one that was pressed has gone, the other one counts.
         if (slot < 0 && ability_id != kNoAbility) slot = Array.IndexOf(ball.ability.has_ability_id, ability_id);
         if (slot >= 0) active = ball.ability.active_ability[slot];
         else if (ability_id != kNoAbility && ability_id == ball.ability.character_ability_id) active = ball.ability.active_character_ability;
@@ -176,7 +176,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Tells the display what the ball holds, up to the first gap.</summary>
+    /// <summary>Raises the events that show the abilities of the ball, up to the first empty slot.</summary>
     public bool SetupAimingAbility(ref Record ball)
     {
         ref var ability = ref ball.ability;
@@ -230,7 +230,7 @@ public partial class Ball
         return CheckBall(ball_index);
     }
 
-    /// <summary>The slots themselves, not copies.</summary>
+    /// <summary>Hands out the slots themselves, not copies.</summary>
     public bool GetAbilities(int user_index, out uint[]? has_ability_ids, out int[]? has_ability_orders)
     {
         (has_ability_ids, has_ability_orders) = CheckBall(user_index)
@@ -240,7 +240,7 @@ public partial class Ball
 
     public bool GetAbilitiesForActiveUser(out uint[]? ids, out int[]? orders) => GetAbilities(active_ball_index_, out ids, out orders);
 
-    /// <summary>Base abilities earn no technical points.</summary>
+    /// <summary>Whether an ability earns technical points. Base abilities do not.</summary>
     public bool IsTechnicalPointAbility(ref Record ball, uint ability_id, out bool technical_point)
     {
         technical_point = Array.IndexOf(ball.ability.base_ability, ability_id) < 0;

@@ -67,7 +67,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>After the turn of somebody else. The ball stays where it is.</summary>
+    /// <summary>Lets the ball appear after the turn of somebody else. It stays where it is.</summary>
     public bool PlayAppear()
     {
         if (!HasActiveBall() || !drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedAppear)) return false;
@@ -94,7 +94,7 @@ public partial class Ball
         return WakeupBall(active_ball_index_, place, orientation);
     }
 
-    /// <summary>Back to where the shot began.</summary>
+    /// <summary>Brings a lost ball back to where its shot began.</summary>
     public bool PlayOBReturn()
     {
         if (!HasActiveBall() || !drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedWakeup)) return false;
@@ -124,7 +124,7 @@ public partial class Ball
         return true;
     }
 
-    // Turns without an act.
+    // These turns have no act.
     public bool PlaySkip() => IsInitialized();
     public bool PlayReturnPoint() => IsInitialized();
     public bool PlaySkipedWakeup() => IsInitialized();
@@ -159,7 +159,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>The one that was saved with the course.</summary>
+    /// <summary>The direction that was saved with the course.</summary>
     public bool GetFirstDirectionForLevel(out Vector3 direction)
     {
         if (coms.TryGet<level.Preview>(COMs.LevelPreview, out var preview) && preview.GetFirstDefaultBallTransform(out direction))
@@ -177,7 +177,7 @@ public partial class Ball
 
     bool HasActiveBall() => IsInitialized() && ValidBallIndex(active_ball_index_);
 
-    /// <summary>Along the ground: the height of a target must not turn the aim aside.</summary>
+    /// <summary>The direction to the nearest target, along the ground: its height must not turn the aim aside.</summary>
     bool FaceTarget(Vector3 from, out Vector3 direction)
     {
         var found = simulation_target_.FindNearestTargetPosition(from, out var target);
@@ -192,7 +192,7 @@ public partial class Ball
         SetDirectionAiming(direction, ref ball);
     }
 
-    /// <summary>Puts the ball there, awake and in the way of the others.</summary>
+    /// <summary>Puts the ball at a place, from which the world moves it again.</summary>
     bool Place(ref Record ball, Vector3 position, Quat orientation)
     {
         if (!SetTransform(ref ball, position, orientation, ball.radius) || !SetRigidbodyTransform(ref ball)) return false;

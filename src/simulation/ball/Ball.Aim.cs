@@ -5,12 +5,12 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace com.tessarunvald.simulation;
 
-// The aim of the active ball. Each change looks ahead anew. A released shot only raises an event: it starts when it comes back as a
-// command, on all machines in the same turn.
+// The aim of the active ball. Each change computes the preview anew. A released shot only raises an event: it starts when it comes back
+// as a command, on all machines in the same turn.
 
 public partial class Ball
 {
-    /// <summary>From this angle on, the character jumps round.</summary>
+    /// <summary>When the aim turns by more than this angle, in radians, the character jumps round.</summary>
     const double kJumpAngle = 2.355f;
 
     public bool PlayStartAiming()
@@ -131,7 +131,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Nobody took the released shot: the player may shoot again.</summary>
+    /// <summary>Lets the player shoot again, because nobody took the released shot.</summary>
     public bool NotifyRefusedStartShoot()
     {
         if (!IsInitialized() || !ValidBallIndex(active_ball_index_)) return false;
@@ -139,7 +139,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Asks for a held ability in flight.</summary>
+    /// <summary>Asks for an ability that the moving ball holds.</summary>
     public bool RequestPlayShootForActiveUser(uint ability_id, int ability_order)
     {
         if (!IsInitialized() || !ValidBallIndex(active_ball_index_)) return false;
@@ -153,12 +153,12 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>False for a ball that has not come onto the course yet, and so has no aim.</summary>
+    /// <summary>Computes the preview again. False for a ball that has not come onto the course yet, and so has no aim.</summary>
     public bool ReplayAimingAbilityForActiveUser() => IsInitialized() && ValidBallIndex(active_ball_index_)
         && balls_[active_ball_index_].aim.direction.Length2() > 0 && ReplayAimingAbilityForActive();
     public bool ReplayAimingAbilityForActive() => IsInitialized() && PlayAimingAbility(ref balls_[active_ball_index_]);
 
-    /// <summary>While the course is edited, the ball aims from its start; the change of mode has just taken it off the course.</summary>
+    /// <summary>Lets the ball aim from its start while the course is edited; the change of mode has just taken it off the course.</summary>
     public bool NotifyPlayMode(GameplayParameter.Modes mode)
     {
         if (!IsInitialized()) return false;
@@ -169,7 +169,7 @@ public partial class Ball
         return Place(ref ball, place + Vector3.up * ball.radius, Quat.identity) && PlayStartAiming();
     }
 
-    /// <summary>This turn's shot is stronger.</summary>
+    /// <summary>Makes this turn's shot stronger.</summary>
     public bool NotifyPlayPowerUp()
     {
         if (!IsInitialized() || !ValidBallIndex(active_ball_index_)) return false;

@@ -13,7 +13,7 @@ namespace com.tessarunvald.simulation;
 
 public partial class Ball
 {
-    /// <summary>A ball that drops within so many steps with contact makes the cup directly.</summary>
+    /// <summary>A ball that drops in after at most this many steps with contact makes the cup directly.</summary>
     const int kSuccessCupDuration = 10;
 
     const double kGroundSpinSpeed = 20;
@@ -47,7 +47,7 @@ public partial class Ball
         Attributes touched = 0;
         for (var k = 0; k < ball.contact.count; k++) touched |= ball.contact.attribute[k];
 
-        // On the way ahead there is no cup to fall into: the real shot would not start any more.
+        // A preview has no cup to fall into: the real shot would not start any more.
         if ((touched & Attributes.Goal) != 0 && !sampling_) CupIn(ref ball);
         if ((touched & Attributes.Ground) != 0 && !in_warp) TouchGround(flags, ref ball);
         if ((touched & Attributes.Wall00) != 0)
@@ -144,7 +144,7 @@ public partial class Ball
 
     static Vector3 Flat(Vector3 v) => new(v.x, 0, v.z);
 
-    /// <summary>A rolling ball with spin runs in a curve.</summary>
+    /// <summary>Turns the way of a rolling ball with spin, so that it runs in a curve.</summary>
     public bool DoStepUserSpin(double time_step, ref Record ball)
     {
         ref var now = ref ball.now_physical;
@@ -184,7 +184,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>How the character is shown. The sphere of the world turns by itself.</summary>
+    /// <summary>Turns the character that is shown. The sphere of the physics turns by itself.</summary>
     public bool CalcOrientation(ref Record ball, double time_step, Orientations kind)
     {
         if (!IsInitialized()) return false;

@@ -48,7 +48,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>The brake takes the velocity of the step's begin, whatever a wall or a spin has made of it since.</summary>
+    /// <summary>Brakes the ball by the velocity that it had at the beginning of the step, whatever a wall or a spin has made of it since.</summary>
     public bool DoStepUserBrake(double time_step, ref Record ball)
     {
         if (!IsInitialized() || !BallBrake.CalcUserTotalBrakeVelocity(ball, gameplay_parameter, time_step, time_step, out var brake)) return false;
@@ -70,7 +70,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>False while the last yell still echoes, and for an ability that listens to none.</summary>
+    /// <summary>Starts a yell. False while the last one still echoes, and for an ability that listens to none.</summary>
     public bool PlayYale(int user_id)
     {
         if (!IsInitialized()) return false;
@@ -134,7 +134,7 @@ public static class BallYale
 
 public static class BallBrake
 {
-    /// <summary>False for a ball that does not roll.</summary>
+    /// <summary>The velocity that the brake adds against the movement. False for a ball that does not roll.</summary>
     public static bool CalcUserTotalBrakeVelocity(
         in Record ball, GameplayParameter gameplay_parameter, double time_step, double duration, out Vector3 brake_velocity)
     {

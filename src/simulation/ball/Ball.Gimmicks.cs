@@ -13,8 +13,8 @@ namespace com.tessarunvald.simulation;
 //
 // An obstacle acts in every step in which the ball touches it; some of its effects only in the first one.
 //
-// While the player aims, obstacles may act on the way ahead too. Then they move the ball, but nothing breaks, nobody is hurt and
-// nobody hears of it, apart from SampleContactObstacleEvent.
+// While the player aims, obstacles may act on the preview too. Then they move the ball, but nothing breaks, nobody is hurt and nobody
+// hears of it, apart from SampleContactObstacleEvent.
 
 public partial class Ball
 {
@@ -22,7 +22,7 @@ public partial class Ball
     const double kFall = 9.8f;
     const double kTiny = 0.001f;
 
-    // Made once: a shot leaves no garbage.
+    // These delegates are made once, so that a shot allocates nothing.
     Record.Phase? in_warp_, wait_warp_, end_warp_, acting_conveyor_;
 
     public bool SampleBallObstacle(double time_step, ref Record ball)
@@ -47,8 +47,8 @@ public partial class Ball
             out index, out tile_point, out effect_index, out effect_tile_point, out after_contact_point);
     }
 
-    /// <summary>True when the ball touches an obstacle that acts in this step.</summary>
-    /// <param name="change_obstacle">It is another one than in the step before.</param>
+    /// <summary>Whether the ball touches an obstacle that acts in this step.</summary>
+    /// <param name="change_obstacle">Whether it is another one than in the step before.</param>
     public bool TestUserObstacle(Flags flags, double time_step, ref Record ball, out bool test, out int obstacle_index, out bool change_obstacle)
     {
         (test, obstacle_index, change_obstacle) = (false, -1, false);
@@ -142,7 +142,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Puts the ball to another place. A warp leaves it to the obstacle at the exit.</summary>
+    /// <summary>Moves the ball to another place. A warp leaves the rest to the obstacle at the exit.</summary>
     bool MoveByObstacle(ref int obstacle_index, ref Row row, bool change_obstacle, ref Record ball)
     {
         ref var now = ref ball.now_physical;
@@ -296,7 +296,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>The size that is seen. The body keeps its own.</summary>
+    /// <summary>Shows the ball in another size. Its body keeps its own.</summary>
     void ShowSize(ref Record ball, double radius)
     {
         var own = ball.radius;
@@ -306,7 +306,7 @@ public partial class Ball
 
     static void Play(ref Record ball, Record.Phase phase, double time) => (ball.phase, ball.calc_time, ball.tot_time) = (phase, 0, time);
 
-    /// <summary>False when the time is over.</summary>
+    /// <summary>Advances the time of a movement that the game plays. False when it is over.</summary>
     public bool UpdateUserTime(double time_step, ref Record ball, out double time_ratio)
     {
         time_ratio = 1;
@@ -321,7 +321,7 @@ public partial class Ball
         return false;
     }
 
-    /// <summary>A hop onto a conveyor or onto the place of an obstacle. It ends halfway between the two heights.</summary>
+    /// <summary>Starts a hop onto a conveyor or onto the place of an obstacle. It ends halfway between the two heights.</summary>
     public bool PlayActingToMovingPoint(ref Record ball, Vector3 target_point, Quat target_orientation)
     {
         if (!IsInitialized()) return false;

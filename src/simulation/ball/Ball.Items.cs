@@ -6,7 +6,7 @@ namespace com.tessarunvald.simulation;
 
 public partial class Ball
 {
-    /// <summary>A continue gives lives back, but only to who has none, and no more than a fresh game has.</summary>
+    /// <summary>Gives lives back for a continue, but only to a player who has none, and no more than a fresh game has.</summary>
     public bool NotifyPlayContinue(int user_id, int life)
     {
         if (!IsInitialized() || !TryGetBall(user_id, out var index)) return false;

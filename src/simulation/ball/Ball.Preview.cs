@@ -29,7 +29,7 @@ public partial class Ball
             world.Restore(to.rigidbody_id, body);
         }
 
-        /// <summary>The start, the aim, lives, items and the abilities held stay as they are.</summary>
+        /// <summary>Puts the motion of the ball back. Its start, its aim, lives, items and held abilities stay as they are now.</summary>
         public void Fill(ref Record to)
         {
             (to.prev_physical, to.now_physical, to.radius) = (ball.prev_physical, ball.now_physical, ball.radius);
@@ -73,7 +73,7 @@ public partial class Ball
         previewing_ = sampling_ = false;
     }
 
-    /// <summary>The way ahead of a shot. It is shown with full power, unless the game has a control for it.</summary>
+    /// <summary>Computes the preview of a shot. It is shown with full power, unless the game has a control for it.</summary>
     public bool PlayAimingAbility(
         int ball_index, Record.BaseAbility base_ability, Vector3 position, Vector3 direction, sbyte horizontal_spin, sbyte vertical_spin, float power)
     {

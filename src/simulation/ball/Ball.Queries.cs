@@ -7,7 +7,7 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace com.tessarunvald.simulation;
 
-// What the others ask about a ball, and how they place it. While the player aims, the ball is the one that runs ahead.
+// What the others ask about a ball, and how they place it. While the player aims, the answers are those of the preview.
 //
 // An answer for a ball that does not exist is that of kNobody, with false.
 
@@ -36,7 +36,7 @@ public partial class Ball
         return ref found ? ref balls_[index] : ref kNobody;
     }
 
-    /// <summary>For the score.</summary>
+    /// <summary>The ball for questions about the score, which have no answer before the component has started.</summary>
     ref readonly Record Counted(int index, out bool found)
     {
         found = IsInitialized() && ValidBallIndex(index);
@@ -107,7 +107,7 @@ public partial class Ball
     public bool GetNowVelocity(int ball_index, out Vector3 velocity) =>
         Answer(InRange(ball_index, out var found).now_physical.linear_velocity, out velocity, found);
     public bool GetNowVelocityForActive(out Vector3 velocity) => GetNowVelocity(active_ball_index_, out velocity);
-    /// <summary>The velocity of this step less that of the step before.</summary>
+    /// <summary>The change of the velocity since the step before.</summary>
     public bool GetVelocityChange(int ball_index, out Vector3 change) =>
         Answer(InRange(ball_index, out var found).now_physical.linear_velocity - InRange(ball_index, out _).prev_physical.linear_velocity,
             out change, found);
@@ -204,7 +204,7 @@ public partial class Ball
     public bool GetPrevPhysicalStateForActive(out States state) => GetPrevPhysicalState(active_ball_index_, out state);
     public bool IsNowPhysicalState(int ball_index, States mask, out bool any) =>
         Answer(InRange(ball_index, out var found).now_physical.Has(mask), out any, found);
-    /// <summary>In the step in which a warp ends.</summary>
+    /// <summary>Whether a warp ends in this step.</summary>
     public bool IsCompletedWarpForActive(out bool completed)
     {
         ref readonly var ball = ref InRange(active_ball_index_, out var found);
@@ -297,7 +297,7 @@ public partial class Ball
 
     // Places for cameras and models.
 
-    /// <summary>Where a game ends: where the ball was lost, where its player aims from, or where it is.</summary>
+    /// <summary>The place where a game ends: where the ball was lost, where its player aims from, or where it is.</summary>
     public bool GetGameoverPosition(int ball_index, out Vector3 position)
     {
         ref readonly var ball = ref InRange(ball_index, out var found);
@@ -307,7 +307,9 @@ public partial class Ball
     }
     public bool GetGameoverPositionForActive(out Vector3 position) => GetGameoverPosition(active_ball_index_, out position);
 
-    /// <summary>Items that follow stand side by side, one unit apart, with the second one at the ball.</summary>
+    /// <summary>
+    /// The place of an item beside the ball. Items that follow stand side by side, one unit apart, with the second one at the ball.
+    /// </summary>
     public bool GetEquipmentItemPosition(
         int ball_index, int equipment_item_index, renderer.ItemCoordinates coordinate, bool for_aiming, out Vector3 position)
     {

@@ -24,7 +24,7 @@ public partial class Ball
 
     const double kEndAbilityTime = 0.1f;
 
-    /// <summary>What the last shot may have left, and a new one begins without.</summary>
+    /// <summary>States that the last shot may have left, and that a new one clears.</summary>
     const States kEndedByShot = States.OB | States.ActingToMovingPoint | States.TouchConveyor | States.WaitCompletedBound;
 
     Record.Phase? calc_ability_, end_ability_;
@@ -83,7 +83,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Those that belong to one shot.</summary>
+    /// <summary>Resets the counters that belong to one shot.</summary>
     static void ClearCounters(ref Record.Game game)
     {
         game.contact_ground_count = game.contact_bumper_count = game.contact_bound_count = 0;
@@ -95,7 +95,7 @@ public partial class Ball
         game.jump_ob_count = 0;
     }
 
-    /// <summary>An ability of a moving ball.</summary>
+    /// <summary>Plays an ability of a moving ball.</summary>
     public bool PlayAbility(
         int user_id, uint ability_id, Vector3 position, Vector3 direction, sbyte horizontal_spin, sbyte vertical_spin, double power)
     {
@@ -136,7 +136,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>The core of every play, also of the one that looks ahead.</summary>
+    /// <summary>Starts the ball with an ability. Every shot, ability and preview comes here.</summary>
     public bool PlayAbility(
         ref Record ball, uint ability_id, Vector3 position, Vector3 direction, sbyte horizontal_spin, sbyte vertical_spin, double power)
     {
@@ -173,7 +173,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>A shot gives the ball new spin. An ability in flight takes it away, keeps it, or gives that of the shot once more.</summary>
+    /// <summary>Gives a shot its spin. An ability in flight takes the spin away, keeps it, or gives that of the shot once more.</summary>
     static void GiveSpin(ref Record ball, Parameter row, sbyte horizontal_spin, sbyte vertical_spin)
     {
         ref var now = ref ball.now_physical;
@@ -239,7 +239,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Only for an ability that was marked for it. The mark of an obstacle waits for the next landing.</summary>
+    /// <summary>Ends an ability that was marked for it. The mark of an obstacle waits for the next landing.</summary>
     public bool CancelAbility(ref Record ball)
     {
         if (ball.ability.active == null || !ball.now_physical.Has(States.CancelAbility)) return false;
@@ -271,7 +271,7 @@ public partial class Ball
 
     public bool ValidActiveAbility(ref Record ball) => ball.ability.active != null;
 
-    // The end of an ability. These run once a turn, after the steps, and not on the way ahead.
+    // The end of an ability. These run once a turn, after the steps, and not in a preview.
 
     public bool AbilityProcessPhase(double time_step, out bool completed)
     {
@@ -306,7 +306,7 @@ public partial class Ball
 
     // What an ability does in each step.
 
-    /// <summary>Straight on, whatever pulls at the ball.</summary>
+    /// <summary>Keeps the ball going straight on, whatever pulls at it.</summary>
     public bool DoStepAbilityVelocity(double time_step, ref Record ball)
     {
         if (!IsInitialized() || !ball.ability.Has(Motions.ShootDirectionHorizontalVelocity) ||
@@ -315,7 +315,7 @@ public partial class Ball
         return SetBallLinearVelocity(new(direction.x * power, 0, direction.z * power), ref ball);
     }
 
-    /// <summary>The player steers with a finger.</summary>
+    /// <summary>Turns the ball towards the finger of the player who steers it.</summary>
     public bool DoStepUserOperate(ref Record ball)
     {
         if (!IsInitialized() || !ball.ability.Has(Motions.Operation) || !ball.ability.touched && !ball.ability.has_operation) return false;
@@ -339,7 +339,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Always by the same angle, even past the target.</summary>
+    /// <summary>Turns a velocity towards a direction, always by the same angle, even when that is too far.</summary>
     public bool CalcLienarVelocityToTargetDirection(
         Vector3 velocity, Vector3 target_direction, double rotation_speed, double fan_degrees, out Vector3 calc_direction)
     {

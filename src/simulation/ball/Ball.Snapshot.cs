@@ -60,7 +60,7 @@ public partial class Ball
 
     public bool OnReadElement(short tag, BinaryStream stream) => Record.ReadElement(tag, stream, ref balls_[active_read_ball_index_]);
 
-    /// <summary>The ball stands where its player aims from. One that has never been on the course stays away from it.</summary>
+    /// <summary>Puts each ball where its player aims from. One that has never been on the course stays away from it.</summary>
     public override bool ResetLatestTurnState()
     {
         for (var i = 0; i < user_count && i < balls_.Length; i++)

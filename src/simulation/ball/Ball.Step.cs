@@ -31,7 +31,7 @@ public partial class Ball
     // The land has no hole under the cup. Over the cup a ball passes through the land and touches the cup, elsewhere the reverse.
     const Attributes kOverCup = Attributes.Ground | Attributes.Wall00, kOverLand = Attributes.Goal | Attributes.Wall02;
 
-    /// <summary>So many steps in one place, and a ball rests: in a dip it would roll to and fro for ever.</summary>
+    /// <summary>A ball that stays in one place for this many steps is put to rest: in a dip it would roll to and fro for ever.</summary>
     const int kRestlessSteps = 90;
 
     /// <summary>58 seconds, so that every shot has ended after a minute, even one that is inside a warp just then.</summary>
@@ -43,10 +43,10 @@ public partial class Ball
     /// <summary>Where the active ball lay when its turn began; null once it is aimed.</summary>
     Vector3? stop_place_;
 
-    /// <summary>Where a ball was when it last got away from there, and the steps since then.</summary>
+    /// <summary>For each ball, the place that it was last seen to leave, and the steps since then.</summary>
     (Vector3 position, int steps)[] places_ = [];
 
-    /// <summary>This step looks ahead: nothing may be told or destroyed.</summary>
+    /// <summary>Whether this step belongs to a preview, in which nothing may be reported or destroyed.</summary>
     bool sampling_;
 
     public bool StartShootSimulate(Flags flags, double time_step)
@@ -172,7 +172,7 @@ public partial class Ball
         return ActivateAbilities(ref ball);
     }
 
-    /// <summary>The deepest contact with the ground, if the ball came down on it fast and steep enough.</summary>
+    /// <summary>Finds the deepest contact with the ground, if the ball came down on it fast and steep enough.</summary>
     static void FindHardLanding(ref Record ball)
     {
         ref readonly var now = ref ball.now_physical;
@@ -189,7 +189,7 @@ public partial class Ball
         }
     }
 
-    /// <summary>False also when every ball rests.</summary>
+    /// <summary>Applies the rules to every ball. False also when all of them rest.</summary>
     public bool DoStepUserSimulate(Flags flags, double time_step)
     {
         if (!IsInitialized()) return false;
@@ -302,7 +302,9 @@ public partial class Ball
         if ((flags & Flags.SampleAfterSimulate) == 0) AfterSimulateEvent?.Invoke(BallId(ball));
     }
 
-    /// <summary>A belt or a pad that faces a wall would move the ball for ever. It goes back to where it could be shot.</summary>
+    /// <summary>
+    /// Ends a shot in which a belt or a pad that faces a wall would move the ball for ever. The ball goes back to where it could be shot.
+    /// </summary>
     void EndEndlessShot(ref Record ball)
     {
         ball.now_physical.Clear(States.TouchConveyor);
@@ -311,7 +313,7 @@ public partial class Ball
         PutToSleep(ref ball);
     }
 
-    /// <summary>Until the next aim or shot, neither wind nor gravity moves the ball.</summary>
+    /// <summary>Puts the ball to rest: until the next aim or shot, neither wind nor gravity moves it.</summary>
     void PutToSleep(ref Record ball)
     {
         ResetPhysical(ref ball);
@@ -330,7 +332,7 @@ public partial class Ball
         }
     }
 
-    /// <summary>The pause after a hard landing.</summary>
+    /// <summary>Counts the pause after a hard landing, and then lets the ball go on.</summary>
     public void CalculateBound(double time_step)
     {
         for (var i = 0; i < user_count && i < balls_.Length; i++)
@@ -347,7 +349,7 @@ public partial class Ball
 
     public bool CalculateMask(double time_step, Flags flags, ref Record ball)
     {
-        // The way ahead has no cup to fall into, and must not bounce off its wall either.
+        // A preview has no cup to fall into, and must not bounce off its wall either.
         var mask = kOverLand;
         if ((flags & Flags.SimulateCup) != 0)
         {
@@ -392,7 +394,7 @@ public partial class Ball
         return true;
     }
 
-    /// <summary>Just above the height at which a ball is lost.</summary>
+    /// <summary>Whether the ball is so low that it is about to be lost.</summary>
     public bool InOBSafeArea(ref Record ball, out bool test)
     {
         var height = gameplay_parameter.level.min.y + 0.25;
@@ -411,7 +413,7 @@ public partial class Ball
     public void ClearBallDuration(ref Record ball) => ball.now_physical.duration = Record.kFlyingDuration;
     public void AddBallDuration(ref Record ball, int add_duration) => ball.now_physical.duration += add_duration;
 
-    /// <summary>Replaces the velocity at once.</summary>
+    /// <summary>Replaces the velocity of the ball at once.</summary>
     public bool SetBallLinearVelocity(Vector3 velocity, ref Record ball)
     {
         if (!IsInitialized()) return false;
@@ -430,7 +432,7 @@ public partial class Ball
     public bool ApplyUserExternalForce(ref Record ball) =>
         physics_world_ != null && physics_world_.ApplyRigidBodyExternalForce(ball.rigidbody_id, ball.now_physical.external_linear_velocity);
 
-    /// <summary>One number for all balls after a step: by it two games that part can tell where.</summary>
+    /// <summary>One number for the state of all balls after a step. It shows in which step two games begin to differ.</summary>
     public ulong CalcHash()
     {
         kx.physics.StateHash hash = new();

@@ -38,7 +38,7 @@ public partial class Ball : COM
     /// <summary>The bodies as they were made, for a retry.</summary>
     World.Snapshot[] new_bodies_ = [];
     int active_ball_index_ = kInvalidIndex;
-    // By the order of play.
+    // The ids and indices of the users, in the order of play.
     int[] sort_user_order_ids_ = [], sort_user_order_indices_ = [];
     Bumper simulation_bumper_ = null!;
     Conveyor simulation_conveyor_ = null!;
@@ -50,7 +50,7 @@ public partial class Ball : COM
     RenderCup render_cup_ = null!;
     DramaTimer drama_timer_ = null!;
     bool update_transform_;
-    /// <summary>The next ball in the cup ends the shot.</summary>
+    /// <summary>Whether the next ball in the cup ends the shot.</summary>
     bool check_everyone_stopped_;
     /// <summary>Called once, when all balls rest.</summary>
     Action? everyone_stopped_event_;
@@ -60,10 +60,10 @@ public partial class Ball : COM
     public event Action<int, Vector3, Quat, Quat, Vector3>? UpdateTransformBallEvent;
     public event Action<int, Quat, bool, bool, int>? GuideTurnBallEvent;
     public event Action<int>? WasDamagedEvent, SampleContactObstacleEvent;
-    /// <summary>The ball, and the tile point of the obstacle.</summary>
+    /// <summary>Raised with the ball and the tile point of the obstacle.</summary>
     public event Action<int, int>? ContactObstacleEvent;
     public event Action<int>? EndContactObstacleEvent;
-    /// <summary>Place and velocity of the ball, then the obstacle and its tile point.</summary>
+    /// <summary>Raised with place and velocity of the ball, then the obstacle and its tile point.</summary>
     public event Action<Vector3, Vector3, int, int>? ContactEffectObstacleEvent;
     public event Action<int>? CupInEvent, StartActingToMovingPointEvent;
     public event Action? BeginShootSimulateEvent;
@@ -99,7 +99,7 @@ public partial class Ball : COM
     {
         if (!ValidBallIndex(ball_index) || balls_[ball_index].Valid() || physics_world_ == null) return false;
         ref var ball = ref balls_[ball_index];
-        // A ball that was deleted has left its body.
+        // A ball that was deleted and comes back still has its body.
         if (ball.rigidbody_id == PhysicsWorld.kInvalidRigidBodyID)
         {
             if (!physics_world_.AddShapeWithSphere(ball.radius, Vector3.zero, out ball.rigidbody_id)) return false;
@@ -161,7 +161,7 @@ public partial class Ball : COM
         return true;
     }
 
-    /// <summary>From now on a shot is played, and its end is awaited.</summary>
+    /// <summary>Starts a shot that is played, not previewed. Its end will be reported.</summary>
     public bool NotifyStartSimulation()
     {
         if (!IsInitialized()) return false;
@@ -272,7 +272,7 @@ public partial class Ball : COM
         for (var i = 0; i < user_count; i++)
         {
             ref var ball = ref balls_[i];
-            // In the step in which a scripted move begins, the record is at its end already.
+            // In the step in which a scripted move begins, the record already holds the place where it ends.
             var leaps = ball.now_physical.Has(States.ActingToMovingPoint) && ball.calc_time == 0;
             if (!leaps && !ball.now_physical.Has(States.CupIn))
                 SetTransform(ref ball, ball.now_physical.position, ball.now_physical.orientation, ball.radius);
@@ -356,7 +356,7 @@ public partial class Ball : COM
         (now.right, now.up, now.front) = (Vector3.right, Vector3.up, Vector3.front);
     }
 
-    /// <summary>A retry begins like a new game, and so like its own replay: only the body's slot is kept.</summary>
+    /// <summary>Resets a ball for a retry, which begins like a new game, and so like its own replay. Only the slot of its body is kept.</summary>
     void InitialBallState(ref Record ball)
     {
         var (index, state, body) = (ball.index, ball.state, ball.rigidbody_id);

@@ -1,6 +1,6 @@
 namespace com.tessarunvald.simulation;
 
-/// <summary>Ends the act of a ball. There is one timer: a new act silences the end of the one before.</summary>
+/// <summary>Ends the act of a ball after a time. There is one timer: a new act replaces the one before, whose end is then not reported.</summary>
 public class DramaTimer : COM
 {
     Action<int>? CompletedDramaEvent;
@@ -15,7 +15,7 @@ public class DramaTimer : COM
         return true;
     }
 
-    /// <summary>The running act never ends.</summary>
+    /// <summary>Stops the timer. The end of the running act is never reported.</summary>
     public void Stop() => CompletedDramaEvent = null;
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.RealtimeUpdate, TimerProcessPhase);

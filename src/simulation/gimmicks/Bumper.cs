@@ -7,14 +7,14 @@ namespace com.tessarunvald.simulation;
 /// <summary>Rails that throw the ball back. Each piece is an upright rectangle, one unit high.</summary>
 public class Bumper : COM
 {
-    // On the way, behind a hit, and out of the rail.
+    // How far the ball is put off the rail after a hit, and then on along its new way.
     const double kStep = 0.000001, kOut = 0.0001f;
 
     Columns<Triangle>? tiles_;
-    /// <summary>Met on the way so far, nearest last.</summary>
+    /// <summary>The pieces that were hit so far, the nearest last.</summary>
     readonly List<(int column, int triangle)> hits_ = [];
 
-    /// <summary>False at the first piece outside the course; those before it stay.</summary>
+    /// <summary>Adds rails. False at the first piece outside the course; those before it stay.</summary>
     public bool AddBumper(int bumper_count, DocumentBumper[]? bumpers)
     {
         if (!IsInitialized() || bumpers == null) return false;

@@ -15,7 +15,7 @@ public class Conveyor : COM
     rna.ingame.database.gimmick.Obstacle? database_obstacle_;
     Columns<AABB>? tiles_;
 
-    /// <summary>False at the first piece outside the course; those before it stay.</summary>
+    /// <summary>Adds belts. False at the first piece outside the course; those before it stay.</summary>
     public bool AddConveyor(int conveyor_count, DocumentConveyor[]? conveyors)
     {
         if (!IsInitialized() || conveyors == null) return false;

@@ -31,7 +31,7 @@ public class Cup : COM
         return true;
     }
 
-    /// <summary>From the snapshot of the drawn cup: without it, a game that goes on would step other than before.</summary>
+    /// <summary>Takes the cup's place from the snapshot of the drawn cup. Without it, a resumed game would halve other steps than before.</summary>
     public override bool InitialLatestTurnState()
     {
         rna.tessarunvald.game.Cup cup = default;

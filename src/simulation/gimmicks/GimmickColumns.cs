@@ -19,7 +19,7 @@ sealed class Columns<T>(SystemParameter level)
     public bool IsEmpty { get; private set; } = true;
     public ReadOnlySpan<T> this[int column] => CollectionsMarshal.AsSpan(tiles_[column]);
 
-    /// <summary>False outside the course.</summary>
+    /// <summary>Adds things by their middle. False outside the course.</summary>
     public bool Add(Vector3 middle, params ReadOnlySpan<T> things)
     {
         var column = Find((int)(middle.x / scale.x), (int)(middle.z / scale.z));

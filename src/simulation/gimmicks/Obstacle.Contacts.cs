@@ -23,7 +23,7 @@ public partial class Obstacle
 
     const double kLineTolerance = 0.001;
 
-    /// <param name="prev_contact_obstacle_index">Touched in the step before. The ball leaves it only with its outer box.</param>
+    /// <param name="prev_contact_obstacle_index">The obstacle touched in the step before. The ball leaves it only with its outer box.</param>
     /// <param name="user_ground_point">Where the ball touches the ground.</param>
     /// <param name="effect_test_index">An obstacle that does something to itself when a ball comes near.</param>
     public bool Test(
@@ -81,7 +81,7 @@ public partial class Obstacle
         var to_line = obstacle.position - center;
         if (to_line.SafeNormalize())
         {
-            // Positive away from the line, negative towards it.
+            // The speed away from the line; negative towards it.
             var speed = Vector3.Dot(way, Vector3.Dot(to_line, obstacle.right) < 0 ? obstacle.right : -obstacle.right);
             if (speed > 0 || Scalar.Abs(speed) <= kLineTolerance)
             {
@@ -173,7 +173,7 @@ public partial class Obstacle
         bool Has(ObstacleVelocityDirections any) => (directions & any) != 0;
     }
 
-    /// <summary>A part of the way between two directions. Between parallel ones there is none: then it is the second.</summary>
+    /// <summary>Turns one direction a part of the way towards another. When they are parallel, it gives the second one.</summary>
     static Vector3 TurnTowards(Vector3 start, Vector3 end, double part)
     {
         if (!start.SafeNormalize() || !end.SafeNormalize()) return end;
@@ -184,7 +184,7 @@ public partial class Obstacle
         return sine < Scalar.kEpsilon ? end : (start * Scalar.Sin((1 - part) * angle) + end * Scalar.Sin(part * angle)) / sine;
     }
 
-    /// <summary>For a ball that runs straight against the push.</summary>
+    /// <summary>The velocity of a ball that runs straight against the push. False when this does not apply.</summary>
     static bool GetFaceVelocity(Row row, Vector3 horizontal, Vector3 user_direction, Vector3 user_velocity, out Vector3 velocity)
     {
         velocity = user_velocity * row.face_velocity_power;

@@ -23,7 +23,7 @@ public partial class Obstacle : COM
     int end_;
     PhysicsWorld? simulation_physics_world_;
 
-    /// <summary>With the tile point.</summary>
+    /// <summary>Raised with the tile point of the obstacle that was destroyed.</summary>
     public event Action<int>? DestroyEvent;
 
     // Placing.
@@ -89,7 +89,7 @@ public partial class Obstacle : COM
         return true;
     }
 
-    /// <summary>It stands on its base and is turned with the obstacle; the bounds round it are not turned.</summary>
+    /// <summary>Makes the box of an obstacle. It stands on its base and is turned with the obstacle; the bounds round it are not turned.</summary>
     static void MakeBox(Vector3 size, double yaw, out Vector3 half, out Vector3 min, out Vector3 max, out GroundTest ground)
     {
         half = size * 0.5;
@@ -141,7 +141,7 @@ public partial class Obstacle : COM
 
     // Questions.
 
-    /// <summary>The exit is the first other warp of the same kind.</summary>
+    /// <summary>Finds the exit of a warp: the first other warp of the same kind.</summary>
     public bool GetWarpPosition(int warp_index, out int warp_obstacle_index, out Vector3 warp_position)
     {
         (warp_obstacle_index, warp_position) = (-1, Vector3.zero);
@@ -185,7 +185,7 @@ public partial class Obstacle : COM
 
     public bool GetObstacleTilePointIndex(int obstacle_index, out int tile_point_index) => GetTilePointIndex(obstacle_index, out tile_point_index);
 
-    /// <summary>Null, and true, for a tile without one.</summary>
+    /// <summary>The row of the obstacle on a tile. For a tile without one it is null, but the result true.</summary>
     public bool GetObstacleRNA(int tile_point_index, out Row? rna_obstacle)
     {
         rna_obstacle = Find(tile_point_index, out var index) ? obstacles_[index].rna_obstacle : null;

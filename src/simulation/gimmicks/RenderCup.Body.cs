@@ -9,15 +9,15 @@ namespace com.tessarunvald.renderer.game;
 // paths of balls depend on their last bit, and the model turns.
 public partial class RenderCup
 {
-    /// <summary>From the rim to the floor, in world units.</summary>
+    /// <summary>The depth of the cup from its rim to its floor, in world units.</summary>
     const double kDepth = 1;
 
     int rigidbody_id_ = simulation.PhysicsWorld.kInvalidRigidBodyID;
     Node? pass_node_;
     AABB? pass_aabb_;
-    /// <summary>The axes, across as long as the cup is wide, and its place.</summary>
+    /// <summary>The cup's axes and its place. The two axes across the opening are as long as it is wide.</summary>
     Matrix44 world_matrix_ = Matrix44.identity;
-    /// <summary>By ball, the seconds for which it was pulled since the last aim.</summary>
+    /// <summary>For each ball, the seconds for which the cup has pulled it since the last aim.</summary>
     double[]? limit_times_;
 
     /// <summary>
@@ -83,7 +83,7 @@ public partial class RenderCup
         Vector3.MaxPerElement(a, b, out var high);
         var half = (high - low) * 0.5;
         var center = low + half;
-        // Narrower than the opening.
+        // The box is narrower than the opening.
         half = new(half.x * 0.25, half.y, half.z * 0.25);
         (pass_aabb_.min, pass_aabb_.max) = (center - half, center + half);
         return true;

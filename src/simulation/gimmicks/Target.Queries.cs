@@ -46,7 +46,7 @@ public partial class Target
         return found;
     }
 
-    /// <summary>Null, and true, for a tile without one.</summary>
+    /// <summary>The row of the target on a tile. For a tile without one it is null, but the result true.</summary>
     public bool GetTargetRNA(int tile_point_index, out Row? row)
     {
         row = Find(tile_point_index, out var index) ? targets_[index].rna_target : null;
@@ -71,7 +71,7 @@ public partial class Target
         return index >= 0;
     }
 
-    /// <summary>Whether a tutorial may point at it.</summary>
+    /// <summary>Whether a tutorial may point at the target.</summary>
     public bool IsValidGadgets(int tile_point_index, out bool valid)
     {
         valid = Find(tile_point_index, out var index) && IsTerritory(targets_[index]) &&
@@ -79,7 +79,7 @@ public partial class Target
         return index >= 0;
     }
 
-    /// <summary>The cup, if it is there.</summary>
+    /// <summary>The nearest target that can be taken; the cup instead, once it is there.</summary>
     public bool FindNearestTargetPosition(Vector3 position, out Vector3 nearest_position)
     {
         nearest_position = Vector3.zero;
@@ -130,7 +130,7 @@ public partial class Target
         return IsInitialized();
     }
 
-    /// <summary>Territories to take until the last one becomes the cup.</summary>
+    /// <summary>How many territories are left to take until the last one becomes the cup.</summary>
     public bool GetTerritoryCountOfUpToCup(out int count)
     {
         var ready = GetRemainingTerritoryCount(out count);

@@ -25,13 +25,13 @@ public partial class Target : COM
     List<uint>? use_ability_ids_;
 
     public event Action<int>? CancelPreOccupiedTargetEvent, PreOccupiedTargetEvent;
-    /// <summary>The target, and the territories taken so far.</summary>
+    /// <summary>Raised with the target, and the territories taken so far.</summary>
     public event Action<int, int>? PreAcquiredTargetEvent;
     public event Action<int>? ChangeCupTargetEvent;
     public event Action<int, bool>? UpdateVisibleTargetEvent;
-    /// <summary>A place on the ground and its normal.</summary>
+    /// <summary>Raised with a place on the ground and its normal.</summary>
     public event Action<Vector3, Vector3>? RequestAppearCupEvent;
-    /// <summary>The tile point, position, front, up and scale.</summary>
+    /// <summary>Raised with the tile point, position, front, up and scale.</summary>
     public event Action<int, Vector3, Vector3, Vector3, double>? UpdateTransformEvent;
 
     // Placing.
@@ -60,7 +60,7 @@ public partial class Target : COM
         return true;
     }
 
-    /// <summary>False for an ability that is listed or that there is not.</summary>
+    /// <summary>Lists an ability. False when it is listed already or does not exist.</summary>
     public bool AddTargetAbilityId(uint id)
     {
         if (use_ability_ids_ == null || use_ability_ids_.Contains(id) || !gameplay_parameter.Valid() ||
@@ -176,8 +176,8 @@ public partial class Target : COM
     }
 
     /// <summary>
-    /// A course must get its cup. It may have had a single territory, or no ground where the cup was called: then it comes now, at
-    /// the last territory.
+    /// Makes sure that a course gets its cup. It may have had a single territory, or no ground where the cup was called: then the cup
+    /// comes now, at the last territory.
     /// </summary>
     public bool NotifyStartAiming()
     {
@@ -217,7 +217,7 @@ public partial class Target : COM
         return IsInitialized();
     }
 
-    // From game to game.
+    // Snapshots, and what a new, resumed or repeated game begins with.
 
     public bool CreateTargetBinary(out int count, out byte[][]? binary)
     {

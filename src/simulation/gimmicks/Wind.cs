@@ -19,7 +19,7 @@ public class Wind : COM
     Record wind_;
     bool visible_;
 
-    /// <summary>Direction in degrees, power, and the speed up to which it pushes.</summary>
+    /// <summary>Raised with the direction in degrees, the power, and the speed up to which the wind pushes.</summary>
     public event Action<short, short, double>? RequestWindEvent;
     public event Action<Vector3, short, bool>? PlayWindEvent;
 
@@ -47,7 +47,7 @@ public class Wind : COM
         return true;
     }
 
-    /// <summary>An index by its weight, −1 when all weigh nothing.</summary>
+    /// <summary>Draws an index at random, by the weights; −1 when all of them are 0.</summary>
     int Draw(ReadOnlySpan<float> weights)
     {
         double total = 0;

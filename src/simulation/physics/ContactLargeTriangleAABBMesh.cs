@@ -19,7 +19,7 @@ namespace kx.physics.baselevel.collision;
 
 public static class ContactLargeTriangleAABBMesh
 {
-    /// <summary>So deep in an edge a ball has sunk. It is the gap that a contact leaves.</summary>
+    /// <summary>A ball this deep in an edge has sunk into it. It is the gap that a contact leaves.</summary>
     const double kSunken = 0.001f;
 
     /// <summary>The different cells around one sphere, in the order in which they are met.</summary>
@@ -131,7 +131,7 @@ public static class ContactLargeTriangleAABBMesh
         return result;
     }
 
-    /// <summary>The last edge that runs into the sphere counts, and t is the place along it.</summary>
+    /// <summary>Tests the edges at the start of the step. The last one that reaches into the sphere counts, and t is the place along it.</summary>
     static int RestingEdgeDetect(
         double radius, in Vector3 center, in Triangle plane, ref double t, ref Vector3 hit_point, ref Vector3 hit_normal)
     {
@@ -150,7 +150,7 @@ public static class ContactLargeTriangleAABBMesh
         return flat || hit_normal.SafeNormalize() ? result : 0;
     }
 
-    /// <summary>The edge that is touched first counts, the earlier one of two at the same time.</summary>
+    /// <summary>Tests the edges during the step. The one that is touched first counts, and the earlier one of two at the same time.</summary>
     static int MovingEdgeDetect(
         double radius, in Vector3 center, in Vector3 velocity, in Triangle plane, ref double t, ref Vector3 hit_point, ref Vector3 hit_normal)
     {

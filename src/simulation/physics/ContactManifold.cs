@@ -25,7 +25,7 @@ public class ContactManifold
     public double[] contact_distances = [], contact_depths = [], contact_restitutions = [];
     public bool[] walls = [];
 
-    /// <summary>Passes in a row with a contact, across steps.</summary>
+    /// <summary>How many passes in a row had a contact, across steps.</summary>
     public int duration;
 
     public bool Create()
@@ -55,7 +55,7 @@ public class ContactManifold
         return true;
     }
 
-    /// <summary>False when an earlier point of the same direction is there already.</summary>
+    /// <summary>Adds a point. False when an earlier point of the same direction is there already.</summary>
     public bool AddContactPoint(
         Shape? _shape_a, Shape? _shape_b, int attribute, Vector3 object_point, Vector3 contact_point, Vector3 contact_normal,
         double t, double distance, double depth)
@@ -111,7 +111,7 @@ public class ContactManifold
         return true;
     }
 
-    /// <summary>The last point with nearly the same normal; false when such a point comes earlier.</summary>
+    /// <summary>Finds the last point with nearly the same normal. False when such a point comes earlier in time.</summary>
     public bool FindNearestId(Vector3 contact_normal, double t, out int id)
     {
         id = kInvalidNearestId;
@@ -124,7 +124,7 @@ public class ContactManifold
         return true;
     }
 
-    /// <summary>Which of four points a fifth one replaces, so that the four left span the largest area.</summary>
+    /// <summary>Chooses which of four points a fifth one replaces, so that the four left span the largest area.</summary>
     public bool SortForContactPoints(Vector3 new_contact_point, double new_distance, double new_t, out int id)
     {
         // A point that is both earlier and nearer than the new one stays.
@@ -153,7 +153,7 @@ public class ContactManifold
         return Scalar.Max(Scalar.Max(a.Length2(), b.Length2()), c.Length2());
     }
 
-    /// <summary>Counts on from the pass before. A wall starts the count anew.</summary>
+    /// <summary>Counts on from the pass before. A contact with a wall starts the count anew.</summary>
     public void SetDuration(ContactManifold prev_contact_manifold)
     {
         if (prev_contact_manifold.contact_point_count > 0)

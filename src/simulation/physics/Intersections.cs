@@ -58,7 +58,9 @@ public static class IntersectLineCylinder
     public static bool Detect(in Vector3 sa, in Vector3 sb, in Vector3 p, in Vector3 q, double r, ref double t) =>
         Detect(q - p, sa - p, sb - sa, r, ref t);
 
-    /// <summary>The same for a point that moves by <paramref name="distance"/>; also gives its nearest point on the axis.</summary>
+    /// <summary>
+    /// Like the one above, for a point that moves by <paramref name="distance"/>. It also gives the point of the axis nearest to it.
+    /// </summary>
     public static int Detect(Vector3 from, Vector3 to, Vector3 d, Vector3 center, Vector3 distance, double radius, ref double t, ref Vector3 nearest)
     {
         var m = center - from;
@@ -125,7 +127,7 @@ public static class IntersectLinePlane
         return 1;
     }
 
-    /// <summary>A line alongside the plane gives a t that is not finite.</summary>
+    /// <summary>For a line parallel to the plane, t is not finite.</summary>
     public static int Detect(Vector3 start, Vector3 end, double d, Vector3 n, ref double t, ref Vector3 hit_point)
     {
         var v = end - start;
@@ -164,7 +166,7 @@ public static class IntersectRaySphere
 
 public static class IntersectRayTriangle
 {
-    /// <summary>From either side. The normal faces the start; its length is twice the area of the triangle.</summary>
+    /// <summary>A segment against a triangle, from either side. The normal faces the start; its length is twice the area of the triangle.</summary>
     public static bool Intersect(
         Vector3 ray_start_position, Vector3 ray_direction, in Triangle triangle, ref double variable, ref Vector3 contact_normal)
     {

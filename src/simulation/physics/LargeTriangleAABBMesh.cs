@@ -29,7 +29,7 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
 
     bool used_aabb_ = true;
 
-    /// <summary>A mesh that has moved takes the seams in its surfaces for real edges.</summary>
+    /// <summary>Whether flat edges are known. When the mesh has moved, the seams in its surfaces count as real edges.</summary>
     internal bool KnowsSeams => double.IsFinite(reach_);
 
     // No triangle reaches farther from the centre of its box than this, along x or z.
@@ -63,7 +63,7 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
         Vector3 Corner(int i) => new(vertices[triangles[i] * 3], vertices[triangles[i] * 3 + 1], vertices[triangles[i] * 3 + 2]);
     }
 
-    /// <summary>From triangles that stand in the world already and know their edges.</summary>
+    /// <summary>Builds the mesh from triangles that stand in the world already and know their edges.</summary>
     public bool RecreateLargeTriangleAABBMesh(
         int triangle_count, List<com.tessarunvald.level.collision.Triangle>?[]? triangles, Matrix44 world)
     {
@@ -94,7 +94,7 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
         reach_ = 0;
     }
 
-    /// <summary>Takes in the triangle at the end, unless it has no area.</summary>
+    /// <summary>Keeps the triangle that was written behind the last one, unless it has no area.</summary>
     bool Append(int attribute)
     {
         ref readonly var triangle = ref triangles[triangle_count];

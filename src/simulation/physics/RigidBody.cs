@@ -1,6 +1,6 @@
 namespace kx.physics.baselevel.rigidbody;
 
-/// <summary>What a body is made of.</summary>
+/// <summary>The material of a body.</summary>
 public class RigidBody
 {
     double mass_, mass_inv_, restitution_, friction_;

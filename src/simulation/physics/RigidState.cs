@@ -9,13 +9,13 @@ public class RigidState
 
     /// <param name="id_a">The mesh.</param>
     /// <param name="id_b">The sphere.</param>
-    /// <param name="normal">Of the triangle for its face, from the edge to the centre for an edge.</param>
+    /// <param name="normal">That of the triangle when its face is touched; from the edge to the sphere's centre when an edge is.</param>
     /// <param name="depth">Radius minus the distance between centre and point at the time of impact.</param>
     public readonly record struct Contact(int id_a, int id_b, Vector3 point, Vector3 normal, double depth, int attribute);
 
     public const int kContactCapacity = 16;
 
-    /// <summary>What contacts of this step pushed out.</summary>
+    /// <summary>How far the contacts of this step have pushed the body out.</summary>
     public Vector3 extrusion;
 
     // The step works on the fields themselves.
@@ -29,7 +29,7 @@ public class RigidState
     /// <summary>A turn for each step, whatever its time: the direction is the axis, the length the angle.</summary>
     public Vector3 AngularVelocity { get => angular_velocity_; set => angular_velocity_ = value; }
 
-    /// <summary>The way planned for this step; contacts plan what is left of it anew.</summary>
+    /// <summary>The movement planned for this step. Each contact plans the rest of it anew.</summary>
     public Vector3 TimeStepLinearVelocity { get => timestep_linear_velocity_; set => timestep_linear_velocity_ = value; }
     public Vector3 TimeStepAngularVelocity { get => timestep_angular_velocity_; set => timestep_angular_velocity_ = value; }
     public double LinearDamping { get; set; }
@@ -41,10 +41,10 @@ public class RigidState
     public int SleepCount { get; set; }
     public bool IsASleep { get; set; }
 
-    /// <summary>Without it the world neither moves the body nor lets it sleep; it still turns.</summary>
+    /// <summary>Whether the world moves the body and lets it sleep. Without this it still turns.</summary>
     public bool IsCalcSleep { get; set; } = true;
 
-    /// <summary>Triangles whose attribute shares a bit with it are not there for this body.</summary>
+    /// <summary>Triangles whose attribute shares a bit with the mask do not exist for this body.</summary>
     public int Mask { get; set; }
 
     /// <summary>Steps in a row with a contact.</summary>
@@ -53,7 +53,7 @@ public class RigidState
     public int contact_count { get; private set; }
     public Contact[] contacts { get; private set; } = [];
 
-    /// <summary>The body touches nothing.</summary>
+    /// <summary>Whether the body is kept from touching anything.</summary>
     public bool omit { get; set; }
 
     public void Init() => (contacts, contact_count) = (new Contact[kContactCapacity], 0);

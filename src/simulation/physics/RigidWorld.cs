@@ -321,7 +321,7 @@ public partial class World
         (last.contact_point_count, last.duration) = (snapshot.contact_point_count, snapshot.contact_duration);
     }
 
-    /// <summary>One number for the motion of all balls. Two games that part can tell by it in which step.</summary>
+    /// <summary>One number for the motion of all balls. It shows in which step two games begin to differ.</summary>
     public ulong CalcHash()
     {
         StateHash hash = new();

@@ -2,7 +2,7 @@ using kx.core.math;
 
 namespace kx.physics;
 
-/// <summary>Many numbers in one, by all their bits and their order.</summary>
+/// <summary>A hash of many numbers, which depends on all their bits and on their order.</summary>
 struct StateHash()
 {
     public ulong value = 0xcbf29ce484222325;

@@ -64,7 +64,7 @@ public partial struct Ball
         .Add(BallTags.AbilityState, (ref b) => ref b.ability.state)
         .Add(BallTags.AbilityMask, (ref b) => ref b.ability.mask);
 
-    /// <summary>Written three times, for the start, the step before and now.</summary>
+    /// <summary>The motion of the ball. It is written three times: for the start, the step before and now.</summary>
     static readonly Snapshot<Ball> kPhysical = new Snapshot<Ball>()
         .Add(BallTags.PhysicalId, (ref b) => ref b.active_physical_id)
         .Add(BallTags.PhysicalState, (ref b) => ref Active(ref b).state)

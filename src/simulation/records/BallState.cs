@@ -18,13 +18,13 @@ public partial struct Ball
     public const int kContactCapacity = 16;
     public const int kHoleInOneStrokeCount = 1;
     public const int kCharacterAbilityOrder = -1;
-    /// <summary>With any of these, a ball is not stepped.</summary>
+    /// <summary>A ball in any of these states is not stepped.</summary>
     public const States kExcludedFromProcessing = States.CupIn | States.ActingToMovingPoint | States.WaitCompletedBound;
 
     // Steps with contact since the last flight.
     public const int kFlyingDuration = 0, kBoundDuration = 1, kGroundDuration = 2;
 
-    /// <summary>Two words carry them: the one of the ball, and the one of each <see cref="Physical"/>.</summary>
+    /// <summary>Both the ball and each <see cref="Physical"/> have a set of these.</summary>
     [Flags]
     public enum States : uint
     {
@@ -41,7 +41,7 @@ public partial struct Ball
         TouchedCup = 1 << 8,
         HasGroundSpin = 1 << 9,
         HasBoundSpin = 1 << 10,
-        /// <summary>Only while a shot starts, to tell it from an ability in flight.</summary>
+        /// <summary>Set only while a shot starts, to tell it from an ability in flight.</summary>
         StartAbility = 1 << 11,
         CancelAbility = 1 << 12,
         /// <summary>The game moves the ball, not its velocity.</summary>
@@ -59,7 +59,7 @@ public partial struct Ball
         ContactWall = 1 << 23,
         CancelSpinWithWall = 1 << 24,
 
-        // Of the ball itself.
+        // The ball itself has these.
         Aim = 1 << 29,
         Omit = 1 << 30,
         Enabled = 1u << 31,
@@ -85,7 +85,7 @@ public partial struct Ball
     public States state;
     public Character character;
     public Ability ability;
-    /// <summary>At the start of the aim, in the step before, and now.</summary>
+    /// <summary>The motion at the start of the aim, in the step before, and now.</summary>
     public Physical start_physical, prev_physical, now_physical;
     public int rigidbody_id;
     public Contact contact;
@@ -93,7 +93,7 @@ public partial struct Ball
     public Yale yale;
     public Aim aim;
     public bool success_cup;
-    /// <summary>Runs first in each step.</summary>
+    /// <summary>A routine that runs first in each step.</summary>
     public Phase? phase;
     /// <summary>Seconds that <see cref="phase"/> has run, and that it takes.</summary>
     public double calc_time, tot_time;
@@ -107,7 +107,7 @@ public partial struct Ball
     public int combo_territory;
     public int continue_count, continue_with_ad_count;
     public List<string> continue_id;
-    /// <summary>Which one a snapshot is about to fill.</summary>
+    /// <summary>The one of the three that a snapshot is about to fill.</summary>
     public Physicals active_physical_id;
 
     public readonly bool Valid() => (state & States.Enabled) != 0;
@@ -169,20 +169,20 @@ public partial struct Ball
 
     public struct Ability
     {
-        /// <summary>By <see cref="BaseAbility"/>.</summary>
+        /// <summary>The ids of the base abilities, by <see cref="BaseAbility"/>.</summary>
         public uint[] base_ability;
-        // The slots. A higher order means taken later.
+        // The slots for abilities. The later an ability was taken, the higher its order.
         public uint[] has_ability_id;
         public int[] has_ability_order;
         public bool[] active_ability;
         public uint character_ability_id;
         public bool active_character_ability;
-        /// <summary>The next one to be given.</summary>
+        /// <summary>The order that the next ability gets.</summary>
         public int ability_order;
         public uint first_ability_id, latest_ability_id, current_ability_id;
-        /// <summary>In seconds of the game, whatever the ball does.</summary>
+        /// <summary>Time since the ability started, in seconds of the game, whatever the ball does.</summary>
         public double current_ability_time;
-        /// <summary>In seconds of the player, while the ball is stepped.</summary>
+        /// <summary>Time since the ability started, in seconds of the player, while the ball is stepped.</summary>
         public double time_step;
         public rna.ingame.database.ability.Parameter? active;
         public double horizontal_power, vertical_power;
@@ -199,7 +199,7 @@ public partial struct Ball
         /// <summary>Where an ability in flight sends the ball.</summary>
         public Vector3 direction_to_activate;
         public AbilityStates state;
-        /// <summary>What the ball flies through.</summary>
+        /// <summary>The surfaces that the ball flies through.</summary>
         public Attributes mask;
 
         public readonly bool Has(Motions any) => active != null && (active.physical_motion & any) != 0;
@@ -213,7 +213,7 @@ public partial struct Ball
         public Attributes[] attribute;
         public Vector3[] point, normal;
         public double[] depth;
-        /// <summary>One of them was a wall.</summary>
+        /// <summary>Whether one of them was a wall.</summary>
         public bool check_occurred;
         public bool request_bound;
         public bool enable_depth;
@@ -226,7 +226,7 @@ public partial struct Ball
         public bool force_physical, force_character_orientation;
         public Orientations obstacle_character_orientation;
         public int last_contact_obstacle_index;
-        /// <summary>Obstacles that share a bit with it are passed over.</summary>
+        /// <summary>The ball passes over obstacles that share a bit with this type.</summary>
         public ObstacleTypes last_contact_obstacle_type;
         public Vector3 after_contact_point;
         public int sample_contact_obstacle;
@@ -261,10 +261,10 @@ public partial struct Ball
     {
         public uint ability_id;
         public bool used;
-        /// <summary>This turn's shot is stronger.</summary>
+        /// <summary>Whether this turn's shot is stronger.</summary>
         public bool cheat_power;
         public List<int> used_item_ids;
-        // Of this turn; the two lists run side by side.
+        // The items of this turn; the two lists run side by side.
         public List<int> active_item_ids, active_item_turns;
     }
 
@@ -291,7 +291,7 @@ public partial struct Ball
         public uint only_ability_id;
         public int strongest_side_spin_stroke_count, weak_shoot_stroke_count;
         public double current_moving_distance, total_moving_distance, current_ground_spin_distance;
-        /// <summary>The ball flew over a gap and back.</summary>
+        /// <summary>Whether the ball flew over a gap and back.</summary>
         public bool jump_ob;
         public int jump_ob_count;
         public double height_as_reference;

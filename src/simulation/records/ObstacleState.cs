@@ -14,7 +14,7 @@ public struct Obstacle
     [Flags]
     public enum States { Unknown = 0, Appearance = 1, Idle = 2, Destroy = 4, Omit = 8 }
 
-    /// <summary>What counts as touching it: being in its box, rolling over its ground, or crossing its line.</summary>
+    /// <summary>When a ball counts as touching the obstacle: in its box, rolling over its ground, or crossing its line.</summary>
     public enum Tests { Aabb, Ground, PassingOfLine }
 
     static readonly Snapshot<Obstacle> kSnapshot = new Snapshot<Obstacle>().Add(0, (ref o) => ref o.state);

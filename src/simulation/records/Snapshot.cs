@@ -47,7 +47,7 @@ sealed class Snapshot<T> where T : struct
             }
     }
 
-    /// <summary>False for a tag of something else, and for a number that is not finite.</summary>
+    /// <summary>Reads one element. False for a tag of something else, and for a number that is not finite.</summary>
     public bool Take(short tag, BinaryStream stream, ref T record)
     {
         foreach (var value in values)
@@ -98,7 +98,7 @@ sealed class Snapshot<T> where T : struct
     public bool ToBinary(string format, short version, T record, out byte[] binary) =>
         ToBinary(format, version, out binary, file => Write(file, record));
 
-    /// <summary>The record changes only when every element is known.</summary>
+    /// <summary>Reads a whole record. It changes only when every element is known.</summary>
     public bool FromBinary(string format, byte[]? binary, ref T record)
     {
         var read = record;

@@ -23,7 +23,7 @@ public struct Target
     public States state;
     public Vector3 position;
     public rna.ingame.database.gimmick.Target? rna_target;
-    /// <summary>What it adds to the territories taken.</summary>
+    /// <summary>How many territories it counts for: 1, or 0 for a target without one.</summary>
     public int catcing_volume;
     public TargetAttributes attribute;
 
@@ -43,7 +43,7 @@ public struct Targets
         .Add(3, (ref t) => ref t.catcing_target_count);
 
     public int total_target_count;
-    /// <summary>Territories of the course.</summary>
+    /// <summary>The number of territories on the course.</summary>
     public int should_be_taken_count;
     public int catcing_territory_count, catcing_target_count;
 
