@@ -31,7 +31,7 @@ public sealed class BallSoftBody : COM
     {
         public Vec3 normal;
         public float power;
-        /// <summary>Seconds: the whole squash, and what has passed of the present half.</summary>
+        /// <summary>How long the whole squash takes, and how much of its present half has passed, in seconds.</summary>
         public double playTime, stepTime;
         public Steps step;
     }
@@ -39,7 +39,7 @@ public sealed class BallSoftBody : COM
     /// <summary>A rebound stands for the other three steps at once: it begins flat, and moves with the ball.</summary>
     enum Steps { None, Rebound, Start, Compress, Release }
 
-    /// <summary>Told the ball's index when a squash has ended or was abandoned.</summary>
+    /// <summary>Called with the ball's index when a squash has ended or was abandoned.</summary>
     public Action<int>? CompletedImpactEvent { get; set; }
 
     /// <summary>False for a model without an animator or without the child "root".</summary>
@@ -53,7 +53,7 @@ public sealed class BallSoftBody : COM
 
     /// <summary>Starts a squash with the next update, unless one is running.</summary>
     /// <param name="impactVelocity">How far the ball is pressed flat, from 0 to 1.</param>
-    /// <param name="impactTime">Seconds in and out together.</param>
+    /// <param name="impactTime">How long it takes to flatten the ball and to let it spring back, together, in seconds.</param>
     public bool NotifyImpact(int ball_index, Vector3 impactNormal, double impactVelocity, double impactTime)
     {
         if (!IsInitialized() || !_balls.TryGetValue(ball_index, out var ball)) return false;
@@ -144,7 +144,7 @@ public sealed class BallSoftBody : COM
         foreach (ref var bone in ball.nodes.AsSpan(1)) bone.node.Position = bone.rest;
     }
 
-    /// <summary>Each bone goes towards the plane through the ball's centre, outwards along it, and towards the surface.</summary>
+    /// <summary>Finds where each bone goes: towards the plane through the ball's centre, outwards along it, and towards the surface.</summary>
     static void Begin(BallModel ball)
     {
         var (normal, power, centre) = (ball.impact.normal, ball.impact.power, ball.nodes[0].node.WorldPosition);

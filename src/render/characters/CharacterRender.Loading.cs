@@ -17,7 +17,7 @@ public sealed partial class Render
 
     struct Resource
     {
-        /// <summary>Keyed by file name.</summary>
+        /// <summary>The loaded assets, by file name.</summary>
         public resource.Set<string>? set;
         public Instance<Node>? model;
         public Instance<AnimatorController>? motion;
@@ -38,7 +38,7 @@ public sealed partial class Render
         return true;
     }
 
-    /// <summary>False for a render that does not load by itself.</summary>
+    /// <summary>Loads another character in place of the present one. False for a render that does not load by itself.</summary>
     public bool RequestReloadCharacter(int character_id, MaterialModes material_mode)
     {
         if (phase_ != null) (next_character_id_, material_mode_, next_phase_) = (character_id, material_mode, ReloadCharacterPhase);

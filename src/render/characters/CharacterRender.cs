@@ -39,12 +39,12 @@ public sealed partial class Render : Component
 
     public delegate void VisibleDelegate(int ball_index, bool visible);
 
-    /// <summary>A motion of the model's animator has ended.</summary>
+    /// <summary>Raised when a motion of the model's animator has ended.</summary>
     public event Action<Render, string>? EndMotionEvent;
-    /// <summary>A sequence of <see cref="PlayMotions"/> has ended.</summary>
+    /// <summary>Raised when a sequence of <see cref="PlayMotions"/> has ended.</summary>
     public event Action<Render, ASM>? EndASMMotionEvent;
 
-    /// <summary>Told when a playing sequence shows or hides the character.</summary>
+    /// <summary>Called when a playing sequence shows or hides the character.</summary>
     public VisibleDelegate? VisibleCallback { get; set; }
     public int character_index { get; set; }
 
@@ -107,7 +107,7 @@ public sealed partial class Render : Component
         return motion_ != null;
     }
 
-    /// <summary>Also holds for a model that is loaded later.</summary>
+    /// <summary>Sets the layer of the model, also of one that is loaded later.</summary>
     public bool SetLayer(int layer)
     {
         layer_ = layer;

@@ -35,7 +35,7 @@ public sealed partial class RenderBall
 
     public bool CancelAbility(int ball_index) => ValidCharacterIndex(ball_index) && Leave(ball_index, target_ability_!.CancelAbility(ball_index));
 
-    /// <summary>A cinematic scene takes the ball over: its squash, ability and list of motions end.</summary>
+    /// <summary>Prepares a ball for a cinematic scene that takes it over: its squash, its ability and its list of motions end.</summary>
     public void ReleaseToScene(int ball_index)
     {
         ball_soft_body_?.StopAll();

@@ -38,7 +38,7 @@ public sealed partial class RenderBall
     public bool Yale(int ball_index) => PlayMotion(ball_index, RenderMotions.Yale);
     public bool Shoot(int ball_index) => PlayMotion(ball_index, RenderMotions.Ball);
 
-    /// <summary>Steps to the side, and pants afterwards when few lives are left.</summary>
+    /// <summary>Lets the character step to the side, and pant afterwards when few lives are left.</summary>
     public bool GuideTurnBall(int ball_index, Quat orientation, bool jump, bool left, int life)
     {
         if (!ValidCharacterIndex(ball_index)) return false;
@@ -52,7 +52,7 @@ public sealed partial class RenderBall
         if (FindUser(ball_id) is { } ball) PlayMotion(ball.index, add_life < 2 ? RenderMotions.WakeupLifeLow : RenderMotions.WakeupLifeMid);
     }
 
-    /// <summary>The player begins to pull: from now on only the pull moves the active ball's pose.</summary>
+    /// <summary>Called when the player begins to pull. From now on only the pull moves the active ball's pose.</summary>
     public void NotifyPreStartShoot()
     {
         if (ActiveBall is not { render: { } render } ball) return;

@@ -35,7 +35,7 @@ public sealed partial class RenderBall : AssetRender<string>
         public readonly int index = index;
         public rna.ingame.database.character.Character? row;
         public CharacterRender? render;
-        /// <summary>The model is to be made as soon as its assets are there.</summary>
+        /// <summary>Whether the model is still to be made, which waits for its assets.</summary>
         public bool loading;
         public gpu.StencilShadow? shadow;
         /// <summary>What the model shows from the next update on.</summary>
@@ -105,7 +105,7 @@ public sealed partial class RenderBall : AssetRender<string>
     /// <summary>The scene of the first appearance shows the ball; nothing is done here.</summary>
     public bool NotifyRequestFirstAppear(int ball_index) => ValidCharacterIndex(ball_index);
 
-    /// <summary>The ball has landed. After a hard landing the simulation holds it still for its squash.</summary>
+    /// <summary>Flattens a ball that has landed. After a hard landing the simulation holds it still for this.</summary>
     public void NotifyBallImpact(int ball_id)
     {
         if (FindUser(ball_id) is { } ball && simulation_ball_!.GetBoundImpact(ball_id, out var enable, out var normal, out _) && enable)

@@ -24,7 +24,7 @@ public abstract partial class AssetRender<TKey>
 
     protected bool LoadASM(TKey key, string path) => Load<Sequence>(key, path);
 
-    /// <summary>An inactive instance of a loaded sequence on the game layer.</summary>
+    /// <summary>Makes an inactive copy of a loaded sequence, on the game layer.</summary>
     protected Sequence? CreateASM(TKey key)
     {
         if (asmmanager_ == null || GetResource<Sequence>(key) is not { } resource || !asmmanager_.CreateASM(resource, out var sequence)) return null;
@@ -38,7 +38,7 @@ public abstract partial class AssetRender<TKey>
         if (sequence != null && asms_.Remove(sequence)) asmmanager_!.DestroyASM(sequence);
     }
 
-    /// <summary>A player for one sequence that is bound to nothing; it has not started.</summary>
+    /// <summary>Creates a player for one sequence, which is bound to nothing and not started.</summary>
     protected asm.Player? CreatePlayer(Sequence? sequence)
     {
         if (sequence == null || !asmmanager_!.CreatePlayASM([sequence], new asm.Player.Parameter(), out var player)) return null;
@@ -68,7 +68,7 @@ public abstract partial class AssetRender<TKey>
         return new() { target = node };
     }
 
-    /// <summary>Lets a sequence begin at a place of its parent.</summary>
+    /// <summary>Puts a sequence at a place of its parent before it begins.</summary>
     protected static void Place(Sequence sequence, Vec3 position, Quaternion rotation) =>
         (sequence.root.Position, sequence.root.Rotation) = (position, rotation);
 

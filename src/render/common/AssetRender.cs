@@ -38,7 +38,7 @@ public abstract partial class AssetRender<TKey> : COM where TKey : notnull
 
     protected bool IsLoading(TKey key) => resources_?.resources.GetValueOrDefault(key)?.IsLoading() ?? false;
 
-    /// <summary>An active copy of a loaded model on the game layer, with its list of nodes.</summary>
+    /// <summary>Makes an active copy of a loaded model on the game layer, with its list of nodes.</summary>
     protected Model? CreateModel(TKey key, Node? parent, Resource<AnimatorController>? controller = null)
     {
         var model = new Model();

@@ -6,7 +6,7 @@ namespace com.tessarunvald.renderer.level;
 /// <summary>A renderer of one kind of thing on a course. In the editor it hangs below a level and may follow the level's events.</summary>
 public abstract class LevelRender<TKey>(string root_name) : AssetRender<TKey> where TKey : notnull
 {
-    /// <summary>From an added piece to its model: request, wait, create.</summary>
+    /// <summary>The steps from an added piece to its model: request, wait, create.</summary>
     protected const int kBuildSteps = 3;
 
     Level? level_;

@@ -2,7 +2,7 @@ namespace com.tessarunvald.renderer;
 
 using EngineMaterial = Zarvo.Engine.Material;
 
-/// <summary>The way from a renderer to the materials that the whole program shares.</summary>
+/// <summary>Gives renderers the materials that the whole program shares.</summary>
 static class SharedMaterial
 {
     /// <summary>Null outside a session, as in tools that only show a course.</summary>

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.renderer.effect;
 
-/// <summary>Stands beside a <see cref="framework.Framework"/> and takes part in its pictures.</summary>
+/// <summary>An effect on what a camera draws. It sits on the same node as the camera and its <see cref="framework.Framework"/>.</summary>
 public abstract class Effect : Behaviour
 {
     framework.Framework? _framework;
@@ -11,7 +11,7 @@ public abstract class Effect : Behaviour
     public bool GetFramework([NotNullWhen(true)] out framework.Framework? framework) => (framework = _framework) != null;
     public bool GetCamera([NotNullWhen(true)] out Camera? camera) => (camera = _camera) != null;
 
-    /// <summary>Finds what is still missing.</summary>
+    /// <summary>Finds the framework and the camera, where they are still missing.</summary>
     public void ResetRenderer()
     {
         if (_framework == null) Node.TryGet(out _framework);

@@ -12,7 +12,7 @@ public sealed partial class Capture : Effect
     const int kCapacityFrame = 30;
 
     RenderTarget[]? _recodingbuffers;
-    /// <summary>The next one to be written, so the oldest one.</summary>
+    /// <summary>The buffer that is written next. It holds the oldest picture.</summary>
     int _recoding_buffer_index;
     int _recoding_frame;
     Material? _material_combine_record;
@@ -22,10 +22,10 @@ public sealed partial class Capture : Effect
     public bool IsSupport() => _support;
 
     public bool StartCapture() => SetTake(true);
-    /// <summary>What was recorded stays.</summary>
+    /// <summary>Stops recording. The recorded pictures stay.</summary>
     public bool StopCapture() => SetTake(false);
 
-    /// <summary>The pictures themselves, the oldest first. Those never recorded come before all others.</summary>
+    /// <summary>Hands out the pictures themselves, the oldest first. Those never recorded come before all others.</summary>
     public bool CreateFrames([NotNullWhen(true)] out RenderTarget[]? frames)
     {
         frames = IsReady ? [.. _recodingbuffers[_recoding_buffer_index..], .. _recodingbuffers[.._recoding_buffer_index]] : null;
@@ -42,7 +42,7 @@ public sealed partial class Capture : Effect
     /// <summary>Lets the pictures outlive the game. Whoever took them releases them.</summary>
     public void HandOver() => _isHandedOver = true;
 
-    /// <summary>Nothing can be recorded afterwards.</summary>
+    /// <summary>Releases the pictures. Nothing can be recorded afterwards.</summary>
     public void ReleaseResource()
     {
         HideOverlay();
@@ -119,7 +119,7 @@ public sealed partial class Capture : Effect
         _recoding_frame++;
     }
 
-    /// <summary>In the coordinates of a picture.</summary>
+    /// <summary>The largest square in the middle of a picture, in coordinates from 0 to 1.</summary>
     public static Rectangle MiddleSquare(float width, float height)
     {
         float across = Math.Min(1, height / width), up = Math.Min(1, width / height);

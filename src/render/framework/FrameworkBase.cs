@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.renderer.framework;
 
-/// <summary>On a camera's node: decides where that camera draws to, and tells others before and after each picture.</summary>
+/// <summary>Sits on a camera's node, decides where that camera draws to, and tells others before and after each picture.</summary>
 public abstract class Framework : Behaviour
 {
     public static readonly int DefaultRenderPriority = 10;
@@ -24,10 +24,10 @@ public abstract class Framework : Behaviour
     public void SetCamera(Camera? camera) => _camera = camera;
 
     public int GetRenderLayer() => _layer;
-    /// <summary>Without effect on the camera.</summary>
+    /// <summary>Stores a layer, without changing what the camera shows.</summary>
     public void SetRenderLayer(int layer) => _layer = layer;
 
-    /// <summary>The camera shows this layer alone.</summary>
+    /// <summary>Lets the camera show only this layer.</summary>
     public bool SetCameraLayer(int layer)
     {
         if (_camera == null) return false;
@@ -36,7 +36,7 @@ public abstract class Framework : Behaviour
         return true;
     }
 
-    // Lower priorities first. Ignored without a camera.
+    // Callbacks with lower priorities run first. Without a camera none is added.
     public void AddCallbackPreRender(RenderDelegate? callback) => AddCallbackPreRender(callback, DefaultRenderPriority);
     public void AddCallbackPreRender(RenderDelegate? callback, int priority) => Add(_preRenderCallbacks, callback, priority);
     public void AddCallbackPostRender(RenderDelegate? callback) => AddCallbackPostRender(callback, DefaultRenderPriority);
@@ -48,7 +48,7 @@ public abstract class Framework : Behaviour
     public bool CreateRenderTexture(int width, int height, int depth, PixelFormat format, [NotNullWhen(true)] out RenderTarget? texture) =>
         CreateRenderTexture(width, height, depth, format, false, out texture);
 
-    /// <param name="omit_release">It does not go with the framework.</param>
+    /// <param name="omit_release">Keeps the texture when the framework is destroyed.</param>
     public bool CreateRenderTexture(
         int width, int height, int depth, PixelFormat format, bool omit_release, [NotNullWhen(true)] out RenderTarget? texture, int samples = 1)
     {
@@ -57,7 +57,7 @@ public abstract class Framework : Behaviour
         return texture != null;
     }
 
-    /// <summary>The first that the device has.</summary>
+    /// <summary>Finds the first of these formats that the device supports.</summary>
     public static bool GetSupportedRenderTextureFormat(out PixelFormat format, params PixelFormat[] formats)
     {
         var found = Array.FindIndex(formats, IsSupportRenderTexture);
@@ -82,7 +82,7 @@ public abstract class Framework : Behaviour
         return true;
     }
 
-    /// <summary>The picture that this draws into, if it is not the screen.</summary>
+    /// <summary>The picture that the camera draws into. False when it is the screen.</summary>
     public abstract bool GetColorBuffer(out RenderTarget? colorBuffer);
     protected abstract bool OnEnableFramework();
     protected abstract void OnDestroyFramework();
@@ -114,7 +114,9 @@ public abstract class Framework : Behaviour
         return SetCameraLayer(gpu.Layers.game);
     }
 
-    /// <summary>Reckons with a screen that is 1136 high, whatever the window is: the works of the camera count on about 30 degrees.</summary>
+    /// <summary>
+    /// Sets the projection for a screen that is 1136 high, whatever the window is: the game's cameras expect a view of about 30 degrees.
+    /// </summary>
     protected void SetProjection()
     {
         const float height = gpu.Application.kScreenHeight;

@@ -5,7 +5,7 @@ namespace com.tessarunvald.renderer.framework;
 using Material = Zarvo.Engine.Material;
 
 /// <summary>
-/// Draws into buffers of its own, as large as the screen, and puts the result onto the screen; so others can use it before.
+/// Draws into buffers of its own, as large as the screen, and then copies the result to the screen. Effects can use the buffers before.
 /// </summary>
 public sealed class Low : Framework
 {

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.renderer.framework;
 
-/// <summary>Draws straight to the screen. Nobody hears of its pictures.</summary>
+/// <summary>Draws straight to the screen.</summary>
 public sealed class Standard : Framework
 {
     public static bool IsSupport() => true;

@@ -4,7 +4,7 @@ using EngineMaterial = Zarvo.Engine.Material;
 
 namespace com.tessarunvald.renderer;
 
-/// <summary>What surrounds a course has materials of its own in each game.</summary>
+/// <summary>Loads the materials of what surrounds a course. Each game has its own.</summary>
 public sealed class Material : COM
 {
     static readonly string[] kPaths = ["Material/audience/character", "Material/tessarunvald/fix/background"];

@@ -22,7 +22,7 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
     /// <param name="band">A child of the rail.</param>
     sealed record BumperModel(Mesh rail, Mesh band);
 
-    /// <summary>By bumper id. A slot gets its meshes when it is first used.</summary>
+    /// <summary>The meshes of each bumper, by its id. A slot gets them when it is first used.</summary>
     BumperModel?[] bumper_models_ = [];
     FilterMaterials? material_;
 

@@ -19,7 +19,7 @@ public sealed class ConveyorRender() : LevelRender<ConveyorRender.Resources>("co
 
     public enum Resources { MaterialConveyor, ModelConveyor, AnimatorConveyor, Max }
 
-    /// <summary>By conveyor id; an empty slot has no models.</summary>
+    /// <summary>The models of each conveyor, by its id. An empty slot has none.</summary>
     List<kx.lowlevelrender.Model>[] conveyor_models_ = [];
     FilterMaterials? material_;
 

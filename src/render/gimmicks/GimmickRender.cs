@@ -28,11 +28,11 @@ public sealed class Render : Component
     }
 
     public Node? root { get; private set; }
-    // By gimmick index.
+    // Both are by gimmick index.
     public IReadOnlyDictionary<uint, Model>? models => models_;
     public IReadOnlyDictionary<uint, ModelMotion>? motions => motions_;
 
-    /// <summary>Both tables are by resource id, and stay with the caller.</summary>
+    /// <summary>Takes the loaded assets by resource id. Both tables stay with the caller.</summary>
     public bool InitRender(
         IReadOnlyDictionary<uint, Resource<Node>>? model_resources, IReadOnlyDictionary<uint, Resource<AnimatorController>>? motion_resources,
         Material? gimmick_material, Material? gimmick_tile_material, Node? parent)
@@ -113,7 +113,7 @@ public sealed class Render : Component
         return true;
     }
 
-    /// <param name="scale">Of the child "root".</param>
+    /// <param name="scale">The scale of the child "root".</param>
     public bool SetTransform(uint gimmick_index, Vector3 position, Quat orientation, Vector3 scale)
     {
         if (Find(gimmick_index) is not { } model) return false;
@@ -161,7 +161,7 @@ public sealed class Render : Component
         return true;
     }
 
-    /// <summary>One after the other; the last one loops.</summary>
+    /// <summary>Plays the motions one after the other; the last one loops.</summary>
     public bool PlayMotion(uint gimmick_index, string[] motions)
     {
         if (Find(gimmick_index) == null) return false;

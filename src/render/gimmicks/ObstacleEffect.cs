@@ -14,8 +14,8 @@ public abstract class ObstacleEffect : COM
 
     public bool InitializeObstacleObject(Node? obstacle_object) => (_obstacle_transform = obstacle_object) != null;
 
-    /// <summary>Ignored while the effect plays.</summary>
-    /// <param name="impact">As long as the hit is strong.</param>
+    /// <summary>Starts the effect. Ignored while it plays.</summary>
+    /// <param name="impact">The direction of the hit. Its length is the strength.</param>
     public bool Play(Vector3 position, Vector3 impact)
     {
         if (!IsInitialized() || _playing) return false;

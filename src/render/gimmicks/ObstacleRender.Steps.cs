@@ -48,7 +48,7 @@ public sealed partial class ObstacleRender
         return completed = true;
     }
 
-    /// <summary>The editor adds an obstacle anew with each move, and it must not blink.</summary>
+    /// <summary>Makes new obstacles within one frame: the editor adds an obstacle anew with each move, and it must not blink.</summary>
     bool ShowAtOncePhase(double time_step, out bool completed)
     {
         foreach (var (_, obstacle) in obstacles_)

@@ -26,7 +26,7 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     public enum Motions { Appear, Idle, Action }
     public enum Childs { GuideForContactObstacle, Max }
 
-    /// <param name="asm_paths">By motion; null where the row names none.</param>
+    /// <param name="asm_paths">The path of the sequence for each motion; null where the row names none.</param>
     sealed class ObstacleModel(Row row, string path, string?[] asm_paths, ObstacleEffects effect_id)
     {
         public readonly Row row = row;
@@ -36,13 +36,13 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 
         public Vector3 world_position, front, up;
         public double stage_scale;
-        /// <summary>Radians that it has spun about its up axis.</summary>
+        /// <summary>How far it has turned about its up axis, in radians.</summary>
         public double rotate;
         public Filters filter;
 
         /// <summary>What it does in each frame; null for nothing.</summary>
         public Action<ObstacleModel, double>? process;
-        /// <summary>On its way to being shown.</summary>
+        /// <summary>Whether the model is still to be made.</summary>
         public bool pending = true;
         public kx.lowlevelrender.Model? model;
         public ObstacleEffect? effect;
@@ -51,17 +51,17 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 
         public Material? material_burn;
         public Burn? burn;
-        /// <summary>Seconds since it began to burn.</summary>
+        /// <summary>The time since it began to burn, in seconds.</summary>
         public double calc_time;
     }
 
     Options option_ = Options.ASM;
-    /// <summary>By tile index, in order of addition.</summary>
+    /// <summary>The obstacles by tile index, in the order in which they were added.</summary>
     readonly OrderedDictionary<int, ObstacleModel> obstacles_ = [];
     FilterMaterials? material_, material_for_tile_;
     GuideForContactObstacle? guide_for_contact_obstacle_;
 
-    /// <summary>To be called before it has started.</summary>
+    /// <summary>Call it before the component has started.</summary>
     public void SetOption(Options option) => option_ = option;
     public Options GetOption() => option_;
 
@@ -137,7 +137,7 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     /// <summary>Whether every obstacle is shown, or has failed to load.</summary>
     public bool IsInitializeObstacles() => !obstacles_.Values.Any(obstacle => obstacle.pending);
 
-    /// <summary>The predicted path touches an obstacle.</summary>
+    /// <summary>Marks an obstacle that the predicted path touches.</summary>
     public bool NotifySampleContactBall(int obstacle_index)
     {
         if (IsInitialized()) guide_for_contact_obstacle_?.AddPoint(obstacle_index);
@@ -158,7 +158,7 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     {
         if (!TryGetShown(obstacle_tile_point_index, out var obstacle)) return false;
         obstacle.process = StartBurnProcess;
-        // Its marker would stay around nothing.
+        // Clears the markers, or one would stay where the obstacle was.
         NotifyClearSampleContactBall();
         return true;
     }

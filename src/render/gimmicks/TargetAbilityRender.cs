@@ -16,7 +16,7 @@ public sealed class TargetAbilityRender : Component
     public enum Motion { Action, Idle, Disappear }
 
     /// <param name="render">Holds the models by target row id.</param>
-    /// <param name="asms">By target row id.</param>
+    /// <param name="asms">The sequences by target row id, then by motion.</param>
     sealed record User(Node root, gimmick.Render render, Dictionary<uint, Dictionary<Motion, Sequence>> asms);
 
     Gimmick? rna_gimmick_;
@@ -30,7 +30,7 @@ public sealed class TargetAbilityRender : Component
     // Each with the user index.
     public event Action<int, asm.Player, Sequence>? StartPlayASMEvent, FinishPlayASMEvent;
     public event Action<int, asm.Player>? CompleteFinishPlayASMEvent;
-    /// <summary>An ability without a disappearing sequence has stopped.</summary>
+    /// <summary>Raised when an ability without a disappearing sequence has stopped.</summary>
     public event Action? FinishStopAbilityEvent;
 
     public bool InitRender(

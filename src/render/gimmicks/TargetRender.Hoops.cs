@@ -8,7 +8,7 @@ public sealed partial class TargetRender
 {
     const string kHoopDisappear = "asm/gimmick/hoop/get_hoop", kHoopGet = "asm/ingame/effect/get_hoop";
     const float kHoopLift = 0.3f;
-    /// <summary>Seconds: the spark arrives after the first, and ends after the second.</summary>
+    /// <summary>When the spark arrives at the counter, and when its effect ends, in seconds after the hoop was taken.</summary>
     const double kGetFlightTime = 1, kGetLifeTime = 1.1;
 
     /// <summary>The effects of one taken hoop. A slot serves once in each attempt.</summary>

@@ -31,7 +31,7 @@ public sealed partial class TargetRender
         return completed = true;
     }
 
-    /// <summary>The editor adds a target anew with each move, and it must not blink.</summary>
+    /// <summary>Makes new targets within one frame: the editor adds a target anew with each move, and it must not blink.</summary>
     bool ShowAtOncePhase(double time_step, out bool completed)
     {
         for (var step = 0; step < kBuildSteps; step++) TargetProcessPhase(time_step, out _);

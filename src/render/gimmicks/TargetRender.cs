@@ -28,8 +28,8 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     public enum Options { Unknown = 0, ASM = 1 }
     public enum Motions { Appear, Idle, Disappear, PreOccupied }
 
-    /// <param name="path">Of its model; null when the row names none.</param>
-    /// <param name="asm_paths">By motion; null where the row names none.</param>
+    /// <param name="path">The path of its model; null when the row names none.</param>
+    /// <param name="asm_paths">The path of the sequence for each motion; null where the row names none.</param>
     sealed class Target(Row rna_target, string? path, string?[] asm_paths)
     {
         public readonly Row rna_target = rna_target;
@@ -38,14 +38,14 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
 
         public Vector3 world_position, front, up;
         public Filters filter;
-        /// <summary>The next step of building it; null when that is over.</summary>
+        /// <summary>The next step of making the model; null when that is done.</summary>
         public Action<Target>? process;
 
         public RenderModel? model, territory;
         public ModelMotion? territory_motion;
         /// <summary>The child "trans" of the model, which the hoop follows.</summary>
         public Node? parent_target_transform;
-        /// <summary>Of the hoop, in degrees a second.</summary>
+        /// <summary>How fast the hoop turns, in degrees a second.</summary>
         public float rotate_speed;
         public string? latest_motion;
         public gpu.StencilShadow? shadow;
@@ -59,7 +59,7 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     readonly OrderedDictionary<int, Target> targets_ = [];
     FilterMaterials? material_;
 
-    /// <summary>To be called before it has started.</summary>
+    /// <summary>Call it before the component has started.</summary>
     public void SetOption(Options option) => option_ = option;
 
     /// <summary>Starts loading a target into an empty tile.</summary>
@@ -238,7 +238,7 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     simulation.Target? simulation_target =>
         coms != null && coms.TryGet<simulation.Target>(COMs.SimulationTarget, out var simulated) ? simulated : null;
 
-    /// <summary>False for the points where balls start, return and end.</summary>
+    /// <summary>Whether a ball can take the target. False for the points where balls start, return and end.</summary>
     static bool IsInPlay(Row row) => (row.type & Row.kRemoveFromGamePlay) == 0;
 
     Target? Find(int target_index) =>

@@ -6,7 +6,7 @@ namespace com.tessarunvald.renderer;
 /// <summary>Marks the ring that should become the cup, for the cup finder.</summary>
 public sealed class HintGoalTarget : AssetRender<string>
 {
-    /// <summary>Seconds for which the camera looks at the mark.</summary>
+    /// <summary>How long the camera looks at the mark, in seconds.</summary>
     const double kLookTime = 1;
 
     static readonly string[] kPaths = ["asm/item/find_cup/asm_item_appearance", "asm/item/find_cup/asm_item_idle_loop"];

@@ -24,7 +24,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     // The shadow vertices of one point, in their order.
     const int kUpLeft = 0, kUpRight = 1, kDownLeft = 2, kDownRight = 3, kShadowVertexCount = 4;
     const float kHalfWidth = 0.17f, kShadowDepth = 10;
-    /// <summary>Repeats of the texture: along one unit of the path, and passing in one second.</summary>
+    /// <summary>How often the texture repeats along one unit of the path, and how many repeats flow past in a second.</summary>
     const float kTextureRepeat = 0.8f, kScrollSpeed = 5;
 
     public enum Resources { MaterialShadowPass0, MaterialShadowPass1, MaterialShadowPass2, MaterialLegacy, Max }
@@ -39,7 +39,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         public Vector3 ball;
         public double horizontal_distance;
 
-        /// <summary>The newest point has no vertices yet: they depend on the next one.</summary>
+        /// <summary>The number of segments with vertices. The newest point has none yet: they depend on the next one.</summary>
         public int segment_count => System.Math.Max(point_count - 2, 0);
     }
 
@@ -50,7 +50,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     Node? guide_root_;
     Ball? simulation_ball_;
     ShootSimulator? shoot_simulator_;
-    /// <summary>How many points this run-ahead may add.</summary>
+    /// <summary>How many points this preview may add.</summary>
     int calc_point_capacity_;
     int active_point_count_, active_stage_;
     bool update_stage_;
@@ -61,7 +61,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     public bool NotifyPlayLongGuide() => PlayMonitoringForActiveBall();
     public bool NotifyBallEveryoneStopped() => IsInitialized();
 
-    /// <summary>A new run-ahead begins: empties the line, and allows it as many points as the simulator will make steps.</summary>
+    /// <summary>Begins a new preview: empties the line, and allows it as many points as the simulator will make steps.</summary>
     public bool PlayMonitoringForActiveBall()
     {
         if (IsInitialized() && shoot_simulator_!.GetSimulationStep(out var steps)) calc_point_capacity_ = System.Math.Min(steps, kCapacityPoint);
@@ -79,7 +79,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         return IsInitialized();
     }
 
-    /// <summary>Only the ball's place is drawn. False when the line is full; points after the last stage are dropped as a success.</summary>
+    /// <summary>Adds a point at the ball's place. False when the line is full; points after the last stage are dropped as a success.</summary>
     public bool AddPoint(Vector3 ball, Vector3 ground, bool wind, bool next_stage, uint contact_obstacle)
     {
         CheckNextStage(next_stage);

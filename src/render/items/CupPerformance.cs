@@ -12,7 +12,7 @@ public abstract class CupPerformance(string path) : AssetRender<string>
 {
     protected Sequence? animation_;
     asm.Player? player_;
-    /// <summary>Seconds until the end; null while nothing plays.</summary>
+    /// <summary>The time until the end, in seconds; null while nothing plays.</summary>
     double? time_left_;
     bool counts_turns_;
 
@@ -21,7 +21,7 @@ public abstract class CupPerformance(string path) : AssetRender<string>
     public bool playing => time_left_ != null;
     protected RenderCup? cup => coms.TryGet<RenderCup>(COMs.RenderCup, out var found) ? found : null;
 
-    /// <summary>A play that is running is cut, and does not report its end.</summary>
+    /// <summary>Starts the performance. One that is still running is cut and does not report its end.</summary>
     public bool Play()
     {
         if (!DoPlay(counts_turns: true)) return false;

@@ -11,7 +11,7 @@ public sealed class FirstAnimation : HUDAnimation
 
     public bool IsCompletedInitialization() => animation_ != null;
 
-    /// <summary>A play that is running is cut, and does not report its end.</summary>
+    /// <summary>Starts the sequence. If it is still running, it is cut and does not report that end.</summary>
     public bool Play()
     {
         if (!IsCompletedInitialization()) return false;
@@ -21,7 +21,7 @@ public sealed class FirstAnimation : HUDAnimation
         return true;
     }
 
-    /// <summary>False when nothing plays.</summary>
+    /// <summary>Stops the sequence. False when it is not playing.</summary>
     public bool Stop()
     {
         if (player_ == null) return false;

@@ -21,7 +21,7 @@ public sealed class HUDIdleAnimation : HUDAnimation
 
     public bool IsCompletedInitialization() => renderers_.Count > 0;
 
-    /// <summary>Starts from the beginning, in front of the parent if one is given.</summary>
+    /// <summary>Starts the sequence from the beginning, in front of the parent if one is given.</summary>
     public bool Play(Node? parent)
     {
         if (!IsCompletedInitialization()) return false;

@@ -12,10 +12,10 @@ public abstract class Item
         TeachGoalTarget, PowerShoot, RecoveryCharacterAbility, VacuumCup,
     }
 
-    /// <summary>What takes it away from the ball.</summary>
+    /// <summary>The event that ends the item's effect.</summary>
     public enum DisarmTrigger { Unknown, UserShot, StartAppearCup }
 
-    /// <summary>When it is offered.</summary>
+    /// <summary>Conditions for using the item.</summary>
     [Flags]
     public enum Condition { Unknown = 0, OnlyFirstShoot = 1, NotAppearedCup = 2, IsAvaiableRecoveryCharacterAbility = 4, UseOnce = 8 }
 
@@ -27,12 +27,12 @@ public abstract class Item
         return true;
     }
 
-    // Null where the kind has no such thing.
+    // These are null where the kind has no such thing.
     public virtual string? GetModelPath() => null;
     public virtual string? GetHUDIdleAnimationPath() => null;
-    /// <summary>Stays beside the ball while the item is in effect.</summary>
+    /// <summary>The sequence that stays beside the ball while the item is in effect.</summary>
     public virtual string? GetEquipmentAnimationPath() => null;
-    /// <summary>Once, when the item is used.</summary>
+    /// <summary>The sequence that plays once, when the item is used.</summary>
     public virtual string? GetAppearanceAnimationPath() => null;
     public virtual ItemType GetItemType() => ItemType.Unknown;
     public virtual DisarmTrigger GetDisarmTrigger() => DisarmTrigger.Unknown;

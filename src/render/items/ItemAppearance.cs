@@ -14,15 +14,17 @@ public sealed class ItemAppearance : TakenItemRender
     asm.Player? player_;
     /// <summary>The place beside the ball for the next item that follows it.</summary>
     int equipment_index_;
-    /// <summary>Seconds that are left of the current appearance.</summary>
+    /// <summary>The time left of the current appearance, in seconds.</summary>
     float calculate_animation_time_;
 
-    /// <summary>An appearance is over: user index and item id.</summary>
+    /// <summary>Raised with user index and item id when an appearance is over.</summary>
     public event Action<int, int>? FinishedPlayEvent;
 
     public bool IsCompletedASM() => calculate_animation_time_ <= 0;
 
-    /// <summary>Every appearance reports its end, since the item takes effect only then: one that still runs is finished first.</summary>
+    /// <summary>
+    /// Shows an item at the ball. The item takes effect at the end of its appearance, so one that is still running is finished first.
+    /// </summary>
     public bool Play(int user_index, int item_id)
     {
         if (user_animation_.Find(known => known.user_index == user_index && known.item_id == item_id) is not { } record) return false;

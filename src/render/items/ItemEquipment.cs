@@ -17,7 +17,7 @@ public sealed class ItemEquipment : TakenItemRender
         public readonly item.Item item = item;
         public readonly Sequence equipment = equipment;
         public readonly ItemCoordinates coordinate = GetCoordinate(equipment);
-        /// <summary>Null unless it is armed.</summary>
+        /// <summary>Plays while the item is in effect; null otherwise.</summary>
         public asm.Player? player;
         public Vec3 target_position;
         public Quaternion target_orientation = Quaternion.Identity;
@@ -27,7 +27,7 @@ public sealed class ItemEquipment : TakenItemRender
 
     public bool IsValidBallIndex(int ball_index) => IsInitialized() && (uint)ball_index < (uint)taken_items.Length;
 
-    /// <summary>False for an item that the user has not taken, and for a kind that does not stay.</summary>
+    /// <summary>Shows an item beside the ball. False for an item that the user has not taken, and for a kind that does not stay.</summary>
     public bool Arm(int user_index, int item_id)
     {
         if (user_equipment_.Find(known => known.user_index == user_index && known.item.GetId() == item_id) is not { } record) return false;

@@ -7,7 +7,7 @@ public sealed class Factory : Component
 {
     Dictionary<int, ICreator>? creators_;
 
-    /// <summary>False the second time.</summary>
+    /// <summary>False when it is initialised already.</summary>
     public bool Initialize()
     {
         if (creators_ != null) return false;
@@ -28,7 +28,7 @@ public sealed class Factory : Component
 
     public bool IsCompletedInitialization() => creators_ != null;
 
-    /// <summary>A new object each time. False for an id that is no item's.</summary>
+    /// <summary>Makes a new object each time. False for an id that names no item.</summary>
     public bool CreateItem(int item_id, [NotNullWhen(true)] out Item? item)
     {
         item = null;

@@ -6,8 +6,8 @@ using Model = kx.lowlevelrender.Model;
 namespace com.reward.renderer;
 
 /// <summary>Loads the model of one reward for a screen outside the game. Its start waits for the reward's id.</summary>
-/// <param name="material_path">Of the material that the whole model gets a copy of.</param>
-/// <param name="layer">Where it is drawn.</param>
+/// <param name="material_path">The path of the material; the whole model gets a copy of it.</param>
+/// <param name="layer">The layer on which the model is drawn.</param>
 public abstract class RewardModel(string material_path, int layer) : kx.gameplay.com.Component
 {
     public const int kNoneId = -1;
@@ -17,7 +17,7 @@ public abstract class RewardModel(string material_path, int layer) : kx.gameplay
 
     public enum ResourceType { Model, Material, Count }
 
-    /// <summary>Inactive and without a parent at first; null until the component has started.</summary>
+    /// <summary>The model, at first inactive and without a parent. Null until the component has started.</summary>
     public Model? model { get; private set; }
 
     protected int id { get; set; } = kNoneId;

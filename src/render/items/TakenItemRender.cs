@@ -5,7 +5,7 @@ namespace com.tessarunvald.renderer;
 /// <summary>A renderer with something for each item that the users have taken into the game. Assets are kept by path.</summary>
 public abstract class TakenItemRender : AssetRender<string>
 {
-    /// <summary>By user index. Ids that are no item's are left out.</summary>
+    /// <summary>The items of each user, by user index. Ids that name no item are left out.</summary>
     protected item.Item[][] taken_items { get; private set; } = [];
 
     public bool IsCompletedInitialization() => IsInitialized();

@@ -6,13 +6,13 @@ namespace com.tessarunvald.renderer.level;
 /// <summary>The collision triangles of a level, for developers. Hidden until somebody wants to see them.</summary>
 public sealed class Collision : PlainMesh
 {
-    // Came before there was a mesh.
+    // Shapes that came before there was a mesh.
     Vec3[]? vertices_;
     int[]? triangles_;
 
     public bool is_visible => mesh_?.gameobject?.Active ?? false;
 
-    /// <summary>Colours that come too early are dropped.</summary>
+    /// <summary>Sets the triangles. Before there is a mesh, they are kept, but their colours are dropped.</summary>
     public bool SetVertices(Vector3[]? vertices, Colour[]? colors, int[]? triangles)
     {
         if (vertices == null || colors == null || triangles == null)

@@ -83,7 +83,7 @@ public sealed class Grid : PlainMesh
         return true;
     }
 
-    /// <summary>First those along z, then those along x.</summary>
+    /// <summary>The ends of all lines: first those along z, then those along x.</summary>
     Vec3[] CreateLines()
     {
         float width = (float)(w_count_ * w_size_), depth = (float)(d_count_ * d_size_);

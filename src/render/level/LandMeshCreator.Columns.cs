@@ -28,7 +28,7 @@ public sealed partial class LandMeshCreator
     static readonly Vec3[] kRights = [new(1, 0, 0), new(0, 0, -1), new(-1, 0, 0), new(0, 0, 1)];
     static readonly Vec3 kLight = new Vec3(0, 1, 1).Normalized;
 
-    // Of the mesh that is being built.
+    // The vertices of the mesh that is being built.
     readonly List<Vec3> vertices_ = [];
     readonly List<Vec2> uvs_ = [];
     readonly List<Colour> colors_ = [];
@@ -59,7 +59,7 @@ public sealed partial class LandMeshCreator
         return height;
     }
 
-    /// <summary>A side that has no wall, or none that can be made, is left out.</summary>
+    /// <summary>Builds the walls of a column. A side that has no wall, or none that can be made, is left out.</summary>
     bool CreateWallMeshVertices(Tile[]? tiles, int height, out LandMesh mesh)
     {
         ClearLandMesh(out mesh);
@@ -115,7 +115,7 @@ public sealed partial class LandMeshCreator
         colors_.Clear();
     }
 
-    /// <summary>The highest and the lowest tile whose side can be seen; the bottom one where none can.</summary>
+    /// <summary>Finds the highest and the lowest tile whose side can be seen; the bottom one where none can.</summary>
     static bool TilesToHeights(Tile[] tiles, int height, Directions side, out int top, out int bottom)
     {
         bool Ends(Tile tile) => !tile.use || !tile.IsOmit(side);
@@ -184,7 +184,7 @@ public sealed partial class LandMeshCreator
         AddRenderWallVerticesForSplit(left_c with { Y = foot }, right_c with { Y = foot }, left_c, right_c, kTopVD, kBottomVD, kSizeD);
     }
 
-    /// <summary>The lip: four rows that go out, down and back in, and run into the wall at both ends.</summary>
+    /// <summary>Builds the lip: four rows that go out, down and back in, and run into the wall at both ends.</summary>
     void WallToVerticesWithA(Vec3 left_top, Vec3 right_top, Vec3 left_bottom, Vec3 right_bottom)
     {
         var normal = TriangleToNormal(right_top, left_top, left_bottom, right_bottom);
@@ -212,7 +212,7 @@ public sealed partial class LandMeshCreator
         }
     }
 
-    /// <summary>Rows up to the lower end of a sloped edge, and one triangle above them.</summary>
+    /// <summary>Fills a band under a sloped edge: rows up to the edge's lower end, and one triangle above them.</summary>
     void WallToVerticesForPyramid(Vec3 bl, Vec3 br, Vec3 tl, Vec3 tr, float top_v, float bottom_v, float split)
     {
         float left = tl.Y - bl.Y, right = tr.Y - br.Y;

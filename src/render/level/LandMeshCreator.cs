@@ -43,7 +43,7 @@ public sealed partial class LandMeshCreator : COM
     public Colour[][]? ground_colors => ground_.Colours;
     public int[][]? ground_triangles => ground_.Triangles;
 
-    /// <summary>The lowest <paramref name="height"/> tiles of a column, from the bottom up.</summary>
+    /// <summary>Builds the meshes of a column from its lowest <paramref name="height"/> tiles, given from the bottom up.</summary>
     public bool AddLandMesh(Tile[]? tiles, int height, Filters filter)
     {
         if (!IsInitialized() || !CreateWallMeshVertices(tiles, height, out var wall))
@@ -108,7 +108,7 @@ public sealed partial class LandMeshCreator : COM
         return CheckLandMeshIndex(tile_index, out var valid) && valid;
     }
 
-    /// <summary>Of the column below or above the point.</summary>
+    /// <summary>The ground of the column in which the point lies, at any height.</summary>
     public bool GetGroundVertices(TilePoint tile_point, out Vec3[]? vertices)
     {
         vertices = null;

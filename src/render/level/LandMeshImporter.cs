@@ -54,7 +54,7 @@ public sealed class LandMeshImporter
         public readonly Column<Colour> colors = new();
         public readonly Column<int> triangles = new();
 
-        /// <summary>Only once, and for no more strips than the file has bytes.</summary>
+        /// <summary>Makes room for the strips. It works only once, and for no more strips than the file has bytes.</summary>
         public bool Start(int count, int limit) => vertices.strips == null &&
             (uint)count <= (uint)limit && vertices.Start(count) && uvs.Start(count) && colors.Start(count) && triangles.Start(count);
 

@@ -14,7 +14,7 @@ sealed class LandShade
 
     /// <summary>What full red, green and blue stand for: world units, times the light on flat ground, and world units again.</summary>
     const float kHeight = 16, kLight = 1.5f, kShore = 4;
-    /// <summary>Empty places around the land, so that nobody has to look where they end.</summary>
+    /// <summary>Empty places around the land, so that loops over neighbours need not look for its border.</summary>
     const int kMargin = 32;
 
     // The sun stands above and behind: for each unit down, its light goes on by this towards +x and +z.
@@ -35,7 +35,7 @@ sealed class LandShade
     readonly (int Offset, float Slope)[][] rounds_;
     readonly int[] shadow_, shadowOnSea_;
 
-    /// <param name="size">Of the grid in the world; its first tile lies around zero.</param>
+    /// <param name="size">The size of the grid in the world. Its first tile lies around zero.</param>
     LandShade(Texture picture, Vec2 size, Vec2 tile, Vec3 min, Vec3 max)
     {
         picture_ = picture;
@@ -70,10 +70,10 @@ sealed class LandShade
 
     int Offset(float x, float z) => (int)MathF.Round(x * scale_.X) + (int)MathF.Round(z * scale_.Y) * row_;
 
-    /// <summary>Keeps its height.</summary>
+    /// <summary>Turns a point of the world into a place of the picture. The height stays.</summary>
     Vec3 ToPlace(Vec3 point) => new((point.X + origin_.X) * scale_.X - left_, point.Y, (point.Z + origin_.Y) * scale_.Y - front_);
 
-    /// <summary>Triangles of the ground are halves of tiles.</summary>
+    /// <summary>Enters the heights of a triangle of the ground.</summary>
     void Draw(Vec3 a, Vec3 b, Vec3 c)
     {
         Vec3 ab = b - a, ac = c - a, min = Vec3.Min(a, Vec3.Min(b, c)), max = Vec3.Max(a, Vec3.Max(b, c));
@@ -142,7 +142,7 @@ sealed class LandShade
         }
     }
 
-    /// <summary>From 0 to 1: how much of the sky and of the sun reaches the ground.</summary>
+    /// <summary>How much of the sky and of the sun reaches the ground, from 0 to 1.</summary>
     float Light(int index)
     {
         var height = heights_[index] + 0.02f;

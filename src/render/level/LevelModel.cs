@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.renderer.level;
 
-/// <summary>Models bring helpers for collision and bounds along that nobody should see.</summary>
+/// <summary>Hides the parts of models that only serve collision and bounds.</summary>
 public static class Model
 {
     public const string kHideNodeNameWithCollision = "col_";
@@ -11,7 +11,7 @@ public static class Model
 
     public static bool HideDevelopmentNodes(Node? model) => CalcHideDevelopmentNodes(model);
 
-    /// <summary>A node without a name ends the search.</summary>
+    /// <summary>Hides such parts of a whole tree. A node without a name ends the search.</summary>
     public static bool CalcHideDevelopmentNodes(Node? model)
     {
         if (model == null || !model.Children.All(CalcHideDevelopmentNodes) || !IsHideNodeName(model.Name, out var hide))

@@ -25,14 +25,14 @@ struct MeshStrip
         exporter.AddS32Array((short)(first_tag + 3), triangles!);
     }
 
-    /// <summary>Nothing infinite, and no corner without its vertex.</summary>
+    /// <summary>Whether every column has a value for each vertex, and every index names one.</summary>
     public readonly bool IsValid()
     {
         var count = vertices?.Length ?? 0;
         return (uvs?.Length ?? count) == count && (colors?.Length ?? count) == count && (triangles ?? []).All(index => (uint)index < (uint)count);
     }
 
-    /// <summary>Vectors and colours: nothing but floats, one column for each.</summary>
+    /// <summary>Reads vectors or colours, which consist of floats only: one column for each component.</summary>
     public static bool Take<T>(BinaryStream stream, [NotNullWhen(true)] out T[]? values) where T : unmanaged
     {
         values = null;

@@ -15,35 +15,35 @@ using Material = Zarvo.Engine.Material;
 /// </summary>
 public partial class RenderCup : AssetRender<RenderCup.Resources>
 {
-    /// <summary>Degrees in a second, about its own axis.</summary>
+    /// <summary>How fast the cup turns about its own axis, in degrees a second.</summary>
     const float kSpin = 90;
 
     Model? model_, model_vacuum_, active_model_;
     // The sequences are null where nothing is drawn: a simulation alone needs the cup's body, but has no manager of sequences.
     Sequence? asm_appear_, asm_vacuumcup_, asm_leave_;
     asm.Player? asm_player_vacuumcup_, asm_player_leave_;
-    /// <summary>The cup follows the scale of its leave sequence.</summary>
+    /// <summary>Whether the cup follows the scale of its leave sequence.</summary>
     bool played_cup_scale_;
     PhysicsWorld? simulation_physics_world_;
     Queue<ItemType>? request_item_queue_;
-    /// <summary>A tutorial holds back the end of the appearance.</summary>
+    /// <summary>Whether a tutorial holds back the end of the appearance.</summary>
     bool lock_completed_;
     rna.tessarunvald.game.Cup rna_cup_;
 
     public enum Resources { Material, Model, ModelVacuumCup, ASMAppear, ASMVacuumCup, ASMLeaveCup, Max }
 
-    // A big cup or a vacuum cup is to be performed.
+    // Raised when a big cup or a vacuum cup is to be performed.
     public event Action? RequestPlayBigCupEvent, RequestPlayVacuumCupEvent;
-    /// <summary>The cup and its items have appeared.</summary>
+    /// <summary>Raised when the cup and its items have appeared.</summary>
     public event Action? CompletedAppearCupEvent;
-    /// <summary>The same while a tutorial holds the game.</summary>
+    /// <summary>Raised instead while a tutorial holds the game.</summary>
     public event Action? WaitedAppearCupEvent;
 
     public bool appeared => rna_cup_.appeared;
     public bool valid_vacuumcup => rna_cup_.valid_vacuumcup;
     public Model? active_model => active_model_;
 
-    /// <summary>Places it, shows it and lets balls fall in.</summary>
+    /// <summary>Puts the cup at its place, shows it and lets balls fall in.</summary>
     public bool AppearCup(Vector3 position, Vector3 normal)
     {
         if (!SetTransform(position, normal) || !Show()) return false;
@@ -94,7 +94,7 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
     public bool GetCupModel([NotNullWhen(true)] out Model? model) => (model = IsInitialized() ? model_ : null) != null;
     public bool GetVacuumCupModel([NotNullWhen(true)] out Model? model) => (model = IsInitialized() ? model_vacuum_ : null) != null;
 
-    // An item was used. It waits for the cup.
+    // An item was used. It has to wait until the cup appears.
     public void NotifyRequestBigCup() => Request(ItemType.Bigcup);
     public void NotifyRequestVacuumCup() => Request(ItemType.VacuumCup);
 
@@ -102,7 +102,7 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
     public void NotifyCompeltedBigCup() => PlayNextItem();
     public void NotifyCompeltedVacuumCup() => PlayNextItem();
 
-    /// <summary>The vacuum cup takes the place of the normal one, and pulls from now on.</summary>
+    /// <summary>Puts the vacuum cup in the place of the normal one. It pulls from now on.</summary>
     public bool ReplaceVacuumCup()
     {
         if (!IsInitialized()) return false;
@@ -119,7 +119,7 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         if (valid_vacuumcup) asm_player_vacuumcup_?.Play(kPlay);
     }
 
-    /// <summary>The ball is in: the cup closes.</summary>
+    /// <summary>Closes the cup when the ball is in.</summary>
     public void NotifyRequestGoalInCupScale()
     {
         asm_player_vacuumcup_?.Stop();
@@ -240,13 +240,13 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         return true;
     }
 
-    /// <summary>Above the ground by a hair, so that both do not flicker.</summary>
+    /// <summary>Lifts a place a hair above the ground, so that ground and cup do not flicker.</summary>
     static Vec3 ToDrawnPlace(Vector3 position) => position.ToEngine() + new Vec3(0, (float)HeightOffset.kCup, 0);
 
     // The stored axis is taken as it is: turning towards the normal once more would tilt it further each time.
     bool PlaceAgain() => Place(world_matrix_.col3.Xyz, world_matrix_.col2.Xyz.ToEngine());
 
-    /// <param name="forward">Of length 1.</param>
+    /// <param name="forward">A vector of length 1.</param>
     bool Place(Vector3 position, Vec3 forward)
     {
         var right = Vec3.Cross(Vec3.Up, forward);

@@ -26,10 +26,10 @@ public sealed class Preview : COM
     ObstacleRender? obstacle_render_;
     TargetRender? target_render_;
 
-    /// <summary>The level has been drawn.</summary>
+    /// <summary>Whether the level has been drawn.</summary>
     public bool created { get; private set; }
 
-    // The start waits for one of these; the last request before its end counts. The motif is that of the game's parameter.
+    // One of these must be called, or the start goes on waiting; the last call before its end counts. The motif is that of the game's parameter.
 
     public bool RequestCreateLevelWithBundle(string? filename, int motif) => Request(Storages.Bundle, filename);
     public bool RequestCreateLevelWithCloud(string? filename, int motif) => Request(Storages.Cloud, filename);

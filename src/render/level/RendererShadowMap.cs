@@ -16,7 +16,7 @@ public sealed class RendererShadowMap : Behaviour
     RenderTarget? render_texture_;
     Camera? camera_;
 
-    /// <summary>A picture has been taken.</summary>
+    /// <summary>Raised when a picture has been taken.</summary>
     public event Action<bool>? TakedEvent;
 
     public Texture? texture { get; private set; }

@@ -10,7 +10,7 @@ public sealed class WayMeshImporter
     int count_;
     MeshStrip mesh_;
 
-    /// <summary>The count is that of the vertices, as the file tells it.</summary>
+    /// <summary>Reads the mesh. strip_count is the number of vertices that the file tells.</summary>
     public bool ImportBinary(byte[]? binary, out int strip_count, out Vec3[]? vertices, out Vec2[]? uvs, out Colour[]? colors, out int[]? triangles)
     {
         var success = BinaryImporter.TryImport(WayMeshExporter.kHeader, binary, OnReadElement);

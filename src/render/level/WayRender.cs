@@ -56,7 +56,7 @@ public sealed class WayRender : COM
             root_way_?.SetParent(parent, keepWorld: false);
     }
 
-    /// <summary>Whose ground the ways copy.</summary>
+    /// <summary>Sets the creator of the ground that the ways copy.</summary>
     public void SetLandMeshCreator(LandMeshCreator? land_mesh_creator) => land_mesh_creator_ = land_mesh_creator;
 
     public bool AttachMesh(int id, Way way) => DoAttachMesh(id, way.GetSegmentCount(), way.segments!, way.filter);
@@ -233,7 +233,9 @@ public sealed class WayRender : COM
         return mesh;
     }
 
-    /// <summary>A way goes on by half a tile with each segment, so every other one begins in the middle of a new tile.</summary>
+    /// <summary>
+    /// Makes the tiles of a way. It goes on by half a tile with each segment, so every other one begins in the middle of a new tile.
+    /// </summary>
     bool DoAttachMesh(int id, int segment_count, Segment[] segments, Filters filter)
     {
         if (!IsInitialized() || (uint)id >= (uint)way_models_.Length)
@@ -283,7 +285,7 @@ public sealed class WayRender : COM
     bool TryGetLand(TilePoint point, out int land) =>
         Level.TilePointToTileIndex(new(point.x, 0, point.z), gameplay_parameter.level.tile_size, out land);
 
-    /// <summary>Also the ways beside the new one get other pictures.</summary>
+    /// <summary>Chooses the pictures of a way's tiles. Those of the ways beside it change, too.</summary>
     bool UpdateTable(int[] lands)
     {
         foreach (var land in lands)
@@ -332,7 +334,7 @@ public sealed class WayRender : COM
         Vec3 Corner(int x, int z) => new((float)(middle.x + x), 0, (float)(middle.z + z));
     }
 
-    /// <summary>Of one of the four corners.</summary>
+    /// <summary>The texture coordinates of one of the tile's four corners.</summary>
     static Vec2 GetUv(int mask, double x, double z)
     {
         if (x == 0 || z == 0)

@@ -17,7 +17,7 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
     readonly record struct Seat(TileTypes type, Model? model);
 
     BackgroundLocator? _locator;
-    /// <summary>By tile index.</summary>
+    /// <summary>The seats by tile index.</summary>
     Seat[] _seats = [];
 
     public bool GetSeatCount(out int seatCount)
@@ -95,7 +95,7 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
         return z == 0 ? 0 : x == 0 ? 90 : z == depth - 1 ? 180 : -90;
     }
 
-    /// <summary>The model of a corner looks along the diagonal between +x and +z.</summary>
+    /// <summary>The turn of a corner stand, in degrees. Its model looks along the diagonal between +x and +z.</summary>
     float CornerYaw(int index)
     {
         _locator!.GetLocalTileCenterPosition(out var center);

@@ -15,7 +15,7 @@ public static class MotifLook
 
     public static string GroundMaterialPath(GameplayParameter game) => $"Material/tessarunvald/block{game.level.motif.value:D8}";
 
-    /// <summary>Of the children that are named after motifs, keeps the one of this motif, or else the first.</summary>
+    /// <summary>Shows the child that is named after this motif, or else the first one, and hides those of the other motifs.</summary>
     public static void Select(Node model, int motif)
     {
         var looks = model.Children.Where(child => child.Name.StartsWith(kPrefix, StringComparison.Ordinal)).ToList();

@@ -11,7 +11,7 @@ public sealed class WaterHazard : AssetRender<WaterHazard.Resources>
 {
     /// <summary>How much wider the sea is than the distance between the first and the last tile of the locator.</summary>
     const float kMargin = 5;
-    /// <summary>Rounds of the water's pattern in a second.</summary>
+    /// <summary>How often the water's pattern runs through in a second.</summary>
     const float kScrollSpeed = 0.01f;
 
     static readonly int kWaveTime = Shader.Id("_WaveTime"), kWidthScroll = Shader.Id("_WidthScroll"), kDepthScroll = Shader.Id("_DepthScroll");

@@ -12,7 +12,7 @@ public sealed class Wind : AssetRender<Wind.Resources>
 
     static readonly string[] kPaths = ["asm/wind/breeze_low", "asm/wind/breeze_mid", "asm/wind/breeze_high"];
 
-    /// <summary>By wind mode.</summary>
+    /// <summary>The sequences by wind mode.</summary>
     Sequence[] breezes_ = [];
 
     /// <param name="wind_power">From 1 to 6; 0 stops the wind.</param>

@@ -20,12 +20,12 @@ public sealed class System : Component
     {
         public int id_ = -1;
         public RenderTextureBase? render_texture_;
-        /// <summary>Null once it is drawn.</summary>
+        /// <summary>The character to draw; null once that is done.</summary>
         public Render? character_;
         public Action<RenderTarget?>? callback_;
     }
 
-    // Seen from the character, for the icons that are set up afterwards.
+    // Both count from the character, for the icons that are set up afterwards.
     public Vec3 camera_position { set => camera_position_ = value; }
     public Vec3 camera_target { set => camera_target_ = value; }
 

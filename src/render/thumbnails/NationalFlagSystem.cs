@@ -1,6 +1,6 @@
 namespace nationalflag;
 
-/// <summary>Where the flags of the boards in a battle are.</summary>
+/// <summary>The paths of the flags on the boards in a battle.</summary>
 public static class System
 {
     public const string BasePath = "texture/national_flag/";
