@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace kx.core;
 
-/// <summary>Wraps a list in a record, since JSON is only written for records.</summary>
+/// <summary>Wraps a list in a record, as its one field, for JSON.</summary>
 public sealed class Serialization<T>(List<T> target)
 {
     public List<T> target = target;

@@ -28,7 +28,7 @@ public class TourEntries
 public class TourEntry
 {
     public bool isPlayDayFinish;
-    /// <summary>The days of the tour, counted from its start, on which the player last began and last finished.</summary>
+    /// <summary>The tour's days on which the player last began a play, and last finished the course of the day.</summary>
     public int lastPlayDays, lastPlayFinishDays;
     public int tourId;
 }

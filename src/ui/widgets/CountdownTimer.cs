@@ -18,7 +18,7 @@ public class CountdownTimer : Component
         (OnFinished, OnUpdate, IsRunning, IsRestart, FinishUnixTime) = (null, null, false, false, finish_unix_time);
 
     public void Start() => IsRunning = true;
-    /// <summary>Starts it and keeps it running through the finish that is being reported.</summary>
+    /// <summary>Starts the timer. Called from <see cref="OnFinished"/>, it also keeps the timer from stopping after that call.</summary>
     public void Restart() => IsRunning = IsRestart = true;
     public void Stop() => IsRunning = false;
     public virtual void Reset() => Initialize(0);
