@@ -30,7 +30,7 @@ public sealed class Animator
         _animator != null && !string.IsNullOrEmpty(layer) && !string.IsNullOrEmpty(state) &&
         _hashes.TryAdd(animationIndex, (Zarvo.Engine.Animator.Hash(state), _animator.LayerOf(layer)));
 
-    /// <summary>A state that is playing already goes on.</summary>
+    /// <summary>Plays the state with this number. One that is playing already goes on without a restart.</summary>
     public void Play(int animationIndex)
     {
         if (_hashes.TryGetValue(animationIndex, out var hash)) _animator?.Play(hash.state, hash.layer);

@@ -48,7 +48,7 @@ public sealed class AnimatorController : HudCOM
         return _animator != null;
     }
 
-    /// <summary>The name in the animator: Ability01In is "ability_01_in".</summary>
+    /// <summary>The trigger's name in the animator, such as "ability_01_in" for Ability01In.</summary>
     public static string NameOf(Triggers trigger) =>
         Regex.Replace(trigger.ToString().Replace("Score", "Tp"), @"(?<!^)([A-Z]|\d+)", "_$1").ToLowerInvariant();
 

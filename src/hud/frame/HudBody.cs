@@ -15,7 +15,7 @@ public abstract class Body : HudCOM
     public bool GetResource(Resources resource, [NotNullWhen(true)] out resource.Resource<Node>? instance) =>
         _resources.TryGet(resource, out instance);
 
-    /// <summary>False for what this version does not have.</summary>
+    /// <summary>Finds the root of a template; false when this version of the HUD does not have it.</summary>
     public bool GetBody(Bodies body, [NotNullWhen(true)] out Node? node) => (node = _bodies[(int)body]) != null;
 
     /// <summary>The main animator, which has a layer for each widget.</summary>

@@ -16,7 +16,7 @@ public abstract class Component : HudCOM
     /// <summary>Idle is shown without an animation.</summary>
     public enum States { Unknown, In, Out, Idle }
 
-    // Present from the first of a widget's own starting phases on.
+    // Set before the widget's own starting phases run.
     protected hud.Body _body { get; private set; } = null!;
     protected AnimatorController _animator_controller { get; private set; } = null!;
     protected Zarvo.Engine.Animator _main_animator { get; private set; } = null!;
@@ -29,7 +29,7 @@ public abstract class Component : HudCOM
         return true;
     }
 
-    /// <summary>Plays the widget in also when it is shown already.</summary>
+    /// <summary>Plays the widget's entrance, even if the widget is shown already.</summary>
     public bool ForceIn()
     {
         if (!IsInitialized() || !EnabledIn()) return false;
@@ -51,7 +51,7 @@ public abstract class Component : HudCOM
         return true;
     }
 
-    /// <summary>False while the widget is locked.</summary>
+    /// <summary>Lets the widget take touches; false while it is locked.</summary>
     public bool EnableInteractable() => ChangeInteractable(true);
     public bool DisableInteractable() => ChangeInteractable(false);
 
@@ -71,7 +71,7 @@ public abstract class Component : HudCOM
         return true;
     }
 
-    /// <summary>An unknown name gives −1 and still true.</summary>
+    /// <summary>Finds a layer by its name. One that the animator lacks gives −1, and the answer is still true.</summary>
     public bool GetAnimatorLayerIndex(string? layer_name, out int layer_index)
     {
         var known = !string.IsNullOrEmpty(layer_name) && _main_animator != null;
@@ -88,10 +88,10 @@ public abstract class Component : HudCOM
         return child != null;
     }
 
-    /// <summary>False refuses to show the widget.</summary>
+    /// <summary>Whether the widget may be shown now.</summary>
     protected virtual bool EnabledIn() => true;
     protected virtual bool EnabledOut() => true;
-    /// <summary>Follows every accepted request to show, also when the widget was shown already.</summary>
+    /// <summary>Called after every accepted request to show the widget, even if it was shown already.</summary>
     protected virtual void AfterIn() { }
     protected virtual void AfterOut() { }
     /// <summary>The widget has begun to play out.</summary>

@@ -56,7 +56,7 @@ public sealed class Controller : HudCOM
 
     public bool OutSpin() => Out(Slot.FrontSpin, Slot.SideSpin);
 
-    /// <summary>Takes up the item button again, which a retry makes anew.</summary>
+    /// <summary>Finds the item button again, because a retry replaces it.</summary>
     public void RetachController() => coms.TryGet(COMs.UIGameHUD00Item, out _components[(int)Slot.Item]);
 
     public void NotifyStartAiming()

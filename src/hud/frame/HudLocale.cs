@@ -15,7 +15,7 @@ public abstract class Locale : HudCOM
     public enum Components { Ability, Camera, Gauge, Handle, Item, Pause, Score, SelectAbilities, Spin, Stamina, Stroke, Target, Wind, Max }
     public enum DisplayOrientations { Landscape, Portrait, Max, Default = Portrait }
 
-    /// <summary>False at the first placeholder that the layout lacks.</summary>
+    /// <summary>Assigns the parts to the placeholders of a layout; false at the first placeholder that the layout lacks.</summary>
     public bool ActivateDisplayOrientation(DisplayOrientations orientation) =>
         _display_orientations[(int)orientation] is { } layout &&
         Array.TrueForAll(_locale_objects, part => part == null || Find<RectNode>(layout, part.parent_name, out part.parent));
@@ -61,11 +61,11 @@ public abstract class Locale : HudCOM
             part.body.AnchorMin = HalfWay(part.body.AnchorMin, place.AnchorMin + lift);
         }
 
-        // Arrives in the end, so that the canvas comes to rest.
+        // Close to its place the part jumps there, so that the canvas comes to rest.
         static Vec2 HalfWay(Vec2 from, Vec2 to) => Vec2.Distance(from, to) < 1e-4f ? to : Vec2.Lerp(from, to, 0.5f);
     }
 
-    /// <summary>In landscape the bar does not reach the corners.</summary>
+    /// <summary>Whether a part would lie under the replay's bar, which in landscape does not reach the corners.</summary>
     bool IsUnderReplayBar(Vec2 anchor) =>
         gameplay_parameter.IsReplay() && anchor.Y < 0.5f && (Screen.Orientation == ScreenOrientation.Portrait || anchor.X is > 0 and < 1);
 

@@ -12,7 +12,7 @@ public sealed class ImageButton : Control, IPointerClick, IPointerDown, IPointer
     [Flags]
     public enum StateActivateOptions { Unknown, In }
 
-    /// <summary>Gets the id that the owner has set.</summary>
+    /// <summary>Raised by a click, with the id that the owner has set.</summary>
     public event Action<int>? ClickEvent;
 
     /// <summary>A finger is on it, and lifting would click.</summary>

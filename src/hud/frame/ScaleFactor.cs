@@ -7,7 +7,7 @@ public static class ScaleFactor
 {
     static readonly Vec2 kReference = new(640, 1136);
 
-    /// <summary>Pixels for each unit. The height is that of the upright screen, so that turning it does not shrink the HUD.</summary>
+    /// <summary>Screen pixels for each canvas unit. The height is that of the upright screen, so that turning it does not shrink the HUD.</summary>
     public static float GetResolutionScale() => Math.Max(Screen.Width, Screen.Height) / kReference.Y;
 
     public static Vec2 GetReferenceResolution(float scaleFactor) => scaleFactor <= 1e-4f ? kReference : kReference / scaleFactor;

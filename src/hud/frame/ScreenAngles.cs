@@ -12,10 +12,10 @@ static class ScreenAngles
     /// <summary>The angle of a direction in the world, whatever its height and length.</summary>
     public static double Yaw(Vec3 direction) => Of(new Vec2(direction.X, direction.Z).Normalized);
 
-    /// <summary>Where a camera looks; 0 without one.</summary>
+    /// <summary>The angle at which a camera looks; 0 without one.</summary>
     public static double Heading(Camera? camera) => camera == null ? 0 : Yaw(camera.Node.Forward);
 
-    /// <summary>The same angle from 0 up to 2π.</summary>
+    /// <summary>The same angle, wrapped to the range from 0 up to 2π.</summary>
     public static double Wrap(double radians) => radians - Math.Floor(radians / Scalar.k2PI) * Scalar.k2PI;
 
     /// <summary>The horizontal unit vector of an angle.</summary>

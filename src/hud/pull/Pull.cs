@@ -13,7 +13,7 @@ namespace com.tessarunvald.ui.game.hud01;
 /// </summary>
 public sealed partial class Pull : hud00.Component
 {
-    // Centimetres on the screen.
+    // Distances on the screen, in centimetres.
     const float kCancelRange = 0.25f, kPrePowerRange = 0.5f, kPowerRange = 0.5f, kHintHitRange = 0.25f, kCancelEdge = 0.2f;
     const double kDoubleTouchSeconds = 0.3, kPowerWeight = 0.9;
 
@@ -80,7 +80,7 @@ public sealed partial class Pull : hud00.Component
         UpdateDirectionEvent?.Invoke(_active_direction, power_ratio);
     }
 
-    /// <summary>Whatever the player pulls next is this shot.</summary>
+    /// <summary>Makes the next pull shoot in this direction and with this power, wherever the finger lets go.</summary>
     /// <param name="angle">In degrees.</param>
     /// <param name="power">In tiles of the power gauge.</param>
     public void NotifyRequestSelectPull(int angle, int power) => RequestSelectPull(angle, power, HintStates.Enabled | HintStates.ForceSelect);
@@ -106,7 +106,7 @@ public sealed partial class Pull : hud00.Component
     public void NotifyHintOpened() => PlayCircle(CircleAnimations.Out);
     public void NotifyHintClosed() => PlayCircle(CircleAnimations.In);
 
-    /// <summary>The heading is read at every sample, so a camera that moves needs nothing.</summary>
+    /// <summary>Does nothing: the direction of the camera is read at every movement of the finger.</summary>
     public void NotifyUpdateCameraTransform(Vector3 position, Vector3 direction) { }
 
     protected override void AfterIn()
@@ -161,7 +161,7 @@ public sealed partial class Pull : hud00.Component
 
     void OnBeganPan(GesturePan pan)
     {
-        // Who watches a replay does not aim. Two fingers that land together move the camera; so do the mouse's wheel and its right button.
+        // The viewer of a replay does not aim. Two fingers that land together move the camera; so do the mouse's wheel and its right button.
         if (!_interactable || gameplay_parameter.IsReplay() || Zarvo.Engine.Touches.All.Count > 1) return;
         var is_double = _enabled_double_touch && Time.Now - _began_time < kDoubleTouchSeconds;
         _began_time = Time.Now;
@@ -223,7 +223,7 @@ public sealed partial class Pull : hud00.Component
         }
         else
         {
-            // The shot must be the one that the arrow shows, also when no step has published it.
+            // The shot must be the one that the arrow shows, even when no step has published it.
             simulation.Math.RoundDirection(_active_direction, out var direction);
             Publish(direction, _active_power);
             DecisionEvent?.Invoke(_pull_power);

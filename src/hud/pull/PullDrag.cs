@@ -14,13 +14,13 @@ sealed class PullDrag
 {
     /// <summary>The finger has not yet left the void zone.</summary>
     public bool first_update { get; private set; } = true;
-    /// <summary>The latest sample was the first outside of it.</summary>
+    /// <summary>The latest sample was the first outside of the void zone.</summary>
     public bool first_update_direction { get; private set; }
     /// <summary>The finger is in the void zone.</summary>
     public bool cancel { get; private set; }
     /// <summary>The finger is far enough out for a shot.</summary>
     public bool really { get; private set; }
-    /// <summary>Where the shot goes on the screen, in radians of whole degrees.</summary>
+    /// <summary>The direction of the shot on the screen, in radians, rounded to whole degrees.</summary>
     public double rotation { get; private set; }
     public double power { get; private set; }
 

@@ -10,7 +10,7 @@ public static class PullPower
     static readonly Colour[] kBodyColors = ["#00BFFF", "#00FE2A", "#FFF400", "#FF7401"];
     static readonly Colour[] kGradationColors = ["#0036FE", "#004EFE", "#FE005A", "#FE006C"];
 
-    /// <summary>White and false for a power outside of 0 to 1.</summary>
+    /// <summary>Gives the two colours of a power. They are white, and the answer is false, outside of 0 to 1.</summary>
     public static bool GetColor(double power, out Colour body, out Colour gradation)
     {
         body = gradation = Colour.White;

@@ -15,7 +15,7 @@ public sealed class Control : Component
     public const int kMinPlaySpeed = 1, kMaxPlaySpeed = 3, kDefaultSpeed = 1;
     /// <summary>A replay is another player's data: it gets no more marks than this.</summary>
     public const int kMaxMarks = 128;
-    /// <summary>The controls leave this many seconds before the end.</summary>
+    /// <summary>How many seconds before the end of the replay the controls hide.</summary>
     const float kHideUITime = 2;
     /// <summary>The share of the bar in which the ball on it rolls round once.</summary>
     const float kProgressPerTurn = 0.05f;
@@ -61,7 +61,7 @@ public sealed class Control : Component
     [MemberNotNullWhen(true, nameof(canvas_))]
     public bool IsCompletedInitialization() => canvas_ != null;
 
-    /// <summary>The buttons work once the controls have played in.</summary>
+    /// <summary>Shows the controls. Their buttons work once the animation has ended.</summary>
     public bool PlayAppear() => IsCompletedInitialization() && (is_shown_ = canvas_.SetEnabled(true) && canvas_.PlayAnimation("ui_in"));
 
     public bool PlayLeave()

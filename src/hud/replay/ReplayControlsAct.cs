@@ -52,13 +52,13 @@ public sealed class Controls : com.Component
         return true;
     }
 
-    /// <summary>Also a replay without marks has its controls, or it could not be closed.</summary>
+    /// <summary>Whether the parts are there. A replay without marks counts too: it needs the controls to be closed.</summary>
     [MemberNotNullWhen(true, nameof(com_control_), nameof(com_shotinfo_), nameof(turnmanager_), nameof(command_list_))]
     public bool IsCompletedInitialization() => com_control_ != null && com_shotinfo_ != null && turnmanager_ != null && command_list_ != null;
 
     public bool PlayAppear() => IsCompletedInitialization() && com_control_.PlayAppear() && DetachEvent() && AttachEvent();
 
-    /// <summary>Passes on to those who listen now; later listeners hear nothing.</summary>
+    /// <summary>Connects the controls to the listeners that this class has now; those added later hear nothing.</summary>
     public bool AttachEvent()
     {
         if (!IsCompletedInitialization()) return false;
@@ -90,7 +90,7 @@ public sealed class Controls : com.Component
     public void LockPlaySpeed() => com_control_?.LockPlaySpeed();
     public void UnlockPlaySpeed() => com_control_?.UnlockPlaySpeed();
 
-    /// <summary>The place of the last mark.</summary>
+    /// <summary>The index of the last mark.</summary>
     public int GetCapacityCommandInfo() => replay_command_info_list_.Count - 1;
 
     protected override void Process()

@@ -33,7 +33,7 @@ public sealed class Player : HudCOM
     public bool In() => IsInitialized() && act_control_.PlayAppear();
     public bool In(Vec2 position) => In();
 
-    /// <summary>The controls leave by themselves, shortly before the replay ends.</summary>
+    /// <summary>Does nothing: the controls hide by themselves, shortly before the replay ends.</summary>
     public bool Out() => true;
 
     public void NotifyStartAiming() => act_control_.UnlockPlaySpeed();

@@ -14,7 +14,7 @@ public sealed class ReplayShare : HudCOM
 
     public Action? PauseGameEvent { get; set; }
     public Action? ShareCloseEvent { get; set; }
-    /// <summary>The replay was running when the sharing began, and is to go on.</summary>
+    /// <summary>Raised after the sharing, if the replay was running when it began.</summary>
     public Action? PlayAfterShareEvent { get; set; }
 
     bool IsShareManagerReady => _shareManager.condition == kx.gameplay.com.Component.Conditions.Process;

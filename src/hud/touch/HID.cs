@@ -8,9 +8,9 @@ public sealed class HID : HudCOM
     readonly Manager touch_ = new();
 
     public event Action<GesturePan>? BeganPanEvent, RecognizingPanEvent, EndedPanEvent;
-    /// <summary>One finger, after half a centimetre.</summary>
+    /// <summary>Raised for a drag with one finger that has moved by half a centimetre.</summary>
     public event Action<GesturePan>? BeganSlidePanEvent, RecognizingSlidePanEvent, EndedSlidePanEvent;
-    /// <summary>One finger, after it was held for half a second.</summary>
+    /// <summary>Raised for a drag with one finger that was first held still for half a second.</summary>
     public event Action<GestureWaitPan>? BeganWaitPanEvent, RecognizingWaitPanEvent, EndedWaitPanEvent;
     public event Action<GesturePan>? BeganDoublePanEvent, RecognizingDoublePanEvent, EndedDoublePanEvent;
     public event Action<GestureWaitPan>? BeganWaitDoublePanEvent, RecognizingWaitDoublePanEvent, EndedWaitDoublePanEvent;

@@ -20,7 +20,7 @@ public sealed class Touch(int id)
 
     internal bool _ignoreGUIOver { get; set; } = true;
 
-    /// <summary>Takes over the engine's touch. Of one that began on a widget only the end is accepted.</summary>
+    /// <summary>Takes over the engine's touch. If it began on a widget, only its end is accepted.</summary>
     public bool Process(in Zarvo.Engine.Touch touch)
     {
         Morsk.Assert(touch.Id == touch_id, "Invalid variables");

@@ -8,7 +8,7 @@ public sealed class Manager
 
     public bool Init(int touch_capacity) => (_touches ??= new()).Init(touch_capacity);
 
-    /// <summary>The gestures are left to those who made them.</summary>
+    /// <summary>Drops the gestures without ending them; that is up to those who made them.</summary>
     public void Term()
     {
         _gestures.Clear();

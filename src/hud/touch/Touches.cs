@@ -44,7 +44,7 @@ public sealed class Touches
         _activeTouchProcess = down.Count > 0;
     }
 
-    /// <summary>True, as at first, hides touches that begin on a widget.</summary>
+    /// <summary>Whether touches that begin on a widget are hidden, as they are at first.</summary>
     public bool SetGUIOver(bool is_ignore)
     {
         Morsk.Assert(_touches != null, "Not initialized");

@@ -16,10 +16,10 @@ public abstract class TwoFingerGesture : Gesture
         _distanceToRecognize = distanceToRecognize;
     }
 
-    /// <summary>Where the two fingers landed; while they move, each gesture keeps in it what it reports.</summary>
+    /// <summary>The positions at which the two fingers landed, in pixels. While they move, each gesture updates what its listeners need.</summary>
     public Vec2[] start { get; } = new Vec2[kTouchCount];
 
-    /// <summary>Between the two fingers in centimetres, never zero.</summary>
+    /// <summary>The distance between the two fingers in centimetres. It is never 0, so it can be divided by.</summary>
     protected float Distance => MathF.Max(Centimeters(tracking[0].position, tracking[1].position), 0.001f);
 
     protected virtual void OnLanded() { }

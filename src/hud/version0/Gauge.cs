@@ -8,7 +8,7 @@ public sealed class Gauge : Component
     readonly PowerGauge _gauge = new();
     Animator _gauge_animator = null!;
     string? _latest_animation;
-    /// <summary>The place in the cycle up and down, in tiles.</summary>
+    /// <summary>How far the cycle of filling and emptying has come, in tiles.</summary>
     int _total_count;
     int _tile_count;
     double _power_gauge_interval;

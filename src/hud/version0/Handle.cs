@@ -34,7 +34,7 @@ public sealed class Handle : Component
     public void NotifyStartAiming()
     {
         if (!IsInitialized() || ball is not { } balls || !balls.GetHorizontalDirectionForActiveBall(out var direction)) return;
-        // A new turn needs its direction, also when that is the old one.
+        // No angle equals NaN, so a new turn is always told its direction, even when that has not changed.
         _handle_angle = double.NaN;
         _image_handle.SetHandleRadiansWithGame(ScreenAngles.Yaw(direction.ToEngine()));
         _enabled_polling = true;

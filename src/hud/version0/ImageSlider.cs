@@ -17,7 +17,7 @@ public sealed class ImageSlider : Behaviour, IDragPrepared, IDrag, IDragEnd
     public enum Types { Unknown, Horizontal, Vertical }
 
     public event Action<double>? UpdateRatioEvent;
-    /// <summary>The nearest step at every movement, also when it is the same as before.</summary>
+    /// <summary>Raised at every movement with the nearest step, even if that has not changed.</summary>
     public event Action<int>? UpdateDigitRatioEvent;
 
     /// <summary>The ratio at the latest press.</summary>

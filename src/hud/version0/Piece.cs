@@ -49,7 +49,7 @@ public sealed class Piece : Component
             ability is BaseAbility.Ability1 or BaseAbility.Ability2) SelectedAbilityEvent?.Invoke(ability);
     }
 
-    // The tutorial's requests.
+    // What the tutorial asks of the menu.
     public void NotifyRequestSelectAbility(BaseAbility ability) => _state |= PieceStates.RequestSelectAbility;
     public void NotifyRequestSelectPowerGauge(int power) => _state |= PieceStates.RequestSelectPower;
     public void NotifyLockGauge() => _state |= PieceStates.LockGauge;

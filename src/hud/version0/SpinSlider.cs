@@ -4,7 +4,7 @@ using Triggers = com.tessarunvald.ui.game.hud00.AnimatorController.Triggers;
 namespace com.tessarunvald.ui.game.hud00;
 
 /// <summary>One spin slider of version 0, from −6 at its bottom to 6 at its top.</summary>
-/// <param name="name">Its layer, with which the names of its node and of its knob's layer and state begin.</param>
+/// <param name="name">The name of its layer. The names of its node and of its knob's layer and state begin with it.</param>
 public abstract class Spin(string name, Triggers in_trigger, Triggers out_trigger) : Component
 {
     public const int kDivisionCount = 12, kDefaultCount = 6;
@@ -15,7 +15,7 @@ public abstract class Spin(string name, Triggers in_trigger, Triggers out_trigge
 
     public event Action<sbyte>? UpdateSpinPowerEvent;
 
-    /// <summary>Back to the middle; always raises the event.</summary>
+    /// <summary>Goes back to no spin. This always raises the event.</summary>
     public bool ClearPower()
     {
         if (!SetPower(0)) return false;

@@ -6,7 +6,7 @@ namespace com.tessarunvald.ui.game.hud01;
 /// <summary>The surface of the spin pad: it reports by how many cells of its grid the finger moves.</summary>
 public sealed class ImageSpin : Behaviour, IDragPrepared, IDrag, IDragEnd, IPointerUp
 {
-    /// <summary>The rim that counts as the end of the grid, in units.</summary>
+    /// <summary>The width of the rim, in canvas units. All of the rim counts as the last cell of the grid.</summary>
     const float kMargin = 13;
 
     Camera? _camera;
@@ -17,7 +17,7 @@ public sealed class ImageSpin : Behaviour, IDragPrepared, IDrag, IDragEnd, IPoin
     bool _drag_point, _interactable = true;
 
     public event Action? StartDragEvent, EndDragEvent;
-    /// <summary>The cell, horizontal and vertical, and then its differences to the one before.</summary>
+    /// <summary>Gets the column and row of the cell, and then by how many cells each has changed.</summary>
     public event Action<int, int, int, int>? UpdateDigitRatioEvent;
 
     public bool InitializeSpin(Camera? camera, RectNode? bar, Node? point)

@@ -30,7 +30,7 @@ public sealed class Spin : hud00.Component
 
     public void NotifySelectedAimingAbility(BaseAbility base_ability) => InBaseAbility(base_ability);
 
-    /// <summary>Only a fly shot has vertical spin.</summary>
+    /// <summary>Shows the pad for a kind of shot. Only the flying one has vertical spin.</summary>
     public void InBaseAbility(BaseAbility base_ability)
     {
         if (!IsInitialized() || base_ability is not (BaseAbility.Ability1 or BaseAbility.Ability2)) return;
@@ -61,7 +61,7 @@ public sealed class Spin : hud00.Component
     public void EnableVertical() => _vertical.enabled = true;
     public void DisableVertical() => _vertical.enabled = false;
 
-    /// <summary>Back to no spin, without an event.</summary>
+    /// <summary>Goes back to no spin, without an event.</summary>
     public void ClearPower()
     {
         _horizontal.JumpTo(0);

@@ -20,7 +20,7 @@ public sealed class Ability : Component
     /// <summary>While aiming every slot is lit, whether its ability can be used or not.</summary>
     bool _force_active;
 
-    /// <summary>The ability's id and its order.</summary>
+    /// <summary>Raised by a tap on a slot, with the ability's id and the order in which the ball took it.</summary>
     public event Action<uint, int>? RequestPlayAbilityEvent;
 
     public void NotifyStartAiming()

@@ -11,11 +11,11 @@ public sealed class Camera : Component
     HID? _hid;
     bool _enabled, _interactable = true, _lock_rotate;
 
-    /// <summary>Start x and y and movement x and y in pixels, then 0 for the first report and 1 for later ones.</summary>
+    /// <summary>Gets the start x and y and the movement x and y in pixels, then 0 for the first report of a drag and 1 for later ones.</summary>
     public event Action<double, double, double, double, int>? UpdateTranslationEvent;
     public event Action<double>? UpdatePinchEvent;
     public event Action<GestureSwipe.Directions>? RecognizedSwipeEvent;
-    /// <summary>Radians. They may jump by a full turn: apply them, never smooth them.</summary>
+    /// <summary>Gets the angle in radians. It may jump by a full turn: apply it, never smooth it.</summary>
     public event Action<double>? RecognizedRotateEvent;
     public event Action? EndedTranslationEvent, EndedPinchEvent, EndedRotateEvent;
 
@@ -30,14 +30,14 @@ public sealed class Camera : Component
     /// <summary>The widget keeps nothing between two reports, so there is nothing to cancel.</summary>
     public void NotifyRequestCancelHID() { }
 
-    /// <summary>For a swipe that turns the camera. The game does not connect it: every quick pan would count twice.</summary>
+    /// <summary>Turns the camera by a swipe. The game does not connect it: every quick pan would count twice.</summary>
     public void OnRecognizedSwipe(GestureSwipe swipe)
     {
         if (MayTurn && swipe.recognized_direction is GestureSwipe.Directions.Left or GestureSwipe.Directions.Right)
             RecognizedSwipeEvent?.Invoke(swipe.recognized_direction);
     }
 
-    /// <summary>For two fingers that turn the camera. The game does not connect it.</summary>
+    /// <summary>Turns the camera by two fingers. The game does not connect it.</summary>
     public void OnRecognizedRotate(GestureRotate rotate)
     {
         if (MayTurn) RecognizedRotateEvent?.Invoke(rotate.delta_rotate);

@@ -6,7 +6,7 @@ namespace com.tessarunvald.ui.game.hud;
 /// <summary>The player's lives as a row of hearts; shown only under rules in which a shot costs one.</summary>
 public abstract class Stamina : hud00.Component
 {
-    /// <summary>As many as fit across the screen. Another player's replay may claim any number of lives.</summary>
+    /// <summary>The most hearts that are drawn: as many as fit across the screen. Another player's replay may claim any number of lives.</summary>
     const int kMaxHearts = 20;
     const float kHeartWidth = 30, kBarPadding = 25;
 

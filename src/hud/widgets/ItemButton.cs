@@ -10,10 +10,10 @@ namespace com.tessarunvald.ui.game.hud00;
 public sealed class Item : Component
 {
     public const int kItemCapacity = 3;
-    /// <summary>Only a game of one has items.</summary>
+    /// <summary>The index of the player whose items are shown: only a game played alone has items.</summary>
     const int kUser = 0;
 
-    // By the number of usable items that the icon shows.
+    // The pictures of the button, by the number of usable items that they show.
     readonly resource.Set<int> _resources = new();
     readonly com.ingame.ItemAnimationForTessarunvald _legacy_item_animation = new();
     ItemSelector _legacy_item_selector = null!;
@@ -25,16 +25,16 @@ public sealed class Item : Component
     int[] _active_selected_items = [];
     bool _request_using;
 
-    /// <summary>How many slots the player has chosen, and their indexes.</summary>
+    /// <summary>Gets how many slots the player has chosen, and their indexes.</summary>
     public Action<int, int[]>? RequestPlaySelectedItemCallback { get; set; }
-    /// <summary>The ball, the item's id and the turn.</summary>
+    /// <summary>Gets the index of the ball, the item's id and the turn.</summary>
     public event Action<int, int, int>? UseItemEvent;
     public event Action? FinishedUseAllItemEvent, BeganOpenItemPopupEvent, RequestOpenItemPopupEvent, CompletedOpenItemPopupEvent;
 
-    /// <summary>By slot; null where the player has brought nothing.</summary>
+    /// <summary>The player's items by slot; null where the player has brought nothing.</summary>
     List<com.item.Item?> UserItems => _items.GetUserItems(kUser, out var items) ? items : [];
 
-    // The controller brings the button in at both.
+    // The HUD's controller shows the button at both of these moments.
     public void NotifyStartAiming() { }
     public void NotifyFinishedUseAllItem() { }
 
@@ -173,7 +173,7 @@ public sealed class Item : Component
         CompletedOpenItemPopupEvent?.Invoke();
     }
 
-    /// <summary>Of two items of a kind only one can be chosen.</summary>
+    /// <summary>Chooses an item, or takes the choice back. Only one of two items of the same kind can be chosen.</summary>
     void OnClickItemButton(int item_index, ItemStatus current_status)
     {
         var items = UserItems;

@@ -150,7 +150,7 @@ public sealed class Pause : Component
         if (_request_retire) RequestRetireEvent?.Invoke();
     }
 
-    // Commands arrive at once: one of the two comes back as NotifyClose while the popup still counts as open.
+    // Commands act at once: the game answers one of these two with NotifyClose, which must still find the popup open.
     void OnClickContinue()
     {
         if (_state != PauseStates.Opened) return;

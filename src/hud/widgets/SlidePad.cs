@@ -28,7 +28,7 @@ public sealed class SlidePad : HudCOM
     public enum Resources { MaterialSlidePad, Max }
     public enum Flows { Begin, Recognizing }
 
-    /// <summary>From the first point of the slide to the latest, in pixels.</summary>
+    /// <summary>The way from the first point of the slide to the latest, in pixels.</summary>
     public Vec2 direction { get; private set; }
 
     public static float GetRadiusPixels() => kx.core.Display.GetCentimetersToPixels(0.5f);

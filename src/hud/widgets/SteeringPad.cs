@@ -119,7 +119,7 @@ public sealed class SlidePad : HudCOM
         if (Allows(Locks.Yale)) RequestYaleEvent?.Invoke();
     }
 
-    /// <summary>Up on the screen steers where the camera looks.</summary>
+    /// <summary>Steers the ball in the direction of the slide; up on the screen is where the camera looks.</summary>
     void Steer()
     {
         if (!_slidePad.IsEnableDirection() || _slidePad.direction == Vec2.Zero) return;

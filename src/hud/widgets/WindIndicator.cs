@@ -8,7 +8,7 @@ namespace com.tessarunvald.ui.game.hud00;
 public sealed class Wind : Component
 {
     public const int kWindMaxPower = 8;
-    /// <summary>The powers that share a column of the texture.</summary>
+    /// <summary>How many powers share one column of the texture.</summary>
     const int kWindTextureStep = 2;
     const double kWindTextureUV = 0.125, kWindTextureMaxScrollSpeed = 1;
 
