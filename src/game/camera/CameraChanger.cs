@@ -17,7 +17,7 @@ public class CameraChanger : COM
 
     public enum CameraWorks { Aim, Edit, Replay, Max }
 
-    /// <summary>The mode has no camera work.</summary>
+    /// <summary>Raised when a mode is to be played for which there is no camera work.</summary>
     public event Action<Modes>? FailedToPlayModeEvent;
     /// <summary>The position and the direction that were applied.</summary>
     public event Action<Vector3, Vector3>? UpdateTransformEvent;
@@ -44,7 +44,7 @@ public class CameraChanger : COM
         return false;
     }
 
-    /// <summary>False, and nothing changes, for a work that this game does not have.</summary>
+    /// <summary>Puts one camera work in charge. For one that this game does not have, nothing changes and the answer is false.</summary>
     public bool SetActiveCameraWork(CameraWorks active_camera)
     {
         if (!IsInitialized() || camera_works_.ElementAtOrDefault((int)active_camera) == null) return false;

@@ -6,7 +6,7 @@ using Vec3 = Zarvo.Engine.Vec3;
 
 namespace com.tessarunvald.game;
 
-// Between the screen, in pixels, and the world. The ground is the plane y = 0. All are false without a camera.
+// Conversions between the screen, in pixels, and the world, whose ground is the plane y = 0. All answer false without a camera.
 
 public abstract partial class CameraWork
 {
@@ -36,7 +36,7 @@ public abstract partial class CameraWork
         return ray != null;
     }
 
-    /// <summary>The point of the ground that lies under a point of the screen. False also on the horizon.</summary>
+    /// <summary>The point of the ground that lies under a point of the screen. False for a point on the horizon.</summary>
     public bool ScreenToWorldPoint(Vec2 screen, out Vector3 world_point)
     {
         world_point = Vector3.zero;
@@ -73,7 +73,7 @@ public abstract partial class CameraWork
         return found;
     }
 
-    /// <summary>In pixels, as the device is held.</summary>
+    /// <summary>The size of the screen in pixels, as the device is held.</summary>
     public static void GetScreenOrientationSize(out int width, out int height) => (width, height) = (Screen.Width, Screen.Height);
     public static void GetAspect(out double aspect) => aspect = (double)Screen.Width / Screen.Height;
 
@@ -117,7 +117,7 @@ public abstract partial class CameraWork
             PlayLevelClampTranslationTarget(to - from, time);
     }
 
-    /// <summary>The point may lie behind the start. False for a line that runs level.</summary>
+    /// <summary>Finds where a line meets the ground, which may be behind its start. False for a level line.</summary>
     protected static bool IntersectGround(Vector3 start, Vector3 direction, out Vector3 point)
     {
         var level = Math.Abs(direction.y) < Scalar.kEpsilon;

@@ -27,7 +27,7 @@ public abstract partial class CameraWork : COM
     public struct Transform
     {
         public Vector3 target, position;
-        /// <summary>From the camera to the target, of length 1.</summary>
+        /// <summary>The direction from the camera to the target, of length 1.</summary>
         public Vector3 direction;
         public double target_to_camera_distance;
     }
@@ -98,7 +98,7 @@ public abstract partial class CameraWork : COM
     {
         var target = active_.target + translation;
         Vector3.Clamp(gameplay_parameter.level.min, gameplay_parameter.level.max, ref target);
-        // The bounds go round the lands' feet: held to their height, the view would drop at the first move.
+        // The height is not clamped: the bounds lie at the feet of the lands, so the view would drop at the first move.
         PlayTarget(target with { y = active_.target.y + translation.y }, time);
     }
 
@@ -138,9 +138,9 @@ public abstract partial class CameraWork : COM
         return true;
     }
 
-    /// <summary>An eased change of distance has just arrived.</summary>
+    /// <summary>Called when an eased change of distance has reached its goal.</summary>
     protected virtual void OnEndUpdateDistance() { }
-    /// <summary>May change a pose before it is reported.</summary>
+    /// <summary>Lets a subclass change a pose before it is reported.</summary>
     protected virtual void OnPostProcess(ref Vector3 position, ref Vector3 target, ref Vector3 direction) { }
     protected virtual PhaseCategories GetTransformUpdatePhaseCategory() => PhaseCategories.TurnbaseIndependentLateUpdate;
     protected virtual bool SetupCameraWorkPhase() => true;
@@ -194,7 +194,7 @@ public abstract partial class CameraWork : COM
         Vector3.Lerp(active_.target, target_.target, ratio, out active_.target);
     }
 
-    /// <summary>False for equal and for opposite directions.</summary>
+    /// <summary>Finds a direction between two others, along the arc that joins them. False when they are equal or opposite.</summary>
     static bool SphereLinear(Vector3 start, Vector3 end, double t, out Vector3 dst)
     {
         dst = Vector3.zero;

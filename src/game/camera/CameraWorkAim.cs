@@ -6,7 +6,7 @@ namespace com.tessarunvald.game;
 
 /// <summary>
 /// The camera of a play: it looks at the ball while the player aims, comes closer for the pull, trails the shot, and obeys the
-/// player's gestures. It moves in every frame, also while the turns stand still.
+/// player's gestures. It moves in every frame, even while the turns stand still.
 /// </summary>
 public class CameraWorkAim : CameraWork
 {
@@ -27,7 +27,7 @@ public class CameraWorkAim : CameraWork
     [Flags]
     public enum States { Unknown = 0, Aiming = 1, Follow = 2 }
 
-    /// <summary>The distance to return to is saved only in Wait, so a pull during the return from another keeps the first one's.</summary>
+    /// <summary>The phases of a pull. The distance for the camera to return to is saved only in Wait, so before the first of several.</summary>
     public enum FSMStates { Wait, ShootAiming, WaitCompletedCancelShootAiming }
 
     // The pull control reports these itself; this camera never raises them.
@@ -220,7 +220,7 @@ public class CameraWorkAim : CameraWork
         return completed = true;
     }
 
-    /// <summary>Looks at a place, after a lost ball from where the player has looked before.</summary>
+    /// <summary>Looks at a place; after a lost ball, in the direction in which the player looked before.</summary>
     void LookBackAt(Vector3 position)
     {
         if (direction_before_ob_ is { } direction) PlayTargetAndDirection(position, direction, save_aiming_distance_, kEase);

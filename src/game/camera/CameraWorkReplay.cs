@@ -22,7 +22,7 @@ public partial class CameraWorkReplay : CameraWork
     public void SetActive(bool active) => _active = active;
     public void SetEnabled(bool enabled) => _enabled = enabled;
 
-    /// <summary>Whether a gesture moves the camera; if it is too early for that, the camera is asked for.</summary>
+    /// <summary>Whether a gesture moves the free camera now. If that is off but available, this asks for it.</summary>
     public bool CheckEnabled()
     {
         if (_enabled) return true;

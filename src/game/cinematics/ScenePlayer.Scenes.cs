@@ -75,7 +75,7 @@ public sealed partial class Player
 
     simulation.Ball? Balls => IsInitialized() && coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var balls) ? balls : null;
 
-    /// <summary>Upright and turned towards the camera; null when that looks straight up or down.</summary>
+    /// <summary>The upright orientation that faces the camera; null when that looks straight up or down.</summary>
     Quaternion? FacingCamera =>
         camera_ != null && -(camera_.Node.Forward with { Y = 0 }) is { Length: >= 1e-4f } forward ? Quaternion.Look(forward) : null;
 

@@ -70,7 +70,7 @@ public partial class Set
                 break;
             case WayRender ways:
                 ways.RequestSetLevelEvent += Answer(ways.SetLevel);
-                // Also those of the workspace lie on the ground of the course.
+                // The ways of the workspace lie on the ground of the course too.
                 if (TryGet<level.System>(COMs.Level, out var course)) ways.SetLandMeshCreator(course.land_mesh_creator);
                 break;
         }

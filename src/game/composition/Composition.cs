@@ -6,7 +6,7 @@ namespace com.tessarunvald;
 /// <summary>Which components a game consists of. The tables stand beside this file.</summary>
 public static partial class Composition
 {
-    /// <summary>What a row may ask of a game.</summary>
+    /// <summary>What a game has to be for a row to apply.</summary>
     [Flags]
     public enum Facts
     {

@@ -32,7 +32,7 @@ public class Simple : kx.gameplay.com.Component
     public bool IsFirstPage() => _page == 0;
     public bool IsLastPage() => _page + 1 == _pages.Length;
 
-    /// <summary>The start waits for this call.</summary>
+    /// <summary>Sets the sorting order of the canvas. The start waits for this call.</summary>
     public bool InitializeOrder(int order)
     {
         _order = order;

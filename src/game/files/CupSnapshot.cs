@@ -21,7 +21,7 @@ public struct Cup
 
     public bool appeared, valid_vacuumcup, valid_bigcup;
     public double radius;
-    // Brought up to date only for a snapshot.
+    // These two are written only when a snapshot is taken.
     public Vector3 position, normal;
 
     public readonly bool ToBinary(short version, out byte[] binary) => kSnapshot.ToBinary(kFormat, version, this, out binary);

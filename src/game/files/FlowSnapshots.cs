@@ -126,7 +126,7 @@ public struct TechnicalPoint
         return file.CreateBinary(out binary);
     }
 
-    /// <summary>False also when a row is missing or has another length than its count says.</summary>
+    /// <summary>False even when a row is missing or has another length than its count says.</summary>
     public static bool FromBinary(byte[]? binary, ref TechnicalPoint point)
     {
         var read = new TechnicalPoint();

@@ -11,7 +11,7 @@ public struct Hint
     public short[]? shoot_angles;
     public float[]? shoot_power_ratios;
     public sbyte[]? shoot_horizontal_spins, shoot_vertical_spins;
-    // What the ball used on its way, and where.
+    // The abilities that the ball used on its way, and where.
     public uint[][]? ability_used_in_simulated;
     public Vector3[][]? ability_point_in_simulated;
 
@@ -19,7 +19,7 @@ public struct Hint
         shoot_abilities != null && shoot_angles != null && shoot_power_ratios != null && shoot_horizontal_spins != null &&
         shoot_vertical_spins != null && ability_used_in_simulated != null && ability_point_in_simulated != null;
 
-    /// <summary>For courses under construction.</summary>
+    /// <summary>Makes a placeholder for courses under construction.</summary>
     public static void CreateDummyHint(out Hint hint) => hint = new()
     {
         turn = 1,

@@ -18,7 +18,7 @@ public sealed class RejoinFile
     static string DirectoryName => Path.GetRootPath(Path.PathType.eTemporaryCache) + "rejoin";
     static string Filename => DirectoryName + "/sample.bytes";
 
-    /// <summary>False the second time.</summary>
+    /// <summary>Prepares for reading and writing; false when that was done already.</summary>
     public bool Initialize()
     {
         if (file_ != null) return false;

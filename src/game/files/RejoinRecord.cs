@@ -47,7 +47,7 @@ public class Rejoin
         public int total_turn, mine_user_index, operation_limit;
     }
 
-    /// <summary>Only in older files; the arrays after <see cref="abilityid"/> in none.</summary>
+    /// <summary>The shots, which only older files hold. No file holds the arrays after <see cref="abilityid"/>.</summary>
     public struct Shot
     {
         public int turn_capacity;
@@ -65,7 +65,7 @@ public class Rejoin
 
     public struct Result
     {
-        /// <summary>Unix seconds.</summary>
+        /// <summary>When the game was played, in Unix seconds.</summary>
         public long play_date_time;
         public int shot_count, technical_point, result;
         public int[]? technical_point_score, technical_point_description_text_type, technical_point_text_id;

@@ -8,7 +8,7 @@ public sealed class CommandConverter : Component
 {
     List<Command>? commands_;
 
-    /// <summary>False the second time.</summary>
+    /// <summary>Reads the commands of a log; false when that was done already.</summary>
     public bool Initialize(Generator? generator, Logger? logger)
     {
         if (generator == null || logger == null || commands_ != null) return false;

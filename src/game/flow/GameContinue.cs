@@ -108,7 +108,7 @@ public class Continue : COM
         if (!enough || !gameplay_parameter.ShouldRetry()) com_popup_continue_.DisableRetry();
     }
 
-    /// <summary>Once the player has decided, the buttons do nothing more.</summary>
+    /// <summary>Runs what the player has chosen. Once that is done, the buttons do nothing more.</summary>
     void Choose(Action? choice)
     {
         if (open_ && !request_close_) choice?.Invoke();
@@ -137,7 +137,7 @@ public class Continue : COM
         else if (CheckBalance()) fades.RequestPlayOut(FadeTypes.LoadingCenter, RequestContinue);
     }
 
-    /// <summary>Tells the player when the gems are too few.</summary>
+    /// <summary>Whether the player has enough gems. If not, a dialog says so.</summary>
     static bool CheckBalance()
     {
         session.user.GetGem(out var gems, out _, out _);

@@ -5,7 +5,7 @@ namespace com.tessarunvald.game;
 
 public partial class FSM
 {
-    /// <param name="next">Null stays in the state.</param>
+    /// <param name="next">The next state; null stays in the present one.</param>
     /// <param name="action">Gets the parameter of the event, and runs before the state changes.</param>
     readonly record struct Transition(Events ev, States? next = null, Action<object?>? action = null);
 

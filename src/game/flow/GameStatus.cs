@@ -7,7 +7,7 @@ public class Status : COM
 {
     bool _writeReallyPlaying;
 
-    /// <summary>Of a battle nothing is noted: the server keeps its room, and its result is no stage's.</summary>
+    /// <summary>Battles are not noted: the server keeps their rooms, and their results belong to no stage.</summary>
     bool IsBattle => gameplay_parameter.IsBattle();
 
     public void NotifyCompletedStartATurn() => CheckWriteReallyPlaying();

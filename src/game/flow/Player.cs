@@ -29,7 +29,7 @@ public class Player : COM
     /// <summary>Null outside a battle.</summary>
     Client? BattleClient => coms.TryGet(COMs.GameTurnbase, out Turnbase? turnbase) ? turnbase.manager as Client : null;
 
-    /// <summary>First call of a frame: earns its steps, and carries the fraction over.</summary>
+    /// <summary>The first call of a frame: works out how many turns it may run, and keeps the fraction for the next frame.</summary>
     public bool DoProcess()
     {
         simulate_count_ = 0;
@@ -77,7 +77,7 @@ public class Player : COM
         return true;
     }
 
-    /// <summary>From now on only requested steps run. Whoever only watches runs on, through the steps that the player took.</summary>
+    /// <summary>Runs only requested steps from now on. In a replay or another player's turn the game runs on as before.</summary>
     public bool PlayStepMode() => IsInitialized() && (IsWatching() || SetMode(Modes.Step));
     public bool StopStepMode() => SetMode(Modes.Auto);
     public bool PauseGame() => SetState(States.Pause);
@@ -108,7 +108,7 @@ public class Player : COM
 
     bool SetupParameterPhase(double time_step, out bool completed) => completed = SetSpeedRate(kDefaultRate);
 
-    /// <summary>In a replay, in another's turn, and while catching up on a battle.</summary>
+    /// <summary>True in a replay, in another player's turn, and while catching up on a battle.</summary>
     bool IsWatching() => gameplay_parameter.IsReplay() || BattleClient is { active: false };
 
     bool SetMode(Modes mode)

@@ -49,7 +49,7 @@ public partial class Turnbase
     public bool NotifyEveryoneStoppedBall(bool completed_game) => Post(new CompletedUserShot(completed_game));
     public bool NotifyCompletedUserShot() => Post(new Command(Commands.EndUserShot));
 
-    // These only ask for the steps.
+    // These post nothing: they only ask for steps.
     public void RequestAdvanceGameStepForUpdateAiming() => RequestAdvanceGameStep(kAimingSteps);
     public void RequestAdvanceGameStepForWind() => RequestAdvanceGameStep(kWindSteps);
     public void RequestAdvanceGameStepForItem() => RequestAdvanceGameStep(kItemSteps);

@@ -11,7 +11,7 @@ public partial class Turnbase
     readonly RejoinFile rejoin_file_ = new();
     bool valid_save_rejoin_ = true;
 
-    // Neither is ever saved.
+    // Neither a replay nor a tutorial is ever saved.
     public void NotifyPlayReplay() => valid_save_rejoin_ = false;
     public void NotifyPlayTutorial() => valid_save_rejoin_ = false;
 

@@ -12,10 +12,10 @@ namespace com.tessarunvald.game;
 /// </summary>
 public partial class Turnbase : COM
 {
-    /// <summary>Milliseconds. Only the relay looks at it: a turn is always one step of the game.</summary>
+    /// <summary>The length of a turn in milliseconds. Only the relay looks at it: for the game a turn is always one step.</summary>
     const uint kDefaultTurnLength = 200;
     const int kCapacityLocalCommandBuffer = 10240;
-    /// <summary>Updates for which the turns wait for items at most: a refused choice of items never starts.</summary>
+    /// <summary>How many updates the turns wait for chosen items at most, since a choice that was refused never starts.</summary>
     const int kItemPatience = 450;
 
     DispatchCommandsDelegate? dispatch_commands_;
@@ -40,7 +40,7 @@ public partial class Turnbase : COM
     public event Action? TakeoverEvent;
     /// <summary>The game cannot go on: the connection of a battle is lost for good, or a retry has nowhere to send its result.</summary>
     public event Action? FatalErrorEvent;
-    /// <summary>Asks for so many steps. While a player aims, no others run.</summary>
+    /// <summary>Asks for a number of steps. While a player aims, the game runs no others.</summary>
     public event Action<int>? RequestAdvaceGameStepEvent;
 
     public Generator commandgen { get; } = new();

@@ -15,7 +15,7 @@ public class Render : kx.gameplay.com.Component
     Animator? animator_;
     bool request_play_;
 
-    /// <summary>The start waits for this call.</summary>
+    /// <summary>Names the model and its render layer. The start waits for this call.</summary>
     public bool InitializeRender(string? filename, int layer)
     {
         if (string.IsNullOrEmpty(filename)) return false;

@@ -14,7 +14,7 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
 {
     const string kFrameCloseButtonName = "close_btn";
     const float kDesignHeight = 1136, kWindowSide = 512;
-    /// <summary>In front of all of the HUD, and just behind the near plane of its camera.</summary>
+    /// <summary>The window's distance from the HUD's camera: in front of all of the HUD, and just behind the near plane.</summary>
     const float kFrameDistance = 5.5f;
 
     readonly Dictionary<(Hints, uint), Model> _renderers = [];

@@ -12,7 +12,7 @@ public sealed class BattleWaitSign : CanvasBase
 {
     public const string PrefabName = "ui/tessarunvald/battle_wait_sign", GiveUpButton = "give_up";
 
-    /// <summary>Seconds; a wait that is shorter is not worth a sign.</summary>
+    /// <summary>How many seconds a wait must last before the sign is shown.</summary>
     const float kDelay = 0.5f;
 
     readonly Dialog dialog_ = new();

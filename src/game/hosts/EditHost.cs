@@ -38,7 +38,7 @@ public class TessarunvaldForEdit : kx.gameplay.scene.Scene
         base.Term();
     }
 
-    /// <summary>Asks about unsaved work. Who closes the window again meanwhile means it.</summary>
+    /// <summary>Whether the window may close. With unsaved work it asks first; closing the window again meanwhile counts as yes.</summary>
     bool MayClose()
     {
         if (is_asking_ || game.root?.Find<LevelFiler>(COMs.UILevelFiler)?.HasUnsavedWork() != true) return true;

@@ -16,7 +16,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     Action? after_error_;
     bool has_failed_, was_battle_;
-    /// <summary>Set in the middle of a turn; the root is ended outside of one.</summary>
+    /// <summary>The game has failed in the middle of a turn, so its root is ended after that.</summary>
     bool is_broken_;
     bool wants_to_leave_;
     multiplay.BattleReport? report_;
@@ -64,7 +64,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
         wait_sign_?.is_waiting = WaitsForOpponent;
         wait_sign_?.UpdateCOM();
-        // Who leaves a battle without a result has given up. So when the other has run out of lives, this player waits for them to go.
+        // Leaving a battle without a result counts as giving up. So when the opponent has run out of lives, this player waits for them to go.
         if (!wants_to_leave_ || root != null && (report_ is { is_done: false } || WaitsForOpponent)) return;
         wants_to_leave_ = false;
         Leave();
@@ -95,7 +95,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     static void TellEndOfBattle(BattleRewardType outcome, Action next)
     {
-        // Also who wins because the other has gone is celebrated.
+        // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
         else com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(
             outcome == BattleRewardType.eDefeat ? TypeBattle.e_Battle_EndedLost : TypeBattle.e_Battle_Ended), next);

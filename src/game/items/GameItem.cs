@@ -8,7 +8,7 @@ public class Item : COM
     const int kUnused = -1;
 
     readonly Queue<UserItem> _queue = [];
-    /// <summary>For each user, in the order of the ids that were brought. An id that is no item leaves its place empty.</summary>
+    /// <summary>The items of each user, in the order of the ids that were brought. An id that is no item leaves its place empty.</summary>
     List<item.Item?>[] _items = [];
     Record _rna_item = new() { usedTurns = [] };
 

@@ -13,9 +13,9 @@ public class ItemExecutor : COM
     public event Action? UseItemTeachAbilityTiming, UseItemTeachGoalTargetEvent;
     /// <summary>The index of the user, and the turn whose shot is taught.</summary>
     public event Action<int, int>? UseItemTeachShoot;
-    /// <summary>With the index of the user.</summary>
+    /// <summary>Both get the index of the user.</summary>
     public event Action<int>? UseItemPowerShootEvent, ItemUseRecoveryCharacterAbilityEvent;
-    /// <summary>With the id of the item.</summary>
+    /// <summary>Gets the id of the item.</summary>
     public event Action<int>? FinishedUseItemEvent;
 
     public bool InvokeItem(int user_index, int item_id)

@@ -64,7 +64,7 @@ public abstract partial class TableObserver(params COMs[] required) : Observer
     [Conditional("DEBUG")]
     void LogLost(object command) => kx.Log.LogFile(dna.LogChannel.kCOM, $"{GetType().Name} has not started and drops {command}");
 
-    /// <summary>Only a command knows its id, so one is made, with every argument left at its default.</summary>
+    /// <summary>The id of a class of commands. Only an instance knows it, so one is made with default arguments.</summary>
     static class IdOf<T> where T : Command
     {
         static readonly System.Reflection.ConstructorInfo kConstructor = typeof(T).GetConstructors()[0];

@@ -23,7 +23,7 @@ public class Continue : HudContent
 
     protected override string GetContentResourcePath() => "ui/popup/content/tessarunvald/content_continue";
 
-    /// <summary>The player has to choose.</summary>
+    /// <summary>Swallows the back key: the player has to choose.</summary>
     protected override bool HandleBackKeyForPopup(out bool handled) => handled = true;
 
     protected override void SetupWidgets(com.hud.Canvas canvas)

@@ -50,7 +50,7 @@ public class Dialog : gui.PopupBase
 
     protected override string GetPrefabName() => "ui/popup/tessarunvald/item/ingame_popup_dialog";
 
-    /// <summary>Like "no", so that the owner hears of it.</summary>
+    /// <summary>The back key counts as "no", so that the owner hears of it.</summary>
     protected override bool HandleBackKeyForPopup(out bool handled)
     {
         OnClickNegative();

@@ -72,7 +72,7 @@ public class ItemSelector : HudContent
     public bool ResetFrameButtons()
     {
         if (positive_button_ == null) return false;
-        // The next popup gets the same frame.
+        // The next popup gets the same frame, and expects its buttons to work.
         SetAndPlayEnabledPositiveButton(true);
         positive_button_.Shutdown();
         negative_button_?.Shutdown();
@@ -116,7 +116,7 @@ public class ItemSelector : HudContent
 
     protected override string GetContentResourcePath() => "ui/popup/content/tessarunvald/content_ingame_item";
 
-    /// <summary>Like the cancel button, so that the owner hears of it.</summary>
+    /// <summary>The back key counts as the cancel button, so that the owner hears of it.</summary>
     protected override bool HandleBackKeyForPopup(out bool handled)
     {
         OnClickCancel();

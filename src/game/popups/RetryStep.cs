@@ -21,7 +21,7 @@ public abstract class RetryStep : COM
     protected abstract void Begin();
     protected abstract void ReportGo();
 
-    /// <summary>Does nothing while the step runs.</summary>
+    /// <summary>Starts the step; does nothing while it is running.</summary>
     protected void Start()
     {
         if (!IsInitialized() || _isRunning) return;

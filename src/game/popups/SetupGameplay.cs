@@ -7,7 +7,7 @@ public class SetupGameplay : RetryStep
 
     int[]? _bringItemIds;
 
-    /// <summary>The items, or null for none.</summary>
+    /// <summary>Raised when the choice is made, with the ids of the items or null for none.</summary>
     public Action<int[]?>? PlayRetryEvent { get; set; }
 
     public void NotifyRequestOpenSetupGameplay() => Start();
@@ -40,7 +40,7 @@ public class SetupGameplay : RetryStep
         base.Shutdown();
     }
 
-    /// <summary>More items than there are slots count as none.</summary>
+    /// <summary>Takes over the chosen items. More than there are slots count as none.</summary>
     void Bring(List<int>? item_ids)
     {
         _bringItemIds = item_ids is { Count: >= 1 and <= kItemCapacity } ? [.. item_ids] : null;

@@ -76,7 +76,7 @@ public abstract class Fsm
         return true;
     }
 
-    /// <summary>One object for each type of event, with the parameter that came last.</summary>
+    /// <summary>A type of event, with the parameter of the latest event of this type.</summary>
     public sealed class Event(int type)
     {
         public int type { get; } = type;

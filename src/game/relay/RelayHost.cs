@@ -33,7 +33,7 @@ public sealed class Host
     }
 
     /// <summary>Sends the message as one packet.</summary>
-    /// <param name="name">The receiver; every packet goes to the room.</param>
+    /// <param name="name">The receiver, which is ignored: every packet goes to the whole room.</param>
     public bool SendMessage(Message message, string name)
     {
         GetBinary(message, out var binary, out var binary_length);

@@ -35,7 +35,7 @@ public partial class Score
             !ball.GetBallTotalPlayAbilityCount(user, out var in_game) || !ball.PlayedVarietyShoot(user, out var variety)) return false;
         if (!counts) return true;
         if (own) Evaluate(user, PlayCharacterAbility);
-        // The one id that stays scrambled.
+        // This event alone passes the id on as it is, scrambled.
         else Evaluate(user, PlayAbility, (float)ability_id);
         Evaluate(user, PlayComboAbility, in_shot);
         Evaluate(user, PlayAbilityCount, in_game);
@@ -175,7 +175,7 @@ public partial class Score
         return IsInitialized();
     }
 
-    /// <summary>From now on the totals stand.</summary>
+    /// <summary>Fixes the totals: no more points are added.</summary>
     public bool NotifyCompletedGame()
     {
         if (IsInitialized()) add_score_status_ = AddScoreStatus.Reject;

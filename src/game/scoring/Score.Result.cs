@@ -8,7 +8,7 @@ namespace com.tessarunvald.game;
 
 public partial class Score
 {
-    /// <summary>One line for each rule that has given points; null when none has. False when the validator refuses them.</summary>
+    /// <summary>Lists the rules that have given points; null when none has. False when the validator refuses the list.</summary>
     public bool CreateTechnicalPoints(int user_index, out TechnicalPointInfo[]? points)
     {
         points = null;
@@ -47,7 +47,7 @@ public partial class Score
         T[][] Rows<T>(Func<ScoreCalculator, T> figure) => Array.ConvertAll(score_calculators_, slot => slot.Select(figure).ToArray());
     }
 
-    /// <summary>False, and nothing changes, for the snapshot of a game with other users or rules.</summary>
+    /// <summary>Takes over the snapshot. False, and nothing changes, when it is of a game with other users or rules.</summary>
     public override bool InitialLatestTurnState()
     {
         var read = new Record();

@@ -6,7 +6,7 @@ namespace com.tessarunvald.game;
 
 public partial class Score
 {
-    /// <summary>In turns.</summary>
+    /// <summary>The latest turns in which an aim still counts as quick, and a first shot as early.</summary>
     const uint kFastestShootTurn = 3029, kFirstShootTurn = 479;
 
     static readonly rna.TechnicalPoint rna_technical_point_ = CreateFixedTable();
@@ -29,7 +29,7 @@ public partial class Score
         return IsInitialized();
     }
 
-    /// <summary>Adds the points and notes them under their kind.</summary>
+    /// <summary>Adds the points to the total and to the sum of their kind.</summary>
     public bool AddScore(int user_index, TechnicalPoints technical_point, Integer score, bool immediately)
     {
         if (!AddScore(user_index, score, immediately)) return false;

@@ -41,7 +41,7 @@ public partial class Score : COM
         return true;
     }
 
-    /// <summary>False once the game is completed.</summary>
+    /// <summary>Adds points to a user's total; false once the game is completed.</summary>
     /// <param name="immediately">False holds the points back for <see cref="SettleScore"/>.</param>
     public bool AddScore(int user_index, Integer score, bool immediately)
     {
@@ -101,7 +101,7 @@ public partial class Score : COM
     {
         public Integer score = new(kDefaultScore), queued_score = new(0);
         public double rate = kDefaultRate;
-        /// <summary>By the kinds of the fixed table.</summary>
+        /// <summary>The sums of points, by the kinds of the fixed table.</summary>
         public readonly Integer[] technical_point = [.. Enumerable.Repeat(new Integer(0), (int)rna.TechnicalPoints.Max)];
     }
 }

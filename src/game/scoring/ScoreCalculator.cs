@@ -3,7 +3,7 @@ namespace com.tessarunvald.game;
 /// <summary>Keeps the figures of one scoring rule through a game. It counts the events of all balls.</summary>
 public sealed class ScoreCalculator(TechnicalPoint point)
 {
-    /// <summary>The condition is met, with these measured values; also when the rule is used up.</summary>
+    /// <summary>The condition is met, with these measured values; even when the rule is used up.</summary>
     public event Action<double, double, double>? ScoreCalculationPass;
     /// <summary>The rule scores, with these measured values.</summary>
     public event Action<double, double, double>? SuccessScoreCalculation;

@@ -6,7 +6,7 @@ public static class Validator
     /// <summary>No rule gives or takes more in one game.</summary>
     public const int kMaxPoint = 1_000_000;
 
-    /// <summary>Not 0 when the lines are as many as claimed, each within bounds, and add up to the total.</summary>
+    /// <summary>Checks that the lines are as many as claimed, each within bounds, and add up to the total; 0 when they do not.</summary>
     /// <param name="totalTechnicalPoint">Masked, as <see cref="Integer.GetRaw"/> gives it.</param>
     /// <param name="technicalPoints">The points of each line, masked too.</param>
     public static int ValidationTechnicalPoint(int totalTechnicalPoint, int technicalPointCount, int[]? technicalPoints)

@@ -12,7 +12,7 @@ namespace com.ingame;
 /// </summary>
 public class Database : Component
 {
-    /// <summary>Once for each request; true when every table got its content.</summary>
+    /// <summary>Raised once for each request; true when every table was filled.</summary>
     public event Action<bool>? FinishLoadingEvent;
 
     readonly Dictionary<DatabaseType, string> filepath_ = [];
@@ -76,7 +76,7 @@ public class Database : Component
         database_ = null;
     }
 
-    /// <summary>The way of one table from its file.</summary>
+    /// <summary>Fills one table, from the cache or else from the file that came with the game.</summary>
     sealed class Worker
     {
         readonly rna.ingame.Database table;

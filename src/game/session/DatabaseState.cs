@@ -12,7 +12,7 @@ public sealed class Database
     public string? cache_path { get; private set; }
     public OrderedDictionary<DatabaseType, rna.ingame.Database>? database { get; private set; }
 
-    /// <summary>All tables, still empty but for the characters, which need their master data now.</summary>
+    /// <summary>Creates all tables, still empty. Only that of the characters is filled at once, from the master data.</summary>
     public bool Init()
     {
         cache_path = null;
@@ -43,7 +43,7 @@ public sealed class Database
 
     public bool Valid() => cache_path != null;
 
-    /// <summary>Null when the table is of another class.</summary>
+    /// <summary>The table of a type; null when it is of another class.</summary>
     public T? GetDatabase<T>(DatabaseType type) where T : rna.ingame.Database
     {
         Morsk.Assert(database != null, "not initialized");
@@ -58,7 +58,7 @@ public sealed class Database
         return true;
     }
 
-    /// <summary>"ability=0,asm=0," and so on.</summary>
+    /// <summary>The versions of all tables, as "ability=0,asm=0," and so on.</summary>
     public bool GetVersion(out string? version)
     {
         var pieces = new List<string>();

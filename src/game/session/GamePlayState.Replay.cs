@@ -58,14 +58,14 @@ public partial class GamePlay
         return true;
     }
 
-    /// <summary>True with no document for no bytes.</summary>
+    /// <summary>Reads a level file. Without bytes there is no document, and the answer is still true.</summary>
     public static bool CreateLevelDocument(byte[]? level_binary, out Document? document)
     {
         document = null;
         return level_binary == null || new com.tessarunvald.level.file.Importer().ImportWithBinary(level_binary, out document);
     }
 
-    /// <summary>True with no bytes for no document; false for a level without an example play.</summary>
+    /// <summary>Finds the example play of a level; false when it has none. Without a document it is null, and the answer true.</summary>
     public static bool GetExampleReplay(Document? document, out byte[]? example) => (example = document?.replay.example) != null || document == null;
 
     public static bool CreateDNAReplay(byte[]? replay_binary, out dna.ingame.Replay? replay)

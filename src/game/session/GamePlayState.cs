@@ -50,7 +50,7 @@ public partial class GamePlay
     public OperationLimit operation_limit { get; private set; }
     public TutorialOptions tutorialOption { get; set; }
     public int turn { get; set; }
-    /// <summary>0 for no limit.</summary>
+    /// <summary>How many turns the game may take; 0 for no limit.</summary>
     public int max_turn { get; set; }
     /// <summary>Whose ball went into the cup; -1 in a battle that is not decided.</summary>
     public int clear_user_id { get; set; }
@@ -194,7 +194,7 @@ public partial class GamePlay
         return true;
     }
 
-    /// <summary>Only keeps the file: the root of the game takes everything else from it.</summary>
+    /// <summary>Prepares to resume a game. It only keeps the file: the root of the game takes everything else from that.</summary>
     public bool InitRejoin(byte[]? rejoin_data)
     {
         if (rejoin_data == null) return false;
@@ -236,7 +236,7 @@ public partial class GamePlay
         return true;
     }
 
-    /// <summary>Accepts only Edit.</summary>
+    /// <summary>Names the kind of course; only Edit is accepted without a file.</summary>
     public bool InitStage(StageFileTypes file_type)
     {
         if (file_type != StageFileTypes.Edit) return Refuse("invalid variable");
@@ -399,7 +399,7 @@ public partial class GamePlay
         return index >= 0;
     }
 
-    /// <summary>Lets an assignment stand where success is to be reported.</summary>
+    /// <summary>Always true; for methods that only assign a value but have to report success.</summary>
     static bool Stored<T>(T _) => true;
 
     static bool Refuse(string reason)

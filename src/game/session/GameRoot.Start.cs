@@ -35,7 +35,7 @@ public partial class Tessarunvald
         UILevelTransformer, UIObstacleSelector, UIRedoUndo, UITargetSelector, UILevelViewer,
     ];
 
-    /// <summary>From then on, a key that a component waits for will never be filled.</summary>
+    /// <summary>All components have been added: a key that is still empty will never be filled.</summary>
     bool has_all_coms_;
     bool completed_start_game_;
     dna.tessarunvald.game.Rejoin? rejoin_;

@@ -36,7 +36,7 @@ public partial class Tessarunvald : COM
 
     public bool SetupWithGamePlay(state.ingame.GamePlay? gameplay) => (state_gameplay_ = gameplay) != null;
     public bool SetStateGameplay(state.ingame.GamePlay? gameplay) => SetupWithGamePlay(gameplay);
-    /// <summary>A ready parameter goes before the session.</summary>
+    /// <summary>Sets a finished parameter, which the game then uses instead of the session.</summary>
     public bool SetupWithGameParameter(GameplayParameter? parameter) => (gameplay_parameter_ = parameter) != null;
     public bool SetGameParameter(GameplayParameter? parameter) => SetupWithGameParameter(parameter);
 
@@ -68,7 +68,7 @@ public partial class Tessarunvald : COM
         return true;
     }
 
-    /// <summary>False while there is no pause button to take the key.</summary>
+    /// <summary>Hands the back key to the pause button; false while there is none.</summary>
     public bool PlayBackKey()
     {
         var pause = Find<com.tessarunvald.ui.game.hud00.Pause>(COMs.UIGameHUD00Pause);

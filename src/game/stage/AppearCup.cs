@@ -6,7 +6,7 @@ namespace com.tessarunvald.game;
 /// <summary>Stages the cup's appearance: the camera swings to its place, the cup comes up, the camera swings back. It counts in turns.</summary>
 public class AppearCup : COM
 {
-    // Seconds of game time.
+    // How long each part takes, in seconds of game time.
     const double kSwingTime = 1, kShowTime = 1.5, kReturnTime = 1.25;
 
     RenderCup? render_cup_;
@@ -26,7 +26,7 @@ public class AppearCup : COM
         return true;
     }
 
-    /// <summary>False unless the cup is just coming up. It also reports the end of a later cup item, which must not move the camera.</summary>
+    /// <summary>Leads the camera back when the cup has appeared. A cup item that ends later is reported here too, and gives false.</summary>
     public bool NotifyCompletedAppearCup()
     {
         if (!wait_completed_appear_cup_) return false;

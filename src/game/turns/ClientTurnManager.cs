@@ -11,12 +11,12 @@ namespace multiplay.turnmanager.fix.turnbased;
 public sealed class Client : Manager
 {
     readonly Dictionary<long, long> userids_ = [];
-    /// <summary>Whose batches the history holds at present. Its first grant comes after it, so there is none at first.</summary>
+    /// <summary>The client whose turn the history has reached; null before the first batch, which no start of a turn precedes.</summary>
     long? history_clientid_;
 
     public event Action<Message>? SendMessageRequired;
 
-    /// <summary>Notes whose client it is; its commands may name no other user.</summary>
+    /// <summary>Registers the user of a client. The client's commands may name no other.</summary>
     public void AddUser(long clientid, long userid) => userids_[clientid] = userid;
 
     public override void Term()

@@ -2,7 +2,7 @@ using multiplay.matchmake.replication.network.simulation;
 
 namespace com.ingame.command;
 
-/// <summary>A game for a turn manager that is made of two calls: components first, then acts.</summary>
+/// <summary>A game that is advanced by two functions, called one after the other in every turn.</summary>
 public sealed class System : ISystem
 {
     bool initialized_;

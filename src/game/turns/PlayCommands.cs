@@ -125,7 +125,7 @@ public sealed class ChangeWindCommand(short direction_degree, short power, float
 public sealed class PlaySelectedItemsCommand : Command
 {
     public const int kCapacityItem = 4;
-    /// <summary>One slot always stays empty.</summary>
+    /// <summary>The most items that one command may name: one slot always stays empty.</summary>
     public const int kMaxItemCount = 3;
 
     public PlaySelectedItemsCommand() : base(Commands.Unknown) { }

@@ -20,7 +20,7 @@ public class Command : multiplay.matchmake.replication.network.simulation.Comman
     public Command() { }
     public Command(Commands type) => this.type = (int)type;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>The length of the values that follow the header, in bytes.</summary>
     protected virtual int PayloadLength => 0;
 
     public sealed override int GetBinaryLength() => base.GetBinaryLength() + PayloadLength;

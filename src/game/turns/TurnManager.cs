@@ -171,7 +171,7 @@ public abstract partial class Manager
     public void FinishedAllCommands(uint turn, uint turn_length) => (ready_turn_, turn_length_) = (turn, turn_length);
 
     protected virtual void NotifyRetry() { }
-    /// <summary>Takes a batch of own commands, or a notice for the relay.</summary>
+    /// <summary>Called with every batch of own commands, and with every notice for the relay.</summary>
     protected virtual bool SendMessage(Message message) => false;
 
     protected bool PostActiveClientCommand(Command command)

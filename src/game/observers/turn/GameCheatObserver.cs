@@ -6,7 +6,7 @@ namespace com.tessarunvald.observer;
 public sealed class GameCheat() : TableObserver(
     COMs.RendererBigcup, COMs.RendererVacuumCup, COMs.GameHint, COMs.RendererHintAbility, COMs.RendererHintGoalTarget)
 {
-    /// <summary>For an item that gives an ability; none does. User index, slot, ability and order.</summary>
+    /// <summary>Raised by items that give an ability; there are none. Gets the user's index, the slot, the ability's id and its order.</summary>
     public Action<int, int, uint, int>? AddAbilityEvent { get; set; }
 
     protected override void Subscribe()
