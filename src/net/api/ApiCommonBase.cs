@@ -21,7 +21,7 @@ public abstract class CommonBase
 
     public abstract void OnFatalError(HttpParam httpParam, Action onFatalError);
 
-    /// <summary>Must end in one of three ways: the continuation runs, the request is handed in again, or all requests are cancelled.</summary>
+    /// <summary>Handles a failure. In the end the continuation runs, the request is handed in again, or all requests are cancelled.</summary>
     public abstract void OnError(HttpParam httpParam, Action onError);
 
     public abstract bool IsNeedSetOnline();

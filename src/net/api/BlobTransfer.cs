@@ -24,7 +24,7 @@ public static class Uploader
 /// <summary>A plain transfer outside the request manager, repeated until it is answered with 200.</summary>
 static class BlobTransfer
 {
-    /// <summary>Repeats after the second attempt.</summary>
+    /// <summary>How many attempts may follow the second one.</summary>
     const int kRetryMax = 3;
     const int kSuccessCode = 200, kSizeLimit = 16 << 20;
 

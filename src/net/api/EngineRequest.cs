@@ -16,7 +16,7 @@ public interface IHttpRequest : IDisposable
 /// <summary>A transfer through the engine's web request.</summary>
 public class EngineRequest(WebRequest mRequest) : IHttpRequest
 {
-    /// <summary>In bytes. The largest answer is a whole table.</summary>
+    /// <summary>The size up to which an answer is accepted, in bytes. The largest one is a whole table.</summary>
     const int kSizeLimit = 16 << 20;
 
     /// <summary>Starts a POST.</summary>
@@ -49,7 +49,7 @@ public sealed class OlderRequest(WebRequest mWww) : EngineRequest(mWww)
     public static new IHttpRequest Send(string url, IReadOnlyDictionary<string, string> headers, byte[]? data) =>
         new OlderRequest(Prepare(data == null ? WebRequest.Get(url) : WebRequest.Post(url, data), headers));
 
-    /// <summary>0 when the header is missing or malformed.</summary>
+    /// <summary>The status code; 0 when the header is missing or malformed.</summary>
     public override int GetResponseCode()
     {
         var headers = GetResponseHeaders();

@@ -18,7 +18,7 @@ public sealed class HttpClient(Behaviour host) : IDisposable
 
     public delegate void FinishedDelegate(HttpParam param);
 
-    /// <summary>In seconds; none when it is not above 0.</summary>
+    /// <summary>How long to wait for the answer, in seconds. There is no limit when it is not above 0.</summary>
     public float Timeout { get; set; } = -1;
     /// <summary>Called once, in a later step; not after <see cref="Dispose"/>.</summary>
     public FinishedDelegate? OnDone { get; set; }

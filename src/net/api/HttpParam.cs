@@ -28,9 +28,9 @@ public sealed class HttpParam
     public string url = "";
     /// <summary>The request neither starts a log-in nor waits for one.</summary>
     public bool skipOnlineCheck;
-    /// <summary>The log-in waits for such requests, so they do not wait for a log-in that is running.</summary>
+    /// <summary>The request belongs to the log-in, so it does not wait for the one that is running.</summary>
     public bool isPartOfLogin;
-    /// <summary>Any failure of such a request is unrecoverable.</summary>
+    /// <summary>The request is part of a recovery from another error, so any failure of its own is unrecoverable.</summary>
     public bool isErrorRecoveryRequest;
     public bool isErrorToFatal = true;
     /// <summary>A code that is neither listed here nor recovered by the common interface is fatal.</summary>
@@ -38,7 +38,7 @@ public sealed class HttpParam
     public bool versionCheckFlg = true;
     public RequestBase? requestParam;
     public uint requestId;
-    /// <summary>408 after a time-out.</summary>
+    /// <summary>The HTTP status of the latest attempt; 408 after a time-out.</summary>
     public int httpStatusCode;
     public string? error;
     public bool isFatalError;

@@ -15,7 +15,7 @@ public class PackInterface
 
     public virtual string GetPackFormat() => kPackFormatCommon;
     public virtual byte[]? PackRequest(RequestBase request) => PackRequest<RequestBase>(request);
-    /// <summary>Null when the bytes cannot be read.</summary>
+    /// <summary>Reads an answer; null when that is not possible.</summary>
     public virtual ResponseBase? UnPackResponse(byte[] bytes) => UnPackResponse<ResponseBase>(bytes);
 
     public static byte[]? PackRequest<T>(T request) => SerializeIF<T>.Serialize(request, SerializeType.EMsgPackCLI);

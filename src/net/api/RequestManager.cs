@@ -11,7 +11,7 @@ namespace kx.gameplay.apinetwork;
 public sealed class Manager
 {
     public const int kDefaultRetryCount_ = 2, kParallelRequestConcurrencyLimit_ = 3;
-    /// <summary>In seconds.</summary>
+    /// <summary>How long one attempt may take, in seconds.</summary>
     public const float kDefaultTimeOut_ = 10;
 
     static Manager? manager_;
@@ -83,7 +83,7 @@ public sealed class Manager
         if (requestJobTable_.TryGetValue(id, out var job)) CancelRequest(job.HttpParam);
     }
 
-    /// <summary>Also keeps the error handler from sending it again.</summary>
+    /// <summary>Cancels a request; the error handler cannot send it again either.</summary>
     public void CancelRequest(HttpParam httpParam)
     {
         httpParam.isCancelled = true;

@@ -21,10 +21,10 @@ public static partial class Define
     /// <summary>Scheme, host and port of the game server, without a slash at the end. Without one the game runs offline.</summary>
     public static string? ServerAddress { get; set; } = AddressOf(kServerDomain);
 
-    /// <summary>The same for a client that the server has sent to review. Without one the game server itself answers.</summary>
+    /// <summary>The address of the review host, in the same form. Without one the game server itself answers.</summary>
     public static string? ReviewAddress { get; set; } = AddressOf(kServerDomain_Review);
 
-    /// <summary>The same for the analytics collector. Without one nothing is posted.</summary>
+    /// <summary>The address of the analytics collector, in the same form. Without one nothing is posted.</summary>
     public static string? DataMiningAddress { get; set; } = AddressOf(Settings.Get("analytics: host"));
 
     /// <summary>The version that requests name. The program sets it; the server tells any other version to update.</summary>

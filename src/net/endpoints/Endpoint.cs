@@ -32,13 +32,13 @@ public abstract class Endpoint(string path, TokenControlType tokenControl) : Pac
     protected static StatusEntry MaintenanceLeadsHome =>
         new(StatusCodeType.MAINTENANCE_FUNCTION, new(false, Options.MaintenanceFunction | Options.MaintenanceFunctionAfterTransitionHandling));
 
-    /// <summary>A popup, then the restart.</summary>
+    /// <summary>Answers the code with a popup, then restarts the program.</summary>
     protected static StatusEntry Fatal(StatusCodeType code) => new(code, new(true));
-    /// <summary>A popup, then the error callback.</summary>
+    /// <summary>Answers the code with a popup, then calls the error callback.</summary>
     protected static StatusEntry Error(StatusCodeType code) => new(code, new(false));
-    /// <summary>The error callback without a popup.</summary>
+    /// <summary>Answers the code by calling the error callback, without a popup.</summary>
     protected static StatusEntry Quiet(StatusCodeType code) => new(code, new(false, Options.SuppressAPIErrorPopup));
-    /// <summary>A popup, the error callback, then the gem popup.</summary>
+    /// <summary>Answers the code with a popup, calls the error callback, then opens the gem popup.</summary>
     protected static StatusEntry NeedsGems(StatusCodeType code) => new(code, new(false, Options.OpenGemPopup));
 
     /// <summary>Lets the table of that name read an answer. Null when this program has no such table.</summary>

@@ -14,7 +14,7 @@ public sealed class APIErrorHandler : Component
 
     sealed record Message(int TitleTextId, int MessageTextId, int StatusCode, List<Action> AfterClosed);
 
-    /// <summary>False the second time.</summary>
+    /// <summary>Names the handlers that this one works with; false when that was done already.</summary>
     public bool Initialize(Handler handler, PartialMaintenanceHandler partial, TotalMaintenanceHandler total)
     {
         if (error_handler_ != null) return false;
@@ -22,7 +22,7 @@ public sealed class APIErrorHandler : Component
         return true;
     }
 
-    /// <summary>False without an answer, and when no popup can be shown; the continuation then has not run.</summary>
+    /// <summary>Acts on a failed request. False without an answer, and when no popup can be shown; the continuation then has not run.</summary>
     public bool Handle(HttpParam parameter, bool is_fatal, Action after_handled)
     {
         if (parameter.responseParam?.common is not { } answer) return false;

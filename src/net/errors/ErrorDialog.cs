@@ -11,7 +11,7 @@ static class ErrorDialog
     /// <summary>A button with its action, which runs after the dialog was asked to close, or while it stays.</summary>
     public sealed record Choice(TextMessage Text, Action? Action, bool Closes = true);
 
-    /// <summary>False when there is no popup manager yet.</summary>
+    /// <summary>Opens a dialog; false when there is no popup manager yet.</summary>
     /// <param name="onClosed">Runs however the dialog was closed, also by a change of scene.</param>
     public static bool Open(TextMessage title, TextMessage message, Choice yes, Choice? no = null, Action? onClosed = null)
     {

@@ -30,7 +30,7 @@ public sealed class Handler : Component
     /// <summary>The session's handler.</summary>
     public static Handler? Current => kernel.COM.TryGetCOM<Handler>(rna.GlobalCOM.Type.ErrorHandler, out var handler) ? handler : null;
 
-    /// <summary>When this answers false, the continuation has not run and will not.</summary>
+    /// <summary>Deals with a failed request. When this answers false, the continuation has not run and will not.</summary>
     public bool NotifyAPIError(HttpParam param, Action after_handled) => IsInitialized() && api_error_handler_.Handle(param, false, after_handled);
 
     /// <summary>Tells the player, runs the continuation and restarts. A program that is too old gets the update dialog instead.</summary>
@@ -60,7 +60,7 @@ public sealed class Handler : Component
     /// <summary>The home screen calls it when it has loaded; shows the maintenance that sent the player there, if one did.</summary>
     public bool NotifyTransitionToHome() => IsInitialized() && partial_maintenance_handler_.ProcessAfterTransition();
 
-    /// <summary>Whether the last that was heard, in this run or an earlier one, is a total maintenance.</summary>
+    /// <summary>Whether the latest word from the server, in this run or an earlier one, is that the whole service is closed.</summary>
     public bool CheckTotalMaintenance() => total_maintenance_handler_.IsTotalMaintenance();
 
     public bool GetMaintenanceInformation([NotNullWhen(true)] out dna.localdata.MaintenanceInfo? info) =>

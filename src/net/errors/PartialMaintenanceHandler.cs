@@ -10,7 +10,7 @@ public sealed class PartialMaintenanceHandler : Component
     /// <summary>The announcement that waits for the home screen.</summary>
     MaintenanceInfo? waiting_;
 
-    /// <summary>False without the announcement; the continuation then has not run.</summary>
+    /// <summary>Announces that a function is closed. False when the answer does not say so; the continuation then has not run.</summary>
     public bool Handle(HttpParam parameter, ErrorStatus errorStatus, Action after_handled)
     {
         if (parameter.responseParam?.common?.maintenanceInfo is not { } info) return false;
@@ -21,7 +21,7 @@ public sealed class PartialMaintenanceHandler : Component
         return true;
     }
 
-    /// <summary>False when nothing waits.</summary>
+    /// <summary>Shows the announcement that waits for the home screen; false when there is none.</summary>
     public bool ProcessAfterTransition() => Interlocked.Exchange(ref waiting_, null) is { } info && Open(info, null);
 
     static bool Open(MaintenanceInfo info, Action? after_closed) =>

@@ -60,7 +60,7 @@ public sealed class GameStart
             retryCount_ = kNetworkRetryMax - 1;
             state.User.Identify();
             kernel.DataMining.Mark(com.datamining.MarkType.Registration, response.userId);
-            // The authentication that follows is this session's token update.
+            // Asking clears the need for a new token: the authentication that follows brings one.
             ActiveSession.Auth.IsNeedTokenUpdate();
             Authenticate();
         }, _ => RegistAndAuthCheck());

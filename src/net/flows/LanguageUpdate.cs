@@ -25,7 +25,7 @@ public sealed class LanguageUpdate
         onDone(true);
     }
 
-    /// <param name="version">0 asks the server whatever version is saved.</param>
+    /// <param name="version">The version to reach; with 0 the server is asked, whatever version is saved.</param>
     public void VersionCheck(int languageId, int version, FinishedDelegate onDone)
     {
         onDone_ = onDone;

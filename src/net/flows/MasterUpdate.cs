@@ -11,7 +11,7 @@ public sealed class MasterUpdate
     public delegate void FinishedDelegate(bool success);
 
     /// <summary>Reports once. A failed download changes neither a table nor the saved version.</summary>
-    /// <param name="newVersion">0 asks the server whatever version is saved.</param>
+    /// <param name="newVersion">The version to reach; with 0 the server is asked, whatever version is saved.</param>
     public void CheckAndVersionUpMaster(int newVersion, FinishedDelegate onDone)
     {
         var savedVersion = ActiveSession.System.serverVer.GetData().masterVersion;

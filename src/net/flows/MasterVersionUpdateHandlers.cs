@@ -25,7 +25,7 @@ public sealed class IngameDatabaseHandler : MasterVersionUpdateHandler
     public override bool Notify() => kernel.Global.statesystem?.ingame_database.database?.Values.All(table => table.Reload()) ?? false;
 }
 
-/// <summary>Tells the tutorials.</summary>
+/// <summary>Tells the tutorials that the master data has changed.</summary>
 public sealed class TutorialHandler : MasterVersionUpdateHandler
 {
     public override bool Notify() => kernel.SceneManager.NotifyUpdateMasterData();

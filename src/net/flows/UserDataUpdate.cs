@@ -17,7 +17,7 @@ public sealed class UserDataUpdate
             _ => CallBackFinish(false));
     }
 
-    /// <summary>Replaces only what a battle changes. The server settles one also when this player reports nothing, as after a forfeit.</summary>
+    /// <summary>Replaces only what a battle changes. The server settles one even when this player reports nothing, as after a forfeit.</summary>
     public static void RequestBattleData(Action<bool> onDone) =>
         DownloadQueue.Run(["i_user_money", "i_user_battle_mode_record", "i_user_battle_total_record"], kAsyncProcessMax, Download, onDone);
 

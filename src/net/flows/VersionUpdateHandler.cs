@@ -10,7 +10,7 @@ public sealed class VersionUpdateHandler : Component
     /// <summary>Each caller that waits, with whether all handlers took its notification.</summary>
     readonly List<(MasterUpdate.FinishedDelegate Finish, bool Success)> _afterFinishMasterVersionUpdate = [];
 
-    /// <summary>False the second time.</summary>
+    /// <summary>Makes the handlers; false when that was done already.</summary>
     public bool Initialize()
     {
         if (_masterVersionUpdateHandlers != null) return false;
@@ -33,7 +33,7 @@ public sealed class VersionUpdateHandler : Component
     }
 
     /// <summary>
-    /// Notifies every handler, also after one that refuses. When this returns true, the action runs in a later step with the result.
+    /// Notifies every handler, even after one that refuses. When this returns true, the action runs in a later step with the result.
     /// </summary>
     public bool NotifyUpdateMasterVersion(MasterUpdate.FinishedDelegate? afterFinish)
     {

@@ -17,11 +17,11 @@ public sealed class BattleInfo
     /// <param name="gem_">The price in gems, which may be paid instead.</param>
     public sealed record Cost(BattleConsumptionType type_, int value_, int gem_)
     {
-        /// <summary>0 for a cost of another kind.</summary>
+        /// <summary>The price in coins; 0 for a cost of another kind.</summary>
         public int coins => type_ == BattleConsumptionType.eCoin ? value_ : 0;
     }
 
-    /// <param name="path_">Of the level file; null for a stage that the game does not know.</param>
+    /// <param name="path_">The path of the level file; null for a stage that the game does not know.</param>
     public readonly record struct Stage(int id_, string? path_, int textid_);
 
     public BattleInfo Set(BattleMode bm)

@@ -3,7 +3,7 @@ using apinetwork;
 namespace multiplay;
 
 /// <summary>Tells the game server who has won a battle.</summary>
-/// <param name="battle">With the player whose ball is in the cup.</param>
+/// <param name="battle">The battle, which already names the player whose ball is in the cup.</param>
 public sealed class BattleReport(state.ingame.GamePlay battle)
 {
     /// <summary>The others run only the turns below the end of a batch, so the batch that shows the cup-in must end later.</summary>

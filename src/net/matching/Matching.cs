@@ -21,7 +21,7 @@ public class Matching
     MatchingMode mode_;
     MultiplayApiNetwork? multiplayapi_;
     LoginLobby? room_;
-    /// <summary>What the relay has made necessary while another request was running.</summary>
+    /// <summary>The request to send next: the relay has made it necessary while another one was running.</summary>
     RequestMode next_request_;
     string? lobbyname_;
     int battlemodeid_, realtimeerrorcode_;
@@ -36,7 +36,7 @@ public class Matching
         JOINROOM,
     }
 
-    /// <param name="errorcode">That of the relay or of the game server, for the two errors; else 0.</param>
+    /// <param name="errorcode">The relay's code for ERROR_REALTIME, the game server's for ERROR_API; otherwise 0.</param>
     public delegate void Notification(NotificationType type, int errorcode);
 
     public Notification? onnotification_ { get; set; }
@@ -58,13 +58,13 @@ public class Matching
     public virtual bool StartCheck()
     {
         if (room_ != null || !Api.Request(RequestMode.BATTLETOP)) return false;
-        // A worker serves one battle.
+        // The worker of an earlier battle cannot serve another.
         kernel.MultiplayClientWorker.DisposeClientWorker();
         return kernel.MultiplayClientWorker.CreateClientWorker();
     }
 
     /// <param name="battlemodeid">-1 for the first mode.</param>
-    /// <param name="roompass">Of a friend's room; 0 for the room that the last search found.</param>
+    /// <param name="roompass">The passcode of a friend's room; 0 for the room that the last search found.</param>
     public virtual bool Join(int battlemodeid, MatchingMode mode, bool usegem, int roompass)
     {
         var is_friendly = mode is MatchingMode.FRIENDMATCH_CREATEROOM or MatchingMode.FRIENDMATCH_JOINROOM or MatchingMode.FRIENDMATCH_AUTOMATCH;

@@ -25,7 +25,7 @@ public class MultiplayApiNetwork
         NONE, BATTLETOP_OK, CREATE_OK, CREATE_FRIEND_OK, MATCHINGPROPERTY_OK, ROOM_SEARCH_OK, JOIN_OK, LEAVE_OK, START_OK, RESULT_OK, ERROR,
     }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The passcode of the room; 0 for none.</summary>
     public int RoomPass { get; set; }
     public string? RoomName { get; set; }
     public int ActorID { get; set; }
@@ -39,7 +39,7 @@ public class MultiplayApiNetwork
     public int ResponseStatus { get; private set; }
     public MathcingType MatchingType { get; private set; }
     public int Ranking { get; private set; }
-    /// <summary>Host and port.</summary>
+    /// <summary>The relay's host and port.</summary>
     public string? RealtimeServerAddress { get; private set; }
     /// <summary>True for TCP.</summary>
     public bool RealtimeProtocol { get; private set; }
@@ -65,7 +65,7 @@ public class MultiplayApiNetwork
 
     public void Term() => (rulelist_, battlelist_, MatchingProperty) = (null, null, null);
 
-    /// <summary>False while another request is running.</summary>
+    /// <summary>Sends a request to the game server; false while another one is running.</summary>
     public bool Request(RequestMode mode)
     {
         if (Mode != RequestMode.NONE || mode is <= RequestMode.NONE or >= RequestMode.RESULT) return false;

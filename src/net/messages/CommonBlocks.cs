@@ -30,12 +30,12 @@ public class CommonRequest
 
 public class CommonResponse
 {
-    /// <summary>0 is success.</summary>
+    /// <summary>The status code; 0 is success.</summary>
     public int status;
     public int titleTextId, messageTextId;
     public string? token;
     public int appVersionStatus;
-    /// <summary>Corrects the clock of the game.</summary>
+    /// <summary>The server's time in Unix seconds, to which the game sets its clock.</summary>
     public long responseDatetime;
     public int latestLanguageVersion, latestMasterVersion, latestBattleMasterVersion;
     public List<ResourceInfo>? resourceBaseInfoList;

@@ -72,9 +72,9 @@ public sealed class Multiplayer
     public sealed class RealtimeSetting
     {
         public string name_ = "", id_ = "";
-        /// <summary>Host and port.</summary>
+        /// <summary>The relay's host and port.</summary>
         public string address_ = "";
-        /// <summary>Milliseconds.</summary>
+        /// <summary>The time from one ping to the next, in milliseconds.</summary>
         public int pinginterval_ = 1000;
         /// <summary>What the game server named. The relay speaks only WebSockets, so both mean TCP.</summary>
         public ConnectionProtocol protocol;

@@ -32,29 +32,29 @@ public sealed class RelayClient
 
     public enum States { Connecting = 1, Connected = 2, JoiningLobby = 4, JoinedLobby = 5, Joining = 9, Joined = 10, Leaving = 11, Disconnected = 16 }
 
-    /// <summary>Host and port.</summary>
+    /// <summary>The relay's host and port.</summary>
     public string? address { get; set; }
     public string user_id { get; set; } = "";
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The time from one ping to the next, in milliseconds.</summary>
     public int ping_interval { get; set; } = 1000;
 
     public States state { get; private set; } = States.Disconnected;
     public bool connected => state is not (States.Disconnected or States.Connecting);
     /// <summary>The connection ended without being asked to.</summary>
     public bool was_dropped { get; private set; }
-    /// <summary>Stays while the connection is lost, for as long as there is hope to return to it.</summary>
+    /// <summary>The room that the client is in. It stays while the connection is lost, for as long as a return is possible.</summary>
     public RelayRoom? room { get; private set; }
     /// <summary>This client is asking for its old place, or has got it in a battle on which it must catch up.</summary>
     public bool is_rejoin { get; private set; }
 
-    /// <summary>Code, actor and content.</summary>
+    /// <summary>Gets an event of the game: its code, the sender's actor number and the content.</summary>
     public Action<byte, int, byte[]?>? on_custom_event { get; set; }
-    /// <summary>Operation, the room's name and an error code, which is 0 for success.</summary>
+    /// <summary>Gets the answer to a request: the operation, the room's name and an error code, which is 0 for success.</summary>
     public Action<byte, string?, int>? on_answer { get; set; }
-    /// <summary>Code and actor.</summary>
+    /// <summary>Gets an event of the room: its code and the actor number of the member.</summary>
     public Action<byte, int>? on_room_event { get; set; }
 
-    /// <summary>An error code, which is 0 for success.</summary>
+    /// <summary>Called when a search for friends has ended, with an error code, which is 0 for success.</summary>
     public Action<int>? on_friend_list { get; set; }
     /// <summary>The users of the latest search who were connected to the relay.</summary>
     public IReadOnlyList<int> friend_list { get; private set; } = [];
@@ -194,7 +194,7 @@ public sealed class RelayClient
         return true;
     }
 
-    /// <summary>While the connection is lost the frame waits for the next one.</summary>
+    /// <summary>Sends a frame inside the room. While the connection is lost, the frame waits for the next one.</summary>
     bool SendInRoom(RelayFrame frame)
     {
         room?.ledger.Enter(frame);

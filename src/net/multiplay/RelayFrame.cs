@@ -15,14 +15,14 @@ public sealed class RelayFrame
     public const int kLargest = 64 << 10;
 
     public Kinds kind;
-    /// <summary>From 1 for the traffic of a room; else 0.</summary>
+    /// <summary>The place of the frame in the traffic of its room, counted from 1; 0 for a frame outside of a room.</summary>
     public int number;
     /// <summary>The highest number that the sender has received.</summary>
     public int confirmed;
     /// <summary>The operation that is answered, or the code of an event.</summary>
     public byte code;
     public int error, actor, places;
-    /// <summary>Of a lobby or a room.</summary>
+    /// <summary>The name of a lobby or a room.</summary>
     public string? name;
     public bool visible;
     /// <summary>In a join: the client's game is still running. In its answer: the client has turns to catch up on.</summary>
@@ -53,7 +53,7 @@ public static class RelayCodes
     public const byte kPropertiesChanged = 253, kMemberLeft = 254, kMemberJoined = 255;
     public const int kRoomDoesNotExist = 32758, kNoRandomMatch = 32760, kRoomClosed = 32764, kRoomFull = 32765, kNotAllowed = 32766;
 
-    /// <summary>In one search.</summary>
+    /// <summary>The most users that one search may name.</summary>
     public const int kMostFriends = 100;
 
     /// <summary>Bits of a member's state.</summary>
@@ -82,7 +82,7 @@ public sealed class RelayLedger
         while (unconfirmed_.TryPeek(out var first) && first.number <= number) unconfirmed_.Dequeue();
     }
 
-    /// <summary>False for a frame that is not the next one.</summary>
+    /// <summary>Counts a frame that has arrived; false when it is not the next one.</summary>
     public bool Accept(RelayFrame frame)
     {
         if (frame.number != received + 1) return false;

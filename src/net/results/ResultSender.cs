@@ -11,7 +11,7 @@ public abstract class Result : Component
     public delegate void FailedSendingResultEventHandler(int errorCode);
 
     public CompletedSendingResultEventHandler? CompletedSendingResultEvent { get; set; }
-    /// <summary>With the status code of the failure.</summary>
+    /// <summary>Raised with the status code of the failure.</summary>
     public FailedSendingResultEventHandler? FailedSendingResultEvent { get; set; }
 
     /// <summary>False before the component has started, and when there is nothing to send.</summary>

@@ -43,7 +43,7 @@ public class TourStageRow : CommonInfo
 /// <summary>The reward for a range of ranks in a tour.</summary>
 public class TourRewardRow : CommonInfo
 {
-    /// <summary>Ends the band that takes in everybody else.</summary>
+    /// <summary>The end of the last range, which takes in everybody else.</summary>
     public const int kLastRank = 999999;
 
     public int startRanking, endRanking, commonRewardId;

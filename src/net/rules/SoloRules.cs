@@ -26,7 +26,7 @@ public static class SoloRules
         return stage.unlockStarCount > areaStars && !isUnlocked || hasPrevious && !IsCleared(previous);
     }
 
-    /// <summary>The record, which the server tells only at home, or what the player has done better since. 0 is none.</summary>
+    /// <summary>The record of all players, or the player's own result if that is better: the server tells new records only at home.</summary>
     public static int RecordAfter(int record, bool isCleared, int ownShots) => isCleared && (record == 0 || ownShots < record) ? ownShots : record;
 
     /// <summary>Stars of a cleared stage: 2 within its default number of shots, otherwise 1.</summary>

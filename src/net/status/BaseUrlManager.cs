@@ -9,7 +9,7 @@ public sealed class Manager : Component
 {
     Dictionary<BaseUrlType, string>? _database;
 
-    /// <summary>Ends with a slash; empty for a row without protocol or domain.</summary>
+    /// <summary>The address in a row. It ends with a slash, and is empty for a row without protocol or domain.</summary>
     public static string CreateUrl(MBaseUrl? row) => row is { protocol.Length: > 0, domain.Length: > 0 }
         ? $"{row.protocol}://{string.Concat(new[] { row.domain, row.bucket, row.directory }.Where(part => part != "").Select(part => part + "/"))}"
         : "";

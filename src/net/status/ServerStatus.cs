@@ -14,7 +14,7 @@ public sealed class ServerStatus : com.Component
 
     public enum COMType { Serializer, APIClient, Max }
 
-    /// <summary>Not raised while the dialog of a forced update stands.</summary>
+    /// <summary>Raised when an answer has been applied; not while the dialog of a forced update stands.</summary>
     public event Action<Status>? CompletedEvent;
     public event Action? FailedEvent;
 

@@ -6,7 +6,7 @@ namespace apinetwork.serverstatus.v1;
 /// <summary>Sends one status request outside the request manager. It sends again after a time-out, but not after an error.</summary>
 public sealed class Client : com.Component
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long to wait for an answer before asking again, in seconds.</summary>
     const float kTimeoutTime = 3;
     const int kRetry = 3;
 

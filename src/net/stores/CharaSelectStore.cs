@@ -16,7 +16,7 @@ public sealed class CharaSelectStore : Component
             else onFailed?.Invoke();
         }, _ => onFailed?.Invoke());
 
-    /// <summary>Null without a list. Groups and characters that the master tables lack are logged and left out.</summary>
+    /// <summary>Arranges the characters for the carousel; null without a list. Those that the master tables lack are logged and left out.</summary>
     public CharaSelectDisplayInfo? MapAPIResponseToModel(List<UserCharaDisplayInfo>? entries)
     {
         if (entries == null)

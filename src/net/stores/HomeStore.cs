@@ -8,7 +8,7 @@ namespace com.data;
 public sealed class HomeStore
 {
     public bool IsLoading { get; private set; }
-    /// <summary>From the last answer that named a tour.</summary>
+    /// <summary>The tour in the latest answer that named one.</summary>
     public TourBasicInfo? LatestTourBasicInfo { get; private set; }
     /// <summary>The last answer that came.</summary>
     public APIUserHomeGetResponse? response { get; private set; }

@@ -19,7 +19,7 @@ public sealed class UserDataService
     public delegate void FinishedDelegate(bool success);
     public delegate void FinishedUserLife(int life, int seconds);
 
-    /// <summary>The count has changed; with the seconds to the next life.</summary>
+    /// <summary>Raised when the count of lives has changed, with the seconds to the next one.</summary>
     public event FinishedUserLife? UserLifeEventListener;
 
     static LifeRule Rule => new(ActiveSession.Config.GetUserMaxLife(), ActiveSession.Config.GetIntervalSecondForLifeRecovery());
@@ -65,7 +65,7 @@ public sealed class UserDataService
         UserLifeEventListener?.Invoke(life, seconds);
     }
 
-    /// <summary>Once a frame. The countdown only decides when to recount; the count always comes from the server's clock.</summary>
+    /// <summary>Call it once a frame. The countdown only decides when to recount; the count always comes from the server's clock.</summary>
     public void Process()
     {
         var now = Time.SinceStart;
