@@ -33,7 +33,7 @@ public sealed class EntryPoint : Behaviour
         Platform.Resumed += () => application_entrypoint_?.WillEnterForeground();
         Platform.LowMemory += () => kernel.SceneManager.NotifyLowMemoryWarning();
         Platform.Quit += DisposeApplicationEntryPoint;
-        // The window is hidden unless somebody calls Morsk.SetLogVisible.
+        // The log window is hidden unless somebody calls Morsk.SetLogVisible.
         Overlay.DrawOverlay += overlay => MorskLog.DrawWindow(overlay, new(0, 0, Screen.Width, 0.2f * Screen.Height));
     }
 

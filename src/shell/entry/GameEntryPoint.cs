@@ -60,7 +60,7 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         ASM.LateProcess();
     }
 
-    /// <summary>Releases what exists, so it may follow a failed set-up or another shutdown. What a step throws is thrown after the last.</summary>
+    /// <summary>Releases what exists, so it may follow a failed set-up or another shutdown. Exceptions are thrown after the last step.</summary>
     protected override void DoShutdown()
     {
         List<Exception> failures = [];

@@ -15,7 +15,7 @@ public sealed class ItemThumbnailMain : Behaviour
         canvas_.SetParent(Node);
         thumbnail_render_.InitializeComponent();
         thumbnail_render_.SetKernelThumbnailFactory();
-        // It refuses requests until its first update.
+        // The renderer refuses requests until its first update.
         thumbnail_render_.UpdateCOM();
         foreach (var item in database.table.MItemData.GetMItemData().GetDNAInfoDict().Values)
             thumbnail_render_.RequestCreatingThumbnail((uint)item.itemId, OnFinishedCreating);

@@ -6,7 +6,7 @@ namespace scene;
 public class Startup : Scene
 {
     com.ingame.Database? _database;
-    /// <summary>Null while the tables of the game load.</summary>
+    /// <summary>Whether the tables of the game could be loaded; null while they load.</summary>
     bool? _isDatabaseLoaded;
     bool _requestReplaceScene;
 

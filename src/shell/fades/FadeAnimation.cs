@@ -18,7 +18,7 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
 {
     const string kInAnimationTriggerName = "ui_in", kOutAnimationTriggerName = "ui_out";
     const string kProgressBarName = "gauge", kProgressTextName = "dl_percent_txt", kProgressTextSuffix = "%";
-    /// <summary>How far the bar moves in a frame at most, of 1.</summary>
+    /// <summary>The most that the progress bar moves in a frame, as a fraction of its length.</summary>
     const float kProgressBarDelta = 0.05f;
 
     protected RootCanvasBase? root_canvas_base_;
@@ -47,7 +47,7 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
     public bool PlayOut(Action? on_finish)
     {
         if (!Play(kInAnimationTriggerName, on_finish)) return false;
-        // Of equal orders the one set last lies on top.
+        // Among canvases of the same order, the one that got it last lies on top.
         root_canvas_base_!.SetCanvasSortOrder((int)gpu.HUDLayers.Loading);
         SetProgress(0, true);
         SetProgressActive(true);

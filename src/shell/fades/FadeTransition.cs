@@ -9,7 +9,7 @@ namespace com.fade;
 /// <summary>Chooses the fade for a change of scene, covers the screen with it before the load and uncovers it afterwards.</summary>
 public class Transition : Component, IPreLoadSceneEventHandler, IPostLoadSceneEventHandler
 {
-    /// <summary>From <see cref="kUnknown"/> means from every scene that has no rule of its own.</summary>
+    /// <summary>The fades between scenes. From <see cref="kUnknown"/> means from every scene that has no rule of its own.</summary>
     static readonly (IDs From, FadeTypes Type, IDs[] To)[] kRules =
     [
         (kSingleAreaSelect, LoadingRightBottom, [kSingleAreaSelect, kSingleCourseSelect]),

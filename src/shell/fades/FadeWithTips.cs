@@ -39,7 +39,7 @@ public class FadeWithTips() : FadeAnimation("ui/loading/loading_fade_with_tips")
     {
         var swipe = new GestureSwipe(touchCount: 1, distanceToRecognize: 1, permissibleRange: 1, swipeTime: 0.3f);
         swipe.RecognizedEvent += OnRecognizedSwipe;
-        // The fade itself is a widget under every finger.
+        // Swipes count over widgets too, since the fade itself is a widget under every finger.
         return _manager.Init(1) && _manager.SetGUIOver(false) && _manager.AddGesture(swipe);
     }
 

@@ -6,11 +6,11 @@ public interface IHandler
     /// <summary>Smaller numbers are asked first.</summary>
     int GetBackKeyHandlerPriority();
 
-    /// <summary>False when it cannot decide; then nobody else is asked.</summary>
+    /// <summary>Offers the key to the handler. False when it cannot decide; then nobody else is asked.</summary>
     bool HandleBackKey(out bool handled);
 }
 
-/// <summary>Offers the back key to its handlers by priority until one takes it. Of equal priorities the newest is asked first.</summary>
+/// <summary>Offers the back key to its handlers by priority until one takes it. Among equals the newest is asked first.</summary>
 public class Manager : Component
 {
     List<IHandler>? handlers_;
@@ -30,7 +30,7 @@ public class Manager : Component
         return handlers_ != null;
     }
 
-    /// <summary>True when a handler took the key.</summary>
+    /// <summary>Offers the key to the handlers; true when one of them took it.</summary>
     public bool ApplyRule()
     {
         // A copy: handlers come and go while they are asked.

@@ -51,7 +51,7 @@ public class CommonManager : Component, IPreLoadSceneEventHandler, IPostLoadScen
         if (required.Contains(OutGameHeader)) Utility.GetComponent<Header>(OutGameHeader);
         if (required.Contains(OutGameBG) && Utility.GetComponent<BG>(OutGameBG) is { } background && !_rule.GetBGRule(scene_id).ManuallyPlayIn)
         {
-            // One that has loaded already may be left from a title that never played in.
+            // A background that has loaded already may still be hidden: a title that never played in leaves it so.
             if (!background.SetDefaultState(true)) background.PlayIn();
         }
         if (_skipped_play_out) (_active_scene as Scene)?.ForceOut(_footer_out_rule);

@@ -53,7 +53,7 @@ public class CommonRule : Component
         new(kSingleStageSelect, kTessarunvald), new(kTourList, kTessarunvald),
     ];
 
-    /// <summary>Null for a scene that has none of the three. Every scene with a footer has all.</summary>
+    /// <summary>Which of header, footer and background a scene has; null for none. Every scene with a footer has all three.</summary>
     public rna.GlobalCOM.Type[]? GetRequiredCOMs(IDs scene_id) => scene_id switch
     {
         kTitle or kMaintenance => [OutGameBG],

@@ -40,7 +40,7 @@ public class Transition : Component, scene.eventhandler.IPostLoadSceneEventHandl
 
     public bool NotifyPostLoadScene(IDs next, Action onCompleted) => Play(next, onCompleted);
 
-    /// <summary>Does not wait for the music to load.</summary>
+    /// <summary>Starts the music of a scene, without waiting for it to load.</summary>
     public bool Play(IDs requestScene, Action? afterPlay)
     {
         if (kernel.Global.soundmanager is not { BGM: var music } || kernel.Global.statesystem is not { } session)

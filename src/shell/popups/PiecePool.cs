@@ -5,14 +5,14 @@ namespace com.hud.popup;
 /// <summary>Frames or headers that are made once and lent to popups. Those not lent lie below an inactive node and cost nothing.</summary>
 public abstract class PiecePool<TPiece> : PieceSet<TPiece> where TPiece : TemplatePiece
 {
-    /// <summary>So many of one type are made in a row.</summary>
+    /// <summary>How many pieces of one type are made before those of the next type.</summary>
     public const int Stride = 3;
 
     readonly List<TPiece> _pieces = [];
     readonly HashSet<TPiece> _isBorrowing = [];
     Node? _shelf;
 
-    /// <summary>Makes so many pieces of each type.</summary>
+    /// <summary>Makes <paramref name="count"/> pieces of each type.</summary>
     public void Initialize(int count, Node parent)
     {
         parent.WithChildren(_shelf = new(GetType().Name) { Active = false });

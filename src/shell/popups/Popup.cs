@@ -22,7 +22,7 @@ public class Popup
     public Action<Popup>? ClickCancelButtonEvent { get; set; }
 
     public Content? Content { get; private set; }
-    /// <summary>Like the header, there from the callback for the loaded content on.</summary>
+    /// <summary>Set, like the header, when the callback for the loaded content runs.</summary>
     public Frame? Frame { get; private set; }
     public Header? Header { get; private set; }
     public Footer? Footer { get; private set; }
@@ -65,7 +65,7 @@ public class Popup
 
     public bool PlayOut() => IsInitialized() && Frame != null && (Frame.PlayOut() || UiLog.Fail("failed to play out the frame"));
 
-    /// <summary>It never goes below the popups that were open before it.</summary>
+    /// <summary>Sets the sorting order, though never below that of the popups that were open before.</summary>
     public bool SetSortingOrder(int sortingOrder) => HasFrame() && Frame.SetSortingOrder(_sortingOrder = Math.Max(sortingOrder, MinSortingOrder));
 
     public bool SetRenderAsScreenSpaceOverlay()
@@ -74,11 +74,11 @@ public class Popup
         return HasFrame() && Frame.SetRenderAsScreenSpaceOverlay();
     }
 
-    /// <summary>For contents that show models in front of the frame.</summary>
+    /// <summary>Draws the popup through a camera, for contents that show models in front of the frame.</summary>
     public bool SetRenderModeAsCameraSpace(Camera camera, float distanceToPlane) =>
         HasFrame() && Frame.SetRenderModeAsCameraSpace(_camera = camera, _distanceToPlane = distanceToPlane);
 
-    /// <summary>Applies order and mode again, so that the filter comes back to it.</summary>
+    /// <summary>Applies order and mode again, which also moves the filter below this popup.</summary>
     public bool ApplyCurrentRenderMode() => SetSortingOrder(_sortingOrder)
         && (_camera == null ? SetRenderAsScreenSpaceOverlay() : SetRenderModeAsCameraSpace(_camera, _distanceToPlane));
 

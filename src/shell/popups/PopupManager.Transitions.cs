@@ -111,7 +111,7 @@ public partial class Manager
         UiLog.Error("Failed to request");
         ReleasePopup(popup);
         ReleaseTapLock();
-        // The filter was kept up for this popup.
+        // The filter has stayed up only for this popup.
         if (_stack.Count == 0 && _openingRequestQueue.Count == 0) _filter.PlayOut();
     }
 
@@ -149,7 +149,7 @@ public partial class Manager
         }
         else if (_patience.IsOver(kFPS))
         {
-            // The scene that all are to close for may be the one that would have brought its data.
+            // All popups close for a change of scene, and the scene that ends may be the one that would have brought this popup's data.
             if (_requestPlayOutAll) DropTop("all popups close, and it is not ready");
             else _patience.LogWaiting(dna.LogChannel.kCOM, "A popup", [popup.Content.DescribeStart()]);
         }

@@ -66,7 +66,7 @@ public partial class Manager
     public bool MarkForDataMining(com.datamining.MarkType mark_type, int[] arguments, string[]? names, string[]? ids) =>
         is_running_ && data_mining_.Mark(mark_type, arguments, names, ids);
 
-    /// <summary>The tutorial of the active scene; true with null when there is none.</summary>
+    /// <summary>The tutorial of the active scene; null when it has none, and the answer is still true.</summary>
     public bool GetAvailableTutorial(out MTutorial? tutorial)
     {
         tutorial = null;
@@ -87,7 +87,7 @@ public partial class Manager
         return is_running_ && tutorial_manager_.ExistsAvailableTutorial(active_scene_id, out exists) && exists;
     }
 
-    /// <summary>True with null while no tutorial plays.</summary>
+    /// <summary>The player of the tutorial's script; null while no tutorial plays, and the answer is still true.</summary>
     public bool GetTutorialActivePlayer(out Player? player)
     {
         player = null;

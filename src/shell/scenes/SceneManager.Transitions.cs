@@ -46,14 +46,14 @@ public partial class Manager
         return true;
     }
 
-    /// <summary>Only the latest request counts. False for an id without a class.</summary>
+    /// <summary>Asks for another scene. Only the latest request counts. False for an id without a class.</summary>
     /// <param name="state">With <paramref name="data"/>, what the new scene is set up with.</param>
     public bool RequestReplaceScene(IDs scene_id, int state = Scene.kFirstSetupState, object? data = null) =>
         Request(scene_id, () => manager_!.RequestReplaceScene((int)scene_id, state, data));
 
     public bool RequestRewindScene(IDs scene_id) => Request(scene_id, () => scene_transition_.RequestRewindScene(scene_id));
 
-    /// <summary>False when the active scene has neither a rule nor a scene before it.</summary>
+    /// <summary>Asks for the way back; false when the active scene has neither a rule for that nor a scene before it.</summary>
     public bool RequestRewindScene() =>
         IsReady() && scene_transition_.GetRewindSceneId(active_scene_id, out var destination) && RequestRewindScene(destination);
 
@@ -66,7 +66,7 @@ public partial class Manager
         if (manager_ == null) return Fail("do not initialized");
         if (!manager_.HasSceneCreator((int)scene_id))
         {
-            // The tap that asked for it has ended.
+            // The tap that has asked for it leads nowhere, so its lock is released.
             if (is_running_) ResetButtonControl();
             return Fail($"There is no class for the scene {scene_id}.");
         }
@@ -157,7 +157,7 @@ public partial class Manager
 
     void OnFailedLoadingScene()
     {
-        // Of a scene that could not even be made only the id is known.
+        // A scene that could not even be made is known only by its id.
         var id = (IDs)manager_!.active_scene_id;
         if (id == IDs.kStartup) EntryPoint.ReportFailedStart(Describe());
         // The player would be stuck, behind the fade or in front of a dead screen: he is told, and the game starts over.

@@ -23,7 +23,7 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
     /// <summary>The handlers and transitions stand, and events are taken.</summary>
     bool is_running_;
 
-    // The members of the set, from InitSubSystem on.
+    // The components of the set, present from InitSubSystem on.
     transition.Transition scene_transition_ = null!;
     com.fade.Transition fade_transition_ = null!;
     com.bgm.Transition bgm_transition_ = null!;

@@ -48,7 +48,7 @@ public partial class Config
         return true;
     });
 
-    /// <summary>Only for a play that was started but has not really begun.</summary>
+    /// <summary>The parameters of a play that was started but has not really begun; false in any other state.</summary>
     public bool GetGameplayParameter([NotNullWhen(true)] out GameplayParameter? gameplayParameter) =>
         (gameplayParameter = GetUserPlay() is { State: UserPlayState.PrePlaying } play ? play.GameplayParameter : null) != null;
 

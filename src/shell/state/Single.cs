@@ -28,7 +28,7 @@ public partial class Single
     public ResultInfo PlayResultInfo { get; } = new();
     public SoloPlayDataInfo? GetPlayInfo() => PlayResultInfo.networkInfo;
 
-    /// <summary>Once a session: selects the area that was selected last.</summary>
+    /// <summary>Selects the area that was selected last. Only the first call in a session does so.</summary>
     public void LoadLocalData()
     {
         if (_needLoadData) SetSelectAreaInfo(_areaStore.GetSelectAreaInfo(), skipSelect: true);

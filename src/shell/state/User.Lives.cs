@@ -6,7 +6,7 @@ public partial class User
 {
     readonly UserDataService userDataService_ = new();
 
-    /// <summary>The count of lives has changed; with the seconds to the next one.</summary>
+    /// <summary>Raised when the count of lives has changed, with the seconds to the next one.</summary>
     public event UserDataService.FinishedUserLife? UserLifeEventListener
     {
         add => userDataService_.UserLifeEventListener += value;

@@ -15,7 +15,7 @@ public partial class User
     public event UpdateMoneyDataDelegate? UpdateMoneyData, UpdateLifeData;
 
     public uint CharacterId { get; set; }
-    /// <summary>When the day of the server ends.</summary>
+    /// <summary>When the server's day ends, in Unix seconds.</summary>
     public long TodaysEndDateTime { get; set; }
     public int HavingNotReceivedGiftCount { get; set; }
 

@@ -5,13 +5,13 @@ namespace state;
 /// <summary>The player's login, and what it still needs before the game goes online.</summary>
 public class UserAuth
 {
-    /// <summary>Seconds before its end from which on a session counts as over.</summary>
+    /// <summary>How many seconds before its end a session counts as over.</summary>
     const long kExpireMerginTime = 300;
 
     readonly rna.UserAuth data_ = new();
     bool firstRequest_ = true;
 
-    /// <summary>0 before the player is registered.</summary>
+    /// <summary>The player's id; 0 before the player is registered.</summary>
     public static int GetUserId() => kernel.Global.statesystem?.userAuth?.GetData().userId ?? 0;
 
     public dna.UserAuth GetData() => data_.LoadData();
@@ -22,7 +22,7 @@ public class UserAuth
     public bool IsNeedAuthUser() => IsNeedRegistUser() || string.IsNullOrEmpty(GetData().sessionId) ||
         GetData().sessionExpireDateTime < Manager.GetInstance().GetNowTime() + kExpireMerginTime;
 
-    /// <summary>Once in each run, and as long as there is no token.</summary>
+    /// <summary>Whether a new token is needed: at the first call in each run, and whenever there is none.</summary>
     public bool IsNeedTokenUpdate()
     {
         var isNeeded = firstRequest_ || string.IsNullOrEmpty(GetData().token);

@@ -10,7 +10,7 @@ public class ServerVersion
     readonly rna.ServerVersion data_ = new();
 
     public dna.ServerVersion? NewServerVersion { get; set; }
-    /// <summary>By the name of a group of bundles.</summary>
+    /// <summary>The newest versions of the groups of bundles, by the group's name.</summary>
     public Dictionary<string, downloader.AssetBundleGroupInfo>? NewResourceVersionDict { get; set; }
 
     public dna.ServerVersion GetData() => data_.LoadData();
@@ -30,6 +30,6 @@ public class LanguageVersion
     public bool IsNeedVersionUpMaster(int languageId, int newVersion) =>
         newVersion == 0 || !GetData().languageVersionDict.TryGetValue(languageId, out var version) || version < newVersion;
 
-    /// <summary>0 for a language that was never fetched.</summary>
+    /// <summary>The version of a language's texts on this device; 0 when they were never fetched.</summary>
     public int GetVersion(int languageId) => GetData().languageVersionDict.GetValueOrDefault(languageId);
 }

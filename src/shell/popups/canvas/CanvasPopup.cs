@@ -29,7 +29,7 @@ public class Base : gui.CanvasBase
         return true;
     }
 
-    /// <summary>Also moves the popup, until a content is removed.</summary>
+    /// <summary>Adds a content and moves the popup by this offset, until a content is removed.</summary>
     public bool AddContent(ContentBase? content, float popup_offset_x, float popup_offset_y)
     {
         SetRootOffset(new(popup_offset_x, popup_offset_y));

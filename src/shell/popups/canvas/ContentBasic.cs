@@ -12,7 +12,7 @@ public class ContentBasic : ContentBase
 
     public void SetReady() => set_ready_ = true;
 
-    /// <summary>False unless "ui_ready" has been played since the last entrance.</summary>
+    /// <summary>Asks for the entrance; false unless "ui_ready" has been played since the last one.</summary>
     public bool SetIn() => set_in_ = on_ready_;
 
     protected override bool LoadRequest() => InternalLoadRequest();

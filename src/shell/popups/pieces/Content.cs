@@ -50,7 +50,7 @@ public class Content : TemplatePiece, backkey.IHandler
         return Disconnect();
     }
 
-    /// <summary>True with null when the template has no footer part.</summary>
+    /// <summary>The footer part of the template; null when it has none, and the answer is still true.</summary>
     public bool GetFooter(out Footer? footer)
     {
         footer = _footer;
@@ -60,7 +60,7 @@ public class Content : TemplatePiece, backkey.IHandler
     public bool GetPopupContent([NotNullWhen(true)] out PopupContent? view) => (view = _view) != null;
     public bool SetOrientation(ScreenOrientation orientation) => IsReady && SetOrientationForFrame(orientation);
 
-    /// <summary>With false the back key goes on to the next handler.</summary>
+    /// <summary>Whether this content answers the back key. If not, the key goes on to the next handler.</summary>
     public bool SetSupportBackKey(bool isSupport)
     {
         _isSupportBackKey = isSupport;
@@ -131,7 +131,7 @@ public class Content : TemplatePiece, backkey.IHandler
     /// <summary>The view on the template's root, for <see cref="InitializeUI"/>.</summary>
     protected T? GetView<T>() where T : class => _root != null && _root.TryGet<T>(out var view) ? view : null;
 
-    /// <summary>For <see cref="SetOrientationForFrame"/> of contents that are lower in landscape.</summary>
+    /// <summary>Fits the height of a content that is lower in landscape; for use in <see cref="SetOrientationForFrame"/>.</summary>
     protected bool FitHeightTo(ScreenOrientation orientation) => GetPopupContent(out var content)
         && (orientation == ScreenOrientation.Portrait ? content.ResetMinHeight() : content.SetMinHeight(LandscapeHeight));
 

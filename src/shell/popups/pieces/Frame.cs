@@ -29,7 +29,7 @@ public abstract class Frame : TemplatePiece
     public Button? NegativeButton => _view?.NegativeButton;
     public Button? CancelButton => _view?.CancelButton;
 
-    /// <summary>The alpha of the filter below it.</summary>
+    /// <summary>How opaque the filter below the popup is, from 0 to 1.</summary>
     public virtual float Dimming => 0.85f;
 
     public abstract FrameType GetFrameType();

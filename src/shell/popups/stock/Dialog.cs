@@ -23,7 +23,7 @@ public class Dialog : Content
     public Action? OnPressedYes { get; set; }
     public Action? OnPressedNo { get; set; }
 
-    /// <summary>Without a message its area is hidden.</summary>
+    /// <summary>Shows a message; without one its area is hidden.</summary>
     public void InitializeText(TextMessage? message) => _view?.ShowMessage(message);
 
     public void SetBodyText(TextMessage? message)

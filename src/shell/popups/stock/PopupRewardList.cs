@@ -22,7 +22,7 @@ public class PopupRewardList : Content
         public GiftType type;
         public string content = "";
         public int count;
-        /// <summary>Percent.</summary>
+        /// <summary>The chance to win it, in percent.</summary>
         public float probability;
     }
 

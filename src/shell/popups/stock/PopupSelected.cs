@@ -28,7 +28,7 @@ public class PopupSelected : Content
     IReadOnlyList<PopupSelectedCell> _selectedCellList = [];
     Instance<Sprite>? _icon;
 
-    /// <summary>Call it before the content has loaded.</summary>
+    /// <summary>Sets the choices. Call it before the content has loaded.</summary>
     public void SetupCell(IReadOnlyList<PopupSelectedCell> selectedCellList)
     {
         _selectedCellList = selectedCellList;
