@@ -44,7 +44,7 @@ public partial class Controller
     {
         while (areaIds.TryDequeue(out var id))
         {
-            // It may belong to the other map.
+            // The area may belong to the other map.
             if (!_areaViews.TryGetValue(id, out var view) || !_routeViews.TryGetValue(id, out var route)) continue;
             _scrollView?.MoveToWorldPosition(view.GetWorldPosition(), kMoveSeconds, () => route.PlayOpenAnimation(() =>
             {

@@ -26,14 +26,14 @@ public class ScrollView : Component
 
     public enum ControlMode { AutoDragging, Dragging, Pinching, None }
 
-    /// <summary>Only the first complete call counts.</summary>
+    /// <summary>Names what the map consists of. Only the first complete call counts.</summary>
     public void Initialize(RectNode? viewport, RectNode? content, Camera? camera)
     {
         if (_content != null || viewport == null || content == null || camera == null) return;
         (_viewport, _content, _camera, _is_enabled) = (viewport, content, camera, true);
     }
 
-    /// <summary>From now on it obeys fingers.</summary>
+    /// <summary>Lets fingers move the map from now on.</summary>
     public void InitializeTouchManager()
     {
         var (pan, pinch) = (new GesturePan(), new GesturePinch());

@@ -10,7 +10,7 @@ public class EventAreaTimer : CountdownTimer
     public Action<int, DateTime>? OnUpdateEventAreaTimer { get; set; }
     public Action<int>? OnFinishedEventAreaTimer { get; set; }
 
-    /// <summary>Stops it. The two callbacks with an area id stay.</summary>
+    /// <summary>Stops the countdown and gives it a new area and end. The two callbacks with an area id stay.</summary>
     public void Initialize(int areaId, long finishUnixTime)
     {
         Initialize(finishUnixTime);

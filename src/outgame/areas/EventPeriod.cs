@@ -16,7 +16,7 @@ public static class EventPeriod
 
     public static bool IsOpen(MSoloArea area) => Clock.IsBetweenNowTime(area.areaStartDatetime, area.areaEndDatetime);
 
-    /// <summary>Also true when the area has ended.</summary>
+    /// <summary>Whether the end is near enough to be counted down to, or over.</summary>
     public static bool IsCountdownDue(MSoloArea area) => area.areaEndDatetime - Clock.GetNowTime() <= GetSingleEventCountDownStartSeconds();
 
     /// <summary>Month and day in the player's time zone.</summary>

@@ -22,9 +22,9 @@ public sealed class OutGameSingleAreaSelectAreaView : Behaviour
     public Text TextCountdownTimer = null!;
     public Node _particle_clear_root = null!, _particle_complete_root = null!, _rainbow_effect_root = null!, _new_icon_root = null!;
     public Column _rainbow_effect_layout = null!;
-    /// <summary>Shown and hidden together.</summary>
+    /// <summary>The canvases of the area, which are shown and hidden together.</summary>
     public Canvas[] _canvas_list = [];
-    /// <summary>These keep their size on the screen while the map is zoomed.</summary>
+    /// <summary>The parts that keep their size on the screen while the map is zoomed.</summary>
     public RectNode[] _ignore_pinch_scaling_targets = [];
 
     readonly AnimationPlayer _animationPlayerAreaRoot = new(), _animationPlayerAreaState = new();

@@ -12,7 +12,7 @@ public static class Multiplay
 {
     const int battleid_ = MultiplayApiNetwork.BATTLEIDNONE;
 
-    // By the number of the join type.
+    // The mode of matching for each join type.
     static readonly MatchingMode[] kModes =
         [MatchingMode.AUTOMATCH, MatchingMode.FRIENDMATCH_CREATEROOM, MatchingMode.FRIENDMATCH_JOINROOM, MatchingMode.FRIENDMATCH_AUTOMATCH];
 

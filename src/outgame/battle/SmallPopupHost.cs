@@ -4,7 +4,7 @@ using Key = rna.GlobalCOM.Type;
 
 namespace com.outgame.battle;
 
-/// <summary>Shows one content at a time in the shared small popup. The contents stay their owner's, who updates them.</summary>
+/// <summary>Shows one content at a time in the shared small popup. Their owner keeps and updates the contents.</summary>
 public sealed class SmallPopupHost
 {
     ContentBase? content_;

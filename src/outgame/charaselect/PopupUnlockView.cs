@@ -16,7 +16,7 @@ public sealed class PopupUnlockView : Component
     Action<TransitionType, int>? _onPressedButtonConducting;
     TransitionType _conductionTransitionType = TransitionType.eNonTransition;
     int _conductionTransitionId;
-    /// <summary>With one, the coin button leads to this roulette.</summary>
+    /// <summary>The roulette to which the coin button leads, if it leads to one.</summary>
     int? _rouletteTransitionId;
 
     /// <summary>Whether the type leads to one of the screens of single play.</summary>

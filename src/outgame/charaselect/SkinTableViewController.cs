@@ -22,7 +22,7 @@ public sealed class SkinTableViewController : TableViewController<CharaInfoPair,
 {
     public const float kCellSize = 125;
 
-    /// <summary>−1 without a context. The cells show a new one at their next update.</summary>
+    /// <summary>The favourite character; −1 without a context. The cells show a new one at their next update.</summary>
     [NotCopied]
     public int FavoritedCharaId
     {

@@ -8,7 +8,7 @@ public class Store : Component
 {
     static state.Single Single => ActiveSession.System.single;
 
-    /// <summary>By order number; null when no area is selected.</summary>
+    /// <summary>The courses of the selected area, by order number; null when none is selected.</summary>
     public List<SingleCourseInfo>? GetCourseInfos() => Single.SelectAreaInfo == null
         ? null
         : [.. Single.GetCourseInfo(Single.SelectAreaId).infoList.OrderBy(course => course.mSoloCourse.orderNo)];

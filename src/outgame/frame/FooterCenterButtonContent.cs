@@ -11,7 +11,7 @@ public interface IFooterCenterButtonContent
     void AttachContent(COMOutGameBasicFooterCenterButtonView centerButtonView, TextMessage centerButtonText);
     /// <summary>Plays the button out and ends the content.</summary>
     void DetachContent();
-    /// <summary>One tap uses the action up.</summary>
+    /// <summary>Sets what the next tap does. The tap clears it.</summary>
     void SetCenterButtonAction(Action? onPressCenterButton);
     void SetInteractableButtonCenter(bool interactable);
     void Term();

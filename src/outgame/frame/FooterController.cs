@@ -35,7 +35,7 @@ public class FooterController : Component
             _footer.PlayOutAnimation(buttons.HasFlag(Left), buttons.HasFlag(Center), buttons.HasFlag(Right), false);
     }
 
-    // With the rule of the last play-in.
+    // Both use the rule of the last play-in.
     public void PlayIn() => PlayIn(_currentRule);
     public void PlayOut() => PlayOut(_currentRule);
 

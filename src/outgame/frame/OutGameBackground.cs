@@ -13,7 +13,7 @@ public class BG : Component
     Instance<Node>? _prefab;
     RootCanvasBase? _canvas;
     Image? _bg_image;
-    /// <summary>Waits to be applied in the next update.</summary>
+    /// <summary>The camera to show the picture with, until the next update has applied it.</summary>
     Camera? _camera;
     State _state;
     bool _set_default_play_in;

@@ -33,7 +33,7 @@ public class Footer : CanvasBase
     IDs _currentSceneId;
     Action? _onPressedButtonBack, _onPressedButtonCharacter;
 
-    // One tap uses each of these two up.
+    // What the next tap on each of the two buttons does. The tap clears it.
     public Action? OnPressedButtonBack { get => _onPressedButtonBack; set => _onPressedButtonBack = value; }
     public Action? OnPressedButtonCharacter { get => _onPressedButtonCharacter; set => _onPressedButtonCharacter = value; }
 

@@ -30,7 +30,7 @@ public class Header : CanvasBase
 
     public enum Type { Life, Coin, Gem, Max }
 
-    /// <summary>One tap uses it up.</summary>
+    /// <summary>What the next tap on the home button does. The tap clears it.</summary>
     public Action? OnPressedButtonHome { get => _onPressedButtonHome; set => _onPressedButtonHome = value; }
 
     /// <summary>The direction that was requested last.</summary>

@@ -35,7 +35,7 @@ public partial class Home
         kernel.Popup.RequestPlayOut();
     }
 
-    /// <summary>Presents a reward; header and footer come back after it, also when it cannot be shown.</summary>
+    /// <summary>Presents a reward. Header and footer come back afterwards, even when it cannot be shown.</summary>
     public void PlayResult(int commonRewardId)
     {
         var cutIn = new com.outgame.reward.cutin.Result { OnFailed = Finish, OnPressShareButton = shareManager_.OnPressedShare };

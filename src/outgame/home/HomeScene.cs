@@ -34,7 +34,7 @@ public partial class Home : outgame.Base
     static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
 
     bool IsGameStart => state == (int)HomeState.eGameStart;
-    /// <summary>False for an answer that comes when the player has left.</summary>
+    /// <summary>Whether home is still shown. An answer of the server may come after the player has left.</summary>
     bool IsInFront => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene == this;
 
     /// <summary>Changes the scene, unless the model refuses; then the buttons work again.</summary>

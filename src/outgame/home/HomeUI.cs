@@ -125,7 +125,7 @@ public class UI(
         animationPlayer_.PlayOut(() => contentAnimationPlayer_.Play(kUiOut, onCompleted));
     }
 
-    /// <param name="remaining">As a time since 1970.</param>
+    /// <param name="remaining">The time that is left, given as a time since 1970.</param>
     public void OnUpdateDailyBonusIntervalTime(DateTime remaining)
     {
         if (homeView_ == null || remaining == shownBonusTime_) return;

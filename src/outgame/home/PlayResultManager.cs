@@ -31,9 +31,9 @@ public class Manager : Component
     public enum COMType { kRejoinImporter, kSingleResult, kTourResult, kMax }
     public enum Status { kNone, kSuccess, kSuccessRejoining, kInvalidRejoinVersion, kNotPlayableTourResult, kInternalError }
 
-    /// <summary>The player goes on with a play that was running; with its record and the bytes of its file.</summary>
+    /// <summary>Raised when the player goes on with a play that was running. Gets its record and the bytes of its file.</summary>
     public Action<Rejoin, byte[]>? ProceedToRejoinEvent { get; set; }
-    /// <summary>The player goes on with a play that was prepared but had not begun.</summary>
+    /// <summary>Raised when the player goes on with a play that was prepared but had not begun.</summary>
     public Action<GameplayParameter>? ProceedToStartGameEvent { get; set; }
     /// <summary>The check has ended, whatever its outcome.</summary>
     public Action? FinishedProcessingEvent { get; set; }

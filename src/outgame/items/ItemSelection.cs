@@ -11,7 +11,7 @@ public class ItemSelection : ReusedPopup<PopupItemSelect>
     List<int>? _selectedItemIds;
     bool _withAutoClose;
 
-    /// <summary>Gems were spent.</summary>
+    /// <summary>Raised when gems were spent.</summary>
     public Action? UpdatedUserStatusEvent { get; set; }
     /// <summary>Raised while the popup is still open.</summary>
     public Action<List<int>>? CompletedSelectedItemEvent { get; set; }

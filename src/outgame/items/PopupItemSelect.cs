@@ -23,7 +23,7 @@ public class PopupItemSelect : Content
     readonly ItemStore _item_store = new();
     readonly Dictionary<int, PopupItemSelectCell> _item_cells = [];
     readonly List<PopupItemSelectCell> _selected_item_cells = [];
-    /// <summary>In the order of choice.</summary>
+    /// <summary>The chosen items, in the order of choice.</summary>
     readonly List<int> _selected_item_ids = [];
     com.item.ThumbnailRender _thumbnails = null!;
     int[] _filter_item_ids = [];

@@ -83,7 +83,7 @@ public class PopupLifeRecover : Content
     protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
         _popup?.Frame?.SetOrientation(ScreenOrientation.Portrait) ?? false;
 
-    // The answer closes the top popup, which must still be this one.
+    // No back key during a request: the answer closes the top popup, which must still be this one.
     protected override bool HandleBackKeyForPopup(out bool handled) => _isRequesting ? handled = true : base.HandleBackKeyForPopup(out handled);
 
     protected override void TermContent()

@@ -14,7 +14,7 @@ public abstract class ReusedPopup<TContent> : Component where TContent : Content
     /// <summary>Connects the new content's actions.</summary>
     protected abstract void AttachEvents(TContent content);
 
-    /// <summary>False, without any callback, unless the content has loaded.</summary>
+    /// <summary>Opens the popup. False, and no callback, unless the content has loaded.</summary>
     protected bool Open(int titleTextId, Action onClosed)
     {
         Popup? popup = null;

@@ -12,7 +12,7 @@ public class MissionData
     public MissionConditionInfo? ConditionInfo;
     public List<MCommonRewardDetail>? RewardDetailList;
     public bool IsRecommended;
-    /// <summary>Of its period, in Unix seconds.</summary>
+    /// <summary>When the period of the mission starts and ends, in Unix seconds.</summary>
     public long StartDateTime, EndDateTime;
 
     public UserMissionStatus? Status => (UserMissionStatus?)DetailInfo?.userMissionStatus;

@@ -11,7 +11,7 @@ public class RouletteRecommendController : Component
     public static RouletteRecommendController? Current =>
         basic.Utility.GetComponent<RouletteRecommendController>(rna.GlobalCOM.Type.PopupRouletteRecommendController);
 
-    /// <summary>Counts coins from gifts and missions. They count towards a later recommendation also when none may open now.</summary>
+    /// <summary>Counts coins from gifts and missions. They count towards a later recommendation even when none may open now.</summary>
     public static void CountCoins(int coins, bool mayRecommend)
     {
         if (coins > 0 && mayRecommend) Current?.CheckAndOpenRouletteRecommend(coins);

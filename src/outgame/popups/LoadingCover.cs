@@ -13,14 +13,14 @@ public static class LoadingCover
         else if (!fades.RequestPlayOut(FadeTypes.LoadingCenter, then)) kernel.SceneManager.ResetButtonControl();
     }
 
-    /// <summary>Covers the screen, asks, shows the answer and uncovers. The request must answer also when it fails.</summary>
+    /// <summary>Covers the screen, asks, shows the answer and uncovers. The request must answer even when it fails.</summary>
     public static void While<T>(Action<Action<T>> ask, Action<T> show) => Show(() => ask(answer =>
     {
         try { show(answer); }
         finally { Hide(); }
     }));
 
-    /// <summary>Uncovers the screen and releases the tap lock. The action runs also when nothing covered the screen.</summary>
+    /// <summary>Uncovers the screen and releases the tap lock. The action runs even when nothing covered the screen.</summary>
     public static void Hide(Action? then = null)
     {
         if (!kernel.Fade.GetManager(out var fades) || !fades.WillCover(FadeTypes.LoadingCenter)

@@ -12,7 +12,7 @@ public static class PopupOpener
 
     public static TextMessage Common(TypeCommon id) => new(TypeDefine.e_Common, (int)id);
 
-    /// <summary>In the wide frame with the close button.</summary>
+    /// <summary>Opens a content in the wide frame with the close button.</summary>
     /// <param name="fill">Runs when the content has loaded, just before it plays in.</param>
     public static void Simple<T>(TextMessage title, Action<Popup, T>? fill = null, Action? onPlayedIn = null, Action? onClosed = null)
         where T : Content, new() =>
@@ -22,7 +22,7 @@ public static class PopupOpener
             fill?.Invoke(popup, content);
         }, onPlayedIn, onClosed);
 
-    /// <summary>In the narrow frame with two answers. An answer without a label is hidden.</summary>
+    /// <summary>Opens a content in the narrow frame with two answers. An answer without a label is hidden.</summary>
     public static void Cute<T>(
         TextMessage title, TextMessage? yes, TextMessage? no, Action<Popup, T>? fill = null, Action? onPlayedIn = null, Action? onClosed = null)
         where T : Content, new() =>
@@ -36,7 +36,7 @@ public static class PopupOpener
             fill?.Invoke(popup, content);
         }, onPlayedIn, onClosed);
 
-    /// <summary>A question. The action runs once the dialog has closed, so it may open and close other popups.</summary>
+    /// <summary>Asks a question. The action runs once the dialog has closed, so it may open and close other popups.</summary>
     public static void Ask(TextMessage title, TextMessage body, TextMessage yes, Action onYes, TextMessage? no = null, Action? onNo = null)
     {
         var isYes = false;

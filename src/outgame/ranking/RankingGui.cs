@@ -19,7 +19,7 @@ public abstract class Gui : CanvasBase
     public enum TabPositionType { Left = 0, Right = 2 }
     public enum PositionType { Top, AroundSelf }
 
-    /// <summary>Of the course or the tour.</summary>
+    /// <summary>The id of the course or the tour.</summary>
     protected int _courseId;
     protected ThumbnailRender _thumbnailRender = null!;
     protected OutGameRankingView? _rankingView;

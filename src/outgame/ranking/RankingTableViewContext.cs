@@ -5,7 +5,7 @@ using Zarvo.Engine;
 /// <summary>What the rows of a ranking share and ask of their screen.</summary>
 public class OutGameRankingTableViewContext
 {
-    // With a user id.
+    // Both get a user id.
     public required Action<int> OnRequestOpenScoreboard, OnRequestOpenProfile;
     public required Action<int, Action<UserBasicInfo>> OnRequestGetUserBasicInfo;
     public required Action<int, Action<Texture?>> OnRequestGetCharaThumbnail;

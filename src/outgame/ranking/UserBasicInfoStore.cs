@@ -40,7 +40,7 @@ public class UserBasicInfoStore : Component
         foreach (var batch in batches) Fetch([.. batch], infos => infos?.ForEach(OnCompletedFetch));
     }
 
-    /// <summary>One request, past the cache.</summary>
+    /// <summary>Fetches these players with one request of its own, whether they are stored or not.</summary>
     public void Fetch(List<int> user_ids, Action<List<UserBasicInfo>?> on_complete)
     {
         if (user_ids.Count == 0) return;

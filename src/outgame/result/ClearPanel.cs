@@ -17,7 +17,7 @@ public abstract class ClearPanel : ResultCutIn
     // The parts that only single play shows.
     public const string StarRoot = "star_position", RewardRoot = "common_main_reward_root";
 
-    /// <summary>A tenth of a second.</summary>
+    /// <summary>The steps from one award row to the next: a tenth of a second.</summary>
     const int StepsBetweenCells = 3;
 
     readonly UIAnimationPlayer _ui_animation_player_please_tap_screen = new();
@@ -70,7 +70,7 @@ public abstract class ClearPanel : ResultCutIn
         PlayHintIn();
     }
 
-    /// <summary>For the tap and the back key alike.</summary>
+    /// <summary>Closes the panel, for a tap and for the back key.</summary>
     protected virtual void Close() => Out();
 
     protected void PlayCellsIn() => _steps_to_next_cell = 0;

@@ -34,7 +34,7 @@ public abstract class ResultCutIn : CutInBase
         return _has_failed = HasFailedPart || _loading_seconds > MostLoadingSeconds;
     }
 
-    // Never asked twice, which would build its parts twice.
+    // Always true, since a second call would build the parts twice.
     protected override bool AfterLoad()
     {
         if (!_has_failed && base.AfterLoad()) return true;

@@ -10,7 +10,7 @@ public class SingleResultSuccess : SingleResult
     public const string RANK_TEXT = "rank_text", RANKUP_TEXT = "rankup_text";
     public const string SUCCESS_TO_BEST = "ui_success_to_best", BEST_IN = "ui_best_in", BEST_OUT = "ui_best_out", BEST_RANK = "ui_best_rank";
     public const int STAGE_MAX = 6, STROKE_MAX = 99;
-    /// <summary>Up to so many strokes are shown as a medal.</summary>
+    /// <summary>The most strokes that are shown as a medal.</summary>
     public const int MEDAL_MAX = 3;
 
     public SingleResultSuccess() => canvas_base_prefab_path_ = PREFABNAME;

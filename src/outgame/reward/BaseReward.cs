@@ -19,7 +19,7 @@ public abstract class BaseReward : Component
 
     kx.gameplay.com.Component? render_;
 
-    /// <summary>After loading: there is no model, and <see cref="Show"/> does nothing.</summary>
+    /// <summary>Whether loading has ended without a model; then <see cref="Show"/> does nothing.</summary>
     public bool HasFailed => condition == Conditions.Process && modelObject_ == null;
 
     /// <summary>Whether the model is there or will never be.</summary>

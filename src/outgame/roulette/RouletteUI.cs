@@ -43,7 +43,7 @@ public partial class UI : Component
     public Func<int, UserRouletteSupportCoinRewardStatus> OnGetUserRouletteSupportCoinRewardStatus { get; set; } = null!;
     public Func<int, int> OnGetUserSupportCoinReceivedCount { get; set; } = null!;
 
-    /// <summary>From the purchase until the player has closed the prize.</summary>
+    /// <summary>True from the purchase until the player has closed the prize.</summary>
     public bool IsSpinning { get; private set; }
 
     Content? Shown => _rouletteContentList.ElementAtOrDefault(_currentRouletteNum);

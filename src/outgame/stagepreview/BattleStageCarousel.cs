@@ -10,7 +10,7 @@ public class Base : Component
     public const float StageOffsetRateX = 2, StageOffsetRateZ = 0.75f, StageSideScale = 0.5f;
     public const float CameraAngleX = 40, FrustumWidthRate = 1.2f, StageOffsetHeightRate = -0.35f;
 
-    /// <summary>From left to right; of several the second is featured.</summary>
+    /// <summary>The stages from left to right; of several the second is featured.</summary>
     readonly List<Preview> preview_ = [];
     string[]? path_list_;
     float max_radius_;

@@ -23,7 +23,7 @@ public class Base : Component
     public float frustum_width_rate { private get; set; } = FrustumWidthRate;
     public float stage_offset_height_rate { private get; set; } = StageOffsetHeightRate;
     public float stage_first_angle_y { private get; set; } = StageFirstAngleY;
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the stage turns by itself, in degrees a second.</summary>
     public float auto_rotate_angle { private get; set; } = AutoRotateUnit;
     public float pan_rotate_coefficient { private get; set; } = PanRotateCoefficient;
     public bool valid_auto_rotate { get; set; } = true;

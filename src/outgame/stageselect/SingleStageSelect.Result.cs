@@ -13,15 +13,15 @@ public partial class SingleStageSelect
 {
     public const string ReleaseStageSE = "sound/se/single/se_release_stage", kWaitResult = "WaitResult";
 
-    /// <summary>Before the second and third attempt to send. After the last the play stays in the outbox, and the screen opens.</summary>
+    /// <summary>The waits before the second and third attempt to send. After that the play stays in the outbox, and the screen opens.</summary>
     static readonly float[] kSecondsBeforeResending = [1, 3];
 
     int _failedSends;
     float? _secondsToResend;
     bool _onCompletedSyncResult, _isShowingResult;
-    /// <summary>The map or the course list shows what the play has opened, and ends it.</summary>
+    /// <summary>The play is handed on to the map or the course list, which shows what it has opened and ends it.</summary>
     bool _handsPlayOn;
-    /// <summary>From the start of a result until its next stage has been unlocked.</summary>
+    /// <summary>True from the start of a result until its next stage has been unlocked.</summary>
     bool _holdsControl;
     com.tutorial.Player? _currentTutorialPlayer;
 

@@ -12,7 +12,7 @@ public class Store : Component
     public StageInAreaInfo GetSelectedStageInAreaInfo() => Session.GetStageInfo(Session.SelectAreaId, Session.SelectCourseId);
     public SingleCourseInfo? GetSelectedCourseInfo() => GetSelectedStageInAreaInfo().courseInfo;
 
-    /// <summary>In the order in which they are played; empty when no course is selected.</summary>
+    /// <summary>The stages in the order in which they are played; empty when no course is selected.</summary>
     public List<SingleStageInfo> GetStageInfos() => [.. (GetSelectedStageInAreaInfo().infoList ?? []).OrderBy(stage => stage.mSoloStage.orderNo)];
 
     public void SetSelectStageInfo(SingleStageInfo? info) => Session.SetSelectStageInfo(info);

@@ -13,7 +13,7 @@ public class OutGameSingleStageSelectView : Behaviour
     public Image ImageCourseNumber = null!, ImageBadgeSuperPlay = null!, ImageExtraAreaIcon = null!;
     public Button ButtonScoreboard = null!, ButtonSuperPlayList = null!, ButtonRanking = null!, ButtonTour = null!, ButtonItemSelectOnOff = null!;
     public WidgetGroup CanvasGroupRoot = null!;
-    /// <summary>From course 1 on.</summary>
+    /// <summary>The pictures of the course numbers, from 1 on.</summary>
     public Sprite[] SpriteCourseNumbers = [];
     public OutGameSingleStageSelectCellView[] CellViews = [];
 

@@ -11,7 +11,7 @@ public class OutGameSuperPlayListTableViewContext
     /// <summary>Plays later than this, in Unix seconds, are marked as new.</summary>
     public long LastDisplaySuperPlayTime;
     public required Action<SoloStageSuperPlayInfo> OnPressedButtonPlay;
-    // With a user id.
+    // Both get a user id.
     public required Action<int> OnRequestOpenScoreboard, OnRequestOpenUserProfile;
     public required Action<int, Action<UserBasicInfo>> OnRequestGetUserBasicInfo;
     public required Action<int, Action<Texture?>> OnRequestGetCharaThumbnail;

@@ -20,14 +20,14 @@ public class UserJoin : Component
         return ui != null && model != null;
     }
 
-    /// <summary>Forgets the known players first.</summary>
+    /// <summary>Takes over the room's players, all of whom count as new.</summary>
     public bool InitUserList(List<RoomInfo.PlayerData>? room_user)
     {
         exist_user_.Clear();
         return SetUserList(room_user);
     }
 
-    /// <summary>Those who have left make room for those who have come.</summary>
+    /// <summary>Takes over the room's players. Those who have left first make room for those who have come.</summary>
     public bool SetUserList(List<RoomInfo.PlayerData>? room_user)
     {
         room_user_ = room_user;
@@ -38,7 +38,7 @@ public class UserJoin : Component
     public bool CheckJoin()
     {
         if (room_user_ == null || ui_?.user_info is not { } panels || model_ == null) return false;
-        // Of a member who has not introduced themselves nothing is known yet.
+        // Nothing is known yet of a member without a name.
         foreach (var player in room_user_.Where(player => player.name_ != null && !exist_user_.Contains(player.userid_)))
             if (Add(panels, model_, new UserInfoSystem.UserInfoData().Set(player), new(player))) exist_user_.Add(player.userid_);
         return true;

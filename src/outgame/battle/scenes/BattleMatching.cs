@@ -13,7 +13,7 @@ namespace scene;
 /// <summary>Where the player waits in a room until it is full and the battle begins.</summary>
 public abstract class BattleMatching(Multiplay.MatchType match_type) : StadiumScene
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the header takes to count the cost down, in seconds.</summary>
     public const float HeaderCountDownTime = 5;
 
     /// <summary>Seconds for which the players see each other before the wipe.</summary>

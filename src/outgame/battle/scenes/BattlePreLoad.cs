@@ -20,7 +20,7 @@ public class BattlePreLoad : BattleScene
     Carousel? stage_;
     Reply matching_type_;
     bool matching_init_, has_user_data_;
-    /// <summary>Unknown until it is decided.</summary>
+    /// <summary>The scene to go to; kUnknown until that is decided.</summary>
     IDs transition_dest_scene_id_;
 
     /// <summary>Whether battles can be offered at these costs.</summary>

@@ -28,7 +28,7 @@ public class BattleTop : BattleScene
     Carousel? stage_;
     bool has_room_;
 
-    /// <summary>What is short: nothing, what has no price in gems, or coins for which gems could stand in.</summary>
+    /// <summary>What the player lacks for a battle: nothing, something that gems cannot replace, or coins that gems can.</summary>
     public enum PopupState { None, NotNext, VirtualCurrency }
 
     static LegacyFooter Footer => Utility.GetComponent<LegacyFooter>(Key.OutGameLegacyFooter)!;

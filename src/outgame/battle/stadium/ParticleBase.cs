@@ -7,7 +7,7 @@ namespace com.outgame.battle.common;
 /// <summary>One particle effect at several places of a stadium.</summary>
 public class ParticleBase : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The usual longest delay of a random start, in seconds.</summary>
     public const float DefaultRandomRange = 1;
 
     readonly List<Effect> effects_ = [];

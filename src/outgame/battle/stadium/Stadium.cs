@@ -15,11 +15,11 @@ public class Stadium : Component
     public const string BaseNodeLight = "spot_light_", BaseNodeFlash = "flash_effect_";
     public const string NodeConfettiL = "fire_work_l", NodeConfettiR = "fire_work_r", NodePanel = "panel";
     public const string MainTextureName = "_MainTex";
-    /// <summary>Pixels: the height of the LED's texture, and that of each face on it.</summary>
+    /// <summary>The heights of the LED's texture, and of each face on it, in pixels.</summary>
     public const float MainTextureSize = 512, LEDFaceHeight = 75;
-    // The audience flickers by so many pixels, after so many seconds. Chance adds up to the margin.
+    // By how many pixels the audience jumps, and after how many seconds. A random part of the margin is added.
     public const float AudienceOffsetDefault = 0.3f, AudienceOffsetMargin = 0.3f, AudienceChangeTime = 0.05f, AudienceChangeMargin = 0.01f;
-    /// <summary>Widths of the texture a second. Chance takes up to the margin away.</summary>
+    /// <summary>The speed in widths of the texture a second. A random part of the margin is subtracted.</summary>
     public const float SponsorScrollSpeedDefault = 0.03f, SponsorScrollSpeedMargin = 0.024f;
 
     readonly float sponsor_speed_ = SponsorScrollSpeedDefault - SponsorScrollSpeedMargin * Chance;

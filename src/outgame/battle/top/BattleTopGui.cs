@@ -34,7 +34,7 @@ public class Gui : CanvasBase
 
     /// <summary>The stages' models, which slide with their names.</summary>
     public Carousel? random_stage { get; set; }
-    /// <summary>In coins.</summary>
+    /// <summary>The price of a free match, in coins.</summary>
     public int free_match_pay_number { set => free_match_.pay_number = value; }
 
     public bool SetBanner(Sprite? sprite_0, Sprite? sprite_1)
@@ -45,7 +45,7 @@ public class Gui : CanvasBase
 
     public void SetSortOrder(int order) => set_sort_order_value_ = order;
 
-    /// <summary>False unless there are one, three or four.</summary>
+    /// <summary>Sets the names of the stages; false unless there are one, three or four.</summary>
     public bool SetStageResourcePath(string[]? names)
     {
         if (names is not { Length: 1 or LessStageNum or MaxStageNum }) return false;

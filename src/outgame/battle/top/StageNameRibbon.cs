@@ -5,7 +5,7 @@ namespace com.outgame.battle.top;
 /// <summary>The names of three or four stages in four slots, which slide to the left one slot at a time. The second slot is featured.</summary>
 public sealed class StageNameRibbon
 {
-    /// <summary>Slots a second.</summary>
+    /// <summary>The speed of the slide, in slots a second.</summary>
     public const float StageNameMoveScale = 0.2f;
     /// <summary>The size of a name beside the featured one, and what it loses with each slot.</summary>
     public const float StageSideScale = 0.775f, StageDiifScale = 1 - StageSideScale;

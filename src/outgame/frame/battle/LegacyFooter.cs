@@ -37,7 +37,7 @@ public class LegacyFooter : CanvasBase
 
     public enum PlayType { Single, BattleTop, CourseOpen, CharaSelect, Max }
 
-    // Taps do not use these up.
+    // These stay after a tap, unlike the actions of the other footer.
     public Action? on_click_back_ { get; set; }
     public Action? on_click_play_ { get; set; }
     public Action? on_click_chara_ { get; set; }

@@ -16,7 +16,7 @@ public sealed class GiftStore
     public int UnopenedLimitedGiftCount { get; private set; }
     public int UnopenedUnlimitedGiftCount { get; private set; }
 
-    /// <summary>Leaves the store as it is; see <see cref="SetupGiftData"/>.</summary>
+    /// <summary>Fetches a page without keeping it; see <see cref="SetupGiftData"/>.</summary>
     public void RequestData(int pageIndex, GiftViewType giftViewType, Action<APIGiftListGetResponse> onDone, Action? onError) =>
         new APIGiftListGet().Send(
             new() { pageIndex = pageIndex, giftViewType = (int)giftViewType, sortType = (int)APIGiftListGet.GiftSortType.kNewer },

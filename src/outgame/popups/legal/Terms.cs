@@ -24,7 +24,7 @@ namespace com.popup.terms
                 content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(type, id)}"));
         }
 
-        /// <summary>Shows a text from its beginning. Only then can it be accepted.</summary>
+        /// <summary>Shows a text from its beginning. Before this call the terms cannot be accepted.</summary>
         public void SetMessage(TypeDefine type, int id)
         {
             _view?.ViewController.Initialize(type, id);

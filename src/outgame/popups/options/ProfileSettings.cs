@@ -22,7 +22,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
     /// <summary>Called after the popup has closed, with whether the server took the profile.</summary>
     public Action<bool>? ClosePopupEvent { get; set; }
 
-    /// <param name="isTutorial">Then it closes only when the profile is stored.</param>
+    /// <param name="isTutorial">In a tutorial the popup closes only when the profile is stored.</param>
     /// <param name="onUpdated">Runs when the message about the new profile has closed.</param>
     public static void Open(bool isTutorial, Action? onUpdated = null) => PopupOpener.Simple<ProfileSettings>(new(e_Option, 213), (popup, content) =>
     {

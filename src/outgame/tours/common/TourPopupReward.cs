@@ -23,7 +23,7 @@ public class PopupReward() : ViewContent<OutGameTourPopupRewardView>(PrefabName)
     /// <summary>The first row that holds the player's rank; -1 when none does.</summary>
     int _index_update_cell = -1;
 
-    // The API client reports a failure.
+    // Needs no action for a failure: the error handler tells the player.
     public void SetupRewardInfo(int tour_id) => new APITourRankingRewardInfoListGet().Send(new() { tourId = tour_id }, UpdateUI, null);
 
     protected override bool BeforeLoadContent()

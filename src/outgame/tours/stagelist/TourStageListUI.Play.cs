@@ -42,8 +42,8 @@ public partial class UI
     }
 
     /// <param name="tour">As it was on the day of the play.</param>
-    /// <param name="standing">With the play counted.</param>
-    /// <param name="is_day_finish">That day has ended since.</param>
+    /// <param name="standing">The player's standing, with the play counted.</param>
+    /// <param name="is_day_finish">Whether that day has ended since.</param>
     void ShowGameResult(TourInfo tour, UserTourInfo? standing, bool is_day_finish, Action on_finished)
     {
         if (_is_skip_result || ActiveSession.System.ingame_result.GetData() is not { } result)

@@ -27,13 +27,13 @@ public partial class UI : CanvasBase
     Store? _store;
     StageScrollView _scroll_view = null!;
     UIAnimationPlayer _animation_player = null!;
-    /// <summary>Null when the request has failed.</summary>
+    /// <summary>The day of the tour; null when the request has failed.</summary>
     APITourStageDetailGetResponse? _detail;
     bool _is_requested, _is_answered, _is_skip_result, _is_timeout_tour_result, _sent_transition_request;
 
     static state.Tour Tour => ActiveSession.System.tour;
 
-    /// <summary>Lets it fetch the day, which it must have before it has loaded.</summary>
+    /// <summary>Sets the store. The screen counts as loaded only when it has fetched the day from there.</summary>
     public void Setup(Store store, FooterController footer) => (_store, _footer) = (store, footer);
 
     /// <summary>The last play could not be saved, so its result is not shown.</summary>
@@ -43,7 +43,7 @@ public partial class UI : CanvasBase
         _is_timeout_tour_result = errorState == (int)StatusCodeType.TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD;
     }
 
-    /// <summary>Also starts what the player has come back to: a result, a message, or the way to the tour top.</summary>
+    /// <summary>Plays the screen in, then starts what the player has come back to: a result, a message, or the way to the tour top.</summary>
     public void PlayIn(Action? onCompleted)
     {
         if (_detail is { tourInfo: { } tour })

@@ -30,7 +30,7 @@ public class Menu : Component
     public Action? OnRequestNextPage { get; set; }
     public Action? OnRequestPrevPage { get; set; }
 
-    /// <summary>Gets the tour's id, and is used up by one tap.</summary>
+    /// <summary>Called with the tour's id by the next tap on the ranking button. The tap clears it.</summary>
     public Action<int>? OnRequestTransitionToRanking { get; set; }
     public Action? OnCompleteAfterLoad { get; set; }
 

@@ -5,7 +5,7 @@ namespace com.outgame.tour.top;
 // Loading the pages and turning them.
 public partial class UI
 {
-    /// <summary>By page index. A page that was seen once stays loaded.</summary>
+    /// <summary>The pages by their index. One that was seen once stays loaded.</summary>
     readonly Dictionary<int, Pickup> _pickupContents = [];
     Pickup? _current_page;
     bool _is_playing_transition_animation;
