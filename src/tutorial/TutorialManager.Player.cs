@@ -28,7 +28,7 @@ public partial class Manager
         return !parts.Contains("") || Fail("failed to parse value:" + value);
     }
 
-    /// <summary>True with null while no tutorial is active.</summary>
+    /// <summary>The player of the script; null while no tutorial is active, and the answer is still true.</summary>
     public bool GetActivePlayer(out Player? player)
     {
         player = Find<Player>(COMType.Player);

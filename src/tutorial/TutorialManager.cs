@@ -35,7 +35,7 @@ public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scen
         return isKnown;
     }
 
-    /// <summary>True with null when the scene has none. While a tutorial is interrupted, no other is offered anywhere.</summary>
+    /// <summary>The tutorial to play in a scene, or null for none. While one is interrupted, no other is offered in any scene.</summary>
     public bool GetAvailableTutorial(Trigger trigger, IDs scene_id, out MTutorial? tutorial)
     {
         tutorial = null;
@@ -61,7 +61,7 @@ public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scen
         return IsInitialized();
     }
 
-    /// <summary>True with null while a tutorial is active.</summary>
+    /// <summary>The tutorial that was interrupted, or null for none. While another one is active, there is none either.</summary>
     public bool GetInterruptedTutorial(out MTutorial? tutorial)
     {
         tutorial = null;

@@ -10,7 +10,7 @@ public class Set : Component
     Player? player_;
     Node[]? contains_canvas_objects_;
 
-    /// <summary>Starts the set itself too, so it works once.</summary>
+    /// <summary>Names the script to load. It starts the set itself too, so it works only once.</summary>
     public bool InitializePlayer(string tutorial_name)
     {
         if (!InitializeComponent()) return false;

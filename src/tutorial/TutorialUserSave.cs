@@ -35,7 +35,7 @@ public class UserSave : kx.gameplay.com.Component
     public static int CalcProgress(int tutorialId) => tutorialId == kInvalidTutorialId ? 0 : 1 << (tutorialId - 1) % kIntBitCount;
     public static int CountBits(int bits) => BitOperations.PopCount((uint)bits);
 
-    /// <summary>False unless exactly one bit is set.</summary>
+    /// <summary>The id of the tutorial to which the only set bit belongs; false for no bit or several.</summary>
     public static bool GetTutorialIdByProgress(int bits, out int tutorialId) =>
         (tutorialId = CountBits(bits) == 1 ? BitOperations.TrailingZeroCount(bits) + 1 : kInvalidTutorialId) != kInvalidTutorialId;
 
@@ -58,7 +58,7 @@ public class UserSave : kx.gameplay.com.Component
         _tutorials.TryGetValue(_dnaTutorial.current_tutorial_id, out tutorial)
         || IsInitialized() && _dnaTutorial.current_tutorial_id == kInvalidTutorialId;
 
-    /// <summary>The tutorial that must be played before any other; true with null when there is none.</summary>
+    /// <summary>The tutorial that must be played before any other; null when there is none, and the answer is still true.</summary>
     public bool GetInterruptedTutorial(out MTutorial? tutorial)
     {
         tutorial = _interruptedTutorial;
@@ -78,7 +78,7 @@ public class UserSave : kx.gameplay.com.Component
         return true;
     }
 
-    /// <summary>The first tutorial of a scene, by priority, that is unseen and due; true with null when there is none.</summary>
+    /// <summary>The first tutorial of a scene, by priority, that is unseen and due; null when there is none, and the answer is still true.</summary>
     public bool GetUnviewedSceneTutorial(Trigger trigger, scene.IDs sceneId, out MTutorial? tutorial)
     {
         tutorial = null;

@@ -55,7 +55,7 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
         return true;
     }
 
-    /// <summary>Ends a search too.</summary>
+    /// <summary>Hides the arrow, and ends a search for its target.</summary>
     public bool Out()
     {
         if (!IsInitialized()) return false;

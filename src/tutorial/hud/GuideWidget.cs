@@ -13,7 +13,7 @@ public abstract class GuideWidget(string path) : Component
     /// <summary>Present from <see cref="FindParts"/> on.</summary>
     protected Node root { get; private set; } = null!;
 
-    /// <summary>The start waits for this call.</summary>
+    /// <summary>Sets the order of the canvas. The start waits for this call.</summary>
     public bool InitializeOrder(int order)
     {
         hud_order_ = order;

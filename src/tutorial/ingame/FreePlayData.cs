@@ -22,7 +22,7 @@ public class FreePlayData : Behaviour
     public TypeDefine[] TargetIntroductionTextTypes { get; set; } = [];
     public int[] TargetIntroductionTextIds { get; set; } = [];
 
-    /// <summary>That of the script that is running; null when none runs, or it has none.</summary>
+    /// <summary>The messages of the script that is running; null when none runs, or it has none.</summary>
     public static FreePlayData? Current =>
         kernel.SceneManager.GetTutorialActivePlayer(out var player) && player != null && player.GetRoot(out var root)
         && root.TryGet<FreePlayData>(out var data) ? data : null;

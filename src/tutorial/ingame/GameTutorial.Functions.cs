@@ -54,7 +54,7 @@ public partial class Tutorial
         _ => kSteps.ContainsKey(function_name) && ParseArguments(function_name, arguments) != null,
     };
 
-    /// <summary>Null when their count is wrong, or one cannot be read.</summary>
+    /// <summary>Reads the arguments of a step; null when their count is wrong, or one cannot be read.</summary>
     static int[]? ParseArguments(string function_name, string[]? arguments)
     {
         var values = new int[kSteps[function_name].arguments];

@@ -7,7 +7,7 @@ namespace com.tutorial;
 // Who hears of each kind of event. A slot is filled once: the first to register keeps it.
 public partial class Player
 {
-    /// <summary>By the name of the event.</summary>
+    /// <summary>The callbacks by the name of their event.</summary>
     readonly Dictionary<string, Delegate> callbacks_ = [];
 
     public enum TalkLocales { Top, Center, Bottom, Default = Center }

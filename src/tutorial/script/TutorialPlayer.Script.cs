@@ -104,7 +104,7 @@ public partial class Player
         Func<bool> Step<T>(Action<T> call, Pauses pauses = Pauses.Never) where T : Delegate => () => Call(Callback<T>(name), call, pauses);
     }
 
-    /// <param name="pauses">Before lets the callback resume at once.</param>
+    /// <param name="pauses">When the call pauses the script. With Before, the callback may resume it at once.</param>
     bool Call<T>(T? callback, Action<T> call, Pauses pauses) where T : Delegate
     {
         if (callback == null) Fail("okay i have not been handling?");

@@ -36,7 +36,7 @@ public partial class Player : Component
     /// <summary>The frame that is dispatched next.</summary>
     public int frame => frame_;
 
-    /// <summary>Halves go to the even frame.</summary>
+    /// <summary>The frame that is nearest to a time; halves go to the even frame.</summary>
     /// <param name="time">In seconds.</param>
     public static int TimeToFrame(float time) => (int)kx.core.math.Scalar.Round(time * kFrameRate);
 
