@@ -6,7 +6,7 @@ namespace webview;
 public interface INativeWebView : IDisposable
 {
     bool IsVisible { get; set; }
-    /// <summary>In pixels from the edges of the screen.</summary>
+    /// <summary>Places the page, by its distances from the edges of the screen in pixels.</summary>
     void SetMargins(int left, int top, int right, int bottom);
     bool LoadURL(string url);
     bool EvaluateJS(string js);
@@ -22,7 +22,10 @@ sealed class BrowserView : INativeWebView
     public void Dispose() { }
 }
 
-/// <summary>Keeps a web page over a rectangle of the interface, also while that moves or grows. Init, SetParent, SetCanvasMargins, LoadURL.</summary>
+/// <summary>
+/// Keeps a web page over a rectangle of the interface, even while that moves or grows. Call Init, SetParent, SetCanvasMargins and LoadURL,
+/// in this order.
+/// </summary>
 public class Instance
 {
     Node? game_object_;
@@ -37,7 +40,7 @@ public class Instance
     /// <summary>Makes the platform's view from the callback for the page's messages.</summary>
     public static Func<Action<string>?, INativeWebView> CreateView { get; set; } = _ => new BrowserView();
 
-    /// <summary>False without a name, and the second time.</summary>
+    /// <summary>False without a name, and when it was called before.</summary>
     public virtual bool Init(string? game_object_name, Action<string>? callback)
     {
         if (string.IsNullOrEmpty(game_object_name) || game_object_ != null) return false;
@@ -78,7 +81,7 @@ public class Instance
     public virtual bool SetCanvasMargins(float width_margin, float height_margin) =>
         SetCanvasMargins(width_margin, height_margin, width_margin, height_margin);
 
-    /// <summary>In canvas units from the edges, for a rectangle that stands on its anchor.</summary>
+    /// <summary>Places the page by its distances from the edges in canvas units, for a rectangle that stands on its anchor.</summary>
     public virtual bool SetCanvasMargins(float left, float top, float right, float bottom)
     {
         if (webview_ == null) return false;
@@ -87,7 +90,7 @@ public class Instance
         return true;
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Call it once a frame.</summary>
     public virtual void Process()
     {
         if (webview_ is { IsVisible: true } && parent_transform_.Exists()) TraceTransform();

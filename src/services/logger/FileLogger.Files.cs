@@ -7,7 +7,7 @@ namespace Vyl.Logger;
 public sealed partial class FileLogger
 {
     const string DAY_STRING_FORMAT = "yyyyMMdd", LOG_FILE_EXTENSION = ".log", COMPRESSION_FILE_EXTENTION = ".dat";
-    /// <summary>In bytes, before compression.</summary>
+    /// <summary>How much of the log a pack holds at most, in bytes before compression.</summary>
     const long MAX_LOG_PACK_SIZE = 7 << 20;
 
     string Stem => Path.Combine(exportFileDirectory, logFileName) + "_";
@@ -68,7 +68,7 @@ public sealed partial class FileLogger
 
     string TodaysPath(string extension) => Stem + clock.GetLocalNow().ToString(DAY_STRING_FORMAT, CultureInfo.InvariantCulture) + extension;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The files with an extension, the oldest first.</summary>
     string[] List(string extension)
     {
         var (folder, stem) = (Path.GetDirectoryName(Stem), Path.GetFileName(Stem));

@@ -39,7 +39,7 @@ public abstract class LocalPush
         _notificationIds.Clear();
     }
 
-    /// <summary>Also cancels what an earlier run has left on the device, whose ids this run does not know.</summary>
+    /// <summary>Prepares the device, and cancels what an earlier run has left on it, whose ids this run does not know.</summary>
     protected virtual void Setup() { }
     protected abstract bool DoNotification(int id, int seconds, string body, string title);
     protected abstract void DoCancelNotificationWithId(int id);

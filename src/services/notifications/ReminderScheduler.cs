@@ -8,7 +8,7 @@ public enum ScheduleType { NotOpenedDailyBonus = 1, NotReceivedGift, Recommendat
 public sealed class Schedule
 {
     public bool IsRepeatable;
-    /// <summary>In seconds.</summary>
+    /// <summary>The time from one reminder to the next, in seconds.</summary>
     public long Interval;
     /// <summary>The time of the first one, in seconds since 1970.</summary>
     public long Offset;

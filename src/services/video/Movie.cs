@@ -15,7 +15,7 @@ public sealed class Movie
 
     readonly List<LimitRewardData> _limitRewardList = [];
     string _zoneId = "";
-    /// <summary>From the request until the reward has been dealt with.</summary>
+    /// <summary>True from the request until the reward has been dealt with.</summary>
     bool _isPlayingMovie;
     bool _isComplete;
 
@@ -23,7 +23,7 @@ public sealed class Movie
     public Action<Action<int>, Action>? OnRequestRewardReceive { get; set; }
     /// <summary>Called after a whole video with the continuation that requests the reward. Until that has run, no other video plays.</summary>
     public Action<Action>? OnCompleteWatchMovie { get; set; }
-    /// <summary>With the id of the reward.</summary>
+    /// <summary>Called with the id of the reward.</summary>
     public Action<int>? OnReceivedSuccess { get; set; }
     /// <summary>The video was closed early, or the server refused the reward.</summary>
     public Action? OnReceivedFail { get; set; }
@@ -43,7 +43,7 @@ public sealed class Movie
         return true;
     }
 
-    /// <summary>Only one limit with a time is taken.</summary>
+    /// <summary>Adds limits that the video has to respect. Only one of them may have a time.</summary>
     public void AddLimits(params LimitRewardData[] limitRewards)
     {
         foreach (var data in limitRewards)
@@ -59,9 +59,9 @@ public sealed class Movie
     }
 
     public bool IsAvailable() => _limitRewardList.TrueForAll(data => data.AdsLimit.IsAvailable());
-    /// <summary>Seconds from now.</summary>
+    /// <summary>Seconds from now until the video is available again.</summary>
     public long GetAvailableTime() => RewardingLimits.FirstOrDefault()?.GetAvailableTime() ?? EmptyTime;
-    /// <summary>Seconds since 1970.</summary>
+    /// <summary>The same moment in seconds since 1970.</summary>
     public long GetResetTime() => RewardingLimits.FirstOrDefault()?.GetResetTime() ?? EmptyTime;
 
     /// <summary>False when a limit forbids it, while a viewing runs, and when the screen cannot be covered.</summary>
@@ -82,7 +82,7 @@ public sealed class Movie
         foreach (var limit in RewardingLimits) limit.RequestRewardReceive(onSuccess, onFail);
     }
 
-    /// <summary>Also ends a video that this movie has started.</summary>
+    /// <summary>Drops the limits and callbacks, and ends a video that this movie has started.</summary>
     public void Term()
     {
         var video = AdVideo.Instance;

@@ -25,7 +25,7 @@ public class Header(string consumerKey, string consumerSecret, string token, str
     };
 
     /// <summary>Throws <see cref="ArgumentException"/> for an additional parameter with the name of one of the protocol.</summary>
-    /// <param name="uri">Without its query.</param>
+    /// <param name="uri">The address without its query.</param>
     /// <param name="additionalParameters">All fields of a URL-encoded form; none of a multipart one.</param>
     public string Generate(string requestMethod, string uri, IReadOnlyDictionary<string, string> additionalParameters)
     {
