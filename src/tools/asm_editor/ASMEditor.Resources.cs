@@ -100,7 +100,7 @@ public sealed partial class ASMEditor
             GetObstacleBlocks().ToDictionary(block => block.obstacle_id, block => GetModelPath(block.database_obstacle!)!));
     }
 
-    /// <param name="paths">Of the models, by row id.</param>
+    /// <param name="paths">The paths of the models, by row id.</param>
     (Dictionary<uint, Resource<Node>>, Dictionary<uint, Resource<AnimatorController>>) AddGimmickResources(Dictionary<uint, string> paths) => (
         paths.ToDictionary(path => path.Key, path => AddResource<Node>(path.Value)),
         paths.ToDictionary(path => path.Key, path => AddResource<AnimatorController>(AssetPath.Controller(path.Value))));

@@ -6,7 +6,7 @@ namespace com.asmeditor;
 /// <summary>Holds what the animation editor and its components load.</summary>
 public sealed class Resource : Component
 {
-    // By path.
+    // What was asked for, by its path.
     resource.Set<string>? resourceset_;
 
     public bool CreateResourceSet()

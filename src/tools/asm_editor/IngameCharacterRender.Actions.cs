@@ -11,7 +11,7 @@ namespace com.ingame;
 public sealed partial class CharacterRender
 {
     const string kIdleMotion = "idle00_loop";
-    // Seconds.
+    // How long these actions last, in seconds.
     const float kGuideTurnTime = 0.47f, kGuideJumpTime = 0.6f, kYaleTime = 0.6f, kDamageTime = 0.3f;
 
     EndActions end_action_;

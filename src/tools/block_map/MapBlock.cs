@@ -18,11 +18,11 @@ public class Block : UniqueObject
     public States state;
     public Attributes attribute;
     public Quat orientation = Quat.identity;
-    /// <summary>In whole cells.</summary>
+    /// <summary>The cell in which the block stands.</summary>
     public Vector3 tile_position;
     /// <summary>Set by the owner; it does not follow <see cref="tile_position"/>.</summary>
     public Vector3 world_position;
-    /// <summary>Degrees about the vertical axis.</summary>
+    /// <summary>The turn about the vertical axis, in degrees.</summary>
     public int yaw;
     public Vector3 up = Vector3.up;
     // The box of the last CalcAABB.

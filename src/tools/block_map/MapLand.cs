@@ -16,7 +16,7 @@ public sealed class Land : Block
 
     public States land_state;
     public Vector3[]? local_vertices, world_vertices;
-    /// <summary>In multiples of the tile's height, in the order of <see cref="Tile.extrude_indices"/>.</summary>
+    /// <summary>The heights of the corners, in multiples of the tile's height and in the order of <see cref="Tile.extrude_indices"/>.</summary>
     public int[]? heights;
     /// <summary>The lines across the top on which a bumper can stand.</summary>
     public Segment[]? local_segments, world_segments;
@@ -111,7 +111,7 @@ public sealed class Land : Block
         return true;
     }
 
-    /// <summary>False, with the up vector, for a top that is not one plane.</summary>
+    /// <summary>The normal of the top. When that is not one plane, it is the up vector, and the answer is false.</summary>
     public override bool GetTopNormal(out Vector3 normal)
     {
         normal = Vector3.up;

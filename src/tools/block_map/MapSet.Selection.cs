@@ -4,7 +4,7 @@ public sealed partial class Set
 {
     public OrderedDictionary<uint, Block>? block_selected;
 
-    /// <summary>Raised whenever a block is selected or deselected, also when that changes nothing.</summary>
+    /// <summary>Raised whenever a block is selected or deselected, even when that changes nothing.</summary>
     public event Action<Block>? SelectedBlockEvent;
 
     public bool SetSelectBlock(bool selected, Block? block)

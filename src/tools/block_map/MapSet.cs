@@ -16,7 +16,7 @@ public sealed partial class Set
     public UniqueObjectList<Block>? blocks;
     /// <summary>The same blocks by kind and id, in the order in which they were added.</summary>
     public Dictionary<Kind, OrderedDictionary<uint, Block>>? attribute_blocks;
-    // Around the cells of all blocks, from CreateAABB.
+    // The box around the cells of all blocks, as CreateAABB has left it.
     public Vector3 min, max, center;
     public float radius;
     // The keys count from 0.

@@ -4,7 +4,7 @@ namespace debug;
 /// <param name="clock">The system's, unless given.</param>
 public sealed class FrameRateCounter(TimeProvider? clock = null)
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The time over which frames are counted, in milliseconds.</summary>
     public const double kIntervalTime = 1000;
 
     readonly TimeProvider clock_ = clock ?? TimeProvider.System;

@@ -90,7 +90,7 @@ public sealed class ResourcesDatabase
         ("asm/wind", "breeze_high breeze_low breeze_mid"),
     ];
 
-    /// <summary>With their extensions; null before <see cref="Init"/> and after <see cref="Term"/>.</summary>
+    /// <summary>The paths with their extensions; null before <see cref="Init"/> and after <see cref="Term"/>.</summary>
     public string[]? files { get; private set; }
 
     public bool Init()

@@ -10,7 +10,7 @@ public sealed class CameraWorkEdit : CameraWork
     public const double kNear = 10, kFar = 200;
     const double kRadiansPerPixel = 0.005, kPinchRate = 0.5, kFirstDistance = 50, kActivateTime = 0.5, kMoveTime = 0.3;
 
-    /// <summary>From the first preview to the camera that shows the row.</summary>
+    /// <summary>The way from the first preview to the camera that shows the row.</summary>
     static readonly Vector3 kViewerOffset = new(0, 100, -100);
 
     Transform? saved_edit_;

@@ -14,7 +14,7 @@ public static class ApiCatalogue
     const string kFacebookToken = "sampleaccesskey", kGoogleToken = "sampletoken", kTwitterToken = "sampleauthkey";
     const string kTwitterSecret = "sampleauthkeysecret";
 
-    /// <summary>By the text of its button.</summary>
+    /// <summary>What sends each request, by the text of its button.</summary>
     public static readonly OrderedDictionary<string, Action<ApiTest>> Rows = new()
     {
         ["UserRegister"] = test => test.Ask(new APIUserRegister(), GameStart.CreateRegistRequest(), "RegistUserResponse : "),
@@ -129,7 +129,7 @@ public static class ApiCatalogue
         ["SoloCourseRankingListGet"] = test => test.Send(new APISoloCourseRankingListGet(), new() { soloAreaId = 1 }),
     };
 
-    /// <summary>The rows in the order of their buttons. One has none, and six have two.</summary>
+    /// <summary>The rows in the order of their buttons. One row has no button, and six have two.</summary>
     public static IEnumerable<string> Buttons => Rows.Keys.SelectMany<string, string>(row => row switch
     {
         "MissionRewardBulkReceive" => [],

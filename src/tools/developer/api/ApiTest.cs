@@ -15,7 +15,7 @@ public sealed class ApiTest : ApiTestBase
     public RequestBase? EditedRequest { get; set; }
     /// <summary>How often it has been run; some samples grow with each run.</summary>
     public int Runs { get; private set; }
-    /// <summary>That of the latest run.</summary>
+    /// <summary>The endpoint of the latest run.</summary>
     public Endpoint? Endpoint { get; private set; }
 
     public override void RunApiWithCallBack(FinishedDelegate? onDone)

@@ -28,7 +28,7 @@ public sealed class ApiTestCreator : DebugBehaviourBase
 
     /// <summary>Where downloaded texts lie.</summary>
     public static string AppDataFilePath => FolderOf("developer: downloaded texts", kx.core.Path.PathType.eTemporaryCache, "languagedata");
-    /// <summary>Where they are copied to.</summary>
+    /// <summary>Where the downloaded texts are copied to.</summary>
     public static string ResourceFilePath => FolderOf("developer: copied texts", kx.core.Path.PathType.ePersistentData, "copied_languagedata");
 
     public override string GetPrefabName() => kPrefabName;

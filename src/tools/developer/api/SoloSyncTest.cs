@@ -6,7 +6,7 @@ using static state.Single;
 namespace sample.apitest;
 
 /// <summary>
-/// Clears stages with made-up results, and publishes and fetches replays. Every flow calls back, also when it fails, unless a fatal
+/// Clears stages with made-up results, and publishes and fetches replays. Every flow calls back, even when it fails, unless a fatal
 /// error restarts the program.
 /// </summary>
 public sealed class SoloSyncTest
@@ -141,7 +141,7 @@ public sealed class SoloSyncTest
 
     static string SoloReplayPath(int soloStageId) => $"{kStageUploadPathBase}{state.User.GetUserId()}/{soloStageId}_1.bytes";
 
-    /// <summary>With all that the server checks: time, character, and details that add up to the points.</summary>
+    /// <summary>Makes up a result with all that the server checks: time, character, and details that add up to the points.</summary>
     static dna.ingame.Result MakeUpResult(SingleStageInfo stage) => new()
     {
         placementStageId = stage.mSoloStage.soloStageId, shotCount = kShots, technicalPoint = new(kPoints), clearFlg = true,

@@ -81,7 +81,7 @@ public sealed class AssetBundleTest : Behaviour
     public static void CheckGroupList()
     {
         var validator = Singleton<CloudStrageValidator>.instance;
-        // Without this it would serve only the first check.
+        // Without this the validator would serve only the first check.
         validator.Shutdown();
         validator.CompletedInitializedEvent += Report;
         validator.GetCloudStrageFiles(apinetwork.enums.BaseUrlType.eGcsResource, "assetbundle/ios");

@@ -17,7 +17,7 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
     const int kBackKeyPriority = 499;
 
     Node? page_;
-    /// <summary>The session's; a restart makes another.</summary>
+    /// <summary>The scene manager of this session; a restart makes another.</summary>
     Manager? scenes_;
 
     public Node List { get; set; } = null!;

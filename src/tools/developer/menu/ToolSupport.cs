@@ -6,7 +6,7 @@ namespace sample;
 /// <summary>What several developer tools need.</summary>
 public static class ToolSupport
 {
-    /// <summary>Of the development storage, with a slash at its end: the setting, or else the folder that the server offers.</summary>
+    /// <summary>The address of the development storage, with a slash at its end: the setting, or else the folder that the server offers.</summary>
     public static string StorageAddress => kx.core.Settings.Get("developer: storage address") is { Length: > 0 } address
         ? address.TrimEnd('/') + "/"
         : apinetwork.Define.ServerAddress + "/developer/";

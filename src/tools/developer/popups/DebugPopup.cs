@@ -10,9 +10,9 @@ public sealed class DebugPopup : Behaviour
 
     public Action? on_finish_close_ { get; set; }
     public Action? on_button_click_ { get; set; }
-    /// <summary>It stays after it has closed.</summary>
+    /// <summary>Whether the popup stays after it has closed.</summary>
     public bool invalid_auto_destroy_ { get; set; }
-    /// <summary>The button does not close it.</summary>
+    /// <summary>Whether the button leaves the popup open.</summary>
     public bool invalid_button_click_close_ { get; set; }
 
     /// <summary>The node below which the debug popups live, while there is one.</summary>

@@ -8,7 +8,7 @@ public sealed class DebugPopupContent : com.popup.ContentBase
 
     Text? content_text_;
     Button? content_button_;
-    /// <summary>Waits to be shown.</summary>
+    /// <summary>The text that waits to be shown.</summary>
     string? set_text_value_;
 
     public Action? on_button_click_ { get; set; }

@@ -5,7 +5,7 @@ using ParticleCamera = particle2d.Particle2DCameraBase;
 namespace sample;
 
 /// <summary>A canvas with particles that stand before the same camera.</summary>
-/// <param name="sortingOrder">That of the canvas among the particles.</param>
+/// <param name="sortingOrder">The order of the canvas among the particles.</param>
 public abstract class SampleParticleView(string canvasPath, int sortingOrder, params string[] particlePaths) : view.common.CanvasView
 {
     protected const string kClickSound = "sound/se/common/se_select";
@@ -15,7 +15,7 @@ public abstract class SampleParticleView(string canvasPath, int sortingOrder, pa
 
     protected Node GetParticle(int num) => particles_.GetInstance(num)!;
 
-    /// <summary>Canvas and particles stand; wires the buttons.</summary>
+    /// <summary>Wires the buttons, once the canvas and the particles are there.</summary>
     protected abstract bool SetupCanvas();
 
     protected override bool BeforeLoad() =>

@@ -7,7 +7,7 @@ public sealed class SamplePopupContent : com.popup.ContentBase
 {
     public const string kPrefabName = "work/sample/Popup/content_root";
 
-    /// <summary>Waits for the animator.</summary>
+    /// <summary>The trigger that waits for the animator.</summary>
     string? trigger_;
 
     public Action? on_close_ { get; set; }

@@ -8,7 +8,7 @@ public sealed class SampleStagePreviewMain : DebugBehaviourBase
 {
     public const string kPrefabName = "work/sample/StagePreview/stage_preview";
 
-    /// <summary>By the index of their path, as are the camera's places.</summary>
+    /// <summary>The previews by the index of their path, as are the places of the camera.</summary>
     readonly Dictionary<int, Preview> info_ = [];
     readonly Dictionary<int, Vec3> camera_yz_ = [];
     int list_pos_;
@@ -16,7 +16,7 @@ public sealed class SampleStagePreviewMain : DebugBehaviourBase
     int current_pos_;
     Text? now_loading_;
 
-    /// <summary>Degrees downwards.</summary>
+    /// <summary>How far the camera looks down, in degrees.</summary>
     public float CameraAngleX { get; set; } = 45;
     /// <summary>How far the course stands above the middle of the screen.</summary>
     public float StageOffsetHeightRate { get; set; }

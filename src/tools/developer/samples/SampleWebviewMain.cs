@@ -6,9 +6,9 @@ namespace sample;
 public sealed class SampleWebviewMain : DebugBehaviourBase
 {
     public const string kPrefabName = "work/sample/Webview/webview";
-    /// <summary>In the development storage.</summary>
+    /// <summary>The path of the page in the development storage.</summary>
     public const string kPagePath = "test/samplehtml/testtest.html";
-    /// <summary>Canvas units a frame.</summary>
+    /// <summary>How far the rectangle slides in a frame, in canvas units.</summary>
     public const float MoveDelta = 100;
 
     readonly webview.Instance webview_ = new();

@@ -20,7 +20,7 @@ public sealed class SoundTest : Behaviour
     const string kSE = "sound/se/se_result_success", kJingle = "sound/jingle/jingle_cutin_clear_stage";
     const float kFadeSeconds = 5;
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>The operations in the order of their buttons.</summary>
     public static readonly Action[] Operations =
     [
         BGM1Play, BGM1Stop, BGMPause, BGM2Play, BGM2Stop, BGMUnPause, BGMFadeStart, BGMFadeEnd, BGMStopAll,

@@ -13,7 +13,7 @@ public sealed class MatchingTest : DebugBehaviourBase
     const int kRelayPort = 4530;
 
     Text? stateText_;
-    /// <summary>It counts itself as in a room.</summary>
+    /// <summary>Whether the test has joined a room, as far as it knows.</summary>
     bool login_;
     bool has_battle_begun_;
 
@@ -21,7 +21,7 @@ public sealed class MatchingTest : DebugBehaviourBase
 
     public sealed record CustomKeyValue(string key, int value);
 
-    // From the information for a rejoin.
+    // Read from the information for a rejoin.
     public string? roomname_ { get; private set; }
     public int actorid_ { get; private set; }
 
@@ -53,7 +53,7 @@ public sealed class MatchingTest : DebugBehaviourBase
         kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvald);
     }
 
-    /// <summary>That of the relay chosen in the list; null for the first entry. False without the list.</summary>
+    /// <summary>The address of the relay that is chosen in the list; null for the first entry. False without the list.</summary>
     public bool GetServerAddress(out string? address)
     {
         var list = Find<Dropdown>("ServerList");

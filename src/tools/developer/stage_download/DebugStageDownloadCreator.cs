@@ -7,7 +7,7 @@ namespace sample.debugstagedownload;
 public sealed class DebugStageDownloadCreator : DebugBehaviourBase
 {
     public const string kPrefabName = "work/sample/DebugStageDownload/debug_stage_download", kWorkStagePath = "work/stage/";
-    /// <summary>In the development storage.</summary>
+    /// <summary>Paths in the development storage.</summary>
     public const string kFileListPath = "test/stage-debug/debug_stage_list.csv", kFilePathBase = "test/stage-debug/alldata/";
 
     DebugMessageDialog? dialog_;
@@ -89,7 +89,7 @@ public sealed class DebugStageDownloadCreator : DebugBehaviourBase
         dialog_?.AddMessage($"Save Comp :{name}");
     }
 
-    /// <summary>Closes the dialog, also when the last work fails.</summary>
+    /// <summary>Closes the dialog, even when the last work fails.</summary>
     void EndDialog(Action? lastWork = null)
     {
         try { lastWork?.Invoke(); }

@@ -121,7 +121,7 @@ public sealed class LevelFiler() : EditPanel("filer")
         else Tell(EditorText.NoFile);
     }));
 
-    /// <summary>One request at a time.</summary>
+    /// <summary>Makes a request to the cloud, unless one is running.</summary>
     void AskCloud(Func<bool> request)
     {
         if (run_cloud_storage_) return;

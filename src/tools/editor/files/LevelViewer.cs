@@ -17,7 +17,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     public enum Resources { PrefabInfoLevel, Max }
 
     readonly resource.Set<Resources> resources_ = new();
-    /// <summary>By the key of their file, in the order of the row; null while a preview does not exist.</summary>
+    /// <summary>The previews by the key of their file, in the order of the row; null for those that do not exist at the moment.</summary>
     readonly OrderedDictionary<string, ViewedLevel?> levels_ = [];
     readonly com.file.CloudStrage update_file_ = new();
     com.directory.CloudStrage? directory_cloud_;
@@ -39,7 +39,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     public override bool In()
     {
         if (!IsInitialized()) return false;
-        // Files are saved while the editor runs.
+        // The row is made anew each time, since files are saved while the editor runs.
         DeletePreviews();
         levels_.Clear();
         foreach (var key in LevelFolder.List()) levels_.Add(key, null);

@@ -8,7 +8,7 @@ namespace com.tessarunvald.ui;
 sealed class ViewedLevel
 {
     const float kSelectedScale = 1.5f;
-    /// <summary>World units; a course of one tile, or one that cannot be shown, can still be tapped.</summary>
+    /// <summary>The smallest radius in which a tap hits a preview, in world units, however small the course is.</summary>
     const double kLeastRadius = 6;
 
     readonly GameplayParameter gameplay_parameter_ = new();

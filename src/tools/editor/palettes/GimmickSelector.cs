@@ -11,7 +11,7 @@ public abstract class GimmickSelector<TRow> : ObjectsSelector
     readonly List<kx.lowlevelrender.Model> models_ = [];
     string?[] paths_ = [];
 
-    /// <summary>In the order of the samples.</summary>
+    /// <summary>The rows of the table, in the order of the samples.</summary>
     public IReadOnlyList<TRow> rows { get; private set; } = [];
 
     protected abstract IEnumerable<TRow> GetRows();

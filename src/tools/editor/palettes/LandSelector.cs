@@ -7,7 +7,7 @@ namespace com.tessarunvald.ui;
 /// <summary>The palette of the eight shapes of land.</summary>
 public sealed class LandSelector : ObjectsSelector
 {
-    /// <summary>The tiles of a sample, and the row of its shaped top, which is also the height of a new land.</summary>
+    /// <summary>How many tiles high a sample is, and the row of its shaped top, which is also the height of a new land.</summary>
     public const int kTileHeight = 6, kGroundTileHeight = 5;
     const int kGroundStep = 1;
 
@@ -40,7 +40,7 @@ public sealed class LandSelector : ObjectsSelector
         CreateObjects(kShapes.Length) && land_mesh_creator_.Initialize(null, gameplay_parameter, root, hud_camera, game_camera)
         && renders_.Zip(objects).All(land => land.First.Initialize(null, gameplay_parameter, land.Second, hud_camera, game_camera));
 
-    /// <summary>True once each has started or failed.</summary>
+    /// <summary>Lets the helpers start; true once each has started or failed.</summary>
     bool StartHelpers()
     {
         foreach (var helper in helpers) helper.Process(0);

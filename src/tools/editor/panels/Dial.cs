@@ -9,10 +9,10 @@ public abstract class Dial(string name) : EditPanel(name)
 {
     public const double kStartTime = 0, kOpenCloseTime = 0.1f, kDefaultScaleIcon = 1, kSelectScaleIcon = 1.5, kScaleSpeedIcon = 5;
 
-    /// <summary>In the units of the template's node "icons".</summary>
+    /// <summary>The radius of the arc of icons, and how far the icons reach, in units of the template's node "icons".</summary>
     const float kRadius = 1.5f, kReach = 1.9f;
     const float kFirstAngle = -2.0943949f, kAngleStep = 0.61f;
-    // Centimetres.
+    // Distances on the screen, in centimetres.
     const float kOffsetInHeight = 1, kIconRadius = 0.5f, kLeastMove = 0.15f;
 
     enum Steps { None, Opening, Selecting, Closing }

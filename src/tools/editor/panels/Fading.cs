@@ -1,8 +1,8 @@
 namespace com.tessarunvald.ui;
 
 /// <summary>The opacity of a control that fades in over a second, rests, and fades out three times as fast.</summary>
-/// <param name="rest_time">Seconds.</param>
-/// <param name="recovers">Touched while it fades out, it fades in again; otherwise it rests as pale as it is.</param>
+/// <param name="rest_time">How long it rests, in seconds.</param>
+/// <param name="recovers">Whether a touch during the fade-out brings it back in full; otherwise it rests as pale as it is.</param>
 public sealed class Fading(double rest_time, bool recovers)
 {
     const double kFadeOutSpeed = 3;

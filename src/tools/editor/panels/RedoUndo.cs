@@ -24,7 +24,7 @@ public sealed class RedoUndo() : TemplatePanel("redo_undo")
         return base.Out();
     }
 
-    /// <summary>They do not stand over a play.</summary>
+    /// <summary>Hides the buttons when a play begins.</summary>
     public override bool InitialState() => Out();
 
     protected override bool SetupPhase() => base.SetupPhase() && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, Fade);

@@ -63,7 +63,7 @@ public sealed class SelectionDrag
         public readonly bool was_selected = filter.HasFlag(Filters.Selected);
         public bool is_selected = filter.HasFlag(Filters.Selected), is_changed;
 
-        /// <summary>True when that changed its mark.</summary>
+        /// <summary>Marks the piece; true when that has changed its mark.</summary>
         public bool Select(bool selected)
         {
             if (selected == is_selected) return false;

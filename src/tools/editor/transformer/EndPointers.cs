@@ -8,7 +8,7 @@ namespace com.tessarunvald.ui;
 /// <summary>Lets a finger grab one end of a chain, and follows it over the ground.</summary>
 public abstract class EndPointer : GesturePointer
 {
-    // Centimetres.
+    // Distances on the screen, in centimetres.
     const float kGrabRadius = 1, kCameraTransformOffset = 1.5f;
 
     Vector3 start_point_, end_point_;

@@ -7,7 +7,7 @@ namespace com.tessarunvald.ui;
 /// <summary>Measures a pinch in widths of a tile, along the axis of the grid on which it began.</summary>
 public sealed class LevelExtendPointer : GesturePointer
 {
-    /// <summary>Between the fingers at the last step, in world units; null until the pinch has shown a direction.</summary>
+    /// <summary>The distance between the fingers at the last step, in world units; null until the pinch has shown a direction.</summary>
     double? prev_start_to_end_distance_;
 
     /// <summary>The pending step: 1 lengthens, −1 shortens.</summary>

@@ -11,7 +11,7 @@ public sealed partial class LevelTransformer
     /// <summary>World units by which everything is drawn further away while an end is dragged, to show it above the finger.</summary>
     const double kViewOffset = 5;
 
-    /// <summary>By the name of their icon.</summary>
+    /// <summary>The tools by the name of their icon.</summary>
     readonly Dictionary<string, ChainTool> chain_tools_ = [];
     /// <summary>Names the tool for the chain in the workspace; null when there is none.</summary>
     string? chain_icon_;

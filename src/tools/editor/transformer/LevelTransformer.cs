@@ -20,7 +20,7 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
         LevelTranslatePointerForWay, LevelExtendPointer, Max,
     }
 
-    /// <summary>By the name of their icon.</summary>
+    /// <summary>The tools by the name of their icon.</summary>
     readonly Dictionary<string, ToolPanel> tools_ = [];
     Check ui_check_ = null!;
     LevelTranslatePointer translate_pointer_ = null!;
