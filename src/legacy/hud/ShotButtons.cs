@@ -41,7 +41,7 @@ public sealed class Button : Component
 
     public override bool InitialState() => Reset();
 
-    /// <summary>Back to the rolling shot without spin.</summary>
+    /// <summary>Goes back to the rolling shot without spin.</summary>
     public bool Reset()
     {
         (is_spin_, shot_type_) = (false, Motions.Golo);

@@ -108,7 +108,7 @@ public sealed class Shot : Component
         return true;
     }
 
-    /// <summary>Stops the bar and plays the effect at its end. The power is reported also when the result is false.</summary>
+    /// <summary>Stops the bar and plays the effect at its end. The power is reported even when the result is false.</summary>
     public bool DecideShotPower(out float power)
     {
         StopGauge(out power);
@@ -177,7 +177,7 @@ public sealed class Shot : Component
         if (World.Find(kEffectName) is not { } effect) return Error("failed to find position");
         if (effect.Parent?.Parent is not { } grandparent) return Error("shot_effect shoud has parent");
         (effect_, effect_parent_, effect_local_position_) = (effect, effect.Parent, effect.Position);
-        // Out of the segment that is about to be copied.
+        // The segment is copied below, and the effect must not be copied with it.
         effect.SetParent(grandparent);
 
         gauge_images_ = new(gauge_image_, gauge_image_.Node.Parent!, kNumGauge, gauge_image_.Rect.Area.Width, starts_with_pattern: false);

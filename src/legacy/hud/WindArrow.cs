@@ -9,7 +9,7 @@ namespace com.ingame.hud;
 public sealed class Wind : Component
 {
     public const int kWindMaxPower = 8;
-    /// <summary>The powers that share a column of the texture.</summary>
+    /// <summary>How many powers share one column of the texture.</summary>
     const int kWindTextureStep = 2;
     const string kWindUnit = "M", kWindRootName = "wind_root", kWindPowerTextName = "wind_raw_txt";
     const string kWindModelPath = "ui/ortho/wind", kWindModelName = "ingame_ui_wind", kWindMaterialPath = "ui/ortho/wind";

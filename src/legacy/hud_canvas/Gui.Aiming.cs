@@ -7,7 +7,7 @@ public sealed partial class Gui
 {
     /// <summary>The frames after which a held guide button repeats.</summary>
     public const int GuideRepeatCount = 8;
-    /// <summary>Of the arrows beside the shot type: canvas units a second, and canvas units.</summary>
+    /// <summary>How fast the arrows beside the shot type move, in canvas units a second, and how far, in canvas units.</summary>
     public const float ShootTypeMoveSpeed = 8, ShootTypeMoveRange = 4;
     public const string kHandleHandle = "handle", kHandleShoot = "handle_shoot", GuideLeft = "guide_left", GuideRight = "guide_right";
     public const string ShootTypeFlyButton = "shoot_type_fly", ShootTypeGoroButton = "shoot_type_goro";

@@ -113,7 +113,7 @@ public sealed partial class Gui
         (screen_orientation_vertical_, set_screen_orientation_) = (vertical, true);
     }
 
-    /// <summary>Enters or leaves camera mode. It works in every mode, also while the ball is under way.</summary>
+    /// <summary>Enters or leaves camera mode. It works in every mode, even while the ball is under way.</summary>
     public void OnCameraMode()
     {
         if (click_guard_camera_mode_button_ != 0) return;

@@ -9,7 +9,7 @@ public sealed partial class Gui
     public const string WindModelPath = "ui/ortho/wind", WindMaterialPath = "ui/ortho/wind", WindModelName = "ingame_ui_wind";
     public const string WindTextureName = "_MainTex", kCameraZoomSlider = "camera_zoom_slider";
     public const float ScreenPositionRateX = 0.125f, ScreenPositionRateY = 0.9f, WindTextureUVUnit = 0.125f, WindTextureRepeatValue = 2;
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the zoom slider is shown, in seconds.</summary>
     public const float kCameraZoomSliderDuration = 1;
     public const float kDefaultSliderZoomRatio = 0;
     /// <summary>The power at which the texture runs at its "max" speed; stronger winds run faster still.</summary>

@@ -38,7 +38,7 @@ public sealed class Aim : Component
     public Vector3 direction => active_.direction;
     public double target_to_camera_distance => active_.target_to_camera_distance;
 
-    /// <summary>Horizontal and to the right of the view; the steeper the view, the shorter.</summary>
+    /// <summary>Points horizontally to the right of the view. The steeper the view, the shorter it is.</summary>
     Vector3 Side
     {
         get
@@ -76,7 +76,7 @@ public sealed class Aim : Component
         PlayPinch(0);
     }
 
-    /// <summary>0 at the least distance, 1 at the greatest; 0 for a range without length.</summary>
+    /// <summary>The distance within its range, from 0 for the least to 1 for the greatest; 0 for a range without length.</summary>
     public double GetTargetToCameraRatio() => target_max_distance_ == target_min_distance_
         ? 0
         : (target_to_camera_distance - target_min_distance_) / (target_max_distance_ - target_min_distance_);

@@ -22,7 +22,7 @@ public sealed class Target : Component
 
     /// <summary>Every target has its first motion.</summary>
     public event Action? CompletedAppearEvent;
-    /// <summary>For every target in every frame: its index, position and orientation.</summary>
+    /// <summary>Raised for every target in every frame, with its index, position and orientation.</summary>
     public event Action<uint, Vector3, Quat>? UpdateTransformEvent;
     public event Action<uint, bool>? UpdateVisibleEvent;
     public event Action<uint, string>? PlayMotionEvent;
@@ -67,7 +67,7 @@ public sealed class Target : Component
         return true;
     }
 
-    /// <summary>Stops the motion that plays, also when the target does not have the new one.</summary>
+    /// <summary>Stops the motion that plays, even when the target does not have the new one.</summary>
     public bool PlayMotion(uint target_index, MotionType motion)
     {
         if (asmmanager_ == null || motions_ == null) return false;

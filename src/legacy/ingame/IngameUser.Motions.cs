@@ -5,7 +5,7 @@ namespace com.ingame;
 // The two motions that take time: turning while aiming, and the hop onto a moving point. A user has one at a time.
 public sealed partial class User
 {
-    /// <summary>Radians; a wider turn is a jump.</summary>
+    /// <summary>The widest angle that a character turns, in radians; for a wider one it jumps.</summary>
     const float kJumpAngle = 2.355f;
     const float kShortestLook = 0.001f, kHopSeconds = 0.5f, kHopGravity = 9.8f;
 
@@ -77,7 +77,7 @@ public sealed partial class User
         return user.calc_time < user.tot_time;
     }
 
-    /// <summary>From 0 to 1; a motion without a duration is over at once.</summary>
+    /// <summary>How far the motion has come, from 0 to 1. One without a duration is over at once.</summary>
     static double GetProgress(Record user) => user.tot_time > 0 ? (double)user.calc_time / user.tot_time : 1;
 
     void TurningPhase(Record user)
