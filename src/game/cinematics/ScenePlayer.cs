@@ -14,7 +14,7 @@ public sealed partial class Player : AssetRender<Player.Scenes>
 {
     public const float kNoneInterpolationTime = 0, kInterpolationTime = 0.5f;
 
-    // In the order of Scenes.
+    // The paths of the scenes, in the order of Scenes.
     static readonly string[] kPaths =
     [
         "", "asm/ingame/asm_game_start", "asm/character/mayo/asm_first_appear_for_character", "asm/ingame/asm_aim", "asm/ingame/asm_shoot",

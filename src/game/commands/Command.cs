@@ -6,7 +6,7 @@ namespace com.tessarunvald.command;
 /// </summary>
 public abstract record Command(IDs id)
 {
-    /// <summary>Which callbacks the bus calls.</summary>
+    /// <summary>Names the kind of command. The bus calls the callbacks that are registered for it.</summary>
     public IDs id { get; protected init; } = id;
 
     /// <summary>The name alone: some records carry tokens that no log may show.</summary>

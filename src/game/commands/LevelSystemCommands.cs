@@ -5,7 +5,7 @@ using kx.core.math;
 
 namespace com.tessarunvald.command.level;
 
-// Changes of the living level. Arrays inside the chains stay shared with it.
+// What the level system reports while a course is built or changed. Arrays inside the chains stay shared with it.
 
 public record LevelSystemAddObstacle(int tile_point_index, uint obstacle_id, Vector3 world_position, Vector3 front, Vector3 up,
     double stage_scale) : Command(IDs.LevelSystemAddObstacle);

@@ -164,7 +164,7 @@ public struct TechnicalPoint
     }
 }
 
-/// <summary>A snapshot that is a count and as many rows.</summary>
+/// <summary>A snapshot that consists of a count and that many rows.</summary>
 file static class Rows
 {
     const short kCountTag = 0, kRowTag = 1;

@@ -98,7 +98,7 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         return true;
     }
 
-    /// <summary>A retry finds the window closed.</summary>
+    /// <summary>Closes the window for a retry.</summary>
     public override bool InitialState()
     {
         if (IsOpen) Close();

@@ -12,7 +12,7 @@ public class TessarunvaldForReplay() : HostScene(Modes.Game | Modes.Replay)
         if (kernel.Global.statesystem is not { replay: { binary: { } binary } holder, ingame_gameplay: var session }) return false;
         holder.Clear();
         var outcome = new Importer().CreateDNA(binary, out var replay);
-        // A replay of other tables is no reason to distrust the state of the program; a file that cannot be read is.
+        // A replay made with other tables only leads back. After a file that cannot be read the program starts over: its data may be at fault.
         if (outcome.HasFlag(Importer.Results.Failure)) game.Fail(outcome.HasFlag(Importer.Results.VersionError) ? null : Restart);
         else if (session.InitReplay(replay) && session.InitDefaultRadii()) game.Start(camera);
         else game.Fail();

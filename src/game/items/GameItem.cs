@@ -46,7 +46,7 @@ public class Item : COM
                 _queue.Enqueue(new(user_index, item, turn));
             }
         }
-        // Also after a bad index: the HUD stays locked until the end of the use is reported.
+        // Needed after a bad index too: the HUD stays locked until the end of the use is reported.
         UseStockedItem();
         return all_brought;
     }
@@ -64,7 +64,7 @@ public class Item : COM
         return IsInitialized() && _rna_item.ToBinary(Record.kVersion, out binary);
     }
 
-    /// <summary>Every item is unused again.</summary>
+    /// <summary>Marks every item as unused.</summary>
     public override bool InitialState()
     {
         _queue.Clear();

@@ -24,7 +24,7 @@ public class ConfirmRecoverEnergy : RetryStep
         base.Shutdown();
     }
 
-    /// <summary>The lives tell whether the player has recovered; the popup reports every closing alike.</summary>
+    /// <summary>Looks at the lives to see whether the player has recovered any: the popup reports every closing alike.</summary>
     void Decide()
     {
         kernel.Tessarunvald.CheckEnergyToRetry(out var enough);

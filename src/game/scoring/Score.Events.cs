@@ -13,7 +13,7 @@ public partial class Score
 {
     simulation.Ball ball => simulation_ball_!;
 
-    /// <summary>Whole seconds. It counts the running turn in, and so reads the same in a play and in its replay.</summary>
+    /// <summary>The time of the game in whole seconds. It includes the running turn, and so reads the same in a play and in its replay.</summary>
     double game_time => (turnbase_!.manager!.running_turn + 1) / (uint)Zarvo.Engine.Time.Rate;
 
     public bool NotifyStartShoot(int ball_id)

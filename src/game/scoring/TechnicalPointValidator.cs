@@ -3,7 +3,7 @@ namespace com.technicalpoint;
 /// <summary>Checks the technical points of a play. The game asks before it builds a result, and the server again when it gets one.</summary>
 public static class Validator
 {
-    /// <summary>No rule gives or takes more in one game.</summary>
+    /// <summary>The most points that a rule may give or take in one game.</summary>
     public const int kMaxPoint = 1_000_000;
 
     /// <summary>Checks that the lines are as many as claimed, each within bounds, and add up to the total; 0 when they do not.</summary>

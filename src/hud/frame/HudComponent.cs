@@ -13,7 +13,7 @@ public abstract class Component : HudCOM
     AnimationInfo _animation_info;
     bool _lock;
 
-    /// <summary>Idle is shown without an animation.</summary>
+    /// <summary>A widget whose layer has no animation is Idle while it is shown.</summary>
     public enum States { Unknown, In, Out, Idle }
 
     // Set before the widget's own starting phases run.

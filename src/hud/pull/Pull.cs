@@ -247,7 +247,7 @@ public sealed partial class Pull : hud00.Component
         UpdateDirectionEvent?.Invoke(direction, power);
     }
 
-    /// <summary>Follows the targets, and publishes while the direction turns.</summary>
+    /// <summary>Lets direction and power follow their targets, and publishes them while the direction turns.</summary>
     void RotateProcessPhase()
     {
         if (!IsPulling || _drag.first_update) return;

@@ -6,7 +6,7 @@ public sealed partial class Gui
     public const int SlotNum = 6;
     /// <summary>The order number of an empty slot.</summary>
     public const int InvalidId = -99999;
-    /// <summary>Full sizes a second, for an icon that grows in.</summary>
+    /// <summary>How fast an icon grows in, in full sizes a second.</summary>
     public const float SlotScaleSpeed = 8;
     const int kShotUISlotNum = 3;
 

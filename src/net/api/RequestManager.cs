@@ -109,7 +109,7 @@ public sealed class Manager
 
     void StartJobs()
     {
-        // The requests of a log-in keep the serial slot busy, so the others join it from their places in the queue.
+        // The requests of a log-in keep the serial slot busy. So the jobs that wait for it are set aside here, before it is their turn.
         if (commonInterface_?.IsSettingOnline() == true)
         {
             foreach (var id in serialRequestIdQueue_.ToList())
@@ -178,7 +178,7 @@ public sealed class Manager
 
     void Reauthenticate(RequestJob job)
     {
-        // Plain jobs go this way too: it puts them behind the authentication.
+        // Jobs without a token come here too: the authentication then goes to the head of this queue, and so before them.
         serialRequestIdQueue_.AddFirst(job.RequestId);
         commonInterface_!.Reauthentication();
     }

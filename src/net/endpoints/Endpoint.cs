@@ -5,7 +5,7 @@ using static apinetwork.enums.StatusDefines;
 namespace apinetwork;
 
 /// <summary>
-/// One path of the game server: how its requests are queued and how its status codes are treated. Making one touches nothing, so the
+/// One path of the game server: how its requests are queued and how its status codes are treated. Creating one has no side effects, so the
 /// server reads path and token type from the same classes.
 /// </summary>
 public abstract class Endpoint(string path, TokenControlType tokenControl) : PackInterface

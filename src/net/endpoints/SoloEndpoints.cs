@@ -34,7 +34,7 @@ public sealed class APISoloStageUnlock() : Endpoint<APISoloStageUnlockRequest, A
     Define.kAPISoloStageUnlock, Validate, NeedsGems(GEM_SHORTAGE_ERROR), Fatal(GEM_COUNT_MISMATCH), Error(SOLO_STAGE_CAN_NOT_UNLOCK),
     Error(SOLO_STAGE_UNLOCK_ALREADY), Error(SOLO_STAGE_DOES_NOT_EXIST), MaintenanceLeadsHome);
 
-/// <summary>Asks where to upload the replay of a solo play. A lost connection is left for the save that follows to tell.</summary>
+/// <summary>Asks where to upload the replay of a solo play. It is silent about a lost connection, which the save that follows reports.</summary>
 public sealed class APISoloReplayUploadUrlGet() : Endpoint<APISoloReplayUploadUrlGetRequest, APISoloReplayUploadUrlGetResponse>(
     Define.kAPISoloReplayUploadUrlGet, None, Error(SOLO_STAGE_DOES_NOT_EXIST), Quiet(SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD),
     Quiet(MAINTENANCE_FUNCTION), Quiet(NETWORK_ERROR));

@@ -6,7 +6,7 @@ namespace apinetwork.logic;
 /// <summary>The log-in: registers or authenticates, announces the start, updates master and user tables, and pings.</summary>
 public sealed class GameStart
 {
-    /// <summary>Registrations and authentications that may follow a first one that did not help.</summary>
+    /// <summary>How many more registrations or authentications are tried after a first one that did not help.</summary>
     const int kNetworkRetryMax = 3;
 
     GameStartStatus status_;

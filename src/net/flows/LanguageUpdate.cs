@@ -13,7 +13,7 @@ public sealed class LanguageUpdate
 
     static state.LanguageVersion Versions => ActiveSession.System.langageVer;
 
-    /// <summary>Asks the server only for a language that this device has never used.</summary>
+    /// <summary>Changes the language. The server is asked only for one that this device has never used.</summary>
     public void ChangeLanguage(int languageId, FinishedDelegate onDone)
     {
         if (!Versions.GetData().languageVersionDict.TryGetValue(languageId, out var version))

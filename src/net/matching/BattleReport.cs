@@ -6,7 +6,7 @@ namespace multiplay;
 /// <param name="battle">The battle, which already names the player whose ball is in the cup.</param>
 public sealed class BattleReport(state.ingame.GamePlay battle)
 {
-    /// <summary>The others run only the turns below the end of a batch, so the batch that shows the cup-in must end later.</summary>
+    /// <summary>The frames to wait before the last batch: the others run only the turns below its end, so the cup-in must lie before that.</summary>
     const int kFramesBeforeSending = 3;
 
     readonly MultiplayApiNetwork api_ = new();

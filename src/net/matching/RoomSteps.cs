@@ -6,7 +6,7 @@ using Protocol = kx.multiplay.gamemanagement.Multiplayer.RealtimeSetting.Connect
 namespace multiplay;
 
 /// <summary>
-/// Takes the player from nothing into a room of the relay, and out again. It survives one lost connection. After a failure it
+/// Logs the player into the relay and a room there, and out again. It survives one lost connection. After a failure it
 /// leaves room and lobby before it reports.
 /// </summary>
 public abstract class LoginLobby
@@ -22,7 +22,7 @@ public abstract class LoginLobby
     public int RetryMax { private get; set; }
     public string? LobbyName { private get; set; }
     public string? RoomName { protected get; set; }
-    /// <summary>The player's number in the room; without one a lost connection is not made again.</summary>
+    /// <summary>The player's number in the room. Without it a lost connection is given up.</summary>
     public int ActorID { protected get; set; }
     public int Error { get; private set; }
 

@@ -76,7 +76,7 @@ public sealed class Multiplayer
         public string address_ = "";
         /// <summary>The time from one ping to the next, in milliseconds.</summary>
         public int pinginterval_ = 1000;
-        /// <summary>What the game server named. The relay speaks only WebSockets, so both mean TCP.</summary>
+        /// <summary>The protocol that the game server has named. The relay speaks only WebSockets, so both mean TCP.</summary>
         public ConnectionProtocol protocol;
 
         public enum ConnectionProtocol { TCP, UDP }

@@ -1,6 +1,6 @@
 namespace kx.multiplay.matchmake;
 
-/// <summary>A room of one. It exists from the second frame after the request, and whatever is sent into it comes back at once.</summary>
+/// <summary>The room of a game played alone. It exists from the second frame after the request; what is sent into it comes back at once.</summary>
 public sealed class OfflineMatchMaker : MatchMaker
 {
     int max_user_count_;

@@ -1,6 +1,6 @@
 namespace com.result;
 
-/// <summary>Sends a game's result with one call, and raises one of two events in a later step. It works as a child too.</summary>
+/// <summary>Sends a game's result with one call, and raises one of two events in a later step. It can be the child of another component.</summary>
 public abstract class Result : Component
 {
     public const int kNoneErrorCode = 0;

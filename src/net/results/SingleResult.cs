@@ -14,7 +14,7 @@ public sealed class SingleResult : Result
 
     public bool SetData(dna.ingame.Result? result) => InternalSetData(result, false);
 
-    /// <summary>A maintenance of single play then sends the player home.</summary>
+    /// <summary>Sets the result to send. If single play is closed for maintenance, the player is then sent home.</summary>
     public bool SetDataWithDelegationMaintenance(dna.ingame.Result? result) => InternalSetData(result, true);
 
     protected override bool RequestSending()

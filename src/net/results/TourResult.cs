@@ -15,7 +15,7 @@ public sealed class TourResult : Result
 
     public bool SetDataFromLocalCache() => IsInitialized() && (_isLocal = true);
 
-    /// <summary>A result sent this way goes without its replay.</summary>
+    /// <summary>Sets a fresh result, which is sent without its replay.</summary>
     public bool SetData(APITourStageDetailGetResponse? response, dna.ingame.Result? result)
     {
         if (!IsInitialized() || result == null || response is not { tourInfo: { } tour, userTourInfo: { } user, userTourDatesResultInfo: { } day })

@@ -4,7 +4,7 @@ using BattleGreadType = apinetwork.BattleGreadType;
 
 namespace com.data.battle;
 
-/// <summary>Reads the player's battle results, apart for ranked battles and those with friends.</summary>
+/// <summary>Reads the player's battle results, separately for ranked battles and those with friends.</summary>
 public static class RecordData
 {
     /// <summary>Battles, victories, rating and grade; all 0 without a record.</summary>

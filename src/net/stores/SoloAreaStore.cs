@@ -18,7 +18,7 @@ public sealed class SoloAreaStore
     Dictionary<int, SoloAreaRelation>? _relationDic;
 
     public bool IsLoaded => _infoList != null;
-    /// <summary>The areas that hold a stage of the current tour; counts from the next build.</summary>
+    /// <summary>The areas that hold a stage of the current tour; takes effect when the list is next built.</summary>
     public List<int>? TourAreaIdList { get; set; }
 
     public static int GetMotifId(int areaId) =>

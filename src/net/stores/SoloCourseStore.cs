@@ -19,9 +19,9 @@ public sealed class SoloCourseStore
     int cacheAreaId_;
 
     public bool IsLoaded => infoList_ != null;
-    /// <summary>The fewest shots of all players, by course; counts from the next build.</summary>
+    /// <summary>The fewest shots of all players, by course; takes effect when the list is next built.</summary>
     public Dictionary<int, int>? CourseBestShotMap { get; set; }
-    /// <summary>The courses that hold a stage of the current tour; counts from the next build.</summary>
+    /// <summary>The courses that hold a stage of the current tour; takes effect when the list is next built.</summary>
     public List<int>? TourCourseIdList { get; set; }
 
     public void Load(int areaId, AreaState areaState)

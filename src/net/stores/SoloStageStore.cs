@@ -18,7 +18,7 @@ public sealed class SoloStageStore
     readonly Dictionary<int, int> _worldRecords = [];
     ILookup<int, MSoloStage>? _stagesByCourse;
 
-    /// <summary>The fewest shots of all players, by solo stage; counts from the next build.</summary>
+    /// <summary>The fewest shots of all players, by solo stage; takes effect when the list is next built.</summary>
     public List<SoloStageInfo>? StageInfoList
     {
         set
@@ -28,7 +28,7 @@ public sealed class SoloStageStore
         }
     }
 
-    /// <summary>The solo stages of the current tour; counts from the next build.</summary>
+    /// <summary>The solo stages of the current tour; takes effect when the list is next built.</summary>
     public List<int>? TourStageIdList { get; set; }
 
     public static int GetStageOptionValue(int soloStageId, StageOptionType type, int defaultValue) =>

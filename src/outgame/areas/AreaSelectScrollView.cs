@@ -151,7 +151,7 @@ public class ScrollView : Component
         _on_changed_scale?.Invoke(scale);
     }
 
-    // Also when disabled meanwhile: a map that stayed in that mode would ignore all taps.
+    // Done even when the map was disabled meanwhile: one that stayed in this mode would ignore all taps.
     void EndGesture(ControlMode mode)
     {
         if (_mode == mode) _mode = ControlMode.None;

@@ -25,7 +25,7 @@ public sealed class SceneView : Component
     int _favoritedCharaId;
     bool _enableInteraction;
 
-    /// <summary>Comes before all other calls. It leaves the interaction switched off.</summary>
+    /// <summary>Call it before anything else. It leaves the interaction switched off.</summary>
     public bool Initialize(CharaSelectUIComponent ui, Camera? camera)
     {
         (_ui, _camera) = (ui, camera);

@@ -25,7 +25,7 @@ public sealed class PopupUnlock : hud.popup.Content
     /// <summary>While the server has not answered, the popup cannot be closed.</summary>
     bool _isRequesting;
 
-    // Right after the popup was requested; each is refused a second time.
+    // Call these right after the popup was requested. Each is refused a second time.
     public bool InitializeRenderCamera(Camera? camera) => _camera == null && (_camera = camera) != null;
     public bool InitializeCharacter(CharaInfo? info) => _info == null && (_info = info) != null;
 

@@ -16,7 +16,7 @@ public sealed class Schedule
     public int TitleMessageId, BodyMessageId;
 }
 
-/// <summary>One reminder: at a time in seconds since 1970, which is so many seconds from now.</summary>
+/// <summary>One reminder, with its time in seconds since 1970 and the number of seconds until then.</summary>
 public sealed record Notification(
     int Id, TypeDefine TitleMessageType, int TitleMessageId, TypeDefine BodyMessageType, int BodyMessageId, long PublishingTime,
     int PublishingAfterSecond);

@@ -160,7 +160,7 @@ public partial class Manager
         // A scene that could not even be made is known only by its id.
         var id = (IDs)manager_!.active_scene_id;
         if (id == IDs.kStartup) EntryPoint.ReportFailedStart(Describe());
-        // The player would be stuck, behind the fade or in front of a dead screen: he is told, and the game starts over.
+        // The player would be stuck, behind the fade or in front of a dead screen. So a message says what has happened, and the game starts over.
         else kx.resource.Manager.GetInstance()?.ReportUnusable($"the scene {id}", kx.resource.ResourceErrorAction.Title);
     }
 

@@ -20,7 +20,7 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
     Set<COMTypes>? comset_;
     FSM? fsm_;
     readonly List<EventQueue> events_ = [];
-    /// <summary>The handlers and transitions stand, and events are taken.</summary>
+    /// <summary>The handlers and transitions are set up, and events are taken.</summary>
     bool is_running_;
 
     // The components of the set, present from InitSubSystem on.

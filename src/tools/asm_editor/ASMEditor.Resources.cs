@@ -71,7 +71,7 @@ public sealed partial class ASMEditor
 
     IEnumerable<rna.map.Obstacle> GetObstacleBlocks() => mapset_.GetBlocks<rna.map.Obstacle>(Kind.Obstacle);
 
-    // Both are null when the row names no row of the model table.
+    // The two paths of a model are null when the row names no row of the model table.
 
     string? GetModelPath(rna.ingame.database.gimmick.Target row) =>
         AssetPath.FromFilename(gimmick_.targetmodel!.table!.GetValueOrDefault(row.model)?.filename);

@@ -11,7 +11,7 @@ public sealed class AutoHID : kx.gameplay.com.Component
     /// <summary>Seconds between two taps; less than one step.</summary>
     const float kTouchInterval = 0.03f;
 
-    // Its own, so that the draws of the game stay as they are.
+    // A generator of its own, so that the random draws of the game stay as they are.
     Random random_ = new(0);
 
     public sealed class Parameter

@@ -38,7 +38,7 @@ public class COMTutorialFilter : Behaviour, IPointerDown, IPointerUp, IPointerCl
     {
         var isClick = _is_dragging && IsOnUsableButton(e.Position);
         _is_dragging = false;
-        // To everybody on the button's node, so that its sound plays too.
+        // Sent to everybody on the button's node, so that its sound plays too.
         if (isClick) Pointer.Send<IPointerClick>(_filtering_button!.Node, e, static (taker, e) => taker.OnPointerClick(e));
     }
 

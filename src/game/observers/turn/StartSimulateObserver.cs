@@ -5,8 +5,8 @@ using TurnCommand = multiplay.matchmake.replication.network.simulation.Command;
 namespace com.tessarunvald.observer;
 
 /// <summary>
-/// Stands on the road of every shot. What the player does is only posted as a turn command; it acts when that command comes back,
-/// in the same way on every client and in a replay.
+/// Every shot passes here. What the player does is only posted as a turn command, and takes effect when that command comes back: in the
+/// same way on every client and in a replay.
 /// </summary>
 public sealed class StartSimulate() : TableObserver(
     COMs.SimulationBall, COMs.SimulationShootSimulator, COMs.GameTurnbase, COMs.GameFSM, COMs.GameCameraWorkAim,

@@ -81,7 +81,7 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         (resourceLoader_, sprite_, onRequestTransitionScene_) = (null, null, null);
     }
 
-    // Known before the page is laid out, which it is only when the popup has played in.
+    // The page is laid out only when the popup has played in, but its height is needed before.
     float HeightOfPage()
     {
         const float gap = 16;

@@ -81,7 +81,7 @@ public class Content : TemplatePiece, backkey.IHandler
     {
         handled = false;
         if (!_isSupportBackKey) return true;
-        // One that is asked before the popup above it, or after it because that one is deaf, must not act in its place.
+        // Only the top popup may act. This one can be asked before it, or after it when the top one ignores the key.
         if (kernel.Popup.Top?.Content is { } top && top != this)
         {
             handled = true;

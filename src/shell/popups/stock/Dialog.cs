@@ -7,7 +7,7 @@ using static com.applicationtext.ApplicationText;
 
 namespace com.popup;
 
-/// <summary>A message with actions for the frame's two buttons. An action closes the dialog itself; without one, no closes it.</summary>
+/// <summary>A message with actions for the frame's two buttons. An action closes the dialog itself; "no" without an action closes it too.</summary>
 public class Dialog : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_dialog";

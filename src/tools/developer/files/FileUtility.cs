@@ -41,7 +41,7 @@ public static class FileUtility
     public static void SaveCsvString<T>(List<T> list) where T : CommonInfo, new() =>
         SaveFile(Encoding.UTF8.GetBytes(CustomCSVConverter<T>.CsvStringFromMasters(list)), ExportAsseBundleDefines.kVersionCSVFilePath);
 
-    /// <summary>Leaves the folder and its subfolders. A missing folder counts as empty.</summary>
+    /// <summary>Deletes the files of a folder, but neither the folder nor its subfolders. A missing folder counts as empty.</summary>
     public static void DeleteDirectoryFiles(string path)
     {
         foreach (var file in Directory.Exists(path) ? Directory.GetFiles(path) : []) File.Delete(file);

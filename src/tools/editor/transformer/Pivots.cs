@@ -6,7 +6,7 @@ namespace com.tessarunvald.ui;
 /// <summary>The three markers of a chain that is being reshaped: one on each end, and one under the finger.</summary>
 public abstract class Pivot(string kind) : EditorCOM
 {
-    /// <summary>Not the numbers that a chain gives its ends.</summary>
+    /// <summary>The markers. Their numbers are not those that a chain gives its ends.</summary>
     public enum Points { Start, End, Free, Max }
     public enum Resources { Pivot, Max }
 

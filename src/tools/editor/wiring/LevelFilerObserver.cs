@@ -50,7 +50,7 @@ public sealed class LevelFiler() : EditorObserver(COMs.UILevelFiler, COMs.UIDial
         OpenFiler();
     }
 
-    /// <summary>The previews stand in the same world as the course.</summary>
+    /// <summary>Shows or hides the course, because the previews stand in the same world.</summary>
     void ShowCourse(bool visible)
     {
         level_system?.SetVisible(visible);
