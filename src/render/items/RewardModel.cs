@@ -59,7 +59,8 @@ public abstract class RewardModel(string material_path, int layer) : kx.gameplay
     {
         var made = new Model();
         material_ = resources_!.TryGet<Material>(ResourceType.Material, out var material) ? material.CreateGenericInstance() : null;
-        completed = material_ != null && resources_.GetInstance<Node>(ResourceType.Model, out var template) && made.CreateModel(template, null, layer);
+        completed = material_ != null && resources_.GetInstance<Node>(ResourceType.Model, out var template)
+            && made.CreateModel(template, null, layer);
         if (!completed)
         {
             kx.Log.Error(dna.LogChannel.kCOM, material_ == null ? "failed to load material" : "failed to create model");

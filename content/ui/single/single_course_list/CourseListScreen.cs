@@ -23,7 +23,8 @@ static class CourseListScreen
             Summary().AtTop(208),
             // The sea below a short list. A fourth course covers it.
             Drawing("", "sailboat", 110).At(90, 850).Idles(Idle.Bob), Drawing("", "rocks", 90).At(250, 930),
-            Island("", 230).At(370, 886).WithChildren(Drawing("", "palm", 86).AtTop(-62).Shifted(-40), Drawing("", "flag", 40).AtTop(-34).Shifted(50)),
+            Island("", 230).At(370, 886).WithChildren(
+                Drawing("", "palm", 86).AtTop(-62).Shifted(-40), Drawing("", "flag", 40).AtTop(-34).Shifted(50)),
             .. Enumerable.Range(0, Courses).Select(i => Area($"CellContainer{i + 1}", CourseCell.Width, CourseCell.Height).AtTop(356 + i * 158)),
             CourseCell.Make("CellTemplate").Enters(Entrance.None).Hidden()]);
         root.Get<Canvas>().Order = (int)rna.OutGame.Priority.StartContents;
