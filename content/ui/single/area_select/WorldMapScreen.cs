@@ -9,10 +9,13 @@ namespace Zarvo.Content;
 /// <summary>The canvas of the world map: the sea, the empty layers that code fills, the title and the event button.</summary>
 static class WorldMapScreen
 {
+    const float Lowered = 80;
+
     [Template(ViewLoader.SceneTemplateName)]
     public static Node Make()
     {
-        var viewport = Stretch("rect_transform_map_viewport").WithChildren(
+        // Lower than the screen, so that the selected area leaves room for the next one below the title.
+        var viewport = Stretch("rect_transform_map_viewport").Inset(0, Lowered, 0, -Lowered).WithChildren(
             Area("rect_transform_map_content").WithChildren(Area("rect_transform_island_container"), Area("rect_transform_area_container")),
             Area("rect_transform_cloud_container"));
         viewport.Clips = true;
