@@ -288,8 +288,7 @@ public class PopupJourneys
             new com.popup.freematch.Content { pay_number = 120 }, new com.popup.roomopen.Content(), new com.popup.replaycomfirm.Content(),
             new com.popup.liferecovery.Content(), input,
         ];
-        App.Current.Routines.Start(EngineContext.instance.GetBehaviour(), Drive());
-        popup.SetAnimation(true);
+        Drive(popup, contents);
         foreach (var content in contents)
         {
             popup.AddContent(content);
@@ -308,6 +307,33 @@ public class PopupJourneys
         player.Type("012345");
         player.Tap("room_input_join");
         Assert.Equal(1234, room);
+    }
+
+    [Fact]
+    public void Lives_are_bought_in_the_small_popup_and_a_failure_leaves_it_in_reach()
+    {
+        using var player = Journey.StartAtHome();
+        ActiveSession.User.GetGem(out var gems, out _, out _);
+        List<bool> answers = [];
+        Small popup = new();
+        com.popup.liferecovery.Content lives = new() { finished_buy_ = answers.Add };
+        Drive(popup, lives);
+        popup.AddContent(lives);
+        player.Tap("heart_recovery_buy");
+        player.Until(() => answers.Count == 1);
+        ActiveSession.User.GetGem(out var left, out _, out _);
+        Assert.Equal((true, gems - ActiveSession.Config.GetAmountOfGemForFullLifeRecovery()), (answers[0], left));
+
+        kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true;
+        player.Tap("heart_recovery_buy");
+        player.Until(() => answers is [_, false]);
+        player.Until(() => player.CanPress("heart_recovery_close"));
+    }
+
+    static void Drive(Small popup, params ContentBase[] contents)
+    {
+        App.Current.Routines.Start(EngineContext.instance.GetBehaviour(), Drive());
+        popup.SetAnimation(true);
 
         System.Collections.IEnumerator Drive()
         {

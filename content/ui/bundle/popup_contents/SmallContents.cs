@@ -38,7 +38,7 @@ static class SmallContents
 
     [Template(com.popup.liferecovery.Content.PrefabName)]
     public static Node LifeRecovery() => Body("heart_recovery_title",
-        Row("", 12, Label("heart_recovery_sub_title_text", "", Regular(24).Right, 280),
+        Row("", 12, Label("heart_recovery_sub_title_text", "", Regular(24).Right, 200),
             Label("heart_recovery_sub_title_time", "", Heavy(28).Left, 140)).AtTop(100),
         Row("", 12, Refill("heart_recovery_movie", Label("heart_recovery_movie_text", "", Heavy(22), 160)),
             Refill("heart_recovery_request", Label("heart_recovery_request_text", "", Heavy(22), 160)),
