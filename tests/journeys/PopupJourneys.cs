@@ -330,6 +330,46 @@ public class PopupJourneys
         player.Until(() => player.CanPress("heart_recovery_close"));
     }
 
+    [Fact]
+    public void Missing_data_is_fetched_at_once_and_a_failure_is_told()
+    {
+        using FileServer server = new();
+        using var player = Journey.StartAtHome();
+        player.Expect("load error");
+        kx.core.Path.ResourcePath = server.Address;
+        downloader.DLList.AddDict("islands", new() { hash = $"{1:x32}" });
+        try
+        {
+            player.Tap(Options);
+            player.Tap("Sound and language");
+            Fetch("Something went wrong");
+            using (MemoryStream bundle = new())
+            {
+                new System.IO.Compression.ZipArchive(bundle, System.IO.Compression.ZipArchiveMode.Create).Dispose();
+                server.Files["assetbundle/android/islands.asset"] = bundle.ToArray();
+            }
+            Fetch("Everything is on your device now.");
+            player.Tap("Get everything now");
+            player.Sees("You have everything already.");
+        }
+        finally
+        {
+            downloader.DLList.SetDict([]);
+            kx.core.Path.ResourcePath = null;
+        }
+
+        void Fetch(string outcome)
+        {
+            player.Tap("Get everything now");
+            player.Sees("Fetch all courses");
+            player.Tap(Yes);
+            player.Sees("0.00%");
+            player.Sees(outcome);
+            player.Tap("OK");
+            player.SeesNo(outcome);
+        }
+    }
+
     static void Drive(Small popup, params ContentBase[] contents)
     {
         App.Current.Routines.Start(EngineContext.instance.GetBehaviour(), Drive());
