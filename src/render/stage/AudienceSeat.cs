@@ -5,10 +5,17 @@ using TileTypes = com.tessarunvald.renderer.game.BackgroundLocator.TileTypes;
 
 namespace com.tessarunvald.renderer.game;
 
-/// <summary>Puts a stand on every tile of the ring around the course, turned towards it.</summary>
+/// <summary>
+/// Puts a stand on every tile of the ring around the course, turned towards it. One that stands just before the camera, with its back
+/// to it, goes under: it would fill the foot of the picture, where the HUD's buttons are.
+/// </summary>
 public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
 {
     public const float kSeatSize = BackgroundLocator.kTileSize, kHalfSeatSize = BackgroundLocator.kHalfTileSize;
+
+    /// <summary>How close before the camera a stand is in the way.</summary>
+    const float kForeground = 34;
+    const float kSinkTime = 0.25f;
 
     public enum Childs { BackgroundLocator, Max }
     public enum Resources { StraightSeat, CornerSeat, Max }
@@ -53,7 +60,8 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
     protected override bool IsDecoration() => true;
     protected override int GetCapacityChild() => (int)Childs.Max;
     protected override bool AddChildPhase() => (_locator = AddChild<BackgroundLocator>((int)Childs.BackgroundLocator)) != null;
-    protected override bool SetupPhase() => AddLoadPhases() && AddInitializePhases(CreateSeatModelsPhase);
+    protected override bool SetupPhase() => AddLoadPhases() && AddInitializePhases(CreateSeatModelsPhase)
+        && AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, ClearForegroundPhase);
 
     protected override bool RequestResources() =>
         Load<Node>(Resources.StraightSeat, "model/tessarunvald/audience/straight")
@@ -73,6 +81,23 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
         if (SharedMaterial.Get(render.Materials.GimmickNonLight) is not { } geometry) return false;
         _locator!.GetTileCount(out var count);
         _seats = [.. Enumerable.Range(0, count).Select(index => CreateSeat(index, geometry))];
+        return true;
+    }
+
+    bool ClearForegroundPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (game_camera is not { Node.WorldPosition: var eye }) return true;
+        _locator!.GetLevelCenter(out var center);
+        foreach (var (_, model) in _seats)
+        {
+            if (model?.model is not { } stand) continue;
+            var place = stand.Position;
+            var (to_eye, inwards) = (eye - place with { Y = eye.Y }, center - place with { Y = center.Y });
+            var is_in_the_way = Vec3.Dot(to_eye, inwards) < 0 && to_eye.Length < kForeground;
+            var size = Math.Clamp(stand.Scale.Y + (float)time_step / kSinkTime * (is_in_the_way ? -1 : 1), 0, 1);
+            (stand.Scale, stand.Active) = (Vec3.One * size, size > 0);
+        }
         return true;
     }
 
