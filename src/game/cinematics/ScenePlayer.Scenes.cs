@@ -13,12 +13,25 @@ public sealed partial class Player
     const string kStartPointName = "start_point";
     /// <summary>Degrees between the directions in which a scene is tried.</summary>
     const int kViewStep = 15;
+    /// <summary>How much worse land before the scene is than an obstacle, which can be hidden.</summary>
+    const int kLandInView = 3;
 
     static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
-    Vec3 start_point_, aim_point_, active_ball_point_;
+    /// <summary>Degrees by which the opening may be turned to show the character.</summary>
+    const int kMostOpeningTurn = 75;
+    /// <summary>Seconds in which the first appearance turns back, as its camera swings behind the character, and those after it.</summary>
+    const float kTurnBackTime = 1, kAfterTurnBack = 0.1f;
 
-    public bool PlayGameStart() => PlayAtStartPoint(Scenes.GameStart);
+    Vec3 start_point_, aim_point_, active_ball_point_;
+    float? opening_turn_;
+
+    public bool PlayGameStart()
+    {
+        if (IsInitialized()) opening_turn_ ??= FindOpenTurn(Scenes.FirstAppearCharacter, OpeningPoint, kMostOpeningTurn);
+        return PlayAtStartPoint(Scenes.GameStart);
+    }
+
     public bool PlayFirstAppearForCharacter() => PlayAtStartPoint(Scenes.FirstAppearCharacter);
 
     public bool PlayAim() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Aim, aim_point_, kDefaultOrientation);
@@ -46,7 +59,10 @@ public sealed partial class Player
         if (Balls is not { } balls || !balls.IsHoleInOneForActiveUser(out var hole_in_one) || !render_game_cup_!.GetCupPosition(out var cup))
             return false;
         var scene = hole_in_one ? Scenes.HoleInOne : Scenes.CupIn;
-        if (!PlayScene(scene, cup.ToEngine(), FindOpenView(scene, cup.ToEngine()), attach_ball: true)) return false;
+        var turn = FindOpenTurn(scene, cup.ToEngine(), most: 180);
+        // What still stands before the cup goes: nobody will play there any more.
+        foreach (var (eye, mark) in RootOf(scene) is { } stage ? LinesOfSight(stage) : []) obstacles_?.HideBetween(eye, mark);
+        if (!PlayScene(scene, cup.ToEngine(), Turned(turn), attach_ball: true)) return false;
         return undetach_camera_player_ = true;
     }
 
@@ -81,25 +97,38 @@ public sealed partial class Player
 
     Node? RootOf(Scenes scene) => scene_players_[(int)scene]?.asms[0].root;
 
-    /// <summary>The default orientation, or the nearest one in which land and obstacles hide less of the scene.</summary>
-    Quaternion FindOpenView(Scenes scene, Vec3 point)
+    static Quaternion Turned(float degrees) => Quaternion.About(Vec3.Up, degrees) * kDefaultOrientation;
+
+    /// <summary>
+    /// Degrees from the default orientation to the nearest one in which the least land and the fewest obstacles hide the scene. The scene
+    /// is left there, in its first pose.
+    /// </summary>
+    float FindOpenTurn(Scenes scene, Vec3 point, int most)
     {
-        if (RootOf(scene) is not { } stage) return kDefaultOrientation;
-        var (eye, marks) = (stage.FindAny<Node>(asm.Defines.GetGimmickCameraNodeName()), stage.FindAny<Node>(kInViewName).Children);
-        return Enumerable.Range(-180 / kViewStep, 360 / kViewStep).OrderBy(int.Abs)
-            .Select(step => Quaternion.About(Vec3.Up, step * kViewStep) * kDefaultOrientation)
-            .MinBy(orientation =>
+        if (RootOf(scene) is not { } stage) return 0;
+        var open = Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => (float)step * kViewStep)
+            .MinBy(turn =>
             {
-                (stage.Position, stage.Rotation) = (point, orientation);
-                return marks.Count(mark => IsHidden(mark.WorldPosition, eye.WorldPosition));
+                (stage.Position, stage.Rotation) = (point, Turned(turn));
+                return LinesOfSight(stage).Sum(line => IsLandBetween(line.Eye, line.Mark) ? kLandInView
+                    : obstacles_?.IsAnyBetween(line.Eye, line.Mark) == true ? 1 : 0);
             });
+        stage.Rotation = Turned(open);
+        return open;
     }
 
-    bool IsHidden(Vec3 point, Vec3 eye) =>
+    static IEnumerable<(Vec3 Eye, Vec3 Mark)> LinesOfSight(Node stage)
+    {
+        var eye = stage.FindAny<Node>(asm.Defines.GetGimmickCameraNodeName()).WorldPosition;
+        return stage.FindAny<Node>(kInViewName).Children.Select(mark => (eye, mark.WorldPosition));
+    }
+
+    level.ObstacleRender? obstacles_ => coms.TryGet<level.ObstacleRender>(COMs.RendererLevelObstacle, out var obstacles) ? obstacles : null;
+
+    bool IsLandBetween(Vec3 eye, Vec3 point) =>
         coms.TryGet<simulation.Level>(COMs.SimulationLevel, out var land)
             && land.IntersectRayToLand((Vector3)eye, (Vector3)(point - eye).Normalized, out _, out var met, out _)
-            && Vec3.Distance(eye, met.ToEngine()) < Vec3.Distance(eye, point)
-        || coms.TryGet<level.ObstacleRender>(COMs.RendererLevelObstacle, out var obstacles) && obstacles.IsAnyBetween(eye, point);
+            && Vec3.Distance(eye, met.ToEngine()) < Vec3.Distance(eye, point);
 
     static bool Store(Vec3 point, out Vec3 stored)
     {
@@ -116,8 +145,16 @@ public sealed partial class Player
     bool PlayAtStartPoint(Scenes scene)
     {
         if (!IsInitialized() || !render_level_target_render_!.GetStartPointModel(out var model)) return false;
-        var point = gameplay_parameter.level.start_points is [var first, ..] ? first.ToEngine() : start_point_;
-        return PlayScene(scene, point, kDefaultOrientation, model, kNoneInterpolationTime);
+        return PlayScene(scene, OpeningPoint, Turned(opening_turn_ ?? 0), model, kNoneInterpolationTime);
+    }
+
+    Vec3 OpeningPoint => gameplay_parameter.level.start_points is [var first, ..] ? first.ToEngine() : start_point_;
+
+    void TurnOpeningBack()
+    {
+        if (calc_active_scene_ != Scenes.FirstAppearCharacter || RootOf(calc_active_scene_) is not { } stage) return;
+        var left = Math.Clamp((calc_time_ - kAfterTurnBack) / kTurnBackTime, 0, 1);
+        stage.Rotation = Turned((opening_turn_ ?? 0) * left * left * (3 - 2 * left));
     }
 
     bool PlayScene(

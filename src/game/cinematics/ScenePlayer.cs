@@ -171,6 +171,7 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     bool SceneProcessPhase(double time_step, out bool completed)
     {
         completed = true;
+        TurnOpeningBack();
         scene_players_[(int)calc_active_scene_]?.LateUpdate();
         calc_time_ -= (float)time_step;
         if (calc_time_ > 0 || calc_active_scene_ == Scenes.Unknown) return true;

@@ -180,9 +180,18 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     }
 
     /// <summary>Whether the line between two points of the world passes through the bounds of something that is drawn here.</summary>
-    public bool IsAnyBetween(Vec3 from, Vec3 to)
+    public bool IsAnyBetween(Vec3 from, Vec3 to) => level_root != null && IsBetween(level_root, from, to);
+
+    /// <summary>Hides the obstacles of which <see cref="IsAnyBetween"/> would tell, until the game is reset.</summary>
+    public void HideBetween(Vec3 from, Vec3 to)
     {
-        return level_root != null && level_root.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer is { Enabled: true, Mesh: { } mesh }
+        foreach (var obstacle in obstacles_.Values)
+            if (obstacle.model is { model: { } node } model && IsBetween(node, from, to)) model.SetVisible(false);
+    }
+
+    static bool IsBetween(Node root, Vec3 from, Vec3 to)
+    {
+        return root.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer is { Enabled: true, Mesh: { } mesh }
             && Crosses(mesh.Bounds, drawer.Node.PointFromWorld(from), drawer.Node.PointFromWorld(to)));
 
         static bool Crosses((Vec3 Min, Vec3 Max) box, Vec3 start, Vec3 end)
