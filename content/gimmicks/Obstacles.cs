@@ -141,9 +141,10 @@ static class Obstacles
         .Kick("root/spikes", ScaleY, 1, 2);
 
     static Toy Whirl() => new Toy(1.5f)
-        .Part("root/bowl", new Shaper().Lathe(40, (2.1f, -0.03f, Palette.WallBand), (2.06f, 0.06f, Palette.WallLip), (1.92f, 0.06f, Palette.WallLip),
-            (1.9f, 0.03f, "#4FD8D0"), (0.9f, 0.03f, "#1FA0C8"), (0, 0.03f, "#14508F")))
-        .Part("root/arms", new Shaper().Around(4, (shape, _) => shape.Face(Contour.Spiral(1.7f, 0.5f, 0.24f), 0.045f, Breeze)))
+        .Part("root/bowl", new Shaper().Lathe(40,
+            (2.1f, -0.03f, Palette.WallBand), (2.06f, 0.035f, Palette.WallLip), (1.92f, 0.035f, Palette.WallLip),
+            (1.9f, 0.02f, "#4FD8D0"), (0.9f, 0.02f, "#1FA0C8"), (0, 0.02f, "#14508F")))
+        .Part("root/arms", new Shaper().Around(4, (shape, _) => shape.Face(Contour.Spiral(1.7f, 0.5f, 0.24f), 0.03f, Breeze)))
         .Spin("root/arms", -360).Kick("root/arms", Scale, 1, 1.1f);
 
     static Toy Jet() => new Toy(1.1f)

@@ -21,6 +21,9 @@ static class Cups
     /// <summary>The part of the width that is open to a ball on the ground.</summary>
     const float Open = 0.81f;
 
+    /// <summary>Of the dark opening over the turf: above a bunker or a whirl that reaches under the cup.</summary>
+    const float Height = 0.065f;
+
     public static void Add()
     {
         Assets.Add("model/gimmick/cup/cup", () => Make(rim: Palette.WallLip, edge: "#4A5A78", flag: Palette.Stop));
@@ -29,10 +32,10 @@ static class Cups
 
     static Template Make(Colour rim, Colour edge, Colour flag) => new(new Node().WithChildren(
         Part("hole", new Shaper().Round(48,
-            (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, 0.03f, rim), (Open * 0.52f, 0.045f, rim),
-            (Open * 0.49f, 0.04f, rim), (Open * 0.47f, 0.012f, Dim(rim, 0.8f)),
-            (Open * 0.47f, 0.012f, edge), (Open * 0.4f, 0.009f, Colour.Lerp(edge, "#16233A", 0.6f)),
-            (Open * 0.28f, 0.006f, "#16233A"), (0, 0.004f, "#0E1828"))),
+            (Open * 0.55f, -0.02f, Dim(rim, 0.75f)), (Open * 0.545f, Height + 0.02f, rim), (Open * 0.52f, Height + 0.035f, rim),
+            (Open * 0.49f, Height + 0.03f, rim), (Open * 0.47f, Height, Dim(rim, 0.8f)),
+            (Open * 0.47f, Height, edge), (Open * 0.4f, Height, Colour.Lerp(edge, "#16233A", 0.6f)),
+            (Open * 0.28f, Height, "#16233A"), (0, Height, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
             (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
             (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
