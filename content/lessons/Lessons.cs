@@ -14,6 +14,9 @@ static class Lessons
     /// <summary>Seconds from the end of a game's opening until the character has come in and the HUD is shown.</summary>
     const float UntilAiming = 2.6f;
 
+    /// <summary>Seconds for which a text stays while the player may already do what it says.</summary>
+    const float ReadingTime = 5;
+
     static readonly Spot
         ball = new("hud_pull", "pull"),
         caption = new("telop", "filter"),
@@ -32,8 +35,8 @@ static class Lessons
     public static Node FirstShot() => Script(
         LockFilter, Await("lock_ui:" + Controls), Await("wait_start"), AwaitClick(caption), LockFilter.ThenWait(0.3f),
         Prompt(Top, 201), InFinger("Slide", ball, 180), UnlockFilter, Await("select_pull:0,15"), OutFinger("Slide"), CloseTalk,
-        Await("start_simulate_for_stopped"), Talk(Top, 203), CloseTalk,
-        Await("unlock_ui:" + Controls), Await("unlock_gadgets:pull_finger"), Await("start_simulate_for_free"))
+        Await("start_simulate_for_stopped"), Await("unlock_ui:" + Controls), Await("unlock_gadgets:pull_finger"),
+        Prompt(Top, 203).ThenWait(ReadingTime), CloseTalk, Await("start_simulate_for_free"))
         .With(new FreePlayData
         {
             TargetIntroductionTextTypes = [e_Tutorial], TargetIntroductionTextIds = [202],
@@ -62,7 +65,7 @@ static class Lessons
     [Template("lesson/fly")]
     public static Node Fly() => InStage(
         Await("lock_ui:pull,pause,item"), Prompt(Top, 601), InFinger("Tap", shotType, 80), UnlockFilter, Await("select_ability:fly"),
-        OutFinger("Tap"), Talk(Top, 602), CloseTalk, Await("unlock_ui:pull,pause,item"));
+        OutFinger("Tap"), Await("unlock_ui:pull,pause,item"), Prompt(Top, 602).ThenWait(ReadingTime), CloseTalk);
 
     [Template("lesson/spin")]
     public static Node Spin() => InStage(InFinger("Spin", spinPad), Talk(Top, 701, 702), OutFinger("Spin"), CloseTalk);

@@ -56,7 +56,8 @@ public class LessonJourneys
         // Towards the wall behind the ball: the game makes the shot that it asked for.
         player.Pull(degrees: 180, power: 0.2f);
         player.Sees("A ring!");
-        pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 4);
+        pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 3);
+        player.Sees("Your turn");
 
         player.Tap("pause_button/button_root/button");
         player.Sees("Give up");
