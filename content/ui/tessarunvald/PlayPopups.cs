@@ -70,7 +70,7 @@ static class PlayPopups
     {
         var button = PushButton(name, (e_Ingame, 1002203), Tone.OnCream, Half, 92, 28, "sign-out");
         foreach (var widget in button.All<Text>()[0].Node.All<Widget>()) widget.Colour = "#E2403D";
-        return button;
+        return button.With(new CentredAlone { Partner = "retry_btn", Way = -(Half + 16) / 2 });
     }
 
     static RectNode ItemSlot(int number) => Area($"content_{number:00}", 144, 148).AtTop(112).Shifted(right: (number - 2) * 162).WithChildren(
