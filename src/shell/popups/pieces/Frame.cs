@@ -32,6 +32,9 @@ public abstract class Frame : TemplatePiece
     /// <summary>How opaque the filter below the popup is, from 0 to 1.</summary>
     public virtual float Dimming => 0.85f;
 
+    /// <summary>The canvas in a wide window; the larger it is, the smaller is the popup.</summary>
+    protected virtual Vec2 LandscapeSize => new(1136, 640);
+
     public abstract FrameType GetFrameType();
 
     public bool PlayIn() => Trigger("ui_in");
@@ -88,7 +91,7 @@ public abstract class Frame : TemplatePiece
     public bool SetOrientation(ScreenOrientation orientation)
     {
         if (_view == null) return false;
-        _view.Canvas.Reference = orientation == ScreenOrientation.Portrait ? new(640, 1136) : new(1136, 640);
+        _view.Canvas.Reference = orientation == ScreenOrientation.Portrait ? new(640, 1136) : LandscapeSize;
         return SetOrientationForFrame(orientation);
     }
 

@@ -23,9 +23,13 @@ public abstract class TurningFrame(Vec3 landscapePosition) : Frame
     }
 }
 
-/// <summary>The frame of dialogs, with a positive and a negative button. In landscape it moves down to leave room for the figure on top.</summary>
+/// <summary>
+/// The frame of dialogs, with a positive and a negative button. In landscape it is smaller and moves down, to leave room for the figure on top.
+/// </summary>
 public class Cute() : TurningFrame(new(0, -80, 0))
 {
+    protected override Vec2 LandscapeSize => new(1440, 811);
+
     public override FrameType GetFrameType() => FrameType.Cute;
     protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_cute";
 }
