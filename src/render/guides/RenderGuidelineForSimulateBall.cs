@@ -26,6 +26,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     const float kHalfWidth = 0.17f, kShadowDepth = 10;
     /// <summary>How often the texture repeats along one unit of the path, and how many repeats flow past in a second.</summary>
     const float kTextureRepeat = 0.8f, kScrollSpeed = 5;
+    /// <summary>Length over which the far end of the line fades away; a short line fades over its second half.</summary>
+    const float kFadeLength = 2.5f;
 
     public enum Resources { MaterialShadowPass0, MaterialShadowPass1, MaterialShadowPass2, MaterialLegacy, Max }
 
@@ -46,6 +48,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     readonly List<Stage> stages_ = [];
     readonly Vec3[] draw_coords_ = new Vec3[kCapacityVertexBufferObject], shadow_coords_ = new Vec3[kCapacityShadowBufferObject];
     readonly Vec2[] draw_uvs_ = new Vec2[kCapacityVertexBufferObject];
+    readonly Colour[] draw_colours_ = new Colour[kCapacityVertexBufferObject];
     Material? material_draw_mesh_;
     Node? guide_root_;
     Ball? simulation_ball_;
@@ -166,7 +169,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             // Made at their full size, so that refilling them never allocates.
             var stage = new Stage();
             stage.mesh_draw.Create(
-                "guide_draw_mesh", gpu.Layers.game, material_draw_mesh_, draw_coords_, draw_uvs_, null, stage.draw_indices, MeshShape.Triangles);
+                "guide_draw_mesh", gpu.Layers.game, material_draw_mesh_, draw_coords_, draw_uvs_, draw_colours_, stage.draw_indices,
+                MeshShape.Triangles);
             stage.mesh_shadow.CreateMesh("guide_shadow_mesh", gpu.Layers.game, shadow_coords_, stage.shadow_indices, passes);
             foreach (var mesh in (ReadOnlySpan<Mesh>)[stage.mesh_draw, stage.mesh_shadow.shadow_mesh!])
             {
@@ -184,12 +188,14 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         completed = true;
         if (!update_stage_) return true;
         update_stage_ = false;
+        FadeEnd();
         foreach (var stage in stages_)
         {
             if (stage.segment_count == 0) continue;
             var (ribbon, shadow) = (stage.mesh_draw.mesh!, stage.mesh_shadow.shadow_mesh!.mesh!);
             ribbon.Positions = draw_coords_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
             ribbon.Uvs = draw_uvs_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
+            ribbon.Colours = draw_colours_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
             ribbon.SetIndices(0, stage.draw_indices.AsSpan(0, kGuidePointTriangleIndexCount * stage.segment_count));
             shadow.Positions = shadow_coords_.AsSpan(0, ShadowVertex(active_point_count_));
             for (var pass = 0; pass < shadow.Parts; pass++)
@@ -198,6 +204,22 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             SetActive(stage, true);
         }
         return true;
+    }
+
+    void FadeEnd()
+    {
+        var vertices = kGuidePointVertexCount * active_point_count_;
+        draw_colours_.AsSpan(0, vertices).Fill(Colour.White);
+        if (active_stage_ >= kCapacityStage || stages_[active_stage_] is not { segment_count: > 0 } last) return;
+        // The newest point has no vertices yet.
+        var (first, end) = (vertices - kGuidePointVertexCount * last.point_count, vertices - kGuidePointVertexCount - 1);
+        var fade = MathF.Min(kFadeLength, (float)last.horizontal_distance / 2) * kTextureRepeat;
+        for (var i = end; i >= first; i--)
+        {
+            var left = (draw_uvs_[end].Y - draw_uvs_[i].Y) / fade;
+            if (left >= 1) return;
+            draw_colours_[i] = Colour.White.WithAlpha(left);
+        }
     }
 
     bool UpdateMaterialPhase(double time_step, out bool completed)
