@@ -22,7 +22,7 @@ vec4 MainTexture(vec2 uv)
 }
 
 // The colour of the light. Where it is off, shapes can still be made out.
-vec3 Lamp() { return max(_LightColour.rgb, vec3(0.26, 0.30, 0.46)); }
+vec3 Lamp() { return max(_LightColour.rgb, vec3(0.46, 0.50, 0.68)); }
 
 #ifdef VERTEX
 
