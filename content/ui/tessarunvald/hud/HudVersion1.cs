@@ -92,7 +92,7 @@ static class HudVersion1
     /// <summary>A red glow along the edges of the screen, where letting go cancels the pull.</summary>
     static RectNode CancelFrame()
     {
-        const int depth = 64, side = 2 * depth + 4;
+        const int depth = 96, side = 2 * depth + 4;
         var glow = string.Concat(Enumerable.Range(0, depth / 2).Select(step => FormattableString.Invariant($"""
             <rect x="{2 * step + 1}" y="{2 * step + 1}" width="{side - 4 * step - 2}" height="{side - 4 * step - 2}" fill="none" stroke="#FF5E5B"
                   stroke-width="2" stroke-opacity="{(step < 4 ? 1 : 0.85f * MathF.Pow(1 - step * 2f / depth, 2))}"/>
