@@ -1,8 +1,8 @@
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Plays the states of a controller on the nodes below. No callback is ever raised inside <see cref="Trigger(string)"/> or
-/// <see cref="Play(string, int)"/>: they come in phase 6, and every screen waits for them.
+/// Plays the states of a controller on its node and the nodes below. Callbacks are never raised inside <see cref="Trigger(string)"/> or
+/// <see cref="Play(string, int)"/>, but later, when the animators move (phases 6 and 8).
 /// </summary>
 public sealed class Animator : Behaviour
 {
@@ -28,15 +28,18 @@ public sealed class Animator : Behaviour
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>False before the first activation.</summary>
+    /// <summary>False until it runs for the first time.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>One for each layer of the controller, from the moment it is set.</summary>
+    /// <summary>The layers of the controller, in its order; they exist as soon as a controller is set.</summary>
     public IReadOnlyList<PlayedLayer> Layers => layers;
-    /// <summary>−1 for an unknown name.</summary>
+    /// <summary>The index of a layer; −1 for an unknown name.</summary>
     public int LayerOf(string name) => Array.FindIndex(layers, layer => layer.Name == name);
 
-    /// <summary>Waits in each layer that knows it; each layer takes one per evaluation, oldest first. Lost on an inactive node.</summary>
+    /// <summary>
+    /// Queues a trigger in each layer that knows it. A layer takes one trigger each time it is evaluated, the oldest first. On an inactive
+    /// node the trigger is lost.
+    /// </summary>
     public void Trigger(string name) => Trigger(Hash(name));
 
     public void Trigger(int hash)
@@ -51,11 +54,11 @@ public sealed class Animator : Behaviour
         foreach (var layer in layers) layer.ResetTrigger(Hash(name));
     }
 
-    /// <summary>Starts another state from 0 and leaves the current one alone, even when finished.</summary>
+    /// <summary>Starts a state from its beginning. A state that is the current one already just goes on, even if it has ended.</summary>
     public void Play(string state, int layer = 0) => Play(Hash(state), layer, (float?)null);
-    /// <summary>Always sets the normalised time.</summary>
+    /// <summary>Plays a state from a normalised time (1 is its end), even when it is the current one.</summary>
     public void Play(string state, int layer, float time) => Play(Hash(state), layer, (float?)time);
-    /// <summary>By <see cref="StateInfo.Hash"/>.</summary>
+    /// <summary>Plays the state with this <see cref="StateInfo.Hash"/>.</summary>
     public void Play(int state, int layer = 0) => Play(state, layer, (float?)null);
     public void Play(int state, int layer, float time) => Play(state, layer, (float?)time);
 
@@ -66,14 +69,14 @@ public sealed class Animator : Behaviour
         Ask();
     }
 
-    /// <summary>While triggers wait, the state to which the last of them leads.</summary>
+    /// <summary>The current state of a layer or, while triggers wait, the state to which the last of them leads.</summary>
     public StateInfo State(int layer = 0) => (uint)layer < layers.Length ? layers[layer].State : default;
     public bool Has(string state, int layer = 0) => (uint)layer < layers.Length && layers[layer].Has(Hash(state));
 
-    /// <summary>Back to the authored values, the start states and empty queues.</summary>
+    /// <summary>Puts back the values that clips have moved, returns to the start states and drops all waiting triggers.</summary>
     public void Reset()
     {
-        // The last one first: what was found later may have found values that an earlier one had moved.
+        // In reverse order: a mover that was found later may have taken a moved value for the original one.
         foreach (var mover in movers.Values.Reverse()) mover?.Restore();
         // Nodes may have come and gone: the next clip looks for them anew.
         movers.Clear();
@@ -83,8 +86,8 @@ public sealed class Animator : Behaviour
     }
 
     /// <summary>
-    /// One stable function for triggers, states and paths. "layer.state" is made of the hashes of its two parts, so that a state
-    /// known by its hash alone still has both.
+    /// The hash by which triggers, states and paths are compared; it is the same in every run. That of "layer.state" is made of the hashes
+    /// of its two parts, so it can also be worked out for a state of which only the hash is known.
     /// </summary>
     public static int Hash(string text)
     {
@@ -101,7 +104,7 @@ public sealed class Animator : Behaviour
 
     internal static int Join(int? layer, int state) => layer is { } before ? unchecked(before * 31 + state) : state;
 
-    /// <summary>Something waits for a round of its own.</summary>
+    /// <summary>Whether it needs another round in this step, for a trigger or a notice that waits.</summary>
     internal bool IsWaiting { get; private set; }
     internal int RunsSinceRound { get; private set; }
 
@@ -136,7 +139,7 @@ public sealed class Animator : Behaviour
         if (IsRunning) App.Current.Animators.Ask();
     }
 
-    /// <summary>The clip with the values that it moves here.</summary>
+    /// <summary>The clip with the values that it moves on these nodes.</summary>
     internal Motion MotionOf(Clip clip)
     {
         if (motions.TryGetValue(clip, out var motion)) return motion;
@@ -160,7 +163,7 @@ public sealed class Animator : Behaviour
     }
 }
 
-/// <summary>A clip on the nodes of one animator.</summary>
+/// <summary>A clip, bound to the nodes of one animator.</summary>
 sealed record Motion((Curve Curve, Mover Mover)[] Parts)
 {
     public static readonly Motion None = new([]);

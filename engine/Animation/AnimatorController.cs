@@ -3,14 +3,14 @@ using System.Collections;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Which motions there are and what follows what. A trigger named like a state enters it from every state, at once,
-/// without blending.
+/// The layers and states that an <see cref="Animator"/> can play, and which state follows which. A trigger with the name of a state enters
+/// it from every other state, at once and without blending.
 /// </summary>
 public sealed class AnimatorController : Asset
 {
     public List<AnimatorLayer> Layers { get; init; } = [];
 
-    /// <summary>The clips of all states, by name. A clip without one has that of its state.</summary>
+    /// <summary>The clips of all states, by name. A clip without a name is listed under that of its state.</summary>
     public IReadOnlyDictionary<string, Clip> Clips
     {
         get
@@ -23,11 +23,11 @@ public sealed class AnimatorController : Asset
         }
     }
 
-    /// <summary>With states of its own; the clips are shared.</summary>
+    /// <summary>Copies the layers and states; the clips are shared.</summary>
     public AnimatorController Copy() => new() { Name = Name, IsStandIn = IsStandIn, Layers = [.. Layers.Select(layer => layer.Copy())] };
 }
 
-/// <param name="start">The first state added, unless named.</param>
+/// <param name="start">The state in which the layer starts; the first one added, unless named.</param>
 public sealed class AnimatorLayer(string name = "Base Layer", string? start = null) : IEnumerable<AnimatorState>
 {
     readonly List<AnimatorState> states = [];
@@ -64,7 +64,7 @@ public sealed class AnimatorLayer(string name = "Base Layer", string? start = nu
 
 public sealed class AnimatorState
 {
-    /// <summary>As <see cref="Next"/>: leaves the machine, reports it and returns to the start state.</summary>
+    /// <summary>The value of <see cref="Next"/> that leaves the state machine: this is reported, and the start state follows.</summary>
     public const string Exit = "(exit)";
 
     /// <param name="clip">Without one the state changes nothing and counts as 1 s long.</param>
@@ -74,21 +74,21 @@ public sealed class AnimatorState
         (Name, Hash, Clip) = (name, Animator.Hash(name), clip);
     }
 
-    /// <summary>For a stand-in, of which only the hash is known.</summary>
+    /// <summary>A state of a stand-in, of which only the hash is known.</summary>
     internal AnimatorState(int hash, Clip clip) => (Name, Hash, Clip) = ("", hash, clip);
 
     public string Name { get; }
     public Clip? Clip { get; }
     public float Speed { get; set; } = 1;
     public bool Loop { get; init; }
-    /// <summary>The state that follows by itself. Without one the last pose holds and time goes on past 1.</summary>
+    /// <summary>The state that follows when this one has ended. Without one the last pose stays, and the time goes on past 1.</summary>
     public string? Next { get; init; }
     /// <summary>More triggers that enter this state.</summary>
     public string[] Triggers { get; init; } = [];
 
     internal int Hash { get; }
     internal bool IsStill => Clip is not { Length: > 0.0001f };
-    /// <summary>One round of its clip.</summary>
+    /// <summary>How long the clip takes to play once, in seconds; 1 for a still state.</summary>
     internal double Seconds => IsStill ? 1 : Clip!.Length;
 
     internal AnimatorState Copy() => new(Name, Clip) { Speed = Speed, Loop = Loop, Next = Next, Triggers = Triggers };

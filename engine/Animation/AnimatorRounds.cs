@@ -1,12 +1,12 @@
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Phase 6 and phase 8. After everybody has moved, those who were triggered or switched on meanwhile get rounds of their own
-/// without time: a trigger set anywhere in a step has taken effect before the next Update.
+/// Moves all animators in phase 6. In phases 6 and 8 it also gives further rounds of 0 seconds to those that were triggered or switched on
+/// meanwhile, so that a trigger set anywhere in a step has taken effect before the next Update.
 /// </summary>
 sealed class AnimatorRounds
 {
-    /// <summary>Two that trigger each other without end must not stop the step.</summary>
+    /// <summary>The most extra rounds in one phase, so that two animators that keep triggering each other cannot stop the step.</summary>
     const int MostRounds = 8;
 
     // In the order in which they were first switched on.
@@ -14,7 +14,7 @@ sealed class AnimatorRounds
     readonly HashSet<string> reported = [];
     bool isAsked, hasGone;
 
-    /// <summary>Counts the rounds. Who is switched on during one takes part from the next.</summary>
+    /// <summary>Counts the rounds. An animator that is switched on during a round takes part from the next one.</summary>
     public int Number { get; private set; }
 
     public void Add(Animator animator) => all.Add(animator);
@@ -29,13 +29,13 @@ sealed class AnimatorRounds
         Settle();
     }
 
-    /// <summary>Rounds with 0 seconds, until nobody waits.</summary>
+    /// <summary>Runs rounds of 0 seconds until no animator waits for one.</summary>
     public void Settle()
     {
         for (var round = 0; round < MostRounds && isAsked; round++) Move(0, onlyWaiting: true);
     }
 
-    /// <summary>What a clip cannot find is logged once, however many play it.</summary>
+    /// <summary>Logs what a clip cannot find, once for each text, however many animators play the clip.</summary>
     public void ReportMissing(string what)
     {
         if (reported.Add(what)) Log.Warning(what);
@@ -50,7 +50,7 @@ sealed class AnimatorRounds
         {
             var animator = all[i];
             if (!animator.IsRunning || (onlyWaiting && !animator.IsWaiting)) continue;
-            // Its turn comes in the next round.
+            // It was switched on during this round, so its turn comes in the next one.
             if (animator.RunsSinceRound == Number) isAsked = true;
             else animator.Move(seconds);
         }

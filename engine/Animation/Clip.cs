@@ -1,31 +1,31 @@
 namespace Zarvo.Engine;
 
-/// <summary>What a clip can move.</summary>
+/// <summary>The values that a clip can move.</summary>
 public enum Animated
 {
     Position, X, Y, Z,
-    /// <summary>Degrees; for a single turn of a picture take <see cref="AngleZ"/>.</summary>
+    /// <summary>Rotation in degrees; to turn a picture use <see cref="AngleZ"/>.</summary>
     Angles, AngleX, AngleY, AngleZ,
-    /// <summary>A quaternion, from models.</summary>
+    /// <summary>Rotation as a quaternion, as models have it.</summary>
     Rotation,
     Scale, ScaleX, ScaleY, ScaleZ,
     Active,
-    /// <summary>The switch of one behaviour, by its class.</summary>
+    /// <summary>Whether a behaviour of the class <see cref="Curve.Behaviour"/> is enabled.</summary>
     Enabled,
     Anchored, AnchoredX, AnchoredY, Size, Width, Height,
-    /// <summary>Of the node's widget.</summary>
+    /// <summary>Colour and opacity of the widget on the node.</summary>
     Colour, Alpha,
-    /// <summary>Of the node's <see cref="WidgetGroup"/>, which is added where there is none.</summary>
+    /// <summary>Opacity and touches of the <see cref="WidgetGroup"/> on the node. The group is added where there is none.</summary>
     GroupAlpha, GroupTouches,
-    /// <summary>A number or a colour of the node's own material, by name.</summary>
+    /// <summary>The number or colour named <see cref="Curve.Value"/> in the node's own material.</summary>
     MaterialNumber, MaterialColour,
 }
 
-/// <summary>How a value goes from one key to the next. Back and Spring go past the aim, once and twice, and settle.</summary>
+/// <summary>How a value goes from one key to the next. Back overshoots the new value once and Spring twice before they settle.</summary>
 public enum Ease { Linear, Step, In, Out, InOut, Back, Spring }
 
-/// <summary>A value at a time. Written as <c>(0.3f, 1)</c> or <c>(0.3f, 1, Ease.Back)</c>; a single number counts for all axes.</summary>
-/// <param name="Ease">The way to this key.</param>
+/// <summary>A value at a time in seconds. Written as <c>(0.3f, 1)</c> or <c>(0.3f, 1, Ease.Back)</c>; a single number counts for all axes.</summary>
+/// <param name="Ease">How the value gets from the previous key to this one.</param>
 public readonly record struct Key(float Time, Vec4 Value, Ease Ease = Ease.InOut)
 {
     public static implicit operator Key((float Time, float Value) key) => new(key.Time, All(key.Value));
@@ -40,12 +40,12 @@ public readonly record struct Key(float Time, Vec4 Value, Ease Ease = Ease.InOut
     static Vec4 All(float value) => new(value, value, value, value);
 }
 
-/// <param name="Path">From the animator's node, as in "panel/title"; empty is the node itself.</param>
+/// <param name="Path">The path from the animator's node to the node that is moved, as in "panel/title"; empty for its own.</param>
 public sealed record Curve(string Path, Animated Property, Key[] Keys)
 {
-    /// <summary>For values of a material: the name.</summary>
+    /// <summary>The name of the moved value, for <see cref="Animated.MaterialNumber"/> and <see cref="Animated.MaterialColour"/>.</summary>
     public string Value { get; init; } = "";
-    /// <summary>For <see cref="Animated.Enabled"/>: the class of the behaviour.</summary>
+    /// <summary>The class of the behaviour that <see cref="Animated.Enabled"/> switches.</summary>
     public Type? Behaviour { get; init; }
 
     internal Vec4 At(float time)
@@ -63,7 +63,7 @@ public sealed record Curve(string Path, Animated Property, Key[] Keys)
         ref readonly var from = ref keys[low];
         ref readonly var to = ref keys[high];
         var way = to.Value - from.Value;
-        // A rotation and its negative are the same turn; the near one is the short way.
+        // A quaternion and its negative are the same rotation; the nearer one of the two gives the shorter way.
         if (Property == Animated.Rotation && Vec4.Dot(from.Value, to.Value) < 0) way = (to.Value + from.Value) * -1;
         return from.Value + way * Part(to.Ease, (time - from.Time) / (to.Time - from.Time));
     }
@@ -84,29 +84,29 @@ public sealed record Curve(string Path, Animated Property, Key[] Keys)
     }
 }
 
-/// <param name="Argument">Null, int, float, text or an object.</param>
+/// <param name="Argument">Null, an int, a float, a text or an object.</param>
 public readonly record struct ClipEvent(float Time, string Name, object? Argument = null);
 
-/// <summary>A motion: values by node path over time, and events on the way.</summary>
+/// <summary>An animation: values of nodes over time, and the events that it raises on the way.</summary>
 /// <remarks>Animators prepare a clip when they first play it; later changes to its curves do not reach them.</remarks>
 public sealed class Clip : Asset
 {
     readonly List<Curve> curves = [];
     readonly List<ClipEvent> events = [];
 
-    /// <param name="length">In seconds; 0 is a still pose.</param>
+    /// <param name="length">In seconds; a clip of length 0 is a still pose.</param>
     public Clip(float length = 0, string name = "") => (Length, Name) = (length, name);
 
     public float Length { get; }
     public IReadOnlyList<Curve> Curves => curves;
-    /// <summary>In order of time.</summary>
+    /// <summary>The events, sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => events;
 
-    // For clips written as one expression.
+    // These return the clip itself, so that a clip can be written as one expression.
 
     public Clip Move(string path, Animated property, params Key[] keys) => Add(new(path, property, keys));
 
-    /// <summary>The same from beginning to end.</summary>
+    /// <summary>Keeps a value the same from the beginning to the end.</summary>
     public Clip Hold(string path, Animated property, float value) => Add(new(path, property, [(0, value)]));
 
     public Clip MoveMaterial(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialNumber, keys) { Value = value });

@@ -1,16 +1,16 @@
 namespace Zarvo.Engine;
 
-/// <summary>One value of one node that clips of an animator move. Found once, then only set.</summary>
+/// <summary>One value of one node that the clips of an animator move. It is looked up once, and then only set.</summary>
 sealed class Mover(Vec4 original, Action<Vec4> set)
 {
-    /// <summary>The last layer that moves it now; earlier ones leave it alone.</summary>
+    /// <summary>The index of the last layer that moves the value now. Earlier layers leave it alone.</summary>
     public int Layer { get; set; }
 
     public void Set(Vec4 value) => set(value);
-    /// <summary>Back to what it was before any clip moved it.</summary>
+    /// <summary>Sets the value that the node had before any clip moved it.</summary>
     public void Restore() => set(original);
 
-    /// <summary>Null when the node lacks what the curve moves.</summary>
+    /// <summary>Finds the value that a curve moves; null when the node lacks it.</summary>
     public static Mover? Find(Node root, Curve curve)
     {
         if ((curve.Path == "" ? root : root.Find(curve.Path)) is not { } node) return null;
@@ -65,7 +65,7 @@ sealed class Mover(Vec4 original, Action<Vec4> set)
         ? Of(widget.Colour.A, v => widget.Colour = widget.Colour with { A = v.X })
         : new(widget.Colour, v => widget.Colour = new(v.X, v.Y, v.Z, v.W));
 
-    // The node may get another material while the clip runs.
+    // Looked up each time, because the node may get another material while the clip runs.
     static Mover? FindValue(Node node, Curve curve)
     {
         if (MaterialOf(node) is not { } material) return null;

@@ -3,14 +3,14 @@ namespace Zarvo.Engine;
 public delegate void StateNotice(Animator animator, StateInfo state, int layer);
 public delegate void MachineNotice(Animator animator, int layer);
 
-// A change of state happens at once and as a whole; what is to be told about it is noted and told in the next round. Any listener
-// may play another state, switch the animator off or destroy it. Then the telling stops, and what is left of it is still noted: an
-// animator that is switched on again goes on where it was, and nobody waits in vain.
+// A change of state takes effect at once; the notices about it are only noted, and raised in the next round. Any listener may play another
+// state, switch the animator off or destroy it. Then raising stops, and the remaining notices stay noted: an animator that is switched on
+// again raises them, so nobody waits for one in vain.
 
-/// <summary>One layer of one animator, and what it reports.</summary>
+/// <summary>Plays one layer of one animator, and raises its notices.</summary>
 public sealed class PlayedLayer
 {
-    /// <summary>1/30 s is not exact: a clip of k/30 s lasts exactly k steps.</summary>
+    /// <summary>Seconds by which times may differ. 1/30 s is not exact, and a clip of k/30 s should last exactly k steps.</summary>
     const double Tolerance = 0.0001;
 
     readonly Animator animator;
@@ -19,16 +19,19 @@ public sealed class PlayedLayer
     readonly List<(int Hash, AnimatorState Next)> triggers = [];
 
     AnimatorState state;
-    /// <summary>Seconds of the clip since the state began; goes on past its end.</summary>
+    /// <summary>Seconds of the clip since the state began. It goes on past the clip's end.</summary>
     double time;
-    /// <summary>Where the clip stood when its pose was last written. What stands still leaves the values to the code.</summary>
+    /// <summary>The second of the clip whose pose was last written. While it stays the same nothing is written, so code may set the values.</summary>
     double posed = double.NaN;
     int nextEvent, lap;
     bool isFresh = true;
-    /// <summary>Counts changes by <see cref="Play"/>, which end what the animator was about to do.</summary>
+    /// <summary>
+    /// Counts the calls of <see cref="Play"/> and <see cref="Reset"/>. When a listener makes one, no further notices are raised in that
+    /// round.
+    /// </summary>
     int plays;
 
-    // Noted, and not told yet.
+    // What the next round has to raise notices about.
     StateInfo? left;
     bool leavesMachine, entersMachine = true, entersState = true;
 
@@ -87,7 +90,7 @@ public sealed class PlayedLayer
 
     internal void Move(float seconds)
     {
-        // A start state stands at 0 in its first step, and so does one that was triggered.
+        // In its first step a state shows its beginning, whether it is the start state or was triggered.
         if (isFresh) seconds = 0;
         isFresh = false;
         if (!RaiseDueEvents()) return;
@@ -130,13 +133,13 @@ public sealed class PlayedLayer
         Motion.Pose((float)position, Index);
     }
 
-    /// <summary>To the state that follows by itself, with the time that was left.</summary>
+    /// <summary>Goes to the state that follows by itself, and gives it the time that was left.</summary>
     void GoOn(double length)
     {
         var rest = state.Speed > 0 ? (time - length) / state.Speed : 0;
         var leaves = state.Next == AnimatorState.Exit;
         var next = Find(leaves ? plan.Start : state.Next!);
-        // Who asks whether a state at rest has ended gets a yes.
+        // A still state counts as ended at once, for code that waits for its end.
         Enter(next, (next.IsStill && next.Next is null ? next.Seconds : 0) + rest * next.Speed);
         if (leaves) leavesMachine = entersMachine = true;
     }
@@ -144,7 +147,7 @@ public sealed class PlayedLayer
     /// <summary>Leaves the present state for another one.</summary>
     void Enter(AnimatorState next, double at)
     {
-        // Of a state that nobody has heard of, nobody hears that it was left.
+        // When the entering of a state was never reported, its leaving is not reported either.
         if (!entersState) left = InfoOf(state, time);
         Begin(next, at);
     }
@@ -159,7 +162,7 @@ public sealed class PlayedLayer
         (state, time, posed, nextEvent, lap, entersState) = (next, at, double.NaN, 0, 0, true);
     }
 
-    /// <summary>Events on the way are not told.</summary>
+    /// <summary>Sets the time within the state, and skips the events up to there.</summary>
     void Jump(double to)
     {
         (time, posed) = (Math.Max(0, to), double.NaN);
@@ -170,7 +173,7 @@ public sealed class PlayedLayer
         while (nextEvent < clip.Events.Count && clip.Events[nextEvent].Time <= time - lap * state.Seconds + Tolerance) nextEvent++;
     }
 
-    /// <summary>Tells what is noted, in order. False when a listener has put an end to it.</summary>
+    /// <summary>Raises the waiting notices in order. False when a listener has stopped or changed the animation.</summary>
     bool RaiseDueEvents()
     {
         var before = plays;
@@ -201,7 +204,7 @@ public sealed class PlayedLayer
         return true;
     }
 
-    /// <summary>Each event once and in order, also when a short clip goes round several times in one step.</summary>
+    /// <summary>Raises each event once and in order, even when a short clip loops several times in one step.</summary>
     bool TellEvents(bool hasEnded, double length)
     {
         if (state.Clip is not { Events: { Count: > 0 } events }) return true;
@@ -213,7 +216,7 @@ public sealed class PlayedLayer
                 if (!state.Loop) return true;
                 (nextEvent, lap) = (0, lap + 1);
             }
-            // Whoever waits for an event that was set past the end gets it at the end.
+            // An event that was set past the end comes at the end, so that nobody waits for it in vain.
             if (!hasEnded && lap * length + Math.Min(events[nextEvent].Time, length) > time + Tolerance) return true;
             var due = events[nextEvent++];
             var behaviours = animator.Node.Behaviours;
@@ -238,7 +241,10 @@ public sealed class PlayedLayer
     AnimatorState Find(string name) => plan.FindState(Animator.Hash(name))
         ?? throw new InvalidOperationException($"The layer \"{plan.Name}\" has no state \"{name}\".");
 
-    /// <summary>A stand-in knows every trigger, and leaves each state soon, so that whoever waits for that is called back.</summary>
+    /// <summary>
+    /// The state that a trigger enters. A stand-in makes one for every trigger and leaves it after 0.3 s, so that whoever waits for the end
+    /// of the animation is called back.
+    /// </summary>
     AnimatorState? Triggered(int hash)
     {
         if (plan.FindTriggered(hash) is { } known || !knowsAll) return plan.FindTriggered(hash);

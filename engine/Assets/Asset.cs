@@ -1,17 +1,17 @@
 namespace Zarvo.Engine;
 
-/// <summary>Something with a path that many may share.</summary>
+/// <summary>The base of what is loaded by path and may have many users: pictures, sounds, models and so on.</summary>
 public abstract class Asset
 {
     public string Name { get; set; } = "";
 
-    /// <summary>Shown in place of something that is missing.</summary>
+    /// <summary>Whether it is shown in place of something that is missing.</summary>
     public bool IsStandIn { get; internal set; }
 
-    /// <summary>Loaded by path, and so shared: <see cref="Destroy"/> leaves it alone.</summary>
+    /// <summary>Whether it was loaded by path, and so may have other users: <see cref="Destroy"/> leaves it alone.</summary>
     public bool IsShared { get; internal set; }
 
-    /// <summary>Frees a copy or anything made by code.</summary>
+    /// <summary>Frees an asset that was copied or made by code.</summary>
     public void Destroy()
     {
         if (!IsShared) Free();
@@ -20,7 +20,7 @@ public abstract class Asset
     protected virtual void Free() { }
 }
 
-/// <summary>A file as it is.</summary>
+/// <summary>The contents of a file, unchanged.</summary>
 public sealed class Bytes(byte[] data) : Asset
 {
     public byte[] Data => data;

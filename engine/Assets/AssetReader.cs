@@ -2,9 +2,9 @@ using System.Text;
 
 namespace Zarvo.Engine;
 
-/// <summary>How files with one extension become assets of one kind.</summary>
-/// <param name="Read">Null for a file that is broken; a stand-in takes its place.</param>
-/// <param name="IsPure">Touches nothing but its data, so it can run beside the main thread.</param>
+/// <summary>Turns files with one extension into assets of one kind.</summary>
+/// <param name="Read">Returns null for a broken file; a stand-in then takes its place.</param>
+/// <param name="IsPure">Whether reading touches nothing but the data, and so may run beside the main thread.</param>
 sealed record AssetReader(string Extension, Type Kind, Func<byte[], Asset?> Read, bool IsPure = false)
 {
     public static readonly AssetReader Plain = new("", typeof(Bytes), data => new Bytes(data), IsPure: true);

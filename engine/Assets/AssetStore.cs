@@ -1,10 +1,11 @@
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Finds, makes and remembers the assets of one place: of the program, or of a bundle. What was made is held weakly: as long as
-/// somebody uses it, everybody gets the same one.
+/// Finds, makes and remembers the assets of one source: of the program, or of a bundle. It holds them weakly: as long as somebody uses an
+/// asset, everybody who loads it gets the same object.
 /// </summary>
-/// <param name="isWhole">What is missing here is missing: one log line, and a stand-in for what can be seen or heard.</param>
+/// <param name="isWhole">Whether there is no other source to ask: then a missing asset is logged once, and replaced by a stand-in if it can
+/// be seen or heard.</param>
 sealed class AssetStore(bool isWhole)
 {
     readonly record struct Key(string Path, Type Kind);
@@ -83,7 +84,7 @@ sealed class AssetStore(bool isWhole)
 
     public void Collect() => collectAt = Time.Steps + 1;
 
-    /// <summary>The end of a step, when the nodes and handles of an old scene have gone.</summary>
+    /// <summary>Called at the end of a step, when the nodes and handles of an old scene have gone.</summary>
     public void EndStep()
     {
         if (Time.Steps != collectAt) return;
@@ -93,7 +94,7 @@ sealed class AssetStore(bool isWhole)
             if (entry is { Waiting: null, IsBeingMade: false, IsReportedMissing: false } && Made(entry) is null) entries.Remove(key);
     }
 
-    /// <summary>What a request for T gets of an asset: itself, the root of a template, or a behaviour on that.</summary>
+    /// <summary>Turns an asset into what a request for T returns: the asset itself, the root of a template, or a behaviour on that root.</summary>
     T? As<T>(string path, Asset? asset) where T : class
     {
         if (asset is T wanted) return wanted;
@@ -116,7 +117,7 @@ sealed class AssetStore(bool isWhole)
 
     void Deliver(Key key, Entry entry, Func<Asset?> make)
     {
-        // Somebody may have asked for it at once in the meantime.
+        // LoadNow may have made it in the meantime.
         var asset = Made(entry) ?? Keep(key, entry, make);
         var waiting = entry.Waiting!;
         entry.Waiting = null;
@@ -169,7 +170,7 @@ sealed class AssetStore(bool isWhole)
         if (!files.TryGetValue(key.Path, out var sameName)) return null;
         foreach (var file in sameName)
             if (AssetReader.Find(file.Extension, key.Kind) is { } reader) return (file, reader);
-        // Any file can be read as it is.
+        // Any file can be loaded as plain bytes.
         return key.Kind == typeof(Bytes) ? (sameName[0], AssetReader.Plain) : null;
     }
 
@@ -178,7 +179,7 @@ sealed class AssetStore(bool isWhole)
         if (!isWhole) return null;
         if (!entry.IsReportedMissing) Log.Warning($"There is no {key.Kind.Name} \"{key.Path}\".");
         entry.IsReportedMissing = true;
-        // No folder holds such a path: somebody tries to leave it.
+        // A path with ".." tries to leave the folder, so it gets no stand-in.
         if (key.Path.Split('/', '\\').Contains("..") || !standIns.TryGetValue(key.Kind, out var make)) return null;
         var standIn = make(key.Path);
         standIn.IsStandIn = true;
@@ -186,7 +187,7 @@ sealed class AssetStore(bool isWhole)
     }
 }
 
-/// <summary>A file of a folder or bundle, with its extension in lower case and with its dot.</summary>
+/// <summary>A file of a folder or bundle. Its extension is in lower case and includes the dot.</summary>
 readonly record struct AssetFile
 {
     public AssetFile(string extension, Func<byte[]?> read) => (Extension, Read) = (extension.ToLowerInvariant(), read);

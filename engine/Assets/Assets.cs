@@ -1,45 +1,48 @@
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Everything that has a path. Paths have no extension, and path and kind together are the key: one path may name a model
-/// and a material. Kinds are the classes derived from <see cref="Asset"/>, and <see cref="Node"/> and any behaviour, which
-/// mean the root of the template and the one on it.
+/// Loads everything that has a path. Paths have no extension. An asset is found by its path and its kind, so a model and a material may
+/// have the same path. A kind is a class derived from <see cref="Asset"/>. <see cref="Node"/> loads the root of a template, and the class
+/// of a behaviour loads the one on that root.
 /// </summary>
 public static class Assets
 {
     static AssetStore Store => App.Current.Assets;
 
-    /// <summary>Done in the next step at the earliest. What can be seen or heard never fails: a stand-in takes its place.</summary>
+    /// <summary>
+    /// Starts to load an asset; done in the next step at the earliest. For what can be seen or heard this never fails: a stand-in takes the
+    /// place of what is missing.
+    /// </summary>
     public static AssetRequest<T> Load<T>(string path) where T : class => Store.Load<T>(path);
 
-    /// <summary>At once, for those who make templates out of it.</summary>
+    /// <summary>Loads within the call, for code that makes templates out of other assets.</summary>
     public static T LoadNow<T>(string path) where T : class =>
         Store.LoadNow<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} \"{path}\".");
 
-    /// <summary>False for what only a stand-in could replace.</summary>
+    /// <summary>Whether there is such an asset; a stand-in does not count.</summary>
     public static bool Has<T>(string path) where T : class => Store.Has<T>(path);
 
-    /// <summary>Kind and path of everything that is still loading, for whoever wants to say what it waits for.</summary>
+    /// <summary>Kind and path of everything that is still loading, so that the program can say what it waits for.</summary>
     public static IEnumerable<string> Pending => App.IsRunning ? Store.Pending : [];
 
-    /// <summary>The bytes at once, or null; for tables that cannot wait.</summary>
+    /// <summary>Reads the bytes of a file within the call, for tables that cannot wait; null when there is no such file.</summary>
     public static byte[]? ReadNow(string path) => Store.Has<Bytes>(path) ? Store.LoadNow<Bytes>(path)?.Data : null;
 
-    /// <summary>Registers something that code makes; it is made when it is first asked for.</summary>
+    /// <summary>Registers an asset that code makes. It is made when somebody first loads it.</summary>
     public static void Add<T>(string path, Func<T> make) where T : Asset => Store.Add(path, typeof(T), make);
 
-    /// <summary>The same for a kind that is known only at run time.</summary>
+    /// <summary>Registers an asset whose kind is known only at run time.</summary>
     public static void Add(string path, Type kind, Func<Asset> make) => Store.Add(path, kind, make);
 
     /// <summary>
-    /// Registers all files of a folder: SVG, PNG and JPEG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, anything else as
-    /// bytes. Of two with the same path the later one counts.
+    /// Registers all files of a folder: SVG, PNG and JPEG pictures, glTF models, GLSL shaders, Ogg sounds, fonts, and anything else as
+    /// bytes. Of two files with the same path the later one counts.
     /// </summary>
     public static void AddFolder(string folder) => Store.AddFolder(folder);
 
-    /// <summary>What takes the place of a missing asset of this kind. It gets the path.</summary>
+    /// <summary>Sets what takes the place of a missing asset of this kind. The function gets the path.</summary>
     public static void AddStandIn<T>(Func<string, T> make) where T : Asset => Store.AddStandIn(typeof(T), make);
 
-    /// <summary>At the end of the next step: drops what nobody holds.</summary>
+    /// <summary>Drops the assets that nobody uses, at the end of the next step.</summary>
     public static void Collect() => Store.Collect();
 }

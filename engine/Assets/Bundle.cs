@@ -2,11 +2,11 @@ using System.IO.Compression;
 
 namespace Zarvo.Engine;
 
-/// <summary>A zip file of content. What it lacks fails silently: whoever asks has another place to look.</summary>
+/// <summary>A zip file of assets. Asking for one that it lacks logs nothing, since callers then look elsewhere.</summary>
 public sealed class Bundle
 {
     const long LargestFile = 256 << 20;
-    /// <summary>Deflate cannot pack better than this, so an entry that claims more is damaged.</summary>
+    /// <summary>How many times smaller Deflate can make a file at best. An entry that claims more is damaged.</summary>
     const long BestCompression = 1032;
 
     readonly AssetStore store = new(isWhole: false);
@@ -14,7 +14,7 @@ public sealed class Bundle
     readonly long packedSize;
     bool isOpen = true;
 
-    /// <summary>Throws <see cref="InvalidDataException"/> when it is no zip file.</summary>
+    /// <summary>Throws <see cref="InvalidDataException"/> when the file is no zip file.</summary>
     public Bundle(Stream file)
     {
         zip = new(file);
@@ -23,12 +23,12 @@ public sealed class Bundle
             if (entry.Name != "") store.AddFile(AssetStore.WithoutExtension(entry.FullName), new(Path.GetExtension(entry.Name), () => Read(entry)));
     }
 
-    /// <summary>Without their extensions.</summary>
+    /// <summary>The paths of the files, without their extensions.</summary>
     public IReadOnlyList<string> Names => store.Paths;
 
     public AssetRequest<T> Load<T>(string name) where T : class => store.Load<T>(name);
 
-    /// <summary>What was loaded lives on.</summary>
+    /// <summary>Closes the file. Assets that were loaded from it stay usable.</summary>
     public void Close()
     {
         lock (zip)

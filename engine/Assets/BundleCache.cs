@@ -9,7 +9,7 @@ public sealed class BundleRequest : Request
     internal BundleRequest() { }
 
     public Bundle? Value { get; internal set; }
-    /// <summary>That of the web, 0 when the cache answered.</summary>
+    /// <summary>The HTTP status of the download; 0 when the bundle came from the cache.</summary>
     public int Status { get; internal set; }
     public string? Error { get; internal set; }
     public float Progress { get; internal set; }
@@ -19,15 +19,15 @@ public sealed class BundleRequest : Request
 public static class BundleCache
 {
     const string Extension = ".zip";
-    /// <summary>In seconds. Bundles are large, and lines may be slow.</summary>
+    /// <summary>The time limit of a download in seconds: bundles are large, and connections may be slow.</summary>
     const float LongestDownload = 600;
 
     static string Folder => Path.Combine(Folders.Cache, "bundles");
 
-    /// <summary>From the start on: the files themselves are the index.</summary>
+    /// <summary>Whether the cache can be used. It always can, since it needs no index besides the files themselves.</summary>
     public static bool Ready => true;
 
-    /// <summary>In bytes; the oldest bundles make room.</summary>
+    /// <summary>The most that the cache may hold, in bytes. The oldest bundles are deleted to make room.</summary>
     public static long Limit { get; set; } = 4L << 30;
 
     public static long Free
@@ -41,7 +41,7 @@ public static class BundleCache
 
     public static bool Holds(string address, UInt128 hash) => File.Exists(PathOf(address, hash));
 
-    /// <summary>Asks the web only for what is not held.</summary>
+    /// <summary>Takes a bundle from the cache, or downloads it when the cache lacks it.</summary>
     public static BundleRequest Fetch(string address, UInt128 hash)
     {
         var request = new BundleRequest();
@@ -56,7 +56,7 @@ public static class BundleCache
         return request;
     }
 
-    /// <summary>False when some could not be deleted.</summary>
+    /// <summary>Deletes all bundles. False when some could not be deleted.</summary>
     public static bool Clear() => Files().ToArray().All(Delete);
 
     static void Await(BundleRequest request, string path, WebRequest download)
@@ -95,7 +95,7 @@ public static class BundleCache
         }
         catch (Exception e) when (e is InvalidDataException || SafeFile.IsDiskError(e))
         {
-            // The next request fetches it anew.
+            // The bundle is damaged: without the file, the next request downloads it again.
             Delete(new(path));
             App.Post(() => Finish(request, null, e.Message));
         }

@@ -19,7 +19,7 @@ sealed class ModelReader
 
     ModelReader(byte[] file)
     {
-        // A file stands for itself: it cannot ask for others.
+        // A model has to be one file: it cannot refer to others.
         model = ReadContext.Create(name => throw new InvalidDataException($"\"{name}\" is not inside of the model."))
             .ReadSchema2(new MemoryStream(file));
         foreach (var node in model.DefaultScene?.VisualChildren ?? []) root.WithChildren(Build(node));
@@ -34,7 +34,7 @@ sealed class ModelReader
         return new(reader.root);
     }
 
-    /// <summary>Only the motions, for a model of the same build.</summary>
+    /// <summary>Reads only the animations, for a model with the same nodes.</summary>
     public static AnimatorController? ReadController(byte[] file) => new ModelReader(file).ReadMotions();
 
     Node Build(Gltf.Node from)
@@ -75,7 +75,7 @@ sealed class ModelReader
             positions.AddRange(part.GetVertexAccessor("POSITION").AsVector3Array().Select(Turn));
             var count = positions.Count - first;
             if (hasNormals) normals.AddRange(part.GetVertexAccessor("NORMAL").AsVector3Array().Select(Turn));
-            // Textures are counted from below here.
+            // glTF counts v from the top, the engine from the bottom.
             uvs.AddRange(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(uv => new Vec2(uv.X, 1 - uv.Y)) ?? new Vec2[count]);
             colours.AddRange(part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(c => new Colour(c.X, c.Y, c.Z, c.W))
                 ?? Enumerable.Repeat(Colour.White, count));
@@ -123,7 +123,9 @@ sealed class ModelReader
         return material;
     }
 
-    /// <summary>A clip whose name ends in "loop" goes round. The first such one begins by itself; without one the model rests.</summary>
+    /// <summary>
+    /// Reads the animations. A clip whose name ends in "loop" repeats, and the first such clip starts by itself. Otherwise the model rests.
+    /// </summary>
     AnimatorController? ReadMotions()
     {
         if (model.LogicalAnimations.Count == 0) return null;
@@ -158,7 +160,7 @@ sealed class ModelReader
             var ease = sampler.InterpolationMode == AnimationInterpolationMode.STEP ? Ease.Step : Ease.Linear;
             return [.. sampler.GetLinearKeys().Select(key => new Key(key.Item1, turn(key.Item2), ease))];
         }
-        // Curved ways become short straight ones, one for each step.
+        // The curve is sampled once a step, with straight lines in between.
         var curve = sampler.CreateCurveSampler(false);
         var count = (int)MathF.Ceiling(length * Time.Rate) + 1;
         var times = Enumerable.Range(0, count).Select(step => MathF.Min(step / (float)Time.Rate, length));

@@ -16,7 +16,7 @@ static class StandIns
         [typeof(Template)] = path => new Template(Frame(path)),
     };
 
-    /// <summary>An animator takes a controller that is a stand-in as one that knows every trigger and state, each 0.3 s long.</summary>
+    /// <summary>An empty controller. Because it is a stand-in, animators act as if it had every trigger and state, each 0.3 s long.</summary>
     static AnimatorController Controller() => new() { IsStandIn = true, Layers = { new("Base Layer") { new("start") } } };
 
     static RectNode Frame(string path) => new RectNode("", 320, 110)

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>A tree that stands outside the world and is copied into it.</summary>
+/// <summary>A tree of nodes that is not part of the world, but is copied into it.</summary>
 public sealed class Template : Asset
 {
     public Template(Node root)
@@ -10,7 +10,7 @@ public sealed class Template : Asset
         root.Template = this;
     }
 
-    /// <summary>The unplaced tree, to be read.</summary>
+    /// <summary>The tree itself, which is only read and never shown.</summary>
     public Node Root { get; }
 
     /// <summary>A copy of the tree, placed below <paramref name="parent"/> or as a root.</summary>

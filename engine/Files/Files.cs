@@ -1,9 +1,9 @@
 namespace Zarvo.Engine;
 
-/// <summary>Whole files, read and written on a worker. Every call is answered, in phase 1 of a later step, also on failure.</summary>
+/// <summary>Reads and writes whole files on another thread. Every call is answered in phase 1 of a later step, even when it failed.</summary>
 public static class Files
 {
-    /// <summary>Null when there is no such file, or it could not be read.</summary>
+    /// <summary>Reads a file; the answer is null when there is none, or when it could not be read.</summary>
     public static void Read(string path, Action<byte[]?> done) => Worker.Run(() =>
     {
         var data = SafeFile.Read(path);
@@ -11,8 +11,8 @@ public static class Files
     });
 
     /// <summary>
-    /// See <see cref="SafeFile.Write"/>. The data must not change until the answer. Waiting writes are finished before the
-    /// program ends.
+    /// Writes a file as <see cref="SafeFile.Write"/> does. The data must not change until the answer. The program finishes waiting writes
+    /// before it ends.
     /// </summary>
     public static void Write(string path, byte[] data, Action<bool>? done = null) => Worker.Run(() =>
     {
@@ -29,6 +29,6 @@ public static class Files
         if (done != null) App.Post(() => done(isWritten));
     });
 
-    /// <summary>Waits until the disk has everything that was asked for so far. The answers still come in a later step.</summary>
+    /// <summary>Waits until everything that was asked for so far has been read or written. The answers still come in a later step.</summary>
     public static void Finish() => Worker.Finish();
 }

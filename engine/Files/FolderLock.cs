@@ -1,11 +1,11 @@
 namespace Zarvo.Engine;
 
-/// <summary>Keeps a second program out of a data folder, where both would overwrite each other's files. It ends with its process.</summary>
+/// <summary>Keeps a second program out of a data folder, where the two would overwrite each other's files. The lock ends with its process.</summary>
 public sealed class FolderLock : IDisposable
 {
     readonly FileStream? file;
 
-    /// <summary>Throws <see cref="FolderInUseException"/> while another program has the folder.</summary>
+    /// <summary>Locks a folder. Throws <see cref="FolderInUseException"/> when another program has done so.</summary>
     public FolderLock(string folder)
     {
         var path = Path.Combine(folder, "lock");
@@ -17,7 +17,7 @@ public sealed class FolderLock : IDisposable
         catch (Exception e) when (SafeFile.IsDiskError(e))
         {
             if (e is IOException && File.Exists(path)) throw new FolderInUseException(folder);
-            // Nobody can write there, so nothing can be overwritten; whoever saves first reports the disk.
+            // The folder cannot be written to, so nothing can be overwritten either. The first attempt to save will report the fault.
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>Where files go. The first two lie below the data folder of <see cref="StartOptions.Data"/>.</summary>
+/// <summary>The folders of the program. Saved and cached files lie in the data folder, which <see cref="StartOptions.Data"/> can name.</summary>
 public static class Folders
 {
     static string? data;
@@ -9,19 +9,19 @@ public static class Folders
 
     static string Data => data ?? throw new InvalidOperationException("No app is running.");
 
-    /// <summary>The data folder that the system has for this user, where no start option names another.</summary>
+    /// <summary>The data folder that is used when no start option names one: the system's place for this user's programs.</summary>
     public static string UsualData =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zarvo");
 
     public static string Persistent => Path.Combine(Data, "saved");
-    /// <summary>Survives a restart of the computer: it holds tables and courses.</summary>
+    /// <summary>Holds tables and courses, and survives a restart of the computer.</summary>
     public static string Cache => Path.Combine(Data, "cache");
-    /// <summary>What came with the program.</summary>
+    /// <summary>The folder of the program itself, with the files that came with it.</summary>
     public static string Package => Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
 
     /// <summary>
-    /// The folder that a start option names, or the place that the system has for this user's programs. Without a player there
-    /// is a new, empty one for each run, so that runs are equal and nobody's game is touched.
+    /// Opens the data folder: the one that a start option names, or <see cref="UsualData"/>. Without a player it is a new, empty folder for
+    /// each run, so that all runs are equal and nobody's saved game is touched.
     /// </summary>
     internal static void Open(string? folder, bool hasPlayer)
     {

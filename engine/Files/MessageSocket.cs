@@ -4,8 +4,8 @@ using System.Threading.Channels;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// A WebSocket that the main thread polls. It trusts what <see cref="WebRequest"/> trusts, and without encryption it reaches only this
-/// very machine.
+/// A WebSocket that the main thread polls. It trusts the same certificates as <see cref="WebRequest"/>, and without encryption it only
+/// connects to this machine.
 /// </summary>
 public sealed class MessageSocket : IDisposable
 {
@@ -23,7 +23,7 @@ public sealed class MessageSocket : IDisposable
         running = Task.Run(() => Run(client, address, headers, pingInterval));
     }
 
-    /// <summary>The connection is over, and every message has been taken.</summary>
+    /// <summary>Whether the connection is over and every message has been taken.</summary>
     public bool HasEnded => running.IsCompleted && !incoming.Reader.TryPeek(out _);
 
     /// <summary>The HTTP status with which the server refused the connection; 0 when it did not.</summary>
@@ -31,17 +31,17 @@ public sealed class MessageSocket : IDisposable
 
     public bool TryReceive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out byte[]? message) => incoming.Reader.TryRead(out message);
 
-    /// <summary>Messages leave in order, once the connection stands.</summary>
+    /// <summary>Sends a message. Messages leave in order, as soon as the connection is open.</summary>
     public void Send(byte[] message) => outgoing.Writer.TryWrite(message);
 
-    /// <summary>Sends what waits, then ends the connection.</summary>
+    /// <summary>Sends the messages that still wait, then ends the connection.</summary>
     public void Close()
     {
         outgoing.Writer.TryComplete();
         aborted.CancelAfter(patience);
     }
 
-    /// <summary>Cuts the connection at once.</summary>
+    /// <summary>Ends the connection at once, and drops the messages that still wait.</summary>
     public void Dispose() => aborted.Cancel();
 
     async Task Run(HttpClient client, string address, IReadOnlyDictionary<string, string> headers, TimeSpan pingInterval)
@@ -67,8 +67,8 @@ public sealed class MessageSocket : IDisposable
 public static class WebSocketExtensions
 {
     /// <summary>
-    /// Sends and receives whole messages until the connection ends: by the peer, by a failure, by a message that is too large, or
-    /// after the last of <paramref name="outgoing"/>.
+    /// Sends and receives whole messages until the connection ends: by the peer, by a failure, by a message that is too large, or after the
+    /// last message of <paramref name="outgoing"/> has been sent.
     /// </summary>
     public static async Task Exchange(this WebSocket socket, ChannelReader<byte[]> outgoing,
         Action<byte[]> take, int largest, CancellationToken abort)

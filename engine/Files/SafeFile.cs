@@ -1,17 +1,17 @@
 namespace Zarvo.Engine;
 
-// A write goes to a new file beside the old one, is flushed to the disk and then renamed, so whatever ends the program in
-// between, a reader finds the old contents or the new ones, never a mixture. The file that was replaced stays as the last good
-// copy, and a file that turns out to be damaged gives way to that copy. All files that come about on the way end in "~".
+// A write goes to a new file beside the old one, is flushed to the disk and then renamed. So whenever the program dies, a reader finds
+// either the old contents or the new ones, never a mixture. The replaced file is kept as the last good copy, which takes over when the file
+// turns out to be damaged. The names of all these extra files end in "~".
 
-/// <summary>Whole files that survive a crash. Usable from any thread.</summary>
+/// <summary>Reads and writes whole files so that they survive a crash. It may be used from any thread.</summary>
 public static class SafeFile
 {
     const string New = ".new~", Last = ".last~", Damaged = ".damaged~";
 
     static readonly Lock gate = new();
 
-    /// <summary>Creates missing folders. Throws what the disk reports; the old file is untouched then.</summary>
+    /// <summary>Writes a file and creates missing folders. When the disk reports an error, that is thrown and the old file stays untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> data)
     {
         lock (gate)
@@ -27,8 +27,8 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Null when there is no such file. For one that cannot be read the last good copy answers. One that
-    /// <paramref name="isGood"/> refuses is set aside for good, and that copy takes its place.
+    /// Reads a file; null when there is none. When it cannot be read, the last good copy is read instead. When <paramref name="isGood"/>
+    /// refuses the contents, the file is set aside, and the last good copy takes its place.
     /// </summary>
     public static byte[]? Read(string path, Func<byte[], bool>? isGood = null)
     {
@@ -53,7 +53,7 @@ public static class SafeFile
             foreach (var kind in (string[])[Last, New, Damaged, ""]) File.Delete(path + kind);
     }
 
-    /// <summary>The full path of a file below a folder; false for a name that leads out of it.</summary>
+    /// <summary>Finds the full path of a file below a folder. False for a name that leads out of the folder.</summary>
     public static bool TryResolve(string folder, string name, out string path)
     {
         path = "";

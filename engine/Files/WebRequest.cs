@@ -5,13 +5,13 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Zarvo.Engine;
 
-/// <summary>One call over HTTPS. Certificates are always checked. Plain HTTP reaches only this very machine.</summary>
+/// <summary>One HTTPS request. Certificates are always checked. Plain HTTP is only allowed to this machine.</summary>
 public sealed class WebRequest : Request
 {
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
     readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
-    /// <summary>That of the program that asks: should it end meanwhile, the next one must not get the answer.</summary>
+    /// <summary>The inbox of the program that asks. Should that end and another start meanwhile, the new one must not get the answer.</summary>
     readonly Inbox inbox = App.Current.Inbox;
     float progress;
 
@@ -23,7 +23,7 @@ public sealed class WebRequest : Request
             message.Content = new ByteArrayContent(body);
             message.Content.Headers.ContentType = new(contentType!);
         }
-        // Either way the answer of a quick server stands in phase 1 of the next step.
+        // Both ways the answer of a quick server arrives in phase 1 of the next step.
         (Worker.IsImmediate ? inbox : App.Current.Outbox).Post(Start);
     }
 
@@ -35,33 +35,33 @@ public sealed class WebRequest : Request
     public static WebRequest Put(string address, byte[] body, string contentType = "application/octet-stream") =>
         new(HttpMethod.Put, address, body, contentType);
 
-    // To be set in the step of the call; sending begins when that is over.
+    // Headers may be set until the step of the call ends; then the request is sent.
     public WebRequest Header(string name, string value)
     {
         if (message.Headers.TryAddWithoutValidation(name, value) || message.Content is not { } body) return this;
-        // What describes the body stands there already.
+        // A header that describes the body may have a value there already.
         body.Headers.Remove(name);
         body.Headers.TryAddWithoutValidation(name, value);
         return this;
     }
 
-    /// <summary>In seconds; 0 waits for ever.</summary>
+    /// <summary>The time limit in seconds; 0 waits for ever.</summary>
     public float TimeOut { get; set; } = 30;
     public long SizeLimit { get; set; } = 256 << 20;
 
-    /// <summary>0 without an answer.</summary>
+    /// <summary>The HTTP status; 0 when there was no answer.</summary>
     public int Status { get; private set; }
-    /// <summary>Why there is no whole answer. An answer with an error status is an answer.</summary>
+    /// <summary>Why no complete answer came. It stays null after an answer with an error status.</summary>
     public string? Error { get; private set; }
     public IReadOnlyDictionary<string, string> Headers => headers;
     public byte[] Bytes { get; private set; } = [];
-    /// <summary>0 to 1.</summary>
+    /// <summary>How much of the answer has arrived, from 0 to 1.</summary>
     public float Progress => Volatile.Read(ref progress);
 
-    /// <summary>It ends as failed in a later step.</summary>
+    /// <summary>Cancels the request, which then ends as failed in a later step.</summary>
     public void Abort() => aborted.Cancel();
 
-    /// <summary>One more certificate to trust, besides those of the system.</summary>
+    /// <summary>Trusts one more certificate besides those of the system.</summary>
     internal static void Trust(string? certificateFile)
     {
         X509Certificate2? trusted = null;
@@ -110,7 +110,7 @@ public sealed class WebRequest : Request
         {
             return (answer, [], aborted.IsCancellationRequested ? "aborted" : "timed out");
         }
-        // Whatever it is: somebody waits for the end.
+        // Any exception ends the request as failed, because somebody waits for its end.
         catch (Exception e)
         {
             return (answer, [], e.InnerException?.Message ?? e.Message);
@@ -160,7 +160,7 @@ public sealed class WebRequest : Request
         return chain.Build(new(certificate));
     }
 
-    /// <summary>The system's proxy, but never for this machine: the proxy would take "127.0.0.1" for itself.</summary>
+    /// <summary>The system's proxy, except for this machine: to the proxy "127.0.0.1" would mean itself.</summary>
     sealed class ProxyForOtherMachines(IWebProxy system) : IWebProxy
     {
         public ICredentials? Credentials { get => system.Credentials; set => system.Credentials = value; }

@@ -2,12 +2,12 @@ namespace Zarvo.Engine;
 
 public enum PixelFormat { Colour, Depth }
 
-/// <summary>What code can draw and ask for itself, in camera notices and elsewhere.</summary>
+/// <summary>Lets code draw by itself, for example in a behaviour's BeforeRender.</summary>
 public static class Graphics
 {
     static RenderTarget? target;
 
-    /// <summary>That of the running program, which sets it at its start.</summary>
+    /// <summary>The device of the running program, which sets it at its start.</summary>
     internal static GraphicsDevice Device
     {
         get;
@@ -18,13 +18,13 @@ public static class Graphics
         }
     } = new(4);
 
-    /// <summary>False without a window. Every call is still accepted.</summary>
+    /// <summary>False without a window. Drawing calls are accepted even then, and do nothing.</summary>
     public static bool CanDraw => Device.CanDraw;
 
-    /// <summary>The draw calls of the last picture.</summary>
+    /// <summary>How many draw calls the last picture took.</summary>
     public static int Calls => Device.Calls;
 
-    // The same without a window, so that a program takes the same way everywhere.
+    // The answer is the same without a window, so that a program behaves alike with and without one.
     public static bool Supports(PixelFormat format) => format is PixelFormat.Colour or PixelFormat.Depth;
 
     /// <summary>Where drawing goes; null is the screen.</summary>
@@ -38,7 +38,7 @@ public static class Graphics
         }
     }
 
-    /// <summary>Corners in clip space and in the material's texture.</summary>
+    /// <summary>Draws a rectangle with its corners given in clip space, and in the coordinates of the material's texture.</summary>
     public static void DrawQuad(Material material, Rectangle corners, Rectangle uv)
     {
         var (view, projection, depth) = (Device.View, Device.Projection, Device.Depth);
@@ -54,6 +54,6 @@ public static class Graphics
 
     public static void Clear(Colour? colour, bool depth = true) => Device.Clear(colour, depth);
 
-    /// <summary>Reads from the current target, bottom row first.</summary>
+    /// <summary>Reads pixels from the current target; the bottom row comes first.</summary>
     public static Texture Read(Rectangle area) => Device.Read(target, area);
 }

@@ -1,18 +1,18 @@
 namespace Zarvo.Engine;
 
-/// <summary>Which depth the things to come test and write.</summary>
+/// <summary>Which depth buffer the next things are tested against and written to.</summary>
 enum DepthUse
 {
-    /// <summary>That of the target, as their materials say.</summary>
+    /// <summary>The depth of the target, used as each material says.</summary>
     Shared,
-    /// <summary>A second one that starts far: things see only each other.</summary>
+    /// <summary>A second depth buffer, which starts empty: the things hide only each other.</summary>
     Own,
-    /// <summary>That of the target, tested but not written.</summary>
+    /// <summary>The depth of the target, tested but not written.</summary>
     TestOnly,
     None,
 }
 
-/// <summary>Where one of several equal things stands, and its colour.</summary>
+/// <summary>Where one of several equal meshes or particles stands, as the first three rows of its matrix, and its colour.</summary>
 readonly record struct Place(Vec4 Row0, Vec4 Row1, Vec4 Row2, Colour Colour)
 {
     public bool IsMirrored => Vec3.Dot(Vec3.Cross(Row0.Xyz, Row1.Xyz), Row2.Xyz) < 0;
@@ -23,22 +23,22 @@ readonly record struct Place(Vec4 Row0, Vec4 Row1, Vec4 Row2, Colour Colour)
 }
 
 /// <summary>
-/// What draws: OpenGL, or nothing at all. Nothing else calls OpenGL. This base is the device "none": it accepts every call
-/// and does nothing.
+/// Draws the pictures. <see cref="OpenGlDevice"/> does so with OpenGL, which nothing outside of its folder calls. This base class serves
+/// programs that do not draw: it accepts every call and does nothing.
 /// </summary>
 class GraphicsDevice(int samples) : IDisposable
 {
     public const int UsualSamples = 4;
 
-    /// <summary>For each pixel of the screen.</summary>
+    /// <summary>The samples for each pixel of the screen, which smooth the edges.</summary>
     public int Samples { get; protected init; } = samples;
     public virtual bool CanDraw => false;
     public virtual string Name => "none";
 
-    /// <summary>Draw calls of the newest picture.</summary>
+    /// <summary>How many draw calls the newest picture has taken.</summary>
     public int Calls { get; protected set; }
 
-    // Hold until they are set again.
+    // These stay in force until they are set again.
     public Matrix View { get; set; } = Matrix.Identity;
     public Matrix Projection { get; set; } = Matrix.Identity;
     public Vec3 CameraPosition { get; set; }
@@ -51,23 +51,23 @@ class GraphicsDevice(int samples) : IDisposable
     /// <summary>Puts the screen into the window.</summary>
     public virtual void End() { }
 
-    /// <param name="colour">Null is the screen.</param>
-    /// <param name="depth">Null takes the depth of the colour target.</param>
-    /// <param name="viewport">In fractions, from the bottom left.</param>
+    /// <param name="colour">Where colours go; null is the screen.</param>
+    /// <param name="depth">Where depth goes; null takes the depth of the colour target.</param>
+    /// <param name="viewport">The part that is drawn to, in fractions of the target from the bottom left.</param>
     public virtual void SetTarget(RenderTarget? colour, RenderTarget? depth, Rectangle viewport) { }
 
-    /// <summary>Within the viewport; the stencil goes with the depth.</summary>
+    /// <summary>Clears the viewport: the colour if one is given, and depth and stencil together if asked.</summary>
     public virtual void Clear(Colour? colour, bool depth) { }
 
-    /// <summary>Empties what <see cref="DepthUse.Own"/> means.</summary>
+    /// <summary>Clears the depth buffer of <see cref="DepthUse.Own"/>.</summary>
     public virtual void ClearOwnDepth() { }
 
-    /// <param name="bones">From the mesh to the world; the places then only bring the colour.</param>
+    /// <param name="bones">Lead from the mesh to the world. With bones only the colour of the places is used.</param>
     public virtual void Draw(Mesh mesh, int part, Material material, Shader shader, ReadOnlySpan<Place> places, ReadOnlySpan<Matrix> bones) { }
     public virtual void Draw(CanvasPicture picture, int batch, in Matrix toWorld) { }
     public virtual void Draw(ReadOnlySpan<UiVertex> triangles, Material material) { }
 
-    /// <summary>Null is the screen. Parts outside are transparent.</summary>
+    /// <summary>Reads pixels; without a target from the screen. What lies outside of it is transparent.</summary>
     public virtual Texture Read(RenderTarget? target, Rectangle area) => new(Math.Max(1, (int)area.Width), Math.Max(1, (int)area.Height));
 
     public virtual void Dispose() { }

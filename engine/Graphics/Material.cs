@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>The order in which the world is drawn.</summary>
+/// <summary>When a material is drawn: the groups follow each other in this order.</summary>
 public enum MaterialGroup { Background, Solid, Decal, Shadow, Silhouette, Character, SeeThrough }
 
 public enum Blend { None, Alpha, Add, Multiply, Premultiplied }
@@ -15,7 +15,7 @@ public readonly record struct Stencil(
 [Flags]
 public enum ColourMask { None, Red = 1, Green = 2, Blue = 4, Alpha = 8, All = 15 }
 
-/// <summary>How a surface looks. A change to a loaded material shows everywhere; <see cref="Copy"/> makes an own one.</summary>
+/// <summary>How a surface looks. A change to a loaded material shows on everything that uses it; <see cref="Copy"/> makes a separate one.</summary>
 public sealed class Material : Asset
 {
     public Material(Shader shader) => Shader = shader;
@@ -26,26 +26,26 @@ public sealed class Material : Asset
     public Cull Cull { get; set; }
     public Compare DepthTest { get; set; } = Compare.LessOrEqual;
     public bool DepthWrite { get; set; } = true;
-    /// <summary>Negative comes nearer; for decals on the ground.</summary>
+    /// <summary>Shifts the depth; negative values come nearer to the camera, for decals on the ground.</summary>
     public float DepthBias { get; set; }
     public ColourMask Writes { get; set; } = ColourMask.All;
     public Stencil? Stencil { get; set; }
 
-    /// <summary>"_Color".</summary>
+    /// <summary>The shader's value "_Color".</summary>
     public Colour Colour
     {
         get => Has(Shader.MainColour) && Vector(Shader.MainColour) is var c ? new(c.X, c.Y, c.Z, c.W) : Colour.White;
         set => Set(Shader.MainColour, value);
     }
 
-    /// <summary>"_MainTex".</summary>
+    /// <summary>The shader's texture "_MainTex".</summary>
     public Texture? Texture { get => TextureOf(Shader.MainTexture); set => Set(Shader.MainTexture, value); }
 
-    // Few in each material, so a search from the start is the fastest.
+    // A material has only a few of them, so a search from the start is the fastest.
     internal List<MaterialValue> Values { get; } = [];
     internal List<MaterialTexture> Textures { get; } = [];
 
-    // Values by name or by the id of Shader.Id. One set here wins over the engine's.
+    // Values are found by name or by the id from Shader.Id. A value set here wins over the engine's own.
     public bool Has(int id) => Find(id) >= 0 || TextureOf(id) is not null;
 
     public void Set(int id, float value) => Set(id, new Vec4(value, 0, 0, 0));

@@ -5,8 +5,8 @@ public enum MeshShape { Triangles, Quads, Lines, LineStrip, Points }
 public readonly record struct BoneWeights(int Bone0, int Bone1, int Bone2, int Bone3, Vec4 Weights);
 
 /// <summary>
-/// Points and the shapes between them. The visible side of a triangle is the one to which (p1 − p0) × (p2 − p0) points: +y for
-/// a floor. Refilled in place; bounds follow by themselves.
+/// Points, and the triangles, quads or lines between them. A triangle is seen from the side to which (p1 − p0) × (p2 − p0) points: +y for a
+/// floor. A mesh may be refilled at any time, and its bounds follow.
 /// </summary>
 public sealed class Mesh : Asset
 {
@@ -28,17 +28,17 @@ public sealed class Mesh : Asset
         }
     }
 
-    // The others are empty or as long as the positions.
+    // Each of these is either empty or as long as the positions.
     public ReadOnlySpan<Vec3> Normals { get => normals.Span; set => Fill(ref normals, value); }
     public ReadOnlySpan<Vec2> Uvs { get => uvs.Span; set => Fill(ref uvs, value); }
     public ReadOnlySpan<Colour> Colours { get => colours.Span; set => Fill(ref colours, value); }
     public ReadOnlySpan<BoneWeights> Weights { get => weights.Span; set => Fill(ref weights, value); }
 
     internal GpuMesh? Gpu { get; set; }
-    /// <summary>Of points and indices alike.</summary>
+    /// <summary>Changes with the points and with the indices.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Each part has its own indices and is drawn with the material of its number.</summary>
+    /// <summary>The number of parts. Part i has its own indices, and is drawn with material i.</summary>
     public int Parts
     {
         get => parts.Count;
@@ -61,12 +61,12 @@ public sealed class Mesh : Asset
         Version++;
     }
 
-    /// <summary>The inverse of each bone's place at rest.</summary>
+    /// <summary>For each bone, the inverse of its matrix at rest.</summary>
     public Matrix[] BindPoses { get; set; } = [];
 
     public (Vec3 Min, Vec3 Max) Bounds => bounds ??= Measure();
 
-    /// <summary>From the triangles and quads around each point, the larger ones counting more.</summary>
+    /// <summary>Works out the normals from the triangles and quads around each point. Larger ones count more.</summary>
     public void MakeNormals()
     {
         var points = Positions;
@@ -80,7 +80,7 @@ public sealed class Mesh : Asset
             for (var i = 0; i + corners <= indices.Length; i += corners)
             {
                 var shape = indices.Slice(i, corners);
-                // The diagonals of a quad span it as two sides span a triangle.
+                // A quad's normal comes from its diagonals, a triangle's from two of its sides.
                 var normal = corners == 3
                     ? Vec3.Cross(points[shape[1]] - points[shape[0]], points[shape[2]] - points[shape[0]])
                     : Vec3.Cross(points[shape[2]] - points[shape[0]], points[shape[3]] - points[shape[1]]);
@@ -140,7 +140,7 @@ public sealed class Mesh : Asset
         public MeshShape Shape;
     }
 
-    // Keeps its array when it is refilled with as much or less.
+    // Keeps its array when it is refilled with as many values or fewer.
     struct Store<T>()
     {
         T[] items = [];

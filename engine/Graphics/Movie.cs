@@ -8,7 +8,7 @@ public sealed class Movie : IDisposable
     readonly SKCodec codec;
     readonly SKBitmap picture;
     readonly byte[] pixels;
-    /// <summary>The second at which each frame ends.</summary>
+    /// <summary>When each frame ends, in seconds.</summary>
     readonly double[] ends;
     int shown = -1;
 
@@ -24,10 +24,10 @@ public sealed class Movie : IDisposable
 
     public Texture Texture { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the animation is, in seconds.</summary>
     public double Length => ends[^1];
 
-    /// <summary>Null for bytes that are no animation, or too large a one.</summary>
+    /// <summary>Null when the file is no animated WebP, or too large.</summary>
     public static Movie? FromWebP(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
@@ -37,13 +37,13 @@ public sealed class Movie : IDisposable
         return null;
     }
 
-    /// <summary>Puts the frame of this second into the texture. False when the file is damaged there.</summary>
+    /// <summary>Puts the frame that is shown at this second into the texture. False when the file is damaged there.</summary>
     public bool Show(double seconds)
     {
         var wanted = Math.Min(~Array.BinarySearch(ends, seconds + 1e-6) is >= 0 and var next ? next : shown + 1, ends.Length - 1);
         if (wanted == shown) return true;
         if (wanted < shown) shown = -1;
-        // A frame holds only what has changed since the one before.
+        // A frame holds only what has changed since the one before, so all frames up to it are decoded in order.
         for (; shown < wanted; shown++)
             if (codec.GetPixels(picture.Info, picture.GetPixels(), new SKCodecOptions(shown + 1, shown)) != SKCodecResult.Success) return false;
         Texture.TurnRows(picture.GetPixelSpan(), pixels, picture.RowBytes);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Over everything, for developers. Rectangles are pixels of the virtual screen.</summary>
+/// <summary>Draws over everything else, for developers. Rectangles are in pixels of the virtual screen.</summary>
 public interface IOverlay
 {
     void Box(Rectangle area, Colour colour);
@@ -14,7 +14,7 @@ public static class Overlay
 {
     static readonly OverlayPen pen = new();
 
-    /// <summary>Called at the end of each drawing.</summary>
+    /// <summary>Called once a picture, after everything else has been drawn.</summary>
     public static event Action<IOverlay>? DrawOverlay;
 
     internal static void Draw() => Guard.Raise(DrawOverlay, pen);

@@ -1,9 +1,9 @@
 namespace Zarvo.Engine;
 
-/// <summary>A picture that cameras draw into, in real pixels. A new one is transparent and its depth far.</summary>
+/// <summary>A picture that cameras draw into, with its size in real pixels. It starts transparent, and with the farthest depth.</summary>
 public sealed class RenderTarget : Texture
 {
-    /// <param name="depthBits">24 bring 8 bits of stencil.</param>
+    /// <param name="depthBits">0 is no depth buffer; 24 include 8 bits of stencil.</param>
     public RenderTarget(int width, int height, int depthBits = 0, PixelFormat format = PixelFormat.Colour, int samples = 1)
         : base(width, height, [])
     {
@@ -16,6 +16,6 @@ public sealed class RenderTarget : Texture
 
     public override ReadOnlySpan<byte> Pixels => Read().Pixels;
 
-    /// <summary>Reads back at any time, bottom row first.</summary>
+    /// <summary>Reads pixels at any time; the bottom row comes first.</summary>
     public Texture Read(Rectangle? area = null) => Graphics.Device.Read(this, area ?? new(0, 0, Width, Height));
 }

@@ -14,23 +14,23 @@ public sealed class Shader : Asset
     public Shader(string source) => Source = source;
 
     internal string Source { get; }
-    /// <summary>Without and with bones.</summary>
+    /// <summary>The compiled programs: for meshes without bones, and for those with bones.</summary>
     internal GpuProgram?[] Gpu { get; } = new GpuProgram?[2];
-    /// <summary>It does not compile; what it should draw shows in magenta.</summary>
+    /// <summary>Whether it does not compile. What it should draw is then shown in magenta.</summary>
     internal bool IsBroken { get; set; }
 
-    /// <summary>What a camera's replacement shader goes by.</summary>
+    /// <summary>A camera's <see cref="Camera.Replacement"/> only draws materials whose shader has the same tag.</summary>
     public string Tag { get; init; } = "";
 
-    /// <summary>A ready-made id for the name of a value.</summary>
+    /// <summary>The id for the name of a value. Looking a value up by id is faster.</summary>
     public static int Id(string name) => ids.GetOrAdd(name, static _ => Interlocked.Increment(ref lastId));
     static int lastId;
 
     internal static readonly int MainTexture = Id("_MainTex"), MainColour = Id("_Color");
 
-    /// <summary>Colour and texture, without light.</summary>
+    /// <summary>Shows colour and texture, without light.</summary>
     public static Shader Flat { get; } = Own("flat");
-    /// <summary>Colour, texture and vertex colours in the layer's light.</summary>
+    /// <summary>Shows colour, texture and vertex colours in the light of the node's layer.</summary>
     public static Shader Lit { get; } = Own("lit");
 
     protected override void Free()

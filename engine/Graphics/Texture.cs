@@ -5,7 +5,7 @@ namespace Zarvo.Engine;
 public enum TextureFilter { Smooth, Sharp }
 public enum TextureWrap { Clamp, Repeat, Mirror }
 
-/// <summary>RGBA pixels, bottom row first.</summary>
+/// <summary>RGBA pixels. The bottom row comes first.</summary>
 public class Texture : Asset
 {
     byte[] pixels;
@@ -25,14 +25,14 @@ public class Texture : Asset
     public TextureWrap Wrap { get; set; }
     public bool HasMipMaps { get; init; }
 
-    /// <summary>One white pixel, for what has no picture.</summary>
+    /// <summary>One white pixel, for materials without a texture.</summary>
     internal static Texture White { get; } = new(1, 1, [255, 255, 255, 255]) { Name = "white", IsShared = true };
 
-    /// <summary>What the device keeps of it, and which version that is.</summary>
+    /// <summary>The copy on the graphics card.</summary>
     internal GpuTexture? Gpu { get; set; }
     internal int Version { get; private set; }
 
-    /// <summary>Four bytes for each pixel.</summary>
+    /// <summary>Red, green, blue and alpha of each pixel, one byte each.</summary>
     public virtual ReadOnlySpan<byte> Pixels => pixels;
 
     public void SetPixels(ReadOnlySpan<byte> rgba)
@@ -42,7 +42,7 @@ public class Texture : Asset
         Change();
     }
 
-    /// <summary>Counted from the lower left, row by row.</summary>
+    /// <summary>The colour of a pixel. Pixels are counted row by row from the lower left.</summary>
     public Colour this[int pixel]
     {
         get
@@ -60,7 +60,7 @@ public class Texture : Asset
 
     public Texture Copy() => new(Width, Height, Pixels.ToArray()) { Name = Name, Filter = Filter, Wrap = Wrap, HasMipMaps = HasMipMaps };
 
-    /// <summary>PNG has its top row first; both ways turn the rows.</summary>
+    /// <summary>Encodes the picture. PNG files start with the top row, so the rows are reversed, as in <see cref="FromPng"/>.</summary>
     public byte[] ToPng()
     {
         using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
@@ -69,10 +69,10 @@ public class Texture : Asset
         return data.ToArray();
     }
 
-    /// <summary>A few bytes may claim any size, so the claim is checked before the memory is taken.</summary>
+    /// <summary>The most pixels that are decoded. A small file may claim any size, so this is checked before the memory is allocated.</summary>
     internal const int MostDecodedPixels = 4096 * 4096;
 
-    /// <summary>Null for bytes that are no picture, or too large a one.</summary>
+    /// <summary>Null when the file is no picture, or too large.</summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png)
     {
         using var data = SKData.CreateCopy(png);

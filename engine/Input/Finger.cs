@@ -1,9 +1,9 @@
 namespace Zarvo.Engine;
 
-/// <summary>One finger from landing to lifting. What happens to it between two steps is shown in as many steps as it takes.</summary>
-/// <param name="key">Tells it from others: a finger on glass, of a script or of the mouse.</param>
-/// <param name="mouse">Where the mouse is, when it makes this finger up. Only <see cref="Touches"/> show such a finger; widgets don't feel
-/// it.</param>
+/// <summary>One finger from landing to lifting. Each step shows only one change, so a tap between two steps is still seen as both.</summary>
+/// <param name="key">Identifies the source of the finger: a finger on glass, one of a script, or one that the mouse makes.</param>
+/// <param name="mouse">The mouse's position, when this finger is only made up for a gesture. Such fingers appear in <see cref="Touches"/>,
+/// but widgets don't react to them.</param>
 sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = null, bool fromWheel = false)
 {
     readonly Vec2 landedAt = landedAt;
@@ -13,13 +13,13 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
     public long Key => key;
     public int Id => id;
     public bool IsEmulated => mouse is not null;
-    /// <summary>What it lands on is decided here.</summary>
+    /// <summary>The point that decides what the finger lands on.</summary>
     public Vec2 Point => mouse ?? Now.Position;
 
-    /// <summary>Where it is, or was when it lifted.</summary>
+    /// <summary>The finger's latest position, or the one where it lifted.</summary>
     public Vec2 Position { get; private set; } = landedAt;
     public bool IsDown => !isLifted;
-    /// <summary>As it stands in this step.</summary>
+    /// <summary>What the program sees of it in this step.</summary>
     public Touch Now { get; private set; }
     public bool HasLeft => isShown && Now.Phase is TouchPhase.Ended or TouchPhase.Canceled;
 
@@ -34,7 +34,7 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
     {
         var position = isShown ? Position : landedAt;
         var delta = isShown ? position - Now.Position : Vec2.Zero;
-        // Gestures report the point before the latest move. So a finger that stops moves once more, by nothing.
+        // Gestures use the point before the latest move. So a finger that stops is reported once more as moved, by a distance of 0.
         var phase = !isShown ? TouchPhase.Began
             : isLifted ? isCanceled ? TouchPhase.Canceled : TouchPhase.Ended
             : delta != Vec2.Zero || Now.Phase == TouchPhase.Moved && Now.Delta != Vec2.Zero ? TouchPhase.Moved

@@ -11,9 +11,9 @@ public enum KeyCode
 public static class Keys
 {
     public static bool Down(KeyCode key) => App.Current.Touches.Keys.IsDown(key);
-    /// <summary>True in one step.</summary>
+    /// <summary>True in the step in which the key goes down.</summary>
     public static bool Pressed(KeyCode key) => App.Current.Touches.Keys.IsPressed(key);
-    /// <summary>True in one step. Escape is the back key.</summary>
+    /// <summary>True in the step in which the key comes up. Escape serves as the back key.</summary>
     public static bool Released(KeyCode key) => App.Current.Touches.Keys.IsReleased(key);
 }
 
@@ -30,7 +30,7 @@ sealed class KeyState
     public bool IsPressed(KeyCode key) => isDown[(int)key] && changedIn[(int)key] == Time.Steps;
     public bool IsReleased(KeyCode key) => !isDown[(int)key] && changedIn[(int)key] == Time.Steps;
 
-    /// <summary>While text is being entered, its keys go there.</summary>
+    /// <summary>Takes a key event. While text is being entered, pressed keys go to the text instead.</summary>
     public void Put(KeyCode key, bool down)
     {
         if (down && TextEntry.Current is { } entry) entry.Press(key, IsDown(KeyCode.Control));

@@ -2,21 +2,21 @@ using System.Text;
 
 namespace Zarvo.Engine;
 
-/// <summary>Typed text without a widget. One at a time has the keyboard.</summary>
+/// <summary>Text that is being typed, without a widget of its own. Only one entry at a time has the keyboard.</summary>
 public sealed class TextEntry
 {
     static TextEntry? open;
 
-    /// <summary>After each change by the user.</summary>
+    /// <summary>Raised after each change by the user.</summary>
     public event Action<string>? Changed;
-    /// <summary>By Enter, Escape or code.</summary>
+    /// <summary>Raised when typing ends: by Enter, Escape or code.</summary>
     internal event Action? Closed;
 
     public string Content { get; set; } = "";
     public int Limit { get; set; }
     public bool DigitsOnly { get; set; }
     public bool IsOpen => open == this;
-    /// <summary>Closed with Escape.</summary>
+    /// <summary>Whether typing ended with Escape.</summary>
     public bool WasCanceled { get; private set; }
 
     internal static TextEntry? Current => open;
@@ -37,7 +37,7 @@ public sealed class TextEntry
         Guard.Raise(Closed);
     }
 
-    /// <summary>The end of the run.</summary>
+    /// <summary>Called at the end of the program.</summary>
     internal static void Forget() => open = null;
 
     internal void Type(string text)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Zarvo.Engine;
 
-/// <summary>Phase 2: touches, keys and typed text of this step, from the window, a script or a test.</summary>
+/// <summary>Phase 2: collects the touches, keys and typed text of a step from the window, a script or a test.</summary>
 sealed class TouchInput
 {
-    // Fingers on glass and in scripts have the numbers from 0 on.
+    // Keys of the fingers that the mouse makes. Fingers on glass and in scripts have keys from 0 on.
     const long Mouse = -1, Pinned = -2, SideLeft = -3, SideRight = -4, WheelA = -5, WheelB = -6;
     public const string Right = "right", WithControl = "pinned";
     const float HalfSide = 40;
@@ -52,7 +52,7 @@ sealed class TouchInput
         }
     }
 
-    /// <summary>From code: counts in the next step.</summary>
+    /// <summary>Moves a finger from code. It counts in the next step.</summary>
     public void Put(int finger, TouchPhase phase, Vec2 position)
     {
         if (phase == TouchPhase.Began) Land(finger, position);
@@ -60,7 +60,7 @@ sealed class TouchInput
         if (phase is TouchPhase.Ended or TouchPhase.Canceled) Lift(finger, phase == TouchPhase.Canceled);
     }
 
-    /// <summary>From a script, which knows the mouse's made-up fingers by name.</summary>
+    /// <summary>Moves a finger of a script, which can also name those that the mouse makes.</summary>
     public void Put(string finger, TouchPhase phase, Vec2 position)
     {
         if (finger is not (Right or WithControl)) Put(int.Parse(finger, CultureInfo.InvariantCulture), phase, position);
@@ -69,7 +69,7 @@ sealed class TouchInput
         else Release(finger == Right ? PointerButton.Right : PointerButton.Left);
     }
 
-    /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next.</summary>
+    /// <summary>Taps the middle of a widget, given by name or path: the finger lands in one step and lifts in the next.</summary>
     public void Tap(string widget)
     {
         var position = Pointer.MiddleOf(widget) ?? throw new ArgumentException($"There is no visible \"{widget}\".", nameof(widget));
@@ -77,7 +77,7 @@ sealed class TouchInput
         Put(0, TouchPhase.Ended, position);
     }
 
-    /// <summary>What the window reports.</summary>
+    /// <summary>Takes an event of the window.</summary>
     public void Take(in WindowEvent e)
     {
         switch (e.Kind)
@@ -126,7 +126,7 @@ sealed class TouchInput
         Lift(button == PointerButton.Right ? SideRight : Pinned);
     }
 
-    /// <summary>Over a list the wheel scrolls; elsewhere it is a pinch.</summary>
+    /// <summary>Turns the mouse wheel: over a list this scrolls, elsewhere it is a pinch.</summary>
     public void Turn(Vec2 position, float turns)
     {
         if (Pointer.ScrollViewAt(position) is { } view) view.Turn(turns);
@@ -156,7 +156,7 @@ sealed class TouchInput
         return null;
     }
 
-    /// <summary>The wheel as two fingers that move apart or together.</summary>
+    /// <summary>Turns the wheel into two fingers that move apart or together.</summary>
     sealed class WheelPinch
     {
         const float Start = 100, Least = 30, Most = 300, WheelPinchDistance = 12;
@@ -183,7 +183,7 @@ sealed class TouchInput
                 b = input.Land(WheelB, middle + new Vec2(half, 0), middle, fromWheel: true);
                 return;
             }
-            // The first movement only tells a gesture where the pinch begins, so it is a small one.
+            // The first movement only shows a gesture where the pinch begins, so it is kept small.
             var way = target - half;
             half += a.Now.Phase == TouchPhase.Began ? Math.Clamp(way, -0.5f, 0.5f) : MathF.Abs(way) < 1 ? way : way * 0.5f;
             a.Move(middle - new Vec2(half, 0));

@@ -26,7 +26,7 @@ sealed class TouchScript
         public Vec2 Start;
     }
 
-    /// <summary>What follows one "wait".</summary>
+    /// <summary>The commands that follow a "wait" for a node, up to the next one.</summary>
     sealed record Section(string? Node, List<Command> Commands);
 
     readonly List<Section> sections = [new(null, [])];
@@ -50,7 +50,7 @@ sealed class TouchScript
         return script;
     }
 
-    /// <summary>Does what this step has to do.</summary>
+    /// <summary>Runs the commands of this step.</summary>
     public void Step(TouchInput input)
     {
         while (section < sections.Count)

@@ -2,14 +2,14 @@ namespace Zarvo.Engine;
 
 public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 
-/// <param name="Id">The lowest free number.</param>
-/// <param name="Delta">Movement since the last step.</param>
+/// <param name="Id">The finger's number: the lowest that was free when it landed.</param>
+/// <param name="Delta">How far it has moved since the last step.</param>
 /// <param name="SinceChange">Seconds since its last change.</param>
-/// <param name="FromWheel">One of the two fingers that the mouse wheel makes.</param>
+/// <param name="FromWheel">Whether it is one of the two fingers that the mouse wheel makes.</param>
 public readonly record struct Touch(
     int Id, TouchPhase Phase, Vec2 Position, Vec2 Delta, float SinceChange, int TapCount, bool FromWheel);
 
-/// <summary>Fingers, in order of landing. The mouse is one; its right button, wheel and Ctrl make two.</summary>
+/// <summary>The fingers that touch the screen, in order of landing. The mouse makes one; its right button, its wheel and Ctrl make two.</summary>
 public static class Touches
 {
     public static IReadOnlyList<Touch> All => App.Current.Touches.All;

@@ -9,10 +9,10 @@ namespace Zarvo.Engine;
 //  4 FixedStep                                            9 what was destroyed leaves; web requests are sent
 //  5 routines                                            10 layout, then drawing
 
-/// <summary>The running program: its loop, world, assets and devices. One at a time.</summary>
+/// <summary>The running program: its loop, world, assets and devices. There is only one at a time.</summary>
 public sealed class App : IDisposable
 {
-    /// <summary>Undrawn steps to catch up with the clock; what is later than that is dropped.</summary>
+    /// <summary>How many steps without a picture may follow each other to catch up with the clock. Any time beyond that is dropped.</summary>
     const int MostUndrawn = 4;
 
     static App? current;
@@ -67,7 +67,7 @@ public sealed class App : IDisposable
     internal int? ExitCode => exitCode;
 
     internal Inbox Inbox { get; } = new();
-    /// <summary>What is sent when the step's logic is done, so that it travels while the picture is drawn.</summary>
+    /// <summary>Requests that are sent after the logic of a step, so that they travel while the picture is drawn.</summary>
     internal Inbox Outbox { get; } = new();
     internal Tree Tree { get; } = new();
     internal Routines Routines { get; } = new();
@@ -83,7 +83,7 @@ public sealed class App : IDisposable
     internal Renderer Renderer { get; }
     internal Mixer Mixer { get; }
 
-    /// <summary>Opens the window and runs until <see cref="Quit"/>; the result is the exit code: 1 when it cannot start.</summary>
+    /// <summary>Opens the window and runs until <see cref="Quit"/>. Returns the exit code, which is 1 when the program cannot start.</summary>
     public static int Run(StartOptions options, Action start)
     {
         App app;
@@ -100,10 +100,10 @@ public sealed class App : IDisposable
         }
     }
 
-    /// <summary>The same loop, blind and silent, with a clock moved by hand.</summary>
+    /// <summary>Starts a program without window and sound, whose clock is moved by <see cref="Step"/>.</summary>
     public static App WithoutWindow(Action? start = null, StartOptions? options = null) => Started(new(options ?? new(), hasWindow: false), start);
 
-    /// <summary>A program that draws, and that its caller steps.</summary>
+    /// <summary>Starts a program that draws, and whose clock is moved by <see cref="Step"/>.</summary>
     internal static App InWindow(Action start, StartOptions options) => Started(new(options with { Fast = true }, hasWindow: true), start);
 
     static App Started(App app, Action? start)
@@ -120,12 +120,12 @@ public sealed class App : IDisposable
         }
     }
 
-    /// <summary>Runs an action in phase 1 of the next step; from any thread.</summary>
+    /// <summary>Runs an action in phase 1 of the next step. May be called from any thread.</summary>
     public static void Post(Action action) => Current.Inbox.Post(action);
 
     /// <summary>
-    /// Long computations beside the main thread, which must leave nodes and assets alone; then <paramref name="done"/> in phase 1
-    /// of a later step, whatever became of them.
+    /// Runs a long computation beside the main thread; it must leave nodes and assets alone. Afterwards, even if it has failed,
+    /// <paramref name="done"/> is called in phase 1 of a later step.
     /// </summary>
     public static void RunInBackground(Action work, Action done)
     {
@@ -148,7 +148,7 @@ public sealed class App : IDisposable
     /// <summary>Writes the picture of this step as NAME.png to the folder of <see cref="StartOptions.Pictures"/>.</summary>
     public static void SavePicture(string name) => Current.pictures.Add(name);
 
-    /// <summary>Moves the clock and steps.</summary>
+    /// <summary>Moves the clock by so many steps, and runs them.</summary>
     public void Step(int steps = 1)
     {
         for (var i = 0; i < steps; i++) DoStep(isDrawn: true);
@@ -162,7 +162,7 @@ public sealed class App : IDisposable
         return request.Value!.Copy();
     }
 
-    /// <summary>A finger on the middle of a widget, by name or path: down in one step, up in the next. Does both steps.</summary>
+    /// <summary>Taps the middle of a widget, given by name or path. This takes two steps: the finger lands in one and lifts in the other.</summary>
     public void Tap(string widget)
     {
         Touches.Tap(widget);
@@ -186,7 +186,7 @@ public sealed class App : IDisposable
         current = null;
     }
 
-    /// <summary>What waits to be written is written, and so is what its answers ask for.</summary>
+    /// <summary>Finishes all waiting writes, and the further ones that their answers ask for.</summary>
     void FinishFiles()
     {
         for (var round = 0; round < 8; round++)
@@ -200,7 +200,7 @@ public sealed class App : IDisposable
 
     int Loop()
     {
-        // Time that was dropped does not count as waited for.
+        // Dropped time, in seconds: it is not caught up with.
         var dropped = 0.0;
         while (exitCode is null)
         {
@@ -247,7 +247,7 @@ public sealed class App : IDisposable
         Assets.EndStep();
         Outbox.Deliver();
         Layout.Settle();
-        // A late program leaves out pictures of steps, but not one that somebody waits for.
+        // A program that is late skips the pictures of some steps, but not one that is to be saved.
         if (isDrawn || pictures.AreWanted)
         {
             Renderer.Draw();

@@ -3,18 +3,18 @@ using System.Runtime.CompilerServices;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// One faulty call must not stop the others. So every hook, listener and completion is called on its own; what it throws is
-/// logged, and the step goes on.
+/// Keeps one faulty call from stopping the others: each hook, listener and callback is called on its own, and when one throws, that is
+/// logged and the step goes on.
 /// </summary>
 public static class Guard
 {
     static readonly Dictionary<(Type, string), int> counts = [];
 
-    /// <summary>Each line that is logged for an exception. Tests fail on it.</summary>
+    /// <summary>Raised for each exception that is logged, with its text. A running test then fails.</summary>
     internal static event Action<string>? Swallowed;
 
-    /// <summary>Logs the same exception from the same place at its 1st, 10th, 100th ... time.</summary>
-    /// <param name="source">The node or behaviour whose call it was, when there is one.</param>
+    /// <summary>Logs an exception. When the same one comes again from the same place, only its 10th, 100th ... time is logged.</summary>
+    /// <param name="source">The node or behaviour that was called, if there is one.</param>
     public static void Report(Exception exception, object? source = null, [CallerMemberName] string call = "")
     {
         int count;
@@ -42,7 +42,7 @@ public static class Guard
         return count == 1;
     }
 
-    // Calls all listeners of an event, one by one, as the list was when the call began. False when one of them threw.
+    // These call all listeners of an event one by one, as they were when the call began. False when one of them threw.
 
     internal static bool Raise(Action? listeners, object? source = null, [CallerArgumentExpression(nameof(listeners))] string name = "")
     {
@@ -75,7 +75,7 @@ public static class Guard
         return succeeded;
     }
 
-    /// <summary>For other kinds of delegates; <paramref name="call"/> should be static, so that nothing is allocated.</summary>
+    /// <summary>Calls listeners of any other type. <paramref name="call"/> should be static, so that nothing is allocated.</summary>
     internal static void Raise<TDelegate, TState>(
         TDelegate? listeners, TState state, Action<TDelegate, TState> call, object? source = null,
         [CallerArgumentExpression(nameof(listeners))] string name = "") where TDelegate : Delegate

@@ -1,8 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>
-/// Phase 1: what other threads and earlier calls left to be done on the main thread, in order of arrival.
-/// </summary>
+/// <summary>Actions that other threads and earlier calls have posted to the main thread. They run in order of arrival.</summary>
 sealed class Inbox
 {
     readonly Lock gate = new();

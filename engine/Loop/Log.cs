@@ -8,13 +8,13 @@ public static class Log
 {
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
-    /// <summary>Where lines go: standard error, unless replaced.</summary>
+    /// <summary>Where lines are written: to standard error, unless replaced.</summary>
     public static Action<LogLevel, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine($"{level}: {text}");
 
-    /// <summary>Hears every line after the sink, on the thread that logs it.</summary>
+    /// <summary>Raised for every line after the sink has it, on the thread that logs.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    // An interpolated text is only built when its level is on.
+    // An interpolated text is only put together when its level is logged.
     public static void Debug(DebugLine line) => line.WriteTo(LogLevel.Debug);
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);

@@ -1,17 +1,17 @@
 namespace Zarvo.Engine;
 
-/// <summary>Takes pictures of the screen, for scripts and tests.</summary>
+/// <summary>Saves pictures of the screen, for scripts and tests.</summary>
 /// <param name="folder">Null when the program was started without one.</param>
 sealed class PictureFolder(string? folder)
 {
     readonly List<string> names = [];
 
-    /// <summary>Of this step.</summary>
+    /// <summary>Whether a picture of this step is to be saved.</summary>
     public bool AreWanted => names.Count > 0;
 
     public void Add(string name) => names.Add(name);
 
-    /// <summary>Once the screen is drawn.</summary>
+    /// <summary>Saves the pictures that were asked for in this step. Called after the screen has been drawn.</summary>
     public void Write()
     {
         if (names.Count == 0) return;

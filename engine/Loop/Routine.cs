@@ -3,7 +3,8 @@ using System.Collections;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Work in parts. It yields null (go on in the next step), <see cref="Wait.Seconds"/>, another routine or a request.
+/// Work that is spread over several steps. It yields null to go on in the next step, or what it waits for: <see cref="Wait.Seconds"/>,
+/// another routine or a request.
 /// </summary>
 public sealed class Routine : Request
 {
@@ -23,7 +24,7 @@ public sealed class Routine : Request
         if (!isRunning) Leave();
     }
 
-    /// <summary>Does its next part when it is due. True when it did, or has ended.</summary>
+    /// <summary>Does the next part if it is due. True when it did so, or when the routine has ended.</summary>
     internal bool GoOn()
     {
         if (Done) return true;
@@ -58,7 +59,7 @@ public sealed class Routine : Request
         else if (what is not null && awaited is null) throw new InvalidOperationException($"A routine cannot wait for a {what.GetType()}.");
     }
 
-    // Runs what stands in "finally" blocks.
+    // Runs the "finally" blocks of the parts.
     void Leave()
     {
         try { (parts as IDisposable)?.Dispose(); }
@@ -72,11 +73,11 @@ public sealed class Wait
 
     internal long Steps { get; }
 
-    /// <summary>At least one step.</summary>
+    /// <summary>Waits for this many seconds, but at least one step.</summary>
     public static Wait Seconds(float seconds) => new(Time.StepsIn(seconds));
 }
 
-/// <summary>Phase 5: the next part of each routine.</summary>
+/// <summary>Phase 5: runs the next part of each routine.</summary>
 sealed class Routines
 {
     readonly List<Routine> all = [];
@@ -84,7 +85,7 @@ sealed class Routines
     public Routine Start(Behaviour host, IEnumerator parts)
     {
         var routine = new Routine(host, parts);
-        // What its first part starts stands behind it in the list, as if its parts were called in order.
+        // It joins the list before its first part runs, so that routines started by that part come after it.
         all.Add(routine);
         routine.GoOn();
         return routine;
@@ -92,8 +93,8 @@ sealed class Routines
 
     public void Step()
     {
-        // Who waits for a routine further back goes on in the same step. The second look costs little: nobody does two parts
-        // in one step.
+        // A routine that waits for a later one in the list goes on in the same step, so the list is gone through again until nothing more
+        // ends. No routine does two parts in one step, so this costs little.
         for (var wentOn = true; wentOn;)
         {
             wentOn = false;

@@ -2,28 +2,31 @@ using System.Globalization;
 
 namespace Zarvo.Engine;
 
-/// <summary>What every program understands on its command line.</summary>
+/// <summary>The options that every program takes on its command line.</summary>
 public sealed record StartOptions
 {
     public string Title { get; init; } = "Zarvo";
-    /// <summary>--touches FILE: scripted touches, see <see cref="TouchScript"/>.</summary>
+    /// <summary>--touches FILE: plays the touches of a script, see <see cref="TouchScript"/>.</summary>
     public string? Touches { get; init; }
-    /// <summary>--png DIR: where pictures are written.</summary>
+    /// <summary>--png DIR: the folder for pictures of the screen.</summary>
     public string? Pictures { get; init; }
-    /// <summary>--data DIR: holds all saved files.</summary>
+    /// <summary>--data DIR: the folder for all saved files.</summary>
     public string? Data { get; init; }
     /// <summary>--fast: the clock is moved by hand, as fast as the machine allows.</summary>
     public bool Fast { get; init; }
     /// <summary>--hidden: draws, but shows no window.</summary>
     public bool Hidden { get; init; }
-    /// <summary>--samples N: smooth edges, where the driver has them. Without it four, and one on a software renderer.</summary>
+    /// <summary>
+    /// --samples N: how many samples for each pixel smooth the edges, if the driver can do it. Without the option 4, or 1 for a visible
+    /// window that is drawn without a graphics card.
+    /// </summary>
     public int? Samples { get; init; }
-    /// <summary>--trust FILE: one more certificate to trust.</summary>
+    /// <summary>--trust FILE: a certificate to trust besides those of the system.</summary>
     public string? Trust { get; init; }
-    /// <summary>What is left of the command line.</summary>
+    /// <summary>The arguments that are left, for the program itself.</summary>
     public IReadOnlyList<string> Rest { get; init; } = [];
 
-    /// <summary>Takes an option that only some programs know out of <see cref="Rest"/>; its value is null when it is not there.</summary>
+    /// <summary>Takes an option that only some programs know out of <see cref="Rest"/>. Its value is null when it was not given.</summary>
     public StartOptions Take(string option, out string? value)
     {
         var rest = Rest.ToList();

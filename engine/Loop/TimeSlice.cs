@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace Zarvo.Engine;
 
-/// <summary>Lets a routine do long work a few milliseconds in each step: <c>while (slice.IsOver) yield return null;</c> before each piece.</summary>
-/// <remarks>With a clock moved by hand all of it is done in one step, like everything else that takes time, so that runs are equal.</remarks>
+/// <summary>Lets a routine spend a few milliseconds of each step on long work. Usage: <c>while (slice.IsOver) yield return null;</c>.</summary>
+/// <remarks>With a clock that is moved by hand all the work is done in one step, so that every run is the same.</remarks>
 public sealed class TimeSlice(double milliseconds)
 {
     long step, start;

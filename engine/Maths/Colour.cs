@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Used as authored, from 0 to 1; there is no linear light.</summary>
+/// <summary>Red, green, blue and alpha from 0 to 1, used as authored: nothing is converted to linear light.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
-    /// <summary>"#22304A" or, with alpha, "#22304A80".</summary>
+    /// <summary>Reads "#22304A" or, with alpha, "#22304A80".</summary>
     public static implicit operator Colour(string hex)
     {
         var digits = hex.AsSpan(1);

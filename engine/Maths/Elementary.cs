@@ -80,10 +80,10 @@ public static class Elementary
         return (float)(odd && float.IsNegative(x) ? -value : value);
     }
 
-    /// <summary>The angle left over after whole quarter turns, between −π/4 and π/4; the count of quarters modulo 4.</summary>
+    /// <summary>Takes whole quarter turns off an angle. Returns the rest, between −π/4 and π/4, and the number of quarters modulo 4.</summary>
     static double Reduce(float x, out int quadrant)
     {
-        // π/2 in two parts: a count below 2^25 times the first one, which has 25 bits, is exact.
+        // π/2 as the sum of two numbers. The first has only 25 bits, so its product with a count below 2^25 is exact.
         const double first = 1.5707963109016418, second = 1.5893254773528196e-08, quartersInOne = 0.6366197723675814;
         if (x is > -33554432 and < 33554432)
         {
@@ -94,7 +94,7 @@ public static class Elementary
         return ReduceLarge(x, out quadrant);
     }
 
-    // 2/π, 256 bits behind the binary point.
+    // 2/π: the first 256 bits after the binary point.
     static ReadOnlySpan<ulong> TwoOverPi => [0xa2f9836e4e441529, 0xfc2757d1f534ddc0, 0xdb6295993c439041, 0xfe5163abdebbc561];
 
     static double ReduceLarge(float x, out int quadrant)
@@ -102,7 +102,7 @@ public static class Elementary
         quadrant = 0;
         if (!float.IsFinite(x)) return double.NaN;
 
-        // |x| = whole × 2^shift. Of 2/π × 2^shift only what is worth less than four quarters matters.
+        // |x| = whole × 2^shift. Of 2/π × 2^shift only the bits that are worth less than four quarters matter.
         var bits = BitConverter.SingleToInt32Bits(Math.Abs(x));
         var whole = (UInt128)(uint)((bits & 0x7fffff) | 0x800000);
         var start = (bits >> 23) - 150 - 2;
@@ -140,7 +140,7 @@ public static class Elementary
     /// <summary>The angle of the point (x, y) in the first quadrant.</summary>
     static double Angle(double y, double x) => y > x ? HalfPi - AngleUpTo45(x / y) : AngleUpTo45(y / x);
 
-    // Arctangents of 0/8 to 8/8.
+    // The arctangents of 0/8, 1/8 and so on up to 8/8.
     static ReadOnlySpan<double> Eighths =>
     [
         0, 0.12435499454676144, 0.24497866312686414, 0.35877067027057225, 0.4636476090008061, 0.5585993153435624,
@@ -150,7 +150,7 @@ public static class Elementary
     static double AngleUpTo45(double slope)
     {
         if (double.IsNaN(slope)) return slope;
-        // The nearest eighth comes from the table; what is left is at most 1/16.
+        // The arctangent of the nearest eighth comes from the table. What is left to compute is at most 1/16.
         var eighth = (int)(slope * 8 + 0.5);
         var near = eighth * 0.125;
         var x = (slope - near) / (1 + slope * near);
@@ -158,10 +158,10 @@ public static class Elementary
         return Eighths[eighth] + x * (1 + z * (-1.0 / 3 + z * (1.0 / 5) + w * (-1.0 / 7 + z * (1.0 / 9) + w * (-1.0 / 11))));
     }
 
-    /// <summary>e to the power x, where x beyond the range of a float gives infinity or 0.</summary>
+    /// <summary>e to the power x. Beyond the range of a float the result is infinity or 0.</summary>
     static double Power(double x)
     {
-        // ln 2 in two parts, the first one short enough for an exact product.
+        // ln 2 as the sum of two numbers. The first is short enough for exact products.
         const double first = 0.6931471803691238, second = 1.9082149292705877e-10, doublingsInOne = 1.4426950408889634;
         if (double.IsNaN(x)) return x;
         if (x > 89) return double.PositiveInfinity;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Multiplies column vectors; MRC is row R, column C, and the translation stands in column 3.</summary>
+/// <summary>A 4 × 4 matrix that multiplies column vectors. M12 is row 1, column 2; column 3 holds the translation.</summary>
 public readonly record struct Matrix(
     float M00, float M01, float M02, float M03,
     float M10, float M11, float M12, float M13,
@@ -31,7 +31,7 @@ public readonly record struct Matrix(
 
     public override string ToString() => $"{Row(0)} {Row(1)} {Row(2)} {Row(3)}";
 
-    /// <summary>Scales, then turns, then moves.</summary>
+    /// <summary>The matrix that first scales, then rotates, then moves.</summary>
     public static Matrix Place(Vec3 position, Quaternion rotation, Vec3 scale)
     {
         var (x, y, z, w) = rotation;
@@ -43,7 +43,7 @@ public readonly record struct Matrix(
             0, 0, 0, 1);
     }
 
-    /// <summary>For view space that looks along −z; depth runs from −w to w.</summary>
+    /// <summary>A projection for a view that looks along −z. Clip depth runs from −w to w.</summary>
     public static Matrix Perspective(float verticalDegrees, float aspect, float near, float far)
     {
         var half = verticalDegrees * Quaternion.Degree * 0.5f;
@@ -72,13 +72,13 @@ public readonly record struct Matrix(
         M10 * d.X + M11 * d.Y + M12 * d.Z,
         M20 * d.X + M21 * d.Y + M22 * d.Z);
 
-    /// <summary>Like <see cref="Point"/>, divided by w.</summary>
+    /// <summary>Transforms a point like <see cref="Point"/>, and divides the result by w.</summary>
     public Vec3 Project(Vec3 p) => Point(p) / (M30 * p.X + M31 * p.Y + M32 * p.Z + M33);
 
     public static Vec4 operator *(Matrix m, Vec4 v) =>
         new(Vec4.Dot(m.Row(0), v), Vec4.Dot(m.Row(1), v), Vec4.Dot(m.Row(2), v), Vec4.Dot(m.Row(3), v));
 
-    // Written out, because every place in the world is such a product.
+    // Written out for speed, because every node's world matrix is such a product.
     public static Matrix operator *(in Matrix a, in Matrix b) => new(
         a.M00 * b.M00 + a.M01 * b.M10 + a.M02 * b.M20 + a.M03 * b.M30,
         a.M00 * b.M01 + a.M01 * b.M11 + a.M02 * b.M21 + a.M03 * b.M31,
@@ -97,12 +97,12 @@ public readonly record struct Matrix(
         a.M30 * b.M02 + a.M31 * b.M12 + a.M32 * b.M22 + a.M33 * b.M32,
         a.M30 * b.M03 + a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33);
 
-    /// <summary>The identity when there is no inverse.</summary>
+    /// <summary>The inverse matrix, or the identity when there is none.</summary>
     public Matrix Inverse
     {
         get
         {
-            // Products of the upper and of the lower two rows, by pairs of columns.
+            // The 2 × 2 determinants of the upper two rows (a) and of the lower two (b), for each pair of columns.
             float a0 = M00 * M11 - M01 * M10, a1 = M00 * M12 - M02 * M10, a2 = M00 * M13 - M03 * M10;
             float a3 = M01 * M12 - M02 * M11, a4 = M01 * M13 - M03 * M11, a5 = M02 * M13 - M03 * M12;
             float b0 = M20 * M31 - M21 * M30, b1 = M20 * M32 - M22 * M30, b2 = M20 * M33 - M23 * M30;

@@ -1,16 +1,16 @@
 namespace Zarvo.Engine;
 
-/// <summary>A rotation. <c>a * b</c> turns by b first, then by a.</summary>
+/// <summary>A rotation. <c>a * b</c> rotates by b first, then by a.</summary>
 public readonly record struct Quaternion(float X, float Y, float Z, float W)
 {
-    /// <summary>In radians.</summary>
+    /// <summary>One degree in radians.</summary>
     internal const float Degree = 0.017453292f;
 
     public static readonly Quaternion Identity = new(0, 0, 0, 1);
 
     public Quaternion Inverse => new(-X, -Y, -Z, W);
 
-    /// <summary>Degrees about x, y and z, each from 0 to below 360; <see cref="Euler(Vec3)"/> turns them back.</summary>
+    /// <summary>The rotation as degrees about x, y and z, each from 0 to below 360. <see cref="Euler(Vec3)"/> converts them back.</summary>
     public Vec3 Angles
     {
         get
@@ -18,7 +18,7 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
             var right = this * Vec3.Right;
             var up = this * Vec3.Up;
             var forward = this * Vec3.Forward;
-            // Looking straight up or down, y and z turn about one axis: all of it is given to y.
+            // Looking straight up or down, rotations about y and z are the same, so all of it counts as y.
             return MathF.Abs(forward.Y) > 0.999999f
                 ? Positive(new(forward.Y < 0 ? 90 : 270, Elementary.Atan2(-right.Z, right.X) / Degree, 0))
                 : Positive(new(
@@ -28,7 +28,7 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
         }
     }
 
-    /// <summary>Turns about z, then x, then y, seen from the parent. Positive x turns forward downwards.</summary>
+    /// <summary>A rotation about z, then x, then y, the axes being those of the parent. A positive x turns the view downwards.</summary>
     public static Quaternion Euler(Vec3 degrees) =>
         About(Vec3.Up, degrees.Y) * About(Vec3.Right, degrees.X) * About(Vec3.Forward, degrees.Z);
 
@@ -41,7 +41,10 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
         return new(axis.X * sine, axis.Y * sine, axis.Z * sine, Elementary.Cos(half));
     }
 
-    /// <summary>Looks along <paramref name="forward"/>. When that is also up, the world's up is taken; straight up or down, right stays +x.</summary>
+    /// <summary>
+    /// The rotation that looks along <paramref name="forward"/>. When that runs along <paramref name="up"/>, the world's up is used; when
+    /// it runs along that too, right stays +x.
+    /// </summary>
     public static Quaternion Look(Vec3 forward, Vec3 up)
     {
         forward = forward.Normalized;
@@ -54,7 +57,7 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
 
     public static Quaternion Look(Vec3 forward) => Look(forward, Vec3.Up);
 
-    /// <summary>From three axes of length 1 at right angles.</summary>
+    /// <summary>The rotation with these axes, which have length 1 and are at right angles.</summary>
     public static Quaternion FromAxes(Vec3 right, Vec3 up, Vec3 forward)
     {
         var trace = right.X + up.Y + forward.Z;
@@ -80,7 +83,7 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
         }
     }
 
-    /// <summary>The shortest way from a to b.</summary>
+    /// <summary>Blends from a (t = 0) to b (t = 1) by the shortest rotation.</summary>
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t)
     {
         var dot = a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;

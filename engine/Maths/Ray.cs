@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <param name="Direction">Of length 1.</param>
+/// <param name="Direction">Has length 1.</param>
 public readonly record struct Ray(Vec3 Origin, Vec3 Direction)
 {
     public Vec3 At(float distance) => Origin + Direction * distance;

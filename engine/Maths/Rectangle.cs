@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>X and Y are the lower left corner.</summary>
+/// <summary>A rectangle. X and Y are its lower left corner.</summary>
 public readonly record struct Rectangle(float X, float Y, float Width, float Height)
 {
     public static readonly Rectangle Unit = new(0, 0, 1, 1);

@@ -22,7 +22,7 @@ public readonly record struct Vec2(float X, float Y)
     public static Vec2 operator /(Vec2 a, Vec2 b) => new(a.X / b.X, a.Y / b.Y);
     public static Vec2 operator /(Vec2 a, float f) => new(a.X / f, a.Y / f);
 
-    // A record's own text would hold that of Normalized, which holds that of its Normalized, and so on.
+    // The text that records get by themselves would include Normalized, and in it the Normalized of that, without end.
     public override string ToString() => $"({X}, {Y})";
 
     public static implicit operator Vec3(Vec2 v) => new(v.X, v.Y, 0);

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Zarvo.Engine;
 
-// Node axes feed the simulation of the ball. So everything here is plain float arithmetic in a fixed order: the same
-// bits on every machine.
+// Directions of nodes feed the simulation of the ball. So everything here is plain float arithmetic in a fixed order, with the same bits on
+// every machine.
 
-/// <summary>A point or direction. Left-handed: x right, y up, z forward.</summary>
+/// <summary>A point or direction in a left-handed system: x is right, y is up, z is forward.</summary>
 public readonly record struct Vec3(float X, float Y, float Z)
 {
     public static readonly Vec3 Zero = default, One = new(1, 1, 1);
@@ -15,12 +15,12 @@ public readonly record struct Vec3(float X, float Y, float Z)
     public float Length => MathF.Sqrt(Dot(this, this));
     public Vec3 Normalized => Length is > 0 and var length ? this / length : Zero;
 
-    // A record's own text would hold that of Normalized, which holds that of its Normalized, and so on.
+    // The text that records get by themselves would include Normalized, and in it the Normalized of that, without end.
     public override string ToString() => $"({X}, {Y}, {Z})";
 
     public static float Dot(Vec3 a, Vec3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 
-    /// <summary>Right is up × forward.</summary>
+    /// <summary>The cross product. Up × forward is right.</summary>
     public static Vec3 Cross(Vec3 a, Vec3 b) => new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
 
     public static float Distance(Vec3 a, Vec3 b) => (a - b).Length;

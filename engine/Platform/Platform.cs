@@ -4,24 +4,26 @@ using static SDL.SDL3;
 
 namespace Zarvo.Engine;
 
-/// <summary>The machine and its user.</summary>
+/// <summary>Tells about the machine and its user, and reaches what the system offers.</summary>
 public static unsafe class Platform
 {
-    /// <summary>Minimised or suspended, not lost focus.</summary>
+    /// <summary>Raised when the window is minimised or the program suspended, but not when it only loses the focus.</summary>
     public static event Action? Paused;
     public static event Action? Resumed;
-    /// <summary>Once, before the program ends.</summary>
+    /// <summary>Raised once, before the program ends.</summary>
     public static event Action? Quit;
-    /// <summary>A desktop never raises it by itself.</summary>
+    /// <summary>Raised when the system runs out of memory. A desktop never does so by itself.</summary>
     public static event Action? LowMemory;
 
-    /// <summary>Asked when the user closes the window. False keeps the program going, which then has to call <see cref="App.Quit"/> itself.</summary>
+    /// <summary>
+    /// Asked when the user closes the window. When it returns false the program goes on, and has to call <see cref="App.Quit"/> itself.
+    /// </summary>
     public static Func<bool>? MayClose { get; set; }
 
     static readonly (string Language, string Country) locale = ReadLocale();
     static string clipboard = "";
 
-    /// <summary>Two letters, as in "ja".</summary>
+    /// <summary>The user's language in two letters, as in "ja".</summary>
     public static string Language => locale.Language;
     public static string Country => locale.Country;
     public static string System => RuntimeInformation.OSDescription;
@@ -30,7 +32,7 @@ public static unsafe class Platform
     public static string GraphicsDevice => Graphics.Device.Name;
     public static string Version { get; } = typeof(Platform).Assembly.GetName().Version!.ToString(3);
 
-    // Without a window to look at, the clipboard is the program's own, messages go to the log and no other program is opened.
+    // Without a visible window the clipboard is the program's own, messages go to the log, and no other program is opened.
     static bool HasWindow => Window.Current is { IsHidden: false };
 
     public static string Clipboard
@@ -43,7 +45,7 @@ public static unsafe class Platform
         }
     }
 
-    /// <summary>The picture that stands for the window in title and task bars.</summary>
+    /// <summary>Sets the icon that the system shows for the window.</summary>
     public static void SetIcon(Texture icon) => Window.Current?.SetIcon(icon);
 
     public static void ShowMessage(string title, string text)
@@ -52,8 +54,8 @@ public static unsafe class Platform
             Log.Info($"{title}: {text}");
     }
 
-    /// <summary>https and mailto only; false for anything else.</summary>
-    /// <param name="allowsThisMachine">Whether plain http to this very machine is opened too.</param>
+    /// <summary>Opens an address in the browser or the mail program. Only https and mailto are allowed; anything else returns false.</summary>
+    /// <param name="allowsThisMachine">Whether plain http to this machine is allowed too.</param>
     public static bool OpenAddress(string address, bool allowsThisMachine = false)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)) return false;
@@ -62,12 +64,12 @@ public static unsafe class Platform
         return !HasWindow || SDL_OpenURL(uri.AbsoluteUri);
     }
 
-    /// <summary>For tests of what gives memory back.</summary>
+    /// <summary>Raises <see cref="LowMemory"/>. It is public for tests.</summary>
     public static void RaiseLowMemory() => Guard.Raise(LowMemory);
 
     internal static void NotifyPaused(bool isPaused) => Guard.Raise(isPaused ? Paused : Resumed);
     internal static void NotifyQuit() => Guard.Raise(Quit);
-    /// <summary>The end of the run, and of its listeners.</summary>
+    /// <summary>Removes all listeners at the end of the program.</summary>
     internal static void Forget() => (Paused, Resumed, Quit, LowMemory, MayClose) = (null, null, null, null, null);
 
     static (string, string) ReadLocale()

@@ -3,8 +3,8 @@ namespace Zarvo.Engine;
 public enum ScreenOrientation { Portrait, Landscape }
 
 /// <summary>
-/// The virtual screen: 640 × 1136 pixels, turned 1136 × 640, letterboxed in the window. All positions are its pixels, origin
-/// bottom left.
+/// The virtual screen: 640 × 1136 pixels, or 1136 × 640 when it is turned, as large as fits into the window. All positions are in its
+/// pixels, from the bottom left.
 /// </summary>
 public static class Screen
 {
@@ -12,25 +12,25 @@ public static class Screen
 
     public static int Width => Orientation == ScreenOrientation.Portrait ? Short : Long;
     public static int Height => Orientation == ScreenOrientation.Portrait ? Long : Short;
-    /// <summary>180 pixels to the centimetre: more than on a phone, so that a mouse has room to dose a gesture.</summary>
+    /// <summary>Pixels for each inch. This is more than on a phone, so that gestures with a mouse are long enough to be precise.</summary>
     public const float Dpi = 180 * 2.54f;
     public static Rectangle SafeArea => new(0, 0, Width, Height);
 
     public static ScreenOrientation Orientation =>
         !AutoRotates ? FixedOrientation : WindowSize.X > WindowSize.Y ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
-    /// <summary>A window wider than high turns the screen; otherwise it keeps <see cref="FixedOrientation"/>.</summary>
+    /// <summary>Whether the shape of the window decides: a wide one turns the screen. Otherwise <see cref="FixedOrientation"/> counts.</summary>
     public static bool AutoRotates { get; set; }
     public static ScreenOrientation FixedOrientation { get; set; }
 
-    /// <summary>True pixels, for buffers.</summary>
+    /// <summary>The size in real pixels, for render targets.</summary>
     public static int RealWidth => (int)Frame.Width;
     public static int RealHeight => (int)Frame.Height;
     public static int Samples => Graphics.Device.Samples;
 
-    /// <summary>The window's size in real pixels. Without a window one as large as the virtual screen.</summary>
+    /// <summary>The window's size in real pixels. Without a window it is that of the virtual screen.</summary>
     internal static Vec2 WindowSize { get; private set; } = new(Short, Long);
 
-    /// <summary>The virtual screen in the window, in real pixels, from the bottom left.</summary>
+    /// <summary>The part of the window that the virtual screen fills, in real pixels from the bottom left.</summary>
     internal static Rectangle Frame
     {
         get
@@ -47,7 +47,7 @@ public static class Screen
     internal static void Reset() =>
         (WindowSize, AutoRotates, FixedOrientation) = (new(Short, Long), false, ScreenOrientation.Portrait);
 
-    /// <summary>From real pixels of the window, counted from its upper left corner.</summary>
+    /// <summary>Converts a point of the window, in real pixels from its upper left corner, to a point of the virtual screen.</summary>
     internal static Vec2 FromWindow(Vec2 point)
     {
         var frame = Frame;

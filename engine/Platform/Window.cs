@@ -9,9 +9,9 @@ enum WindowEventKind
     Minimized, Restored, LowMemory,
 }
 
-/// <param name="Position">In the virtual screen.</param>
-/// <param name="Finger">For fingers on glass.</param>
-/// <param name="Turns">Of the wheel; away from the user is positive.</param>
+/// <param name="Position">A point of the virtual screen.</param>
+/// <param name="Finger">Identifies a finger on glass.</param>
+/// <param name="Turns">How far the wheel was turned; away from the user is positive.</param>
 readonly record struct WindowEvent(
     WindowEventKind Kind, Vec2 Position = default, long Finger = 0, PointerButton Button = default, KeyCode Key = default,
     float Turns = 0, string Text = "");
@@ -19,7 +19,7 @@ readonly record struct WindowEvent(
 /// <summary>The window, its events and its OpenGL context.</summary>
 sealed unsafe class Window : IDisposable
 {
-    /// <summary>Half of the virtual screen. In a smaller window the small texts could not be read.</summary>
+    /// <summary>The smallest size of the window, half of the virtual screen: in a smaller one small texts could not be read.</summary>
     const int LeastWidth = 320, LeastHeight = 568;
 
     static readonly Dictionary<SDL_Scancode, KeyCode> keys = MakeKeys();
@@ -31,21 +31,21 @@ sealed unsafe class Window : IDisposable
     public Window(StartOptions options)
     {
         SDL_SetAppMetadata(options.Title, Platform.Version, options.Title.ToLowerInvariant());
-        // A window manager that raises the window at each click makes it look like a click that only gave the focus.
+        // Some window managers raise the window at each click, which looks as if the click had only given it the focus.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Without these two variables there is no Wayland, and its library would complain on the console at being tried.
+        // Without these two variables there is no Wayland; its library would print an error when it is tried.
         if (OperatingSystem.IsLinux() && IsUnset("XDG_RUNTIME_DIR") && IsUnset("WAYLAND_DISPLAY") && !IsUnset("DISPLAY"))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), "start the video system");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 1);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        // macOS insists on this, and it forbids wide lines elsewhere.
+        // macOS needs this flag. Elsewhere it would only forbid wide lines.
         if (OperatingSystem.IsMacOS())
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
 
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
-        // Pictures of a hidden window have the size of the virtual screen, whatever the display.
+        // Pictures of a hidden window always have the size of the virtual screen, whatever the display.
         flags |= options.Hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var scale = options.Hidden ? 1 : FittingScale();
         window = SDL_CreateWindow(options.Title, (int)(Screen.Width * scale), (int)(Screen.Height * scale), flags);
@@ -59,16 +59,16 @@ sealed unsafe class Window : IDisposable
         Current = this;
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>The open window; null when there is none.</summary>
     public static Window? Current { get; private set; }
 
-    /// <summary>What the last <see cref="Poll"/> found, in order.</summary>
+    /// <summary>The events that the last <see cref="Poll"/> found, in order.</summary>
     public List<WindowEvent> Events { get; } = [];
 
-    /// <summary>Then the program steps on, undrawn.</summary>
+    /// <summary>Whether the window is minimised. The program then steps on without drawing.</summary>
     public bool IsMinimized { get; private set; }
 
-    /// <summary>It draws, but nobody sits in front of it.</summary>
+    /// <summary>Whether the window draws but is never shown.</summary>
     public bool IsHidden { get; }
 
     /// <summary>Whether keys also arrive as typed text.</summary>
@@ -84,7 +84,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Collects what the system reports. False when the user closes the window.</summary>
+    /// <summary>Collects the events of the system. False when the user closes the window.</summary>
     public bool Poll()
     {
         Events.Clear();
@@ -109,10 +109,10 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>A function of OpenGL, or 0.</summary>
+    /// <summary>The address of an OpenGL function; 0 when there is none.</summary>
     public static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>Shows what was drawn.</summary>
+    /// <summary>Shows the picture that was drawn.</summary>
     public void Present()
     {
         if (!IsHidden) SDL_GL_SwapWindow(window);
@@ -122,7 +122,7 @@ sealed unsafe class Window : IDisposable
     {
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
-        // The video system stays: a virtual screen starts anew when its last program leaves, and the next window finds none.
+        // SDL's video system stays open: a virtual display restarts when its last program leaves, and the next window would find none.
         Current = null;
     }
 
@@ -142,7 +142,7 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                 return new(WindowEventKind.LowMemory);
 
-            // Mouse events that the system makes of fingers are left out: the fingers come themselves.
+            // The system also makes mouse events out of fingers. They are left out, because the fingers arrive themselves.
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.which != SDL_TOUCH_MOUSEID:
                 return new(WindowEventKind.MouseDown, Place(e.button.x, e.button.y), Button: ButtonOf(e.button.button));
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.which != SDL_TOUCH_MOUSEID:
@@ -175,7 +175,7 @@ sealed unsafe class Window : IDisposable
         return new(kind, Place(e.x * width, e.y * height), (long)e.fingerID);
     }
 
-    // The system counts in its own units, which may be larger than pixels.
+    // Converts a point from the system's units, which may be larger than pixels.
     Vec2 Place(float x, float y)
     {
         var density = SDL_GetWindowPixelDensity(window);

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Brings a sorted list to the device: equal meshes in one call, each layer in its light.</summary>
+/// <summary>Draws a sorted list. Equal meshes are drawn together in one call, and each layer in its own light.</summary>
 sealed class Brush
 {
     readonly record struct Look(Mesh Mesh, int Part, Material Material, int Layer, bool IsMirrored);
 
-    // From above and from −z.
+    // The light of layers without a light of their own: from above and from −z.
     static readonly (Vec3 Direction, Colour Colour) standard = (new Vec3(0.35f, -1, 0.6f).Normalized, Colour.White);
     static readonly Mesh square = new()
     {
@@ -19,7 +19,7 @@ sealed class Brush
 
     readonly (Vec3 Direction, Colour Colour)[] lights = new (Vec3, Colour)[32];
     readonly Dictionary<Look, int> lastOf = [];
-    // Equal meshes form chains: the next one, or −1. All but the first of a chain are skipped when their turn comes.
+    // Equal meshes are chained: Next is the index of the next one, or −1. All but the first of a chain are skipped in the list.
     readonly List<(int Next, bool IsSkipped)> chains = [];
     readonly List<Place> places = [];
     Matrix[] bones = new Matrix[64];
@@ -54,7 +54,7 @@ sealed class Brush
     void Draw(GraphicsDevice device, ReadOnlySpan<DrawItem> items, int i, Shader shader)
     {
         ref readonly var item = ref items[i];
-        // An unknown layer, −1, counts as the last one, as in the masks.
+        // The unknown layer −1 counts as layer 31, as in the masks.
         (device.LightDirection, device.LightColour) = lights[item.Layer & 31];
         places.Clear();
         var boneCount = 0;
@@ -78,7 +78,7 @@ sealed class Brush
         return count;
     }
 
-    /// <summary>Whoever shares the second depth: a canvas, or all that have one order.</summary>
+    /// <summary>Identifies what shares the second depth buffer: one canvas, or everything else with the same order.</summary>
     static (int, long) OwnerOf(in DrawItem item) => (item.Place.Order, item.Place.Section == 1 ? -1 : item.Place.Turn);
 
     void FindEquals(ReadOnlySpan<DrawItem> items)
@@ -91,7 +91,7 @@ sealed class Brush
             ref readonly var item = ref items[i];
             if (item.Source is not MeshDrawer { Bones.Length: 0 } drawer) continue;
             Look look = new(item.Mesh!, item.Part, item.Material!, item.Layer, new Place(drawer.Node.ToWorld).IsMirrored);
-            // Neighbours in the list may always be drawn together. Solid things may also come earlier than their turn: the
+            // Neighbours in the list may always be drawn together. Opaque things may also be drawn earlier than the list says, since the
             // depth decides what is seen.
             if (lastOf.TryGetValue(look, out var last)
                 && (last == i - 1 && (item.Depth != DepthUse.Own || OwnerOf(item) == OwnerOf(items[last])) || IsFree(item, drawer)))

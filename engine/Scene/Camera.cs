@@ -3,8 +3,8 @@ namespace Zarvo.Engine;
 public enum CameraClear { Colour, Depth, Nothing }
 
 /// <summary>
-/// Looks along its node's +z. Cameras draw in ascending <see cref="Depth"/>, equal ones in order of creation, and only the
-/// layers in their mask.
+/// Draws what lies along its node's +z. Cameras draw in ascending <see cref="Depth"/>, those with equal depth in order of creation. A
+/// camera only sees the layers in its mask.
 /// </summary>
 public sealed class Camera : Behaviour
 {
@@ -18,14 +18,14 @@ public sealed class Camera : Behaviour
     /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
     public bool IsParallel { get; set; }
-    /// <summary>Half the height of a parallel view.</summary>
+    /// <summary>Half the height of what a parallel view shows, in world units.</summary>
     public float HalfHeight { get; set; } = 5;
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
 
-    /// <summary>Fractions of the screen or target, from the bottom left.</summary>
+    /// <summary>The part of the screen or target that the camera fills, in fractions from the bottom left.</summary>
     public Rectangle Viewport { get; set; } = Rectangle.Unit;
-    /// <summary>Width by height of the viewport.</summary>
+    /// <summary>The width of the viewport divided by its height.</summary>
     public float Aspect
     {
         get
@@ -35,17 +35,17 @@ public sealed class Camera : Behaviour
         }
     }
 
-    /// <summary>Null is the screen.</summary>
+    /// <summary>Where the camera draws; null is the screen.</summary>
     public RenderTarget? Target { get; set; }
-    /// <summary>Takes depth from another target than colour.</summary>
+    /// <summary>When set, depth is taken from this target, while colours go to <see cref="Target"/>.</summary>
     public RenderTarget? DepthTarget { get; set; }
 
-    /// <summary>View space looks along −z; clip depth runs from −w to w.</summary>
+    /// <summary>Leads from the world to the view, which looks along −z.</summary>
     public Matrix View
     {
         get
         {
-            // The inverse of a turn is its transpose. View space is right-handed: its z is turned round.
+            // The inverse of a rotation is its transpose. View space is right-handed, so its z is reversed.
             var (x, y, z, at) = (Node.Right, Node.Up, Node.Forward, Node.WorldPosition);
             return new(
                 x.X, x.Y, x.Z, -Vec3.Dot(x, at),
@@ -66,24 +66,24 @@ public sealed class Camera : Behaviour
         }
     }
 
-    /// <summary>Stays in force, whatever field of view or planes are set later, until <see cref="ResetProjection"/>.</summary>
+    /// <summary>Sets a projection that stays, whatever field of view or planes are set later, until <see cref="ResetProjection"/>.</summary>
     public void SetProjection(Matrix matrix) => projection = matrix;
     public void ResetProjection() => projection = null;
 
-    /// <summary>Draws everything with one shader: materials whose shader has the same tag.</summary>
+    /// <summary>When set, everything is drawn with this shader, and only materials whose shader has the same tag are drawn.</summary>
     public Shader? Replacement { get; set; }
 
-    /// <summary>Of cameras with equal depth the older one draws first.</summary>
+    /// <summary>The order of creation: of cameras with equal depth the older one draws first.</summary>
     internal long Age { get; } = Renderer.NextTurn();
 
-    /// <summary>Draws at once, besides the regular drawing.</summary>
+    /// <summary>Draws at once, in addition to the regular drawing.</summary>
     public void Render()
     {
         Canvas.LayoutNow();
         App.Current.Renderer.Draw(this);
     }
 
-    // Screen points are pixels of the virtual screen; z is the distance along the view.
+    // Points on the screen are in pixels of the virtual screen. Their z is the distance from the camera along the view.
 
     public Vec3 WorldToScreen(Vec3 point)
     {
@@ -100,7 +100,7 @@ public sealed class Camera : Behaviour
         return View.Inverse.Point(Vec3.Lerp(near, far, t));
     }
 
-    /// <summary>Starts on the near plane.</summary>
+    /// <summary>The ray through a point of the screen. It starts on the near plane.</summary>
     public Ray RayThrough(Vec2 screenPoint)
     {
         var (near, far) = Sight(screenPoint);
@@ -117,8 +117,8 @@ public sealed class Camera : Behaviour
     Rectangle Area => new(
         Viewport.X * Screen.Width, Viewport.Y * Screen.Height, Viewport.Width * Screen.Width, Viewport.Height * Screen.Height);
 
-    // Two points behind one pixel, in view space: on the near plane, and in the middle of the depth, since a matrix of the
-    // program's own may have no far plane.
+    // Two points that are seen at one pixel, in view space. The first is on the near plane. The second is in the middle of the depth range,
+    // because a projection set by the program may have no far plane.
     (Vec3, Vec3) Sight(Vec2 screen)
     {
         var area = Area;

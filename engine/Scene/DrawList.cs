@@ -2,11 +2,11 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>A place in the order of drawing, compared from the first value to the last.</summary>
-/// <param name="Section">At orders other than 0: canvases before the rest.</param>
-/// <param name="Pass">Solid before blended; shadows go by the number of their part instead.</param>
-/// <param name="Distance">Negative for what is drawn from back to front.</param>
-/// <param name="Turn">Of equal orders the one set last is on top.</param>
+/// <summary>The place of a thing in the order of drawing. The values are compared in the order in which they stand here.</summary>
+/// <param name="Section">Puts canvases before the rest; with order 0 it is always 0.</param>
+/// <param name="Pass">Puts opaque things before blended ones. For shadows it is the number of their part.</param>
+/// <param name="Distance">The distance from the camera, negative for what is drawn from back to front.</param>
+/// <param name="Turn">Rises each time that an order is set: of equal orders the one set last is on top.</param>
 readonly record struct Rank(int Order, int Section, int Group, int Pass, float Distance, long Turn, int Part)
 {
     public int CompareTo(in Rank other)
@@ -22,19 +22,19 @@ readonly record struct Rank(int Order, int Section, int Group, int Pass, float D
 }
 
 /// <summary>One thing to draw: a part of a mesh with one material, the particles of a system, or a canvas.</summary>
-/// <param name="Place">Of models below a canvas: that of the canvas.</param>
-/// <param name="Within">The order below one canvas, whose own graphics come first.</param>
-/// <param name="Layer">Of the node, for its light.</param>
+/// <param name="Place">The place in the list. A model below a canvas has that of the canvas.</param>
+/// <param name="Within">The place among what stands below the same canvas. The canvas itself comes first.</param>
+/// <param name="Layer">The layer of the node, which decides on its light.</param>
 readonly record struct DrawItem(
     Behaviour Source, in Rank Place, in Rank Within, DepthUse Depth, int Layer = 0,
     Mesh? Mesh = null, int Part = 0, Material? Material = null);
 
 /// <summary>
-/// All that one camera draws, in order. This is the one place that sorts.
-/// <para>First the world, everything with order 0: by the group of its materials, solid things from front to back, blended ones
-/// from back to front. A canvas with order 0 is one blended thing. Then everything with a higher order, ascending: at each
-/// order first the canvases, then meshes and particles. What stands below a canvas follows right after its graphics. Negative
-/// orders come before the world.</para>
+/// All that one camera draws, in order. Nothing is sorted anywhere else.
+/// <para>First comes the world, which is everything with order 0. It is sorted by the group of its materials; within a group come opaque
+/// things from front to back, then blended ones from back to front. A canvas with order 0 counts as one blended thing.</para>
+/// <para>Then comes everything with a higher order, ascending: at each order first the canvases, then meshes and particles. What stands
+/// below a canvas follows right after it. Negative orders come before the world.</para>
 /// </summary>
 sealed class DrawList
 {
@@ -43,23 +43,23 @@ sealed class DrawList
 
     readonly List<DrawItem> items = [];
 
-    // A row of the view matrix gives the distance along the view.
+    // The row of the view matrix that gives the distance along the view.
     Vec4 away;
 
     public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
 
-    /// <param name="camera">Null collects the overlay canvases with what stands below them.</param>
+    /// <param name="camera">Null collects the overlay canvases and what stands below them.</param>
     public void Collect(Renderer renderer, Camera? camera)
     {
         items.Clear();
         away = camera is null ? new(0, 0, 1, 0) : camera.View.Row(2) * -1;
-        // By number: the enumerator of an interface would be garbage.
+        // A loop by index, since the enumerator of an interface would be allocated.
         var canvases = Canvas.Drawn;
         for (var i = 0; i < canvases.Count; i++)
         {
             var canvas = canvases[i];
             if (!IsSeen(canvas, camera)) continue;
-            // The camera's notice may have changed what it sees.
+            // A behaviour's BeforeRender may have changed what the camera sees.
             canvas.Fit();
             items.Add(new(canvas, RankOf(canvas), default, DepthOf(canvas)));
         }
@@ -103,22 +103,22 @@ sealed class DrawList
     static Rank RankOf(int order, MaterialGroup group, bool isBlended, float distance, long turn, int number)
     {
         var section = order == 0 ? 0 : 1;
-        // Overlapping shadows darken once when each of their three passes is drawn for all of them before the next.
+        // Shadows have three passes. Each is drawn for all shadows before the next one, so that overlapping ones darken the ground once.
         if (group == MaterialGroup.Shadow) return new(order, section, (int)group, number, 0, turn, number);
         return new(order, section, (int)group, isBlended ? 1 : 0, isBlended ? -distance : distance, turn, number);
     }
 
-    /// <summary>Whether a node is drawn here, and after which canvas.</summary>
+    /// <summary>Whether a node is drawn by this camera, and below which canvas.</summary>
     static bool FindPlace(Node node, Camera? camera, out Canvas? canvas)
     {
         canvas = Canvas.Over(node);
-        // What hides a canvas hides the models on it.
+        // A hidden canvas also hides the models below it.
         if (canvas is { IsVisible: false }) return false;
         canvas = canvas?.Drawing;
         var isOverlay = canvas?.Root.Mode == CanvasMode.Overlay;
         if (camera is null) return isOverlay;
         if (isOverlay || (camera.LayerMask & 1 << node.Layer) == 0) return false;
-        // Another camera's canvas does not place what this one sees.
+        // When another camera shows the canvas, it does not count for the order here.
         if (canvas is not null && !IsSeen(canvas, camera)) canvas = null;
         return true;
     }
@@ -143,7 +143,7 @@ sealed class DrawList
 
     float DistanceTo(Vec3 point) => Vec4.Dot(away, new(point, 1));
 
-    // The parts of one drawer stay together within a group, so one blended part makes all of them wait.
+    // The parts of a mesh stay together within a group, so one blended part makes all of them count as blended.
     static bool IsBlended(Material[] materials, MaterialGroup group)
     {
         foreach (var material in materials)

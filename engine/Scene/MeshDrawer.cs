@@ -1,14 +1,14 @@
 namespace Zarvo.Engine;
 
-/// <summary>Draws part i of a mesh with material i. Materials beyond the last part draw that one again.</summary>
+/// <summary>Draws each part of a mesh with the material of the same number. Any further materials draw the last part again.</summary>
 public class MeshDrawer : Behaviour
 {
-    // Which of the materials are copies for this node alone.
+    // The materials that were copied for this node alone.
     Material[]? own;
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>The assets themselves: a change shows everywhere. Without any, nothing is drawn.</summary>
+    /// <summary>The materials. They may be shared, so a change to one shows wherever it is used. Without any, nothing is drawn.</summary>
     public Material[] Materials { get; set; } = [];
     [NotCopied]
     public Material? Material
@@ -17,7 +17,7 @@ public class MeshDrawer : Behaviour
         set => Materials = value is null ? [] : [value];
     }
 
-    /// <summary>Copies for this node alone, made on first access.</summary>
+    /// <summary>Like <see cref="Material"/>, but copied for this node alone on first access.</summary>
     [NotCopied] public Material? OwnMaterial => OwnMaterials is [var first, ..] ? first : null;
     [NotCopied]
     public Material[] OwnMaterials
@@ -30,17 +30,17 @@ public class MeshDrawer : Behaviour
         }
     }
 
-    /// <summary>Above 0: drawn after the world, in this order with the canvases.</summary>
+    /// <summary>Above 0 the mesh is drawn after the world, sorted by this order among the canvases.</summary>
     public int Order
     {
         get;
         set => (field, Turn) = (value, Renderer.NextTurn());
     }
 
-    /// <summary>Of equal orders the one set last is on top.</summary>
+    /// <summary>Rises each time that an order is set: of equal orders the one set last is on top.</summary>
     internal long Turn { get; private set; } = Renderer.NextTurn();
 
-    /// <summary>Moves a skinned mesh.</summary>
+    /// <summary>The nodes that move a skinned mesh.</summary>
     public Node[] Bones { get; set; } = [];
 
     public (Vec3 Min, Vec3 Max) WorldBounds

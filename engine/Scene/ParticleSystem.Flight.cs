@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-// The particles themselves: how they start, fly and look.
+// The particles themselves: how they start, move and look.
 public sealed partial class ParticleSystem
 {
     struct Particle
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
 
     void Move(float seconds)
     {
-        // Gravity pulls down in the world, wherever the node looks.
+        // Gravity pulls down in the world, however the node is turned.
         Vec3 fall = new(0, -9.81f * Gravity * seconds, 0);
         if (!InWorldSpace && Gravity != 0) fall = Node.DirectionFromWorld(fall);
         var kept = MathF.Max(0, 1 - Drag * seconds);
@@ -94,7 +94,7 @@ public sealed partial class ParticleSystem
             }
             else
             {
-                // Tumbles about two axes.
+                // A mesh tumbles about two axes.
                 var turn = Quaternion.Euler(p.Rotation, p.Rotation * 0.7f, 0);
                 if (!InWorldSpace) turn = Node.WorldRotation * turn;
                 (x, y, z) = (turn * Vec3.Right * size, turn * Vec3.Up * size, turn * Vec3.Forward * size);

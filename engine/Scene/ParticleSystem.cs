@@ -2,26 +2,26 @@ namespace Zarvo.Engine;
 
 public enum ParticleStart
 {
-    /// <summary>To all sides.</summary>
+    /// <summary>In all directions, from one point.</summary>
     Point,
-    /// <summary>To all sides, from within a radius of x.</summary>
+    /// <summary>In all directions, from within a sphere with the radius StartExtent.X.</summary>
     Sphere,
-    /// <summary>Along +z, from within a radius of x.</summary>
+    /// <summary>Along +z and up to ConeAngle away from it, from within a circle with the radius StartExtent.X.</summary>
     Cone,
-    /// <summary>Along +z, from within a box.</summary>
+    /// <summary>Along +z, from within a box of the size StartExtent.</summary>
     Box,
 }
 
 public readonly record struct Burst(float Time, int Count);
 
-/// <summary>Between two values, drawn for each particle.</summary>
+/// <summary>Two limits. Each particle gets a random value between them.</summary>
 public readonly record struct Range(float From, float To)
 {
     public static implicit operator Range(float value) => new(value, value);
     public static implicit operator Range((float From, float To) range) => new(range.From, range.To);
 }
 
-/// <summary>Small pictures or meshes that fly and fade.</summary>
+/// <summary>Emits small pictures or meshes that fly and fade.</summary>
 public sealed partial class ParticleSystem : Behaviour
 {
     float time, owed;
@@ -33,24 +33,24 @@ public sealed partial class ParticleSystem : Behaviour
     public Range LifeTime { get; set; } = 1;
     public Range StartSpeed { get; set; } = 1;
     public Range StartSize { get; set; } = 1;
-    /// <summary>Degrees.</summary>
+    /// <summary>The rotation with which a particle starts, in degrees.</summary>
     public Range StartRotation { get; set; }
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast a particle rotates, in degrees a second.</summary>
     public Range Spin { get; set; }
     public Colour StartColour { get; set; } = Colour.White;
-    /// <summary>Over the life of a particle, evenly spaced factors.</summary>
+    /// <summary>Factors for the size of a particle, spread evenly over its life.</summary>
     public float[] SizeOverLife { get; set; } = [1];
     public Colour[] ColourOverLife { get; set; } = [Colour.White];
-    /// <summary>1 falls like a stone.</summary>
+    /// <summary>How strongly gravity pulls: 1 is as on Earth, 0 is not at all.</summary>
     public float Gravity { get; set; }
-    /// <summary>The part of the speed that is lost in a second.</summary>
+    /// <summary>The fraction of its speed that a particle loses in a second.</summary>
     public float Drag { get; set; }
 
     public ParticleStart Start { get; set; }
     public Vec3 StartExtent { get; set; }
     public float ConeAngle { get; set; } = 25;
 
-    /// <summary>Null is a square that faces the camera.</summary>
+    /// <summary>The shape of a particle; null is a square that faces the camera.</summary>
     public Mesh? Mesh { get; set; }
     public Material? Material { get; set; }
     public bool InWorldSpace { get; set; }
@@ -60,7 +60,7 @@ public sealed partial class ParticleSystem : Behaviour
     public bool PlayOnStart { get; set; } = true;
     public int MaxParticles { get; set; } = 1000;
 
-    /// <summary>Like that of a <see cref="MeshDrawer"/>.</summary>
+    /// <summary>The order of drawing, as in <see cref="MeshDrawer.Order"/>.</summary>
     public int Order
     {
         get;
@@ -68,10 +68,10 @@ public sealed partial class ParticleSystem : Behaviour
     }
     internal long Turn { get; private set; } = Renderer.NextTurn();
 
-    /// <summary>0 pauses.</summary>
+    /// <summary>How fast time passes for the system; 0 pauses it.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Seconds since the start of this round; setting it starts anew and plays up to there.</summary>
+    /// <summary>Seconds since the start of this round. Setting it restarts the system and plays it up to there.</summary>
     [NotCopied]
     public float Time
     {
@@ -88,10 +88,10 @@ public sealed partial class ParticleSystem : Behaviour
     public int Count { get; private set; }
     public bool IsPlaying => isEmitting;
 
-    /// <summary>Emitting, or particles left.</summary>
+    /// <summary>Whether it still emits, or has particles left.</summary>
     public bool IsAlive(bool withChildren = true) => isEmitting || Count > 0 || withChildren && AnyBelow(Node);
 
-    /// <summary>A burst at 0 comes at once.</summary>
+    /// <summary>Starts to emit. A burst at second 0 comes at once.</summary>
     public void Play(bool withChildren = true)
     {
         if (!isEmitting) Restart();
@@ -99,7 +99,7 @@ public sealed partial class ParticleSystem : Behaviour
         if (withChildren) Below(Node, static system => system.Play(withChildren: false));
     }
 
-    /// <summary>What flies lives on.</summary>
+    /// <summary>Stops emitting. Particles that are already there live on.</summary>
     public void Stop(bool withChildren = true)
     {
         isEmitting = false;
@@ -145,7 +145,7 @@ public sealed partial class ParticleSystem : Behaviour
             return;
         }
         all.Add(this);
-        // The first particles come with the next round, so code that has just made an effect can still stop it.
+        // The first particles come when the particles next move, so code that has just made an effect can still stop it.
         if (PlayOnStart && !isEmitting) Restart();
     }
 
@@ -167,7 +167,7 @@ public sealed partial class ParticleSystem : Behaviour
         Add(whole);
     }
 
-    // Asked in every step, so by number: enumerators would be garbage.
+    // Asked in every step, so it loops by index: enumerators would be allocated.
     static bool AnyBelow(Node node)
     {
         for (var i = 0; i < node.Children.Count; i++)

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>Phase 10: every camera draws its list, then the overlay canvases.</summary>
+/// <summary>Phase 10: lets every camera draw what it sees, and then draws the overlay canvases.</summary>
 sealed class Renderer
 {
     const float OverlayDepth = 10_000;
@@ -11,10 +11,10 @@ sealed class Renderer
     readonly List<Camera> sorted = [];
     readonly Brush brush = new();
 
-    /// <summary>Rises with each order that is set and each thing that is made: the later one is on top.</summary>
+    /// <summary>The next number in the order in which things were made and orders set. Of equal orders the higher number is on top.</summary>
     public static long NextTurn() => ++turns;
 
-    // Everything that is switched on. Lights that are off stay, since they darken their layers.
+    // Everything that is switched on. Lights stay here when they are switched off, since their layers are then dark.
     public List<Camera> Cameras { get; } = [];
     public List<MeshDrawer> Drawers { get; } = [];
     public List<Light> Lights { get; } = [];
@@ -38,7 +38,7 @@ sealed class Renderer
         device.End();
     }
 
-    /// <summary>Draws now what one camera sees, between its notices.</summary>
+    /// <summary>Draws what one camera sees, between the BeforeRender and AfterRender of the behaviours on its node.</summary>
     public void Draw(Camera camera)
     {
         var device = Graphics.Device;
@@ -51,7 +51,7 @@ sealed class Renderer
         foreach (var behaviour in told) behaviour.TellBeforeRender(camera);
         try
         {
-            // A picture that is under way keeps its target, whatever the notices do.
+            // Set after the BeforeRender calls, because these may have drawn elsewhere.
             Graphics.Target = camera.Target;
             device.SetTarget(camera.Target, camera.DepthTarget, camera.Viewport);
             device.View = camera.View;
@@ -62,16 +62,16 @@ sealed class Renderer
             Draw(camera, camera.Replacement);
         }
         catch (Exception e) { Guard.Report(e, camera, nameof(Draw)); }
-        // Drawing in a notice goes to the whole target.
+        // What an AfterRender draws goes to the whole target, not only to the viewport.
         Graphics.Target = camera.Target;
-        // Whoever was told of the beginning waits for the end, even if it was switched off in between.
+        // Every behaviour whose BeforeRender was called gets its AfterRender, even if it was switched off in between.
         foreach (var behaviour in told) behaviour.TellAfterRender(camera);
         tree.Return(told);
         Graphics.Target = target;
         (device.View, device.Projection, device.CameraPosition) = (view, projection, position);
     }
 
-    // Between the notices, so a camera that draws in the middle of another one's notice may use the same list.
+    // Runs between BeforeRender and AfterRender, so a camera that is made to draw inside one of those may use the same list.
     void Draw(Camera? camera, Shader? replacement)
     {
         list.Collect(this, camera);

@@ -4,25 +4,25 @@ namespace Zarvo.Engine;
 
 public sealed class AudioClip : Asset
 {
-    /// <summary>What is longer is music, and is decoded while it plays.</summary>
+    /// <summary>The longest sound, in seconds, that is decoded when it is loaded. A longer one is music, and is decoded while it plays.</summary>
     const double LongestDecoded = 10;
 
     readonly float[]? samples;
     readonly byte[]? file;
 
-    /// <param name="samples">Left and right in turn, 48,000 of each for a second.</param>
+    /// <param name="samples">Left and right samples in turn, 48,000 of each for a second.</param>
     public AudioClip(float[] samples) : this(samples, null, Audio.SampleRate, samples.Length / 2) { }
 
     AudioClip(float[]? samples, byte[]? file, int rate, long frames) => (this.samples, this.file, Rate, Frames) = (samples, file, rate, frames);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the sound is, in seconds.</summary>
     public double Length => (double)Frames / Rate;
 
-    /// <summary>One left and one right sample are a frame.</summary>
+    /// <summary>How many frames the sound has. A frame is one left and one right sample.</summary>
     internal long Frames { get; }
     internal int Rate { get; }
 
-    /// <summary>Short sounds are decoded once, music while it plays. Null when it is no Ogg Vorbis.</summary>
+    /// <summary>Null when the file is no Ogg Vorbis.</summary>
     public static AudioClip? FromOgg(byte[] file)
     {
         try
@@ -38,14 +38,14 @@ public sealed class AudioClip : Asset
 
     public AudioClip Copy() => new(samples, file, Rate, Frames) { Name = Name };
 
-    /// <summary>For one sound that plays it.</summary>
+    /// <summary>Opens a reader of its own for each sound that plays the clip.</summary>
     internal ClipReader Open() => file is null ? new SampleReader(samples!) : new OggReader(file);
 }
 
-/// <summary>Gives the frames of a clip; asked for one after the other it is fast.</summary>
+/// <summary>Reads the frames of a clip. It is fast as long as they are read in order.</summary>
 abstract class ClipReader
 {
-    /// <param name="into">Two samples for each frame, none past the end.</param>
+    /// <param name="into">Gets two samples for each frame; it must not reach past the end of the clip.</param>
     public abstract void Read(long firstFrame, Span<float> into);
 }
 
@@ -74,7 +74,7 @@ sealed class OggReader : ClipReader
 
     public override void Read(long firstFrame, Span<float> into)
     {
-        // The decoder's own seek misses its frame in some files and never returns in others, so frames are skipped by decoding them.
+        // The decoder's own seek misses its aim in some files and never returns in others, so frames are skipped by decoding them.
         if (firstFrame < next) (reader, next) = (Open(), 0);
         Span<float> skipped = stackalloc float[2048];
         while (next < firstFrame) Read(next, skipped[..(int)Math.Min(skipped.Length, (firstFrame - next) * 2)]);
@@ -85,7 +85,7 @@ sealed class OggReader : ClipReader
             if (read == 0) break;
             into = into[read..];
         }
-        // A file that ends before it said it would.
+        // The file ends earlier than its header says, so the rest is silent.
         into.Clear();
     }
 

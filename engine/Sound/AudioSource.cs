@@ -1,9 +1,9 @@
 namespace Zarvo.Engine;
 
-/// <summary>Plays one clip, and one-shots beside it. Falls silent when it is switched off.</summary>
+/// <summary>Plays one clip, and any number of short sounds beside it. It falls silent when it is switched off.</summary>
 public sealed class AudioSource : Behaviour
 {
-    // The mixer may work on a thread of its own: everything here that it reads is changed within its lock.
+    // The mixer may run on another thread, so whatever it reads here is only changed within the mixer's lock.
     readonly List<Voice> voices = [];
     Voice? main;
     AudioClip? clip;
@@ -11,7 +11,7 @@ public sealed class AudioSource : Behaviour
 
     static Mixer Mixer => App.Current.Mixer;
 
-    /// <summary>Setting another one cuts the old sound.</summary>
+    /// <summary>The clip to play. Setting another one stops the sound.</summary>
     public AudioClip? Clip
     {
         get => clip;
@@ -23,15 +23,15 @@ public sealed class AudioSource : Behaviour
         }
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The loudness, from 0 to 1.</summary>
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
     public float Pitch { get; set; } = 1;
     public bool Loop { get; set; }
 
-    /// <summary>From the start call on, also while a start at a set time waits; false while paused.</summary>
+    /// <summary>True from the call that starts a sound, even if that waits for its time; false while paused.</summary>
     public bool IsPlaying => !IsPaused && voices.Exists(static voice => !voice.HasEnded);
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>How far the clip has been played, in seconds.</summary>
     [NotCopied]
     public double Position
     {
@@ -47,7 +47,10 @@ public sealed class AudioSource : Behaviour
 
     public void Play() => PlayAt(Audio.Clock);
 
-    /// <summary>At a time of <see cref="Audio.Clock"/>, exact to the sample; what a time just past has missed is skipped.</summary>
+    /// <summary>
+    /// Starts the clip at a time of <see cref="Audio.Clock"/>, exact to the sample. If that time has just passed, the part that was missed
+    /// is skipped.
+    /// </summary>
     public void PlayAt(double time)
     {
         if (clip is null || !CanPlay) return;

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Adds up all sounds. Its output is the sound device, which asks for more on a thread of its own, or silence, which takes a step's
-/// worth in each step: either way time passes, and sounds end.
+/// Adds up all sounds. A sound device asks for them on a thread of its own. Without a device the mixer moves on by itself in each step, so
+/// that time passes and sounds end there too.
 /// </summary>
 sealed unsafe class Mixer : IDisposable
 {
@@ -18,18 +18,18 @@ sealed unsafe class Mixer : IDisposable
     GCHandle self;
     float[] sum = new float[StepFrames * 2];
     long frames, framesBefore;
-    /// <summary>In a row, in which the device asked for nothing.</summary>
+    /// <summary>For how many steps in a row the device has asked for nothing.</summary>
     int idleSteps;
     Vec2 loudest, level;
     bool isWatched;
 
-    /// <param name="hasDevice">Without one, or when there is none in the machine, all is silent.</param>
+    /// <param name="hasDevice">Whether to open the sound device. Without one, or when the machine has none, all is silent.</param>
     public Mixer(bool hasDevice)
     {
         if (hasDevice) OpenDevice();
     }
 
-    /// <summary>Guards all that a sound device reads while the main thread goes on.</summary>
+    /// <summary>The lock for everything that the sound device reads while the main thread goes on.</summary>
     public Lock Gate { get; } = new();
 
     public double Clock
@@ -44,13 +44,13 @@ sealed unsafe class Mixer : IDisposable
     {
         get
         {
-            // Silence is only worked out for those who want to see it.
+            // Without a device, samples are only computed after somebody has asked for the level.
             isWatched = true;
             return level;
         }
     }
 
-    /// <summary>Gets all that would be heard; for tests.</summary>
+    /// <summary>Gets all samples that would be heard; for tests.</summary>
     internal Action<float[]>? Listener { get; set; }
 
     public void Add(Voice voice)
@@ -58,12 +58,13 @@ sealed unsafe class Mixer : IDisposable
         lock (Gate) voices.Add(voice);
     }
 
-    /// <summary>Once a step; moves the silent clock.</summary>
+    /// <summary>Called once a step. Without a device it plays the sounds of that step.</summary>
     public void Step()
     {
         lock (Gate)
         {
-            // A device that has hung must not hold up those who wait for the end of a sound.
+            // A device that has not asked for anything for a second has hung. Then time goes on without it, for code that waits for a
+            // sound's end.
             idleSteps = frames == framesBefore ? idleSteps + 1 : 0;
             if (device == null || idleSteps > Time.Rate) Play(StepFrames, isWatched || Listener is not null);
             framesBefore = frames;

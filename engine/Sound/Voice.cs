@@ -1,33 +1,33 @@
 namespace Zarvo.Engine;
 
-/// <summary>One sound that was started.</summary>
-/// <param name="start">Counted in frames of the mixer.</param>
-/// <param name="isMain">Loops when its source does.</param>
+/// <summary>One sound that is being played.</summary>
+/// <param name="start">When it starts, in frames of the mixer.</param>
+/// <param name="isMain">Whether it is the source's main sound, which loops when the source does.</param>
 sealed class Voice(AudioSource source, AudioClip clip, float volume, long start, bool isMain)
 {
-    /// <summary>In frames of the clip; the fraction is the way to the next one.</summary>
+    /// <summary>How far it has been played, in frames of the clip, with a fraction.</summary>
     double position;
     long start = start;
     bool hasStarted;
     float gain = -1;
 
     ClipReader? reader;
-    /// <summary>Frames taken from the clip, the first of which is number <see cref="windowStart"/>. Counts on where a loop begins anew.</summary>
+    /// <summary>Frames read from the clip. The first has the number <see cref="windowStart"/>, which goes on counting when the clip loops.</summary>
     float[] window = [];
     long windowStart;
     int windowFrames;
 
     public bool HasEnded { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How far it has been played, in seconds.</summary>
     public double Position
     {
         get => position / clip.Rate;
         set => (position, windowFrames) = (Math.Clamp(value, 0, clip.Length) * clip.Rate, 0);
     }
 
-    /// <summary>Plays on by so many frames of the mixer, of which the first has the number <paramref name="now"/>.</summary>
-    /// <param name="sum">Where the samples are added; empty when nobody listens.</param>
+    /// <summary>Plays the next frames of the mixer, the first of which has the number <paramref name="now"/>.</summary>
+    /// <param name="sum">The samples are added to these; empty when nobody listens.</param>
     public void Play(long now, int frames, Span<float> sum)
     {
         if (HasEnded) return;
@@ -75,7 +75,7 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume, long start,
         var first = (long)position;
         Fetch(first, (int)((long)(position + frames * pace) - first) + 2);
 
-        // A changed volume is reached gradually, so that it does not click.
+        // A new volume is reached gradually, since a sudden change would click.
         var aim = source.Volume * volume;
         if (gain < 0) gain = aim;
         var rise = (aim - gain) / frames;
@@ -92,7 +92,7 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume, long start,
         gain = aim;
     }
 
-    /// <summary>Fills the window from this frame on. What it has of them already stays, since music can only be read onwards.</summary>
+    /// <summary>Fills the window from this frame on. Frames that it has already are kept, because music can only be read forwards.</summary>
     void Fetch(long first, int frames)
     {
         if (window.Length < frames * 2) Array.Resize(ref window, frames * 2);

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Zarvo.Engine;
 
-/// <summary>Something that a node is or does. Derived classes override the hooks that they need; only those are visited.</summary>
+/// <summary>Something that a node shows or does. Derived classes override the hooks they need; only those are called.</summary>
 public abstract class Behaviour
 {
     Node? node;
     bool isEnabled = true;
     bool isCreated, isStarted, awaitsStart, isDoomed;
-    /// <summary>OnEnabled was called, and OnDisabled not yet.</summary>
+    /// <summary>True between OnEnabled and OnDisabled.</summary>
     bool isTold;
 
     public Node Node => node ?? throw new InvalidOperationException($"This {GetType().Name} is on no node yet.");
 
-    /// <summary>Its own switch, apart from the node's <see cref="Node.Active"/>.</summary>
+    /// <summary>Switches this behaviour alone, while <see cref="Node.Active"/> switches its whole node.</summary>
     public bool Enabled
     {
         get => isEnabled;
@@ -27,18 +27,21 @@ public abstract class Behaviour
         }
     }
 
-    /// <summary>Enabled, on a node that is active in the tree, and not destroyed.</summary>
+    /// <summary>Whether it is enabled, not destroyed, and on a node that is active in the tree.</summary>
     public bool IsRunning { get; private set; }
 
     public T Get<T>() where T : class => Node.Get<T>();
     public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => Node.TryGet(out found);
 
-    /// <summary>Does the first part at once and one more in each later step. Ends with its host, not while the host is inactive.</summary>
+    /// <summary>
+    /// Runs the first part of a routine at once, and one more in each later step. The routine ends when the behaviour is destroyed, but
+    /// goes on while it is inactive.
+    /// </summary>
     public Routine Run(IEnumerator steps) => App.Current.Routines.Start(this, steps);
 
     public void StopRoutines() => App.Current.Routines.StopAll(this);
 
-    /// <summary>Stops it at once; it leaves at the end of the step.</summary>
+    /// <summary>Stops the behaviour at once, and removes it from its node at the end of the step.</summary>
     public void Destroy()
     {
         if (isDoomed || IsGone) return;
@@ -49,37 +52,37 @@ public abstract class Behaviour
         else Leave();
     }
 
-    /// <summary>Once, when the node first becomes active in the tree.</summary>
+    /// <summary>Called once, when the node first becomes active in the tree.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
-    /// <summary>Before the first update of any kind.</summary>
+    /// <summary>Called once, before the first Update, FixedStep or LateStep.</summary>
     protected virtual void OnStarted() { }
     protected virtual void Update() { }
-    /// <summary>Exactly once a step, after every Update.</summary>
+    /// <summary>Called exactly once a step, after every Update.</summary>
     protected virtual void FixedStep() { }
-    /// <summary>After animators and particles.</summary>
+    /// <summary>Called once a step, after animators and particles have moved.</summary>
     protected virtual void LateStep() { }
     protected virtual void OnDisabled() { }
-    /// <summary>Only after OnCreated.</summary>
+    /// <summary>Called before it is removed, but only if OnCreated was called.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>An event of a clip that an animator on this node plays.</summary>
+    /// <summary>Called for an event of a clip that an animator on this node plays.</summary>
     protected virtual void OnClipEvent(ClipEvent e) { }
 
-    /// <summary>For behaviours on a camera's node: what is set here holds for this very picture.</summary>
+    /// <summary>Called on the behaviours of a camera's node before it draws: what is set here already holds for that picture.</summary>
     protected virtual void BeforeRender(Camera camera) { }
     protected virtual void AfterRender(Camera camera) { }
 
     /// <summary>
-    /// For the engine's own classes: <see cref="IsRunning"/> has changed. Comes before any hook, and at once when something is
-    /// destroyed. A derived class of the game that overrides the hooks cannot lose it.
+    /// Tells the engine's own classes that <see cref="IsRunning"/> has changed. It is called before any hook, and at once when something is
+    /// destroyed. Classes of the game cannot override it by mistake, as they could a hook.
     /// </summary>
     private protected virtual void OnSwitched() { }
 
     internal bool IsGone { get; private set; }
     internal bool IsDoomed => isDoomed;
     internal bool IsLeaving => isDoomed || IsGone || node is { IsLeaving: true };
-    /// <summary>The visit during which it was switched on.</summary>
+    /// <summary>The <see cref="Tree.Visits"/> during which it was switched on. It is left out until the next one.</summary>
     internal int RunsSince { get; private set; }
     public override string ToString() => $"{GetType().Name} on {Place}";
 
@@ -91,7 +94,7 @@ public abstract class Behaviour
         node = place;
     }
 
-    // Every hook is called from here, so that a faulty one stops nothing else.
+    // Every hook is called from here, so that an exception in one stops nothing else.
 
     internal void Do(Visit visit)
     {
@@ -122,7 +125,7 @@ public abstract class Behaviour
         catch (Exception e) { Guard.Report(e, this, nameof(AfterRender)); }
     }
 
-    /// <summary>Called on a copy that has taken over all values, to replace those that it must not share, such as own materials.</summary>
+    /// <summary>Called on a copy that has taken over all values, to replace those that it must not share, such as materials of its own.</summary>
     internal virtual void CopyOwn(Behaviour original) { }
 
     internal void CopySwitch(Behaviour from) => isEnabled = from.isEnabled;
@@ -137,7 +140,9 @@ public abstract class Behaviour
         OnSwitched();
     }
 
-    /// <summary>Calls the hooks that are due. What a hook switches calls its own, so this may find nothing left to do.</summary>
+    /// <summary>
+    /// Calls the hooks that are due. A hook may switch others, whose hooks are then called within it, so nothing may be left to do here.
+    /// </summary>
     internal void CallHooks()
     {
         if (!isCreated && node is { ActiveInTree: true } && !IsLeaving)
@@ -153,7 +158,7 @@ public abstract class Behaviour
                 Enabled = false;
             }
         }
-        // Of what is destroyed, OnDisabled waits for the end of the step.
+        // For a destroyed behaviour OnDisabled is called at the end of the step.
         if (!isCreated || IsRunning == isTold || IsLeaving) return;
         isTold = IsRunning;
         if (isTold && !isStarted && !awaitsStart)
@@ -178,7 +183,7 @@ public abstract class Behaviour
         catch (Exception e) { Guard.Report(e, this, nameof(OnStarted)); }
     }
 
-    /// <summary>The last hooks, then it is gone.</summary>
+    /// <summary>Calls the last hooks and removes the behaviour.</summary>
     internal void Leave()
     {
         if (IsGone) return;

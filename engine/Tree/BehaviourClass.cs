@@ -5,7 +5,7 @@ namespace Zarvo.Engine;
 [Flags]
 enum Hooks { None, Update = 1, FixedStep = 2, LateStep = 4, OnStarted = 8 }
 
-/// <summary>Which hooks a class overrides, so that only those are visited.</summary>
+/// <summary>Finds out which hooks a class overrides, so that only those are called.</summary>
 static class BehaviourClass
 {
     static readonly Dictionary<Type, Hooks> known = [];

@@ -4,11 +4,10 @@ using System.Reflection;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// One copy under way. First all nodes and behaviours are made anew, then their values are taken over: what an object
-/// initialiser could set. What leads to a copied node or behaviour is turned to the copy, also in arrays, lists and structs;
-/// other objects are shared.
+/// Copies a tree. First all its nodes and behaviours are created, then their values are taken over: those that an object initialiser could
+/// set. A reference to something inside the tree then leads to its copy, even in arrays, lists and structs. Other objects are shared.
 /// </summary>
-/// <remarks>How a class is copied is worked out once and compiled, because lists and effects are copied in the middle of play.</remarks>
+/// <remarks>How a class is copied is worked out once and compiled, because lists and effects are copied during play.</remarks>
 sealed class Copier
 {
     sealed record Plan(Func<object> New, Action<object, object, Copier>? Fill);
@@ -69,7 +68,7 @@ sealed class Copier
     T TurnAny<T>(T value) =>
         value is null || !typeof(T).IsValueType && value is Node or Behaviour ? Turn(value) : (T)TurnerOf(typeof(T))!.Invoke(this, [value])!;
 
-    /// <summary>What turns values of this type to the copies; null for those that can be taken as they are.</summary>
+    /// <summary>The method that copies values of this type so that references lead to the copies; null when they can be taken as they are.</summary>
     static MethodInfo? TurnerOf(Type type)
     {
         if (type.IsArray) return Method(nameof(TurnArray), type.GetElementType()!);
@@ -119,11 +118,11 @@ sealed class Copier
         return Expression.Lambda<Func<object>>(Expression.New(constructor, arguments)).Compile();
     }
 
-    /// <summary>Those of base classes first, in the order in which they are written.</summary>
+    /// <summary>The members to copy: those of base classes first, each class in the order of its source.</summary>
     static List<MemberInfo> MembersOf(Type type)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
-        // These take over their own values.
+        // These classes copy their values themselves.
         if (type == typeof(Node) || type == typeof(RectNode) || type == typeof(Behaviour)) return [];
         var members = MembersOf(type.BaseType!);
         foreach (var member in type.GetMembers(own))

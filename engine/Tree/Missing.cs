@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Calls on nodes and behaviours that have gone do nothing; the first one for each is logged.</summary>
+/// <summary>Lets calls on nodes and behaviours that are gone do nothing. The first such call on each is logged.</summary>
 static class Missing
 {
     static readonly ConditionalWeakTable<object, object> reported = [];
 
-    /// <summary>True when it has gone, and the caller should do nothing.</summary>
+    /// <summary>True when the node is gone, and the caller should do nothing.</summary>
     public static bool Report(Node node, [CallerMemberName] string call = "") => node.IsGone && Log(node, node.Path, call);
 
     public static bool Report(Behaviour behaviour, [CallerMemberName] string call = "") =>

@@ -2,10 +2,10 @@ namespace Zarvo.Engine;
 
 public partial class Node
 {
-    /// <summary>Set on the root of a template, and keeps it alive for those who hold only a part of the tree.</summary>
+    /// <summary>The template of which this node is the root. This reference keeps it in memory while somebody uses only a part of the tree.</summary>
     internal Template? Template { get; set; }
 
-    /// <param name="inWorld">Without a parent the copy becomes a root of the world; otherwise it stays unplaced.</param>
+    /// <param name="inWorld">Whether a copy without a parent becomes a root of the world.</param>
     internal Node Copy(Node? parent, bool inWorld, string suffix)
     {
         var copier = new Copier();

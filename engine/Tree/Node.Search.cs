@@ -1,10 +1,10 @@
 namespace Zarvo.Engine;
 
-// Searches include inactive nodes, and leave out what was destroyed, unless they begin inside of it. A class can be that of a
-// behaviour, an interface, or a kind of node.
+// Searches include inactive nodes. They leave out destroyed ones, unless they begin inside of one. T can be the class of a behaviour, an
+// interface, or a class of nodes.
 public partial class Node
 {
-    /// <summary>The first behaviour of this class; throws when there is none.</summary>
+    /// <summary>The first T on this node; throws when there is none.</summary>
     public T Get<T>() where T : class => TryGet<T>(out var found) ? found : throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
 
     public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class
@@ -18,10 +18,10 @@ public partial class Node
         return (found = this as T) is not null;
     }
 
-    /// <summary>A direct child.</summary>
+    /// <summary>The direct child with this name.</summary>
     public Node? Child(string name) => Child(name.AsSpan());
 
-    /// <summary>A node below this one, such as "panel/buttons/yes".</summary>
+    /// <summary>The node at a path below this one, such as "panel/buttons/yes".</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -33,7 +33,7 @@ public partial class Node
         return node;
     }
 
-    /// <summary>The first of this class on a node of this name, here or below, depth first; throws when there is none.</summary>
+    /// <summary>The first T on a node with this name, here or below, depth first; throws when there is none.</summary>
     public T FindAny<T>(string name) where T : class =>
         TryFindAny<T>(name, out var found) ? found : throw new InvalidOperationException($"{Path} holds no {typeof(T).Name} named \"{name}\".");
 
@@ -46,9 +46,7 @@ public partial class Node
         return false;
     }
 
-    /// <summary>
-    /// All of this class, here and below, depth first. <paramref name="activeOnly"/> leaves out what is switched off below this node.
-    /// </summary>
+    /// <summary>Every T here and below, depth first. <paramref name="activeOnly"/> leaves out what is switched off below this node.</summary>
     public List<T> All<T>(bool activeOnly = false) where T : class
     {
         List<T> found = [];

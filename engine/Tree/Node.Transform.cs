@@ -2,7 +2,7 @@ namespace Zarvo.Engine;
 
 public partial class Node
 {
-    /// <summary>What has been worked out since the last move, here or above.</summary>
+    /// <summary>The values that have been computed since this node or one above it last moved.</summary>
     [Flags]
     private protected enum Known : byte { Nothing, ToWorld = 1, FromWorld = 2, WorldRotation = 4, Rect = 8, Shown = 16 }
 
@@ -13,20 +13,20 @@ public partial class Node
     Quaternion worldRotation;
 
     /// <summary>
-    /// Anything known here that depends on the parent needs something known there. So a node that knows nothing has nobody below
-    /// who would have to be told of a move.
+    /// The computed values that are up to date. Each of them needs one of the parent's, so when a node has none, no node below has any
+    /// either, and a move need not be passed on.
     /// </summary>
     private protected Known known;
 
-    /// <summary>Its canvas knows where it is. A move makes it forget.</summary>
+    /// <summary>Whether its canvas has taken over its place. A move sets it to false.</summary>
     internal bool IsShown
     {
         get => (known & Known.Shown) != 0;
         set => known = value ? known | Known.Shown : known & ~Known.Shown;
     }
 
-    // Seen from the parent.
-    /// <summary>A <see cref="RectNode"/> takes it from its anchors and its parent's rectangle.</summary>
+    // These are relative to the parent.
+    /// <summary>The position. In a <see cref="RectNode"/> it follows from the anchors and the parent's rectangle.</summary>
     public virtual Vec3 Position
     {
         get => position;
@@ -47,7 +47,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Degrees; the angles last set are kept as they were given.</summary>
+    /// <summary>The rotation in degrees. Angles are returned exactly as they were set.</summary>
     public Vec3 Angles
     {
         get
@@ -72,7 +72,7 @@ public partial class Node
         }
     }
 
-    // Seen from the world.
+    // These are relative to the world.
     public Vec3 WorldPosition
     {
         get => ToWorld.Column(3).Xyz;
@@ -105,7 +105,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Exact unless a parent is scaled unevenly and this node is turned.</summary>
+    /// <summary>The scale in the world. It is exact unless a parent is scaled unevenly and this node is rotated.</summary>
     public Vec3 WorldScale => ScaleOf(ToWorld, WorldRotation);
 
     public Vec3 Right => WorldRotation * Vec3.Right;
@@ -141,14 +141,14 @@ public partial class Node
 
     public Vec3 PointToWorld(Vec3 point) => ToWorld.Point(point);
     public Vec3 PointFromWorld(Vec3 point) => FromWorld.Point(point);
-    /// <summary>Turned only, not scaled.</summary>
+    /// <summary>Rotates a direction, without scaling it.</summary>
     public Vec3 DirectionToWorld(Vec3 direction) => WorldRotation * direction;
     public Vec3 DirectionFromWorld(Vec3 direction) => WorldRotation.Inverse * direction;
 
     public void LookAt(Vec3 point) => LookAt(point, Vec3.Up);
     public void LookAt(Vec3 point, Vec3 up) => WorldRotation = Quaternion.Look(point - WorldPosition, up);
 
-    /// <summary>Position, rotation or scale give another answer than before: drops what was computed from them, here and below.</summary>
+    /// <summary>Called after a change of position, rotation or scale: drops what was computed from them, here and below.</summary>
     private protected void Moved()
     {
         if (known == Known.Nothing) return;
@@ -164,13 +164,13 @@ public partial class Node
         Position = local.Column(3).Xyz;
     }
 
-    /// <summary>The part of each axis that points where the rotation turns it; negative when mirrored.</summary>
+    /// <summary>The scale of a matrix whose rotation is known; negative where it mirrors.</summary>
     static Vec3 ScaleOf(Matrix place, Quaternion turn) => new(
         Vec3.Dot(turn * Vec3.Right, place.Column(0).Xyz),
         Vec3.Dot(turn * Vec3.Up, place.Column(1).Xyz),
         Vec3.Dot(turn * Vec3.Forward, place.Column(2).Xyz));
 
-    /// <summary>For copies: position, rotation and scale; a <see cref="RectNode"/> adds its anchors and size.</summary>
+    /// <summary>Copies position, rotation and scale; a <see cref="RectNode"/> also copies its anchors and size.</summary>
     private protected virtual void TakePlace(Node other)
     {
         (position, rotation, scale) = (other.position, other.rotation, other.scale);

@@ -1,23 +1,23 @@
 namespace Zarvo.Engine;
 
-/// <summary>A place in the tree. What it shows and does are its behaviours.</summary>
+/// <summary>A place in the tree. Its behaviours decide what it shows and does.</summary>
 public partial class Node
 {
     readonly List<Node> children = [];
     readonly List<Behaviour> behaviours = [];
     Node? parent;
     bool isActive = true;
-    /// <summary>A root of the world. Whatever hangs on no such root is a template, or is still being built.</summary>
+    /// <summary>Whether it is a root of the world. A tree below any other root is a template, or still being built.</summary>
     bool isPlaced;
 
     public Node(string name = "") => Name = name;
 
     public string Name { get; set; }
 
-    /// <summary>0 to 31; cameras and lights choose by it. Not inherited.</summary>
+    /// <summary>The layer, from 0 to 31, by which cameras and lights choose. Children do not inherit it.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Its own flag; see <see cref="ActiveInTree"/>.</summary>
+    /// <summary>Switches this node and all below it. <see cref="ActiveInTree"/> tells whether those above are active too.</summary>
     public bool Active
     {
         get => isActive;
@@ -29,14 +29,14 @@ public partial class Node
         }
     }
 
-    /// <summary>Part of the world, and active like all its parents.</summary>
+    /// <summary>Whether it is part of the world, and it and all its parents are active.</summary>
     public bool ActiveInTree { get; private set; }
 
     public Node? Parent => parent;
     public IReadOnlyList<Node> Children => children;
     public IReadOnlyList<Behaviour> Behaviours => behaviours;
 
-    /// <summary>Place among its siblings.</summary>
+    /// <summary>Its position among its siblings, from 0 on.</summary>
     public int Index
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -49,14 +49,14 @@ public partial class Node
         }
     }
 
-    /// <summary>The names from the root down, with slashes.</summary>
+    /// <summary>The names from the root to this node, separated by slashes.</summary>
     public string Path => parent is null ? Name : parent.Path + "/" + Name;
 
     public override string ToString() => Path;
 
     public T Add<T>() where T : Behaviour, new() => Add(new T());
 
-    /// <summary>On an active node OnCreated and OnEnabled run before this returns.</summary>
+    /// <summary>Adds a behaviour. On an active node its OnCreated and OnEnabled run before this returns.</summary>
     public T Add<T>(T behaviour) where T : Behaviour
     {
         if (Missing.Report(this)) return behaviour;
@@ -68,7 +68,7 @@ public partial class Node
         return behaviour;
     }
 
-    /// <summary>Without a parent, a node of the world becomes one of its roots.</summary>
+    /// <summary>Moves the node below another one. Without a parent, a node of the world becomes one of its roots.</summary>
     public void SetParent(Node? parent, bool keepWorld = true)
     {
         if (Missing.Report(this) || (parent is not null && Missing.Report(parent)) || parent == this.parent) return;
@@ -94,7 +94,7 @@ public partial class Node
         foreach (var child in children) child.SetLayer(layer, all);
     }
 
-    /// <summary>Stops everything here at once; the node leaves at the end of the step.</summary>
+    /// <summary>Stops the node and all below it at once, and removes them at the end of the step.</summary>
     public void Destroy()
     {
         if (IsDoomed || IsGone) return;
@@ -104,9 +104,9 @@ public partial class Node
         else Leave();
     }
 
-    /// <summary>Destroyed itself; it still stands in its place until the end of the step.</summary>
+    /// <summary>Whether it was itself destroyed. It keeps its place in the tree until the end of the step.</summary>
     internal bool IsDoomed { get; private set; }
-    /// <summary>Destroyed, by itself or with a parent.</summary>
+    /// <summary>Whether it or one of its parents was destroyed.</summary>
     internal bool IsLeaving { get; private set; }
     internal bool IsGone { get; private set; }
 
@@ -123,8 +123,8 @@ public partial class Node
     }
 
     /// <summary>
-    /// Brings the flags here and below up to date, and then tells the behaviours, parents first. A hook may change anything,
-    /// also what comes after it in the list: each behaviour compares its state with what it was told last.
+    /// Updates the flags here and below, and then calls the hooks of the behaviours, parents first. A hook may change anything, even what
+    /// comes after it in the list, so each behaviour compares its state with the one that its hooks were last called for.
     /// </summary>
     void Refresh()
     {
@@ -153,7 +153,7 @@ public partial class Node
     internal void Forget(Behaviour behaviour) => behaviours.Remove(behaviour);
 
     /// <summary>
-    /// The last hooks of everything here and below, then all of it is gone. What has gone keeps its shape, so that reading it does no harm.
+    /// Calls the last hooks of everything here and below, and removes it. The removed tree keeps its shape, so it can still be read.
     /// </summary>
     internal void Leave()
     {
@@ -167,7 +167,7 @@ public partial class Node
 
     void CallLastHooks()
     {
-        // By number: a last hook may still add to what it leaves.
+        // Loops by index, because a last hook may still add behaviours or children.
         for (var i = 0; i < behaviours.Count; i++) behaviours[i].CallLastHooks();
         for (var i = 0; i < children.Count; i++) children[i].CallLastHooks();
     }

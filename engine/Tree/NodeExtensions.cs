@@ -2,18 +2,18 @@ namespace Zarvo.Engine;
 
 public static class NodeExtensions
 {
-    /// <summary>False for "never set" and for "gone".</summary>
+    /// <summary>False for null, and for a node that was destroyed and is gone.</summary>
     public static bool Exists([NotNullWhen(true)] this Node? node) => node is { IsGone: false };
 
     /// <summary>
-    /// Copies the subtree: whatever an object initialiser can set. References into the subtree point into the copy;
-    /// listeners and private state stay behind. The copy becomes a sibling, unless a parent is given; that of a template's
-    /// root becomes a root of the world. "(Clone)" is added to its name.
+    /// Copies a node with all below it, and adds "(Clone)" to its name. Copied is what an object initialiser can set; listeners and private
+    /// state are not. References inside the tree lead to the copies. The copy becomes a sibling unless a parent is given; a copied template
+    /// becomes a root of the world.
     /// </summary>
     public static T Copy<T>(this T node, Node? parent = null) where T : Node =>
         (T)node.Copy(parent ?? node.Parent, node.IsInWorld || node.Template is not null, "(Clone)");
 
-    // For trees written as one expression.
+    // These return the node itself, so that a tree can be written as one expression.
 
     public static T With<T>(this T node, params ReadOnlySpan<Behaviour> behaviours) where T : Node
     {

@@ -1,5 +1,5 @@
 namespace Zarvo.Engine;
 
-/// <summary>Marks a run-time value with a public setter that a copy must not take over.</summary>
+/// <summary>Marks a value that belongs to the run, which a copy must not take over although its setter is public.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class NotCopiedAttribute : Attribute;

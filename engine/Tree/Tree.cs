@@ -2,10 +2,10 @@ namespace Zarvo.Engine;
 
 enum Visit { Update, FixedStep, LateStep }
 
-/// <summary>The world's roots, and the phases in which behaviours do their work.</summary>
+/// <summary>The roots of the world, and the phases in which the hooks of behaviours are called.</summary>
 sealed class Tree
 {
-    // In the order in which the behaviours were created. Only those stand here that override the hook.
+    // The behaviours that override each of these hooks, in order of creation.
     readonly List<Behaviour> updates = [], fixedSteps = [], lateSteps = [];
     readonly List<Behaviour> starts = [];
     readonly List<Behaviour> starting = [];
@@ -15,10 +15,10 @@ sealed class Tree
 
     public List<Node> Roots { get; } = [];
 
-    /// <summary>Another one whenever a node or behaviour came, went, moved among others or was switched.</summary>
+    /// <summary>Changes whenever a node or behaviour was added, removed, moved in the tree or switched.</summary>
     public static int Version { get; set; }
 
-    /// <summary>Counts the visits. Who was switched on during one is left out until the next.</summary>
+    /// <summary>Counts the calls of a hook for all behaviours. One that is switched on during such a call is left out until the next.</summary>
     public int Visits { get; private set; }
 
     public void Update() => Call(Visit.Update, updates);
@@ -57,7 +57,7 @@ sealed class Tree
     public void Leave(Node node) => leavingNodes.Add(node);
     public void Leave(Behaviour behaviour) => leavingBehaviours.Add(behaviour);
 
-    /// <summary>Phase 9. What is destroyed meanwhile leaves too.</summary>
+    /// <summary>Phase 9: removes what was destroyed, and also what is destroyed meanwhile.</summary>
     public void Leave()
     {
         if (leavingNodes.Count == 0 && leavingBehaviours.Count == 0) return;
@@ -73,7 +73,7 @@ sealed class Tree
         lateSteps.RemoveAll(static b => b.IsGone);
     }
 
-    /// <summary>The end of the run.</summary>
+    /// <summary>Removes everything at the end of the program.</summary>
     public void Clear()
     {
         while (Roots.Count > 0)

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>The one tree, for the whole run.</summary>
+/// <summary>The one tree of the running program.</summary>
 public static class World
 {
     static List<Camera> cameras = [];
@@ -18,7 +18,7 @@ public static class World
         }
     }
 
-    /// <summary>Places a root. Its hooks run once the whole subtree stands.</summary>
+    /// <summary>Adds a root. Its hooks are called once the whole tree below it is in place.</summary>
     public static T Add<T>(T root) where T : Node
     {
         if (root.Parent is not null) throw new ArgumentException($"{root.Path} has a parent.", nameof(root));
@@ -26,7 +26,7 @@ public static class World
         return root;
     }
 
-    /// <summary>The first active node of this name, anywhere.</summary>
+    /// <summary>The first active node with this name, anywhere in the world.</summary>
     public static Node? Find(string name)
     {
         foreach (var root in App.Current.Tree.Roots)
@@ -34,7 +34,7 @@ public static class World
         return null;
     }
 
-    /// <summary>In tree order, inactive ones included.</summary>
+    /// <summary>Every T in the world, in tree order, on inactive nodes too unless <paramref name="activeOnly"/>.</summary>
     public static List<T> All<T>(bool activeOnly = false) where T : class
     {
         List<T> found = [];

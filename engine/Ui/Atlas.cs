@@ -3,21 +3,23 @@ using SkiaSharp;
 
 namespace Zarvo.Engine;
 
-/// <summary>A picture's place: in the atlas, or in a texture of its own.</summary>
+/// <summary>Where a picture lies: in the atlas, or in a texture of its own.</summary>
 readonly record struct AtlasSpot(Texture Page, Rectangle Uv);
 
 /// <summary>
-/// One large texture for letters and pictures, so that a whole screen needs only a few draw calls. Shelves of equal height are
-/// filled from left to right; when the texture is full, everything starts anew, in a larger one if that comes too often.
+/// One large texture for letters and pictures, so that a whole screen needs only a few draw calls. It is filled in rows of equal height,
+/// from left to right. When it is full it is emptied, and everything in use is drawn again; if that comes too soon, the texture grows.
 /// </summary>
 sealed class Atlas
 {
     const int Smallest = 2048, Largest = 4096;
     const int White = 4;
-    /// <summary>The colour bits of a pixel that is read as one number.</summary>
+    /// <summary>The bits for red, green and blue in a pixel that is read as one number.</summary>
     const uint NoAlpha = 0xFFFFFF;
     public const int LargestPicture = 1024;
-    /// <summary>In pixels. A few backdrops would fill the page, and all that is small would have to be drawn again.</summary>
+    /// <summary>
+    /// The largest area of a picture, in pixels. A few backdrops would fill the atlas, and then all small pictures would be drawn again.
+    /// </summary>
     const int LargestArea = 400 * 400;
 
     record struct Shelf(int Bottom, int Height, int Used);
@@ -28,17 +30,17 @@ sealed class Atlas
 
     public Atlas() => Start();
 
-    /// <summary>White at (0, 0): what has no picture is drawn together with what has one.</summary>
+    /// <summary>The texture. It is white at (0, 0), so that plain rectangles can be drawn in one call with pictures.</summary>
     public AtlasPage Page { get; private set; }
 
-    /// <summary>Another number when all places have become void.</summary>
+    /// <summary>Changes when the atlas has been emptied, and nothing lies in its place any more.</summary>
     public int Version { get; private set; }
 
-    // Who has been drawn, and where.
+    // What has been drawn, and where it lies.
     public Dictionary<(Glyph Letter, int Pixels, bool Slanted, int Shift), GlyphSpot> Letters { get; } = [];
     public Dictionary<(Sprite Sprite, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
 
-    /// <summary>Whether a picture of this size gets a place on the page; a larger one gets a texture of its own.</summary>
+    /// <summary>Whether a picture of this size fits into the atlas. A larger one gets a texture of its own.</summary>
     public static bool Takes(int width, int height) => width <= LargestPicture && height <= LargestPicture && width * height <= LargestArea;
 
     public AtlasSpot Add(SKBitmap picture)
@@ -50,7 +52,7 @@ sealed class Atlas
             own.Put(0, 0, ToPixels(picture));
             return new(own, Rectangle.Unit);
         }
-        // Smoothing reaches half a pixel beyond the picture, so its outermost pixels stand there once more.
+        // Smoothing reaches half a pixel beyond the picture, so its outermost pixels are repeated around it.
         var (x, y) = Place(width + 2, height + 2);
         Page.Put(x, y, ToPixels(picture, rim: 1));
         return new(Page, new((x + 1) / (float)side, (y + 1) / (float)side, width / (float)side, height / (float)side));
@@ -83,7 +85,7 @@ sealed class Atlas
         Letters.Clear();
         Sprites.Clear();
         shelves.Clear();
-        // Widgets that are not shown hold on to their page, so it is used again where that is possible.
+        // Hidden widgets still refer to the old texture, so it is kept if the size stays the same.
         if (Page?.Width == side) Page.Forget();
         else
         {
@@ -97,10 +99,10 @@ sealed class Atlas
     }
 
     /// <summary>
-    /// The pixels of a picture as textures take them: bottom row first, with the colour of the nearest drawn pixel also where nothing is
-    /// drawn. Otherwise a smooth edge would mix with black.
+    /// Converts a picture to the pixels of a texture: the bottom row comes first, and transparent pixels get the colour of the nearest
+    /// drawn one. Otherwise a smooth edge would mix with black.
     /// </summary>
-    /// <param name="rim">How often the outermost pixels stand there once more.</param>
+    /// <param name="rim">How often the outermost pixels are repeated around the picture.</param>
     public static SKBitmap ToPixels(SKBitmap picture, int rim = 0)
     {
         int width = picture.Width + 2 * rim, height = picture.Height + 2 * rim;
@@ -135,7 +137,7 @@ sealed class Atlas
         {
             if (row[x] > NoAlpha) continue;
             int left = Math.Max(0, x - 1), right = Math.Min(row.Length - 1, x + 1);
-            // The largest number has the most alpha.
+            // Alpha is in the highest bits, so the largest number has the most alpha.
             var nearest = Math.Max(Math.Max(LargestOf(below, left, x, right), LargestOf(above, left, x, right)), Math.Max(row[left], row[right]));
             if (nearest > NoAlpha) row[x] = nearest & NoAlpha;
         }

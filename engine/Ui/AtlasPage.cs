@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Zarvo.Engine;
 
-/// <summary>A texture that only the graphics card keeps: what is put into it travels with the next picture and is then let go.</summary>
-/// <remarks>Where nothing was put it has any colour, so whoever shows a part of it must have put that and a rim around it.</remarks>
+/// <summary>A texture whose pixels are only on the graphics card. What is put into it is uploaded with the next picture and then freed.</summary>
+/// <remarks>Parts where nothing was put have any colour, so a picture needs a rim around it before it is shown.</remarks>
 sealed class AtlasPage(int width, int height) : Texture(width, height, [])
 {
     readonly List<(int X, int Y, SKBitmap Picture)> waiting = [];
 
-    /// <summary>What was put since the device last took it.</summary>
+    /// <summary>What still has to be uploaded.</summary>
     public IReadOnlyList<(int X, int Y, SKBitmap Picture)> Waiting => waiting;
 
-    /// <summary>Takes over a picture as <see cref="Atlas.ToPixels"/> makes it; its lower left corner comes to this place.</summary>
+    /// <summary>Puts a picture from <see cref="Atlas.ToPixels"/> here, with its lower left corner at this point. It is disposed of later.</summary>
     public void Put(int x, int y, SKBitmap picture)
     {
         if (Graphics.Device.CanDraw)
@@ -22,7 +22,7 @@ sealed class AtlasPage(int width, int height) : Texture(width, height, [])
         else picture.Dispose();
     }
 
-    /// <summary>Lets go of what waits, whether or not it was taken.</summary>
+    /// <summary>Frees the pictures that wait, whether or not they were uploaded.</summary>
     public void Forget()
     {
         foreach (var (_, _, picture) in waiting) picture.Dispose();

@@ -3,7 +3,8 @@ namespace Zarvo.Engine;
 public enum ButtonState { Normal, Pressed, Disabled }
 
 /// <summary>
-/// Shows its state by the tint of its widget, or by the triggers "Normal", "Pressed" and "Disabled" of an animator on its node.
+/// A button. It shows its state by the tint of its widget or, if its node has an animator, by the triggers "Normal", "Pressed" and
+/// "Disabled".
 /// </summary>
 public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
@@ -12,14 +13,14 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
 
     public event Action? Clicked;
 
-    /// <summary>False looks disabled and swallows taps; <see cref="Behaviour.Enabled"/> = false ignores them and looks unchanged.</summary>
+    /// <summary>When false, the button looks disabled and swallows taps. With <see cref="Behaviour.Enabled"/> = false it looks unchanged.</summary>
     public override bool Interactable
     {
         get => base.Interactable;
         set
         {
             base.Interactable = value;
-            // One that sleeps shows itself when it wakes.
+            // A button that is switched off shows the change when it is switched on.
             if (IsRunning) Show();
         }
     }
@@ -31,7 +32,7 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
     public ButtonState State =>
         !Interactable ? ButtonState.Disabled : isPressed && isInside && CanBeUsed ? ButtonState.Pressed : ButtonState.Normal;
 
-    /// <summary>Raises <see cref="Clicked"/>, also on a switched-off button. False when a listener threw.</summary>
+    /// <summary>Raises <see cref="Clicked"/>, even when the button is switched off. False when a listener threw.</summary>
     public bool Click() => Guard.Raise(Clicked, this);
 
     public override void RemoveListeners() => Clicked = null;
@@ -46,11 +47,11 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
         if (CanBeUsed) Click();
     }
 
-    // Switched off, it ends a press and otherwise looks unchanged: a lock does that to all buttons at once.
+    // Switching a button off ends a press, but does not change its look: a lock switches all buttons off at once.
     private protected override void OnSwitched()
     {
         isPressed = false;
-        // On an inactive node an animator would lose the trigger.
+        // On an inactive node the animator would lose the trigger.
         if (Node.ActiveInTree) Show();
     }
 
@@ -64,7 +65,7 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
     {
         var state = State;
         if (state == shown) return;
-        // A new button is a copy, perhaps of one that was pressed or disabled: its tint has to be set, its animator starts anew.
+        // A new button may be a copy of one that was pressed or disabled, so its tint has to be set. Its animator starts anew anyway.
         var isNew = shown is null;
         shown = state;
         if (TryGet<Animator>(out var animator))

@@ -2,11 +2,11 @@ namespace Zarvo.Engine;
 
 public enum CanvasMode
 {
-    /// <summary>One unit is one pixel of the virtual screen, origin bottom left.</summary>
+    /// <summary>It fills the screen, over everything else. One unit is one pixel of the virtual screen, from the bottom left.</summary>
     Overlay,
-    /// <summary>Fills the camera's view at <see cref="Canvas.Distance"/>.</summary>
+    /// <summary>It fills the view of a camera, at <see cref="Canvas.Distance"/> from it.</summary>
     Camera,
-    /// <summary>Stands where its node stands.</summary>
+    /// <summary>It stands in the world, where its node is.</summary>
     World,
 }
 
@@ -24,7 +24,9 @@ public sealed class Canvas : Behaviour
     public Camera? Camera { get; set; }
     public float Distance { get; set; } = 100;
 
-    /// <summary>Of equal orders the one set last is on top. Inside another canvas: an order of its own, when set.</summary>
+    /// <summary>
+    /// The order of drawing; of equal orders the one set last is on top. Inside another canvas it may be null, to be drawn with that one.
+    /// </summary>
     public int? Order
     {
         get => order;
@@ -35,16 +37,16 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    /// <summary>False lets touches pass.</summary>
+    /// <summary>When false, touches pass through to what lies below.</summary>
     public bool TakesTouches { get; set; } = true;
 
     public CanvasScale Scaling { get; set; }
     public float ScaleFactor { get; set; } = 1;
     public Vec2 Reference { get; set; } = new(640, 1136);
-    /// <summary>0 follows the width, 1 the height.</summary>
+    /// <summary>Whether the scale follows the width of the screen (0), its height (1) or both.</summary>
     public float Match { get; set; }
 
-    /// <summary>Pixels per unit, as it is now.</summary>
+    /// <summary>The present scale, in pixels per unit.</summary>
     public float Scale
     {
         get
@@ -61,13 +63,13 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    /// <summary>The outermost canvas above, or itself.</summary>
+    /// <summary>The outermost canvas above this one, or itself.</summary>
     public Canvas Root => Over(Node.Parent)?.Root ?? this;
 
     /// <summary>Every canvas that is switched on, the oldest first.</summary>
     public static ReadOnlySpan<Canvas> Running => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(App.Current.Layout.Canvases);
 
-    /// <summary>The first running canvas whose node has this name. It does not walk the tree, so it may be asked in every step.</summary>
+    /// <summary>The first running canvas whose node has this name. It does not search the tree, so it is fast enough for every step.</summary>
     public static Canvas? Find(string name)
     {
         foreach (var canvas in Running)
@@ -75,19 +77,19 @@ public sealed class Canvas : Behaviour
         return null;
     }
 
-    /// <summary>Settles the layout at once instead of at the end of the step.</summary>
+    /// <summary>Updates the layout at once instead of at the end of the step.</summary>
     public static void LayoutNow() => App.Current.Layout.Settle();
 
-    // For the draw list. In overlay mode the world below a canvas is the virtual screen: one unit is one pixel.
+    // For drawing. In overlay mode the world that a canvas stands in is the virtual screen: one unit is one pixel.
 
-    /// <summary>All that draw by themselves: visible, outermost or with an order of their own.</summary>
+    /// <summary>The visible canvases that are drawn on their own: outermost ones, and those with an order.</summary>
     internal static List<Canvas> Drawn => App.Current.Layout.Drawn;
     internal CanvasPlaces Places { get; }
     internal CanvasPicture Picture { get; }
-    /// <summary>When the order was last set; of equal orders the higher one is on top.</summary>
+    /// <summary>Rises each time that an order is set: of equal orders the higher one is on top.</summary>
     internal long OrderSet { get; private set; } = Renderer.NextTurn();
 
-    /// <summary>The nearest canvas, here or above.</summary>
+    /// <summary>The nearest canvas, on this node or above it.</summary>
     internal static Canvas? Over(Node? node)
     {
         for (; node is not null; node = node.Parent)
@@ -97,9 +99,9 @@ public sealed class Canvas : Behaviour
 
     internal bool IsOutermost => Over(Node.Parent) is null;
     internal bool DrawsItself => order is not null || IsOutermost;
-    /// <summary>The one that draws what is below this one: itself, or one above.</summary>
+    /// <summary>The canvas that draws the widgets of this one: itself, or one above.</summary>
     internal Canvas Drawing => DrawsItself ? this : Over(Node.Parent)!.Drawing;
-    /// <summary>It and all canvases above are switched on, and there is a camera where one is needed.</summary>
+    /// <summary>Whether it and all canvases above it are switched on, with a running camera where one is needed.</summary>
     internal bool IsVisible => IsRunning &&
         (Over(Node.Parent) is { } above ? above.IsVisible : Mode != CanvasMode.Camera || Camera is { IsRunning: true });
 
@@ -120,7 +122,7 @@ public sealed class Canvas : Behaviour
 
     internal bool PlacesNode => Mode != CanvasMode.World && IsOutermost;
 
-    /// <summary>The size in units, for a canvas that places its own node.</summary>
+    /// <summary>The size of the canvas in its units, when it places its own node.</summary>
     internal Vec2 Extent => Pixels / Scale * new Vec2(Stretch, 1);
 
     /// <summary>Real pixels per unit of the canvas.</summary>
@@ -130,7 +132,9 @@ public sealed class Canvas : Behaviour
         ? new Vec2(Screen.Width, Screen.Height) * Camera.Viewport.Size
         : new Vec2(Screen.Width, Screen.Height);
 
-    /// <summary>How much wider the camera sees than its viewport is, compared with the height.</summary>
+    /// <summary>
+    /// How much wider, compared with the height, the camera's view is than its viewport. A projection set by code can make them differ.
+    /// </summary>
     float Stretch
     {
         get
@@ -142,7 +146,7 @@ public sealed class Canvas : Behaviour
         }
     }
 
-    /// <summary>An outermost canvas places its own node, except in the world.</summary>
+    /// <summary>Gives the node of an outermost canvas its place and size, except in <see cref="CanvasMode.World"/>.</summary>
     internal void Fit()
     {
         if (Node is not RectNode node || !PlacesNode || Mode == CanvasMode.Camera && !Camera.Exists()) return;
@@ -165,7 +169,7 @@ public sealed class Canvas : Behaviour
         if (placed != (extent, scale))
         {
             placed = (extent, scale);
-            // It keeps this size when it is left to stand in the world.
+            // Kept in the node, so that the canvas has this size when it is switched to the world later.
             (node.Pivot, node.Size) = (new(0.5f, 0.5f), extent);
             node.Refit();
         }
@@ -191,7 +195,7 @@ public sealed class Canvas : Behaviour
         else App.Current.Layout.Canvases.Remove(this);
     }
 
-    /// <summary>What a projection shows in the plane of the canvas, seen from the camera.</summary>
+    /// <summary>The part of the canvas's plane that a projection shows, in the axes of the camera.</summary>
     (Vec2 Min, Vec2 Max) ViewAt(Matrix projection)
     {
         var w = projection.M33 - projection.M32 * Distance;

@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>Triangles with one texture and one material.</summary>
-/// <param name="Texture">Takes the place of the material's "_MainTex".</param>
-/// <param name="Material">Null is the plain one: texture × vertex colour, blended.</param>
-/// <param name="Clip">In units of the canvas; what lies outside is not drawn.</param>
+/// <summary>Triangles that are drawn in one call, with one texture and one material.</summary>
+/// <param name="Texture">Used instead of the material's "_MainTex".</param>
+/// <param name="Material">Null for the usual one: texture × vertex colour, blended.</param>
+/// <param name="Clip">The visible area, in units of the canvas.</param>
 readonly record struct UiBatch(int First, int Count, Texture Texture, Material? Material, Rectangle? Clip);
 
 /// <summary>
-/// What the draw list gets from a canvas: triangles in the canvas's own space (<see cref="Node.ToWorld"/> leads on), batches
-/// from back to front. Settled with the layout, in phase 10 and by <see cref="Canvas.LayoutNow"/>.
+/// What a canvas draws: triangles in its own space, which <see cref="Node.ToWorld"/> leads to the world, and batches from back to front. It
+/// is updated with the layout, in phase 10 and by <see cref="Canvas.LayoutNow"/>.
 /// </summary>
 sealed class CanvasPicture(Canvas canvas)
 {
-    /// <summary>All that the vertices of a widget come from, besides its place.</summary>
+    /// <summary>Everything besides its place that decides how a widget looks.</summary>
     readonly record struct Look(Widget Widget, int Builds, Colour Tint, Texture? Texture, Material? Material, Rectangle? Clip);
 
     readonly List<Look> looks = [];
@@ -25,13 +25,13 @@ sealed class CanvasPicture(Canvas canvas)
     public ReadOnlySpan<UiVertex> Vertices => vertices.AsSpan(0, used);
     public ReadOnlySpan<UiBatch> Batches => CollectionsMarshal.AsSpan(batches);
 
-    /// <summary>Another number after each change, so that a device knows when to take the vertices again.</summary>
+    /// <summary>Changes with the triangles, so that the device knows when to upload them again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>What the device keeps of it.</summary>
+    /// <summary>The copy on the graphics card.</summary>
     public GpuTriangles? Gpu { get; set; }
 
-    /// <summary>Writes the vertices anew when something looks different.</summary>
+    /// <summary>Updates the places, and rebuilds the triangles if anything looks different.</summary>
     public void Settle(Atlas atlas)
     {
         canvas.Places.Settle();
@@ -96,7 +96,7 @@ sealed class CanvasPicture(Canvas canvas)
         if (current.Count > 0) batches.Add(current);
     }
 
-    /// <summary>From the widget's own space to that of the canvas; returns the corners of what they cover.</summary>
+    /// <summary>Converts vertices from a widget's space to that of the canvas, and returns the corners of the area that they cover.</summary>
     static (Vec2 Min, Vec2 Max) Copy(ReadOnlySpan<UiVertex> from, in Matrix place, Colour tint, Span<UiVertex> to)
     {
         Vec2 min = new(float.MaxValue, float.MaxValue), max = new(float.MinValue, float.MinValue);
@@ -111,7 +111,7 @@ sealed class CanvasPicture(Canvas canvas)
         return (min, max);
     }
 
-    /// <summary>Letters are sharp only where their pixels are those of the screen.</summary>
+    /// <summary>Moves a text to whole pixels of the screen, since letters are sharp only there.</summary>
     static Matrix OnPixels(in Matrix place, Vec2 origin, float density) => place with
     {
         M03 = MathF.Round((place.M03 + origin.X) * density) / density - origin.X,

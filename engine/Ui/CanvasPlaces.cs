@@ -2,34 +2,34 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>A node of a canvas: where it stands there, and what holds for its widgets.</summary>
+/// <summary>The place of a node on its canvas, and what it hands on to its widgets.</summary>
 struct CanvasSpot
 {
     public Node Node;
     public RectNode? Rect;
-    /// <summary>The number of its parent's spot; −1 for the canvas itself.</summary>
+    /// <summary>The index of the parent's entry; −1 for the canvas itself.</summary>
     public int Parent;
     public WidgetGroup? Group;
     public Canvas? Inner;
 
     public Matrix Place;
-    /// <summary>Units of the canvas for each of its own.</summary>
+    /// <summary>How many units of the canvas one unit of the node is.</summary>
     public float Stretch;
     public float Alpha;
     public bool TakesTouches;
-    /// <summary>In units of the canvas. A window cuts off only what stands below it.</summary>
+    /// <summary>The visible area for this node and for those below it, in units of the canvas. A window only clips what is below it.</summary>
     public Rectangle? Clip, ClipBelow;
 
-    /// <summary>Told of a move, here or above. Within the canvas it may still stand where it was, or have another size.</summary>
+    /// <summary>Whether the node or one above it was moved. Its place on the canvas may still be the same; then HasMoved stays false.</summary>
     public bool IsMarkedMoved;
     public bool HasMoved;
 }
 
-/// <summary>Where the nodes and widgets below a canvas stand, in its own space and in tree order.</summary>
+/// <summary>Finds the places of all nodes and widgets below a canvas, in its own space and in tree order.</summary>
 sealed class CanvasPlaces(Canvas canvas)
 {
-    // Every step looks at each node and compares it with the step before. That costs little, since they stand in a list, and it
-    // cannot miss a change. The lists are made anew when the tree has changed.
+    // Every step visits each node and compares it with the step before. That is cheap, since they stand in a list, and it misses no change.
+    // The lists are rebuilt when the tree has changed.
     readonly List<CanvasSpot> spots = [];
     readonly List<(Widget Widget, int Spot)> widgets = [];
     int count;
@@ -37,10 +37,10 @@ sealed class CanvasPlaces(Canvas canvas)
 
     public Span<CanvasSpot> Spots => CollectionsMarshal.AsSpan(spots);
 
-    /// <summary>From back to front, each with the number of its spot.</summary>
+    /// <summary>The widgets from back to front, each with the index of its node in <see cref="Spots"/>.</summary>
     public ReadOnlySpan<(Widget Widget, int Spot)> Widgets => CollectionsMarshal.AsSpan(widgets);
 
-    /// <summary>Brings places, groups and clips up to date.</summary>
+    /// <summary>Updates places, opacity, touches and clipping.</summary>
     public void Settle()
     {
         if (treeVersion != Tree.Version)
@@ -68,7 +68,7 @@ sealed class CanvasPlaces(Canvas canvas)
         }
     }
 
-    /// <summary>The widgets that a point of the screen hits, the top one first.</summary>
+    /// <summary>Finds the widgets at a point of the screen, the top one first.</summary>
     public void Hit(Vec2 point, Camera? viewer, List<Widget> hits)
     {
         Settle();
@@ -96,7 +96,7 @@ sealed class CanvasPlaces(Canvas canvas)
         return true;
     }
 
-    /// <summary>Lists what stands at a node and below, unless another canvas draws it.</summary>
+    /// <summary>Lists a node and all below it, except what another canvas draws.</summary>
     void Visit(Node node, int parent)
     {
         WidgetGroup? group = null;
@@ -134,7 +134,7 @@ sealed class CanvasPlaces(Canvas canvas)
             if (children[i].ActiveInTree) Visit(children[i], number);
     }
 
-    /// <summary>The canvas's own node; what stands above holds for it too.</summary>
+    /// <summary>Sets up the canvas's own node. Groups and windows above it count for it too.</summary>
     void Begin(ref CanvasSpot spot)
     {
         if (!spot.Node.IsShown) Put(ref spot, Matrix.Identity);
@@ -163,7 +163,7 @@ sealed class CanvasPlaces(Canvas canvas)
         (spot.Place, spot.Stretch, spot.HasMoved) = (place, place.Column(1).Xyz.Length, true);
     }
 
-    /// <summary>Like <c>place * child's own place</c>; nearly all widgets stand upright.</summary>
+    /// <summary>Multiplies the matrices of parent and child, with a short cut for nodes without rotation, as nearly all widgets are.</summary>
     static Matrix Below(in Matrix place, Node child)
     {
         var position = child.Position;

@@ -1,12 +1,12 @@
 namespace Zarvo.Engine;
 
-/// <summary>Stacks its node's children from top to bottom.</summary>
+/// <summary>Stacks the children of its node from top to bottom.</summary>
 public sealed class Column : Behaviour, ILayout
 {
     public Border Padding { get; set; }
     public float Spacing { get; set; }
 
-    /// <summary>The height of all that it stacks.</summary>
+    /// <summary>The height that all children need together.</summary>
     internal float Needed
     {
         get
@@ -52,10 +52,10 @@ public sealed class Column : Behaviour, ILayout
     private protected override void OnSwitched() => UiLayout.Switch(this, IsRunning);
 }
 
-/// <summary>What a <see cref="Column"/> above should know.</summary>
+/// <summary>Tells the <see cref="Column"/> above how to treat this node.</summary>
 public sealed class LayoutItem : Behaviour
 {
-    /// <summary>Its height, unless its own text or column needs more.</summary>
+    /// <summary>The height of the node. With a <see cref="FitHeight"/> it may grow beyond that.</summary>
     public float MinHeight { get; set; }
     public bool Ignored { get; set; }
 }

@@ -1,14 +1,14 @@
 namespace Zarvo.Engine;
 
-/// <summary>The base of what a finger uses: buttons, toggles, sliders, fields.</summary>
+/// <summary>The base of everything that a finger operates: buttons, toggles, sliders, text fields.</summary>
 public abstract class Control : Behaviour
 {
     public virtual bool Interactable { get; set; } = true;
 
-    /// <summary>Drops the listeners of all its events.</summary>
+    /// <summary>Removes the listeners of all its events.</summary>
     public abstract void RemoveListeners();
 
-    /// <summary>Interactable, and so are all groups here and above.</summary>
+    /// <summary>Whether it is interactable, and so are all groups on its node and above.</summary>
     public bool CanBeUsed
     {
         get

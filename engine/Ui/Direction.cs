@@ -4,7 +4,7 @@ public enum Direction { Right, Left, Up, Down }
 
 static class DirectionExtensions
 {
-    /// <summary>Where a finger is on a bar, from 0 to 1.</summary>
+    /// <summary>Where a finger is along a bar, from 0 to 1; null when the point cannot be seen on the bar's plane.</summary>
     public static float? Along(this Direction direction, RectNode bar, PointerEvent e)
     {
         if (!bar.ScreenToLocal(e.Position, e.Camera, out var local)) return null;
@@ -13,7 +13,7 @@ static class DirectionExtensions
         return Math.Clamp(along, 0, 1);
     }
 
-    /// <summary>Puts a part of a bar there by its anchors.</summary>
+    /// <summary>Sets the anchors of a node so that it covers this part of the bar.</summary>
     public static void Span(this Direction direction, RectNode? node, float from, float to)
     {
         if (node is null) return;

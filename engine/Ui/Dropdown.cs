@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>One of several texts, chosen from a list that opens below. The list looks like the field itself.</summary>
+/// <summary>Lets the user choose one of several texts from a list that opens at the field, in the same look.</summary>
 public sealed class Dropdown : Control, IPointerClick
 {
     const int MostRows = 6;
@@ -9,7 +9,7 @@ public sealed class Dropdown : Control, IPointerClick
     int chosen;
     RectNode? list;
 
-    /// <summary>At every change, also by code.</summary>
+    /// <summary>Raised with the index of the chosen text at every change, including those by code.</summary>
     public event Action<int>? Changed;
 
     public List<string> Options { get; set { field = value; Refresh(); } } = [];
@@ -31,7 +31,7 @@ public sealed class Dropdown : Control, IPointerClick
 
     public bool IsOpen => list.Exists();
 
-    /// <summary>After options were added to the list.</summary>
+    /// <summary>Updates the label. Call it after changing <see cref="Options"/>.</summary>
     public void Refresh()
     {
         chosen = Math.Clamp(chosen, 0, Math.Max(0, Options.Count - 1));
@@ -53,7 +53,7 @@ public sealed class Dropdown : Control, IPointerClick
         var height = field.Area.Height;
         var shown = Math.Min(Options.Count, MostRows) * height + 2 * Padding;
 
-        // A tap anywhere else closes it.
+        // A large invisible button behind the list closes it when the user taps anywhere else.
         list = Part("options", Vec2.Zero, Vec2.One, Vec2.Zero).With(new Canvas { Order = TopOrder() });
         var outside = Part("outside", Vec2.Zero, Vec2.One, new(10_000, 10_000)).With(new Image { Colour = Colour.Clear }, new Button());
         outside.Get<Button>().Clicked += Close;
@@ -82,7 +82,7 @@ public sealed class Dropdown : Control, IPointerClick
     RectNode Part(string name, Vec2 from, Vec2 to, Vec2 size) =>
         new(name) { AnchorMin = from, AnchorMax = to, Size = size, Layer = Node.Layer };
 
-    /// <summary>Looks like the field's own label; the chosen one stands out.</summary>
+    /// <summary>Makes one row of the list. It looks like the field's own label, and the chosen row stands out.</summary>
     RectNode Row(int option, float height)
     {
         var row = Part($"option{option}", new(0, 1), Vec2.One, new(0, height)).With(new Image { Colour = Colour.Clear }, new Button());

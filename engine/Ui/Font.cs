@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zarvo.Engine;
 
-/// <summary>A typeface with others for the letters that it lacks.</summary>
+/// <summary>A typeface, with other ones for the letters that it lacks.</summary>
 public sealed class Font : Asset
 {
     static readonly Lazy<Font> standard = new(() => new(Carried("Regular"))
@@ -28,25 +28,25 @@ public sealed class Font : Asset
         (Ascent, Descent) = (-metrics.Ascent, metrics.Descent);
     }
 
-    /// <summary>With the letters of another one.</summary>
+    /// <summary>Shares the typeface and settings of another font.</summary>
     internal Font(Font other)
     {
         (face, measure, fallbacks, Heavy) = (other.face, other.measure, other.fallbacks, other.Heavy);
         (Ascent, Descent) = (other.Ascent, other.Descent);
     }
 
-    /// <summary>Carried by the engine: Latin and Japanese.</summary>
+    /// <summary>The font that comes with the engine, for Latin and Japanese.</summary>
     public static Font Default => standard.Value;
 
-    /// <summary>For bold text; without one the letters are thickened.</summary>
+    /// <summary>The font for bold text. Without one, the letters are thickened.</summary>
     public Font? Heavy { get; init; }
 
-    /// <summary>For a size of 1: from the upper edge of a line to where the letters stand, and from there to the lower edge.</summary>
+    /// <summary>The height above the baseline, and that below it, for a font size of 1.</summary>
     internal float Ascent { get; }
     internal float Descent { get; }
 
     /// <summary>The outlines of one line of text as SVG path data, and the box around them. The baseline is at 0 and y points down.</summary>
-    /// <param name="spacing">Added between the letters.</param>
+    /// <param name="spacing">Extra distance between the letters.</param>
     public (string Path, Rectangle Box) Trace(string text, float size, bool bold = false, float spacing = 0)
     {
         using var letters = new SKPathBuilder();
@@ -68,7 +68,7 @@ public sealed class Font : Asset
         var key = bold ? -letter.Value : letter.Value;
         if (glyphs.TryGetValue(key, out var glyph)) return glyph;
         if (bold && Heavy?.Search(letter) is { } heavy) glyph = new(heavy.Face, heavy.Id, thickened: false);
-        // What no face has is a box: the first glyph of this one.
+        // A letter that no typeface has is shown as a box, the first glyph of this one.
         else glyph = Search(letter) is { } found ? new(found.Face, found.Id, bold) : new(face, 0, bold);
         return glyphs[key] = glyph;
     }
@@ -78,7 +78,7 @@ public sealed class Font : Asset
         Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
     };
 
-    /// <summary>Null when neither this face nor a fallback has the letter.</summary>
+    /// <summary>Finds the typeface that has a letter: this one or a fallback. Null when none has it.</summary>
     internal (SKTypeface Face, ushort Id)? Search(Rune letter)
     {
         if (measure.GetGlyph(letter.Value) is not 0 and var id) return (face, id);
@@ -87,7 +87,7 @@ public sealed class Font : Asset
         return null;
     }
 
-    /// <summary>Read where it lies in the program, which the system has in memory anyway.</summary>
+    /// <summary>Reads a font file inside the program where it lies in memory, without a copy.</summary>
     static unsafe SKData Carried(string weight)
     {
         var stream = (UnmanagedMemoryStream)Assembly.GetExecutingAssembly().GetManifestResourceStream($"Font.{weight}.ttf")!;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zarvo.Engine;
 
-/// <summary>One letter of one face.</summary>
+/// <summary>One letter of a typeface.</summary>
 sealed class Glyph
 {
     public const int Shifts = 4;
@@ -19,10 +19,10 @@ sealed class Glyph
         Advance = font.GetGlyphWidths([id])[0] / 1000;
     }
 
-    /// <summary>The way to the next letter, for a size of 1.</summary>
+    /// <summary>The distance to the next letter, for a font size of 1.</summary>
     public float Advance { get; }
 
-    /// <summary>The outline of the letter in this size.</summary>
+    /// <summary>The outline of the letter at this font size.</summary>
     public SKPath? Trace(float size, bool slanted = false)
     {
         using var font = Font.MakeFont(face, size);
@@ -31,8 +31,9 @@ sealed class Glyph
         return font.GetGlyphPath(id);
     }
 
-    /// <summary>The letter in this size, with a clear rim of one pixel.</summary>
-    /// <param name="shift">To the right, in parts of a pixel: small letters look uneven when each stands on a whole one.</param>
+    /// <summary>Draws the letter into the atlas, with a transparent rim of one pixel, unless it is there already.</summary>
+    /// <param name="shift">Moves it to the right by this many parts of a pixel. Small letters look unevenly spaced when all are on whole
+    /// pixels.</param>
     public GlyphSpot Draw(Atlas atlas, int pixels, bool slanted, int shift)
     {
         if (atlas.Letters.TryGetValue((this, pixels, slanted, shift), out var spot)) return spot;
@@ -53,5 +54,5 @@ sealed class Glyph
     }
 }
 
-/// <param name="Corner">The lower left corner in pixels, seen from where the letter stands.</param>
+/// <param name="Corner">The lower left corner of the picture in pixels, relative to the start of the letter on the baseline.</param>
 readonly record struct GlyphSpot(AtlasSpot Spot, Vec2 Corner, Vec2 Size);

@@ -2,7 +2,7 @@ namespace Zarvo.Engine;
 
 public enum ImageKind { Simple, Sliced }
 
-/// <summary>A sprite. A new one is a plain rectangle in its colour; with its sprite set to null it draws nothing.</summary>
+/// <summary>Shows a sprite. A new image is a plain rectangle in its colour; after its sprite was set to null it draws nothing.</summary>
 public sealed class Image : Widget
 {
     Sprite? sprite, over;
@@ -22,18 +22,18 @@ public sealed class Image : Widget
         }
     }
 
-    /// <summary>A rectangle in its colour, until a sprite is set.</summary>
+    /// <summary>Whether it is a rectangle in its colour. Setting a sprite ends that.</summary>
     public bool IsPlain { get => isPlain; set => Set(ref isPlain, value); }
 
-    /// <summary>Shown over the own sprite.</summary>
+    /// <summary>Shown instead of its own sprite while it is set.</summary>
     public Sprite? Override { get => over; set => Set(ref over, value); }
     public ImageKind Kind { get => kind; set => Set(ref kind, value); }
-    /// <summary>Shows a simple sprite in its own proportions, as large as fits.</summary>
+    /// <summary>Whether a simple sprite keeps its proportions, as large as fits, instead of filling the rectangle.</summary>
     public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
 
     Sprite? Shown => over ?? sprite;
 
-    // A shader of its own may do anything with the coordinates, so its picture stands alone.
+    // A shader of its own may do anything with the texture coordinates, so the picture then needs a texture of its own.
     bool IsPacked => Material is null && Shown is { IsPacked: true };
 
     internal override Texture? Source => Shown is not { } shown ? base.Source : IsPacked ? spot.Page : shown.Texture;
@@ -59,7 +59,7 @@ public sealed class Image : Widget
             rect = new(rect.Centre - fitting * 0.5f, fitting);
         }
         var border = shown.Border;
-        // Too small for its borders, it is drawn smaller.
+        // When the rectangle is too small for the borders, these are drawn smaller.
         var fit = !isSliced ? 1 : MathF.Min(1, MathF.Min(rect.Width / (border.Left + border.Right), rect.Height / (border.Bottom + border.Top)));
         var uv = UvOf(shown, isSliced ? size * fit : rect.Size);
         if (isSliced) Slice(triangles, rect, uv, shown, fit);

@@ -2,15 +2,15 @@ namespace Zarvo.Engine;
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <param name="Delta">Movement since the last event.</param>
-/// <param name="Dragging">A drag has begun, by whoever took it.</param>
+/// <param name="Delta">How far the finger has moved since the last event.</param>
+/// <param name="Dragging">Whether a drag has begun.</param>
 /// <param name="Target">The node of the widget below the finger.</param>
-/// <param name="Camera">Through which the widget is seen; null for an overlay.</param>
+/// <param name="Camera">The camera through which the widget is seen; null for an overlay.</param>
 public readonly record struct PointerEvent(
     int Finger, PointerButton Button, Vec2 Position, Vec2 PressPosition, Vec2 Delta, bool Dragging, Node? Target, Camera? Camera);
 
-// A behaviour takes an event by implementing its interface. An event goes to the nearest node, from the hit widget upwards,
-// that has a taker; there every enabled taker gets it.
+// A behaviour receives an event by implementing its interface. The search starts at the widget that was hit and goes up to the first node
+// with such a behaviour. All enabled ones on that node get the event.
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }
@@ -22,16 +22,16 @@ public interface IDrag { void OnDrag(PointerEvent e); }
 public interface IDragEnd { void OnDragEnd(PointerEvent e); }
 public interface IDrop { void OnDrop(PointerEvent e); }
 
-/// <summary>Fingers on widgets.</summary>
+/// <summary>Turns fingers into events for widgets.</summary>
 public static class Pointer
 {
-    /// <summary>False takes the finger from whatever is pressed, without a click.</summary>
+    /// <summary>Whether fingers reach widgets. Setting it to false also ends all presses, without a click.</summary>
     public static bool Enabled { get => App.Current.Pointer.IsEnabled; set => App.Current.Pointer.IsEnabled = value; }
 
-    /// <summary>In the step in which its touch begins: does this finger land on a widget?</summary>
+    /// <summary>Whether a finger lands on a widget. It can only be asked in the step in which the touch begins.</summary>
     public static bool IsOver(int finger) => App.Current.Pointer.IsOver(finger);
 
-    /// <summary>All widgets below a point, the top one first.</summary>
+    /// <summary>All widgets at a point of the screen, the top one first.</summary>
     public static List<Widget> HitAll(Vec2 point)
     {
         List<Widget> hits = [];
@@ -39,12 +39,12 @@ public static class Pointer
         return hits;
     }
 
-    /// <summary>Delivers one event by hand: <c>Pointer.Send&lt;IPointerClick&gt;(node, e, (taker, e) => taker.OnPointerClick(e))</c>.</summary>
-    /// <returns>Whether somebody on this very node took it.</returns>
+    /// <summary>Sends an event from code: <c>Pointer.Send&lt;IPointerClick&gt;(node, e, (taker, e) => taker.OnPointerClick(e))</c>.</summary>
+    /// <returns>Whether a behaviour on this node has received it.</returns>
     public static bool Send<T>(Node node, PointerEvent e, Action<T, PointerEvent> deliver) where T : class =>
         PointerInput.Deliver(node, e, deliver);
 
-    /// <summary>The list or map that a turn of the wheel moves.</summary>
+    /// <summary>The list or map that the mouse wheel scrolls at this point.</summary>
     internal static ScrollView? ScrollViewAt(Vec2 point)
     {
         for (var node = App.Current.Layout.Top(point)?.Node; node is not null; node = node.Parent)
@@ -52,8 +52,8 @@ public static class Pointer
         return null;
     }
 
-    /// <summary>On the screen; null when no such rectangle is active.</summary>
-    /// <param name="path">A name, or the last names on the way to it.</param>
+    /// <summary>The middle of a widget on the screen; null when there is no such active rectangle.</summary>
+    /// <param name="path">Its name, or the end of its path.</param>
     internal static Vec2? MiddleOf(string path)
     {
         App.Current.Layout.Arrange();

@@ -1,21 +1,21 @@
 namespace Zarvo.Engine;
 
-/// <summary>Phase 2, after the touches: turns fingers into events of widgets.</summary>
+/// <summary>Phase 2, after the touches: turns fingers into events for widgets.</summary>
 sealed class PointerInput
 {
     const float DragDistance = 10;
 
-    /// <summary>What one finger has done so far, and to whom.</summary>
+    /// <summary>A finger that is down, and the nodes that react to it.</summary>
     sealed class Press(int finger, Vec2 start)
     {
         public int Finger => finger;
         public readonly Vec2 Start = start;
         public Vec2 Last = start;
-        /// <summary>What lies below the finger: the hit node and its parents.</summary>
+        /// <summary>The node below the finger, and all its parents.</summary>
         public readonly List<Node> Over = [];
         public Node? Target;
         public Camera? Viewer;
-        // Who took what. "Up" is told once.
+        // The nodes that receive each kind of event. Up is set to null when it has been sent, so that it is sent only once.
         public Node? Up, Click, Drag;
         public bool IsDragging;
     }
@@ -91,7 +91,7 @@ sealed class PointerInput
         {
             press.IsDragging = true;
             Deliver<IDragBegin>(press.Drag, EventOf(press, position), static (taker, e) => taker.OnDragBegin(e));
-            // A parent that drags takes the press away. A node that drags itself still gets its click.
+            // When a parent starts to drag, the press is taken from the button inside of it. A node that drags itself still gets its click.
             if (press.Click != press.Drag) press.Click = null;
             if (press.Up is { } up && up != press.Drag)
             {
@@ -103,7 +103,7 @@ sealed class PointerInput
         press.Last = position;
     }
 
-    // What lies below the finger has been decided before "up": what that switches off still gets its click.
+    // The click's receiver is chosen before "up" is sent: even if that switches the widget off, it still gets its click.
     void Lift(Press press, Widget? hit)
     {
         var e = EventOf(press);
@@ -116,7 +116,7 @@ sealed class PointerInput
         Pass(press, null);
     }
 
-    /// <summary>Tells the nodes that the finger has come to, and those that it has left.</summary>
+    /// <summary>Sends "enter" to the nodes that the finger has come to, and "exit" to those that it has left.</summary>
     void Pass(Press press, Widget? hit)
     {
         if (hit?.Node == press.Target) return;
@@ -140,7 +140,7 @@ sealed class PointerInput
         press.Finger, PointerButton.Left, position ?? press.Last, press.Start, (position ?? press.Last) - press.Last,
         press.IsDragging, press.Target, press.Viewer);
 
-    /// <summary>The nearest node, from here upwards, with somebody who takes this kind of event.</summary>
+    /// <summary>The nearest node, here or above, with a running behaviour that receives this kind of event.</summary>
     static Node? TakerOf<T>(Node? node) where T : class
     {
         for (; node is not null; node = node.Parent)
@@ -152,7 +152,7 @@ sealed class PointerInput
         return null;
     }
 
-    /// <summary>To everybody on the node who is enabled when the turn comes.</summary>
+    /// <summary>Sends an event to all behaviours on the node that can receive it, and are still enabled when their turn comes.</summary>
     public static bool Deliver<T>(Node? node, PointerEvent e, Action<T, PointerEvent> deliver) where T : class
     {
         if (!node.Exists()) return false;

@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>Straight lines from point to point, in the units of its node. Corners are not rounded.</summary>
+/// <summary>Draws straight lines from point to point, in the units of its node. Corners are not rounded.</summary>
 public sealed class Polyline : Widget
 {
     Vec3[] points = [];

@@ -1,6 +1,9 @@
 namespace Zarvo.Engine;
 
-/// <summary>A node with a rectangle that hangs on that of its parent. Changing one value keeps the others consistent.</summary>
+/// <summary>
+/// A node with a rectangle that is anchored to that of its parent. Position, anchors, offsets and size describe the same rectangle, so
+/// changing one changes the others.
+/// </summary>
 public class RectNode : Node
 {
     static readonly Vec2 middle = new(0.5f, 0.5f);
@@ -11,13 +14,13 @@ public class RectNode : Node
 
     public RectNode(string name = "", float width = 100, float height = 100) : base(name) => size = new(width, height);
 
-    /// <summary>Fractions of the parent's rectangle. New ones keep the offsets, so the rectangle moves with them.</summary>
+    /// <summary>The lower left anchor, in fractions of the parent's rectangle. Changing it keeps the offsets, so the rectangle moves along.</summary>
     public Vec2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vec2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
     public Vec2 Pivot { get => pivot; set => Set(ref pivot, value); }
-    /// <summary>The pivot, seen from the anchors.</summary>
+    /// <summary>The position of the pivot, relative to the anchors.</summary>
     public Vec2 Anchored { get => anchored; set => Set(ref anchored, value); }
-    /// <summary>Added to what the anchors span.</summary>
+    /// <summary>The size of the rectangle, minus that of the area between the anchors.</summary>
     public Vec2 Size { get => size; set => Set(ref size, value); }
 
     public Vec2 OffsetMin
@@ -47,7 +50,7 @@ public class RectNode : Node
         }
     }
 
-    /// <summary>Seen from its own pivot.</summary>
+    /// <summary>The rectangle, relative to its own pivot.</summary>
     public Rectangle Area
     {
         get
@@ -61,10 +64,10 @@ public class RectNode : Node
         }
     }
 
-    /// <summary>Whether what lies below is cut off at the rectangle.</summary>
+    /// <summary>Whether everything below this node is clipped to the rectangle.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>Bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Writes the corners: bottom left, top left, top right, bottom right.</summary>
     public void Corners(Span<Vec3> local) => Corners(Area, local);
 
     public void WorldCorners(Span<Vec3> world)
@@ -74,7 +77,7 @@ public class RectNode : Node
         for (var i = 0; i < 4; i++) world[i] = toWorld.Point(world[i]);
     }
 
-    // With a camera, or none for an overlay.
+    // These take the camera through which the rectangle is seen; null for an overlay.
 
     public bool Contains(Vec2 screenPoint, Camera? camera) =>
         ScreenToLocal(screenPoint, camera, out var local) && Area.Contains(local);
@@ -86,10 +89,10 @@ public class RectNode : Node
         return hits;
     }
 
-    /// <summary>The point of the rectangle's plane that lies below a point of the screen.</summary>
+    /// <summary>Finds the point of the rectangle's plane that is seen at a point of the screen.</summary>
     public bool ScreenToWorld(Vec2 screenPoint, Camera? camera, out Vec3 world)
     {
-        // An overlay is seen along +z from any distance.
+        // An overlay is seen along +z, and its distance does not matter.
         var ray = camera?.RayThrough(screenPoint) ?? new Ray(screenPoint, Vec3.Forward);
         var normal = Forward;
         var approach = Vec3.Dot(ray.Direction, normal);
@@ -106,10 +109,10 @@ public class RectNode : Node
         local[3] = new(rect.X + rect.Width, rect.Y, 0);
     }
 
-    /// <summary>The canvas here has another size.</summary>
+    /// <summary>Called when the canvas on this node has got another size.</summary>
     internal void Refit() => Moved();
 
-    /// <summary>Crossed anchors span the same area.</summary>
+    /// <summary>The rectangle inside its parent's. Anchors that have changed sides still span the same area.</summary>
     Rectangle RectIn(Rectangle parent) => RectOf(new(
         parent.Width * MathF.Abs(anchorMax.X - anchorMin.X) + size.X,
         parent.Height * MathF.Abs(anchorMax.Y - anchorMin.Y) + size.Y));

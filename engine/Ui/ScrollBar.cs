@@ -6,10 +6,10 @@ public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
 
     public event Action<float>? Changed;
 
-    /// <summary>The view that the bar belongs to.</summary>
+    /// <summary>Called with the new value when the bar is moved; the scroll view sets this.</summary>
     internal Action<float>? Moved { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The position of the handle, from 0 to 1.</summary>
     public float Value
     {
         get => value;
@@ -24,7 +24,7 @@ public sealed class ScrollBar : Behaviour, IPointerDown, IDrag
         }
     }
 
-    /// <summary>The handle's part of the bar.</summary>
+    /// <summary>The length of the handle, as a fraction of the bar.</summary>
     public float HandleSize { get; set { field = Math.Clamp(value, 0, 1); Show(); } } = 0.2f;
     public Direction Direction { get; set { field = value; Show(); } } = Direction.Up;
     public RectNode? Handle { get; set { field = value; Show(); } }

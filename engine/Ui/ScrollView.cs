@@ -1,13 +1,13 @@
 namespace Zarvo.Engine;
 
-/// <summary>A window on a larger content, moved by drags, the wheel and code.</summary>
+/// <summary>Shows a part of a larger content, which drags, the mouse wheel and code can move.</summary>
 public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 {
     const float WheelScrollDistance = 80;
-    /// <summary>The part of the velocity that is left after one step, and that of an overshoot.</summary>
+    /// <summary>How much of the velocity, and how much of an overshoot, is left after one step.</summary>
     const float Glide = 0.935f, Spring = 0.72f;
     const float Slowest = 4;
-    /// <summary>A handle that can still be seen and held.</summary>
+    /// <summary>The shortest handle, as a fraction of the bar, so that it can still be seen and held.</summary>
     const float SmallestHandle = 0.06f;
 
     RectNode? content, window;
@@ -16,12 +16,12 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     Vec2 grip, start;
     bool isDragged, showsBars;
 
-    /// <summary>In LateStep, when the content has moved, whoever moved it.</summary>
+    /// <summary>Raised in LateStep with <see cref="Normalized"/> when the content has moved, whoever moved it.</summary>
     public event Action<Vec2>? Scrolled;
 
     public RectNode? Content { get => content; set => (content, seen) = (value, null); }
 
-    /// <summary>Clips the content, for touches too; its own node unless set.</summary>
+    /// <summary>The node that clips the content and its touches; its own node unless set.</summary>
     public RectNode? Window
     {
         get => window;
@@ -35,7 +35,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
-    /// <summary>It can be pulled past its ends, and comes back.</summary>
+    /// <summary>Whether the content can be pulled past its ends, from where it springs back.</summary>
     public bool Elastic { get; set; } = true;
 
     public ScrollBar? HorizontalBar
@@ -50,10 +50,10 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         set => Connect(ref verticalBar, value, part => Normalized = Normalized with { Y = part });
     }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the content moves, in units a second.</summary>
     [NotCopied] public Vec2 Velocity { get; set; }
 
-    /// <summary>Vertical 1 is the top, horizontal 0 the left.</summary>
+    /// <summary>How far it is scrolled, from 0 to 1. Vertically 1 is the top, horizontally 0 is the left.</summary>
     [NotCopied]
     public Vec2 Normalized
     {
@@ -68,7 +68,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
             if (content is null) return;
             var (view, inner) = Boxes();
             var way = view.Min - inner.Min - Vec2.Max(inner.Size - view.Size, Vec2.Zero) * value;
-            // A content that is lower than the window stays at its top.
+            // Content that is lower than the window stays at the top.
             var spare = MathF.Max(view.Height - inner.Height, 0);
             Shift(new(Horizontal ? way.X : 0, Vertical ? way.Y + spare : 0));
         }
@@ -78,7 +78,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 
     public void Stop() => Velocity = Vec2.Zero;
 
-    // The finger holds what moves.
+    // A finger that touches moving content stops it.
     public virtual void OnDragPrepared(PointerEvent e) => Stop();
 
     public virtual void OnDragBegin(PointerEvent e)
@@ -119,7 +119,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         if (hasMoved) Guard.Raise(Scrolled, Normalized, this);
     }
 
-    /// <summary>A turn of the wheel.</summary>
+    /// <summary>Scrolls by turns of the mouse wheel.</summary>
     internal void Turn(float turns)
     {
         if (content is null) return;
@@ -137,7 +137,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         var way = Free(velocity * Time.Step);
         if (Elastic)
         {
-            // Past its end it is pulled back, and what carries it further dies down quickly.
+            // Past its end the content is pulled back, and slows down faster.
             if (over.X != 0) (way, velocity) = (way with { X = way.X * 0.5f - Back(over.X) }, velocity with { X = velocity.X * 0.5f });
             if (over.Y != 0) (way, velocity) = (way with { Y = way.Y * 0.5f - Back(over.Y) }, velocity with { Y = velocity.Y * 0.5f });
         }
@@ -179,7 +179,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 
     Vec2 Free(Vec2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
-    /// <summary>The window and the content, seen from the window.</summary>
+    /// <summary>The rectangles of window and content, both in the window's coordinates.</summary>
     (Rectangle View, Rectangle Content) Boxes()
     {
         if (content is null || View is not { } view) return default;
@@ -190,7 +190,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
 
     static Rectangle Moved(Rectangle content, Vec2 way) => new(content.Min + way, content.Size);
 
-    /// <summary>How far the content stands past its end. One that is smaller than the window stays at the top left.</summary>
+    /// <summary>How far the content is past its end. Content that is smaller than the window belongs at the top left.</summary>
     Vec2 Overshoot(Rectangle view, Rectangle content)
     {
         return Free(new(

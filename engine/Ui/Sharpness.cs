@@ -1,8 +1,8 @@
 namespace Zarvo.Engine;
 
 /// <summary>
-/// When a picture must be rasterised anew: at once when it is shown a quarter larger, otherwise as soon as its size has come to
-/// rest. So a panel that springs up costs two pictures, not one for each step.
+/// Decides when a picture must be rasterised again: at once when it is shown at least a quarter larger, otherwise as soon as its size stays
+/// the same. So a panel that springs up costs two pictures, and not one for each step.
 /// </summary>
 struct Sharpness
 {
@@ -12,7 +12,7 @@ struct Sharpness
     float density, last;
     int atRest;
 
-    /// <summary>Real pixels per unit of the picture in use.</summary>
+    /// <summary>The resolution of the picture in use, in real pixels per unit.</summary>
     public readonly float Density => density > 0 ? density : 1;
 
     public bool Needs(float shown)

@@ -4,7 +4,7 @@ public sealed class Slider : Control, IPointerDown, IDrag
 {
     float min, max = 1, value;
 
-    /// <summary>At every change, also by code.</summary>
+    /// <summary>Raised at every change, including those by code.</summary>
     public event Action<float>? Changed;
 
     public float Min { get => min; set => Limit(value, max); }

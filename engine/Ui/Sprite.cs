@@ -4,19 +4,19 @@ using Svg.Skia;
 
 namespace Zarvo.Engine;
 
-/// <param name="Left">In pixels, like the others: the parts of a sliced picture that keep their size.</param>
+/// <param name="Left">Like the others in pixels: the edges of a sliced picture, which are not stretched.</param>
 public readonly record struct Border(float Left, float Bottom, float Right, float Top);
 
-/// <summary>A rectangle of a texture, or a drawing that is rasterised at the size in which it is shown.</summary>
+/// <summary>A picture for widgets: a rectangle of a texture, or a vector drawing that is rasterised at the size in which it is shown.</summary>
 public sealed class Sprite : Asset
 {
     readonly SKPicture? drawing;
     readonly SKRect drawn;
     Texture? texture;
-    /// <summary>Its latest picture that was too large for the atlas.</summary>
+    /// <summary>The latest picture of this sprite that was too large for the atlas.</summary>
     ((Sprite?, int, int, int) Key, AtlasSpot Spot) large;
 
-    /// <param name="area">Pixels, counted from the lower left corner.</param>
+    /// <param name="area">The rectangle in pixels, from the lower left corner; the whole texture unless given.</param>
     public Sprite(Texture texture, Rectangle? area = null)
     {
         this.texture = texture;
@@ -30,22 +30,22 @@ public sealed class Sprite : Asset
     }
 
     public Vec2 Size => Area.Size;
-    /// <summary>Of a drawing: a picture of it in its own size.</summary>
+    /// <summary>The texture. For a drawing it is a picture of it in its own size.</summary>
     public Texture Texture => texture ??= Rasterise();
     public Rectangle Area { get; }
     public Vec2 Pivot { get; set; } = new(0.5f, 0.5f);
     public Border Border { get; set; }
-    /// <summary>The longest side of a drawing's picture. A soft drawing that is shown large needs fewer pixels than it covers.</summary>
+    /// <summary>The longest side of a drawing's picture in pixels. A soft drawing that is shown large can do with fewer than it covers.</summary>
     public int MostPixels { get; set; } = 4096;
 
-    /// <summary>Whether it stands in the atlas, in the size in which it is shown. What changes all the time or is very large does not.</summary>
+    /// <summary>Whether it goes through the atlas. Textures that change all the time, are very large or are not smoothed do not.</summary>
     internal bool IsPacked => drawing is not null
         || texture is { Filter: TextureFilter.Smooth } and not RenderTarget && MathF.Max(Area.Width, Area.Height) <= Atlas.LargestPicture;
 
-    /// <summary>Another number when its picture has changed.</summary>
+    /// <summary>Changes with the picture.</summary>
     internal int Version => drawing is null ? Texture.Version : 0;
 
-    /// <summary>Null when it is no SVG.</summary>
+    /// <summary>Null when the file is no SVG.</summary>
     public static Sprite? FromSvg(ReadOnlySpan<byte> svg)
     {
         using var file = new SKSvg();
@@ -53,13 +53,13 @@ public sealed class Sprite : Asset
         try { picture = file.FromSvg(Encoding.UTF8.GetString(svg)); }
         catch (System.Xml.XmlException) { return null; }
         if (picture is not { CullRect: { IsEmpty: false } area }) return null;
-        // The file's picture goes with the file; a recording of it stays.
+        // The picture is freed together with the file, so a recording of it is kept.
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(area).DrawPicture(picture);
         return new(recorder.EndRecording(), area);
     }
 
-    /// <summary>For this size in pixels, from the atlas when somebody has asked for it before.</summary>
+    /// <summary>The picture at this size in pixels. It is drawn into the atlas when it is first asked for.</summary>
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
@@ -72,7 +72,7 @@ public sealed class Sprite : Asset
         else large = (key, spot);
         return spot;
 
-        // More pixels than a texture has would not make it sharper.
+        // A texture is never enlarged, since that would not make it sharper.
         int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : MostPixels);
     }
 

@@ -5,17 +5,17 @@ namespace Zarvo.Engine;
 
 public enum TextAlign { TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight }
 
-/// <param name="Width">Where lines wrap; 0 does not wrap.</param>
+/// <param name="Width">The width at which lines wrap; 0 does not wrap.</param>
 public sealed record TextSettings(
     Font? Font = null, float Size = 28, bool Bold = false, bool Italic = false, float LineSpacing = 1, float Width = 0);
 
 /// <summary>
-/// Plain text; there is no markup, since names of other players are shown. One quad for each character, six vertices in
-/// the triangle stream; blanks have an empty quad, line feeds none.
+/// Shows plain text. There is no markup, because names of other players are shown. Each character is one quad, which is six vertices.
+/// Blanks have an empty quad, line feeds none.
 /// </summary>
 public sealed class Text : Widget
 {
-    // All on the main thread, one text after the other.
+    // Shared by all texts, which are laid out one after the other on the main thread.
     static readonly List<TextLine> lines = [];
 
     string content = "";
@@ -29,7 +29,7 @@ public sealed class Text : Widget
     public string Content { get => content; set => Set(ref content, value ?? ""); }
     public Font Font { get => font; set => Set(ref font, value); }
     public float Size { get => size; set => Set(ref size, value); }
-    /// <summary>A text that does not fit its rectangle shrinks, down to this size; 0 never shrinks.</summary>
+    /// <summary>A text that does not fit its rectangle is shown smaller, but not below this size; 0 never shrinks.</summary>
     public float MinSize { get => minSize; set => Set(ref minSize, value); }
     public bool Bold { get => bold; set => Set(ref bold, value); }
     public bool Italic { get => italic; set => Set(ref italic, value); }
@@ -37,7 +37,7 @@ public sealed class Text : Widget
     public bool Wrap { get => wrap; set => Set(ref wrap, value); }
     public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
 
-    /// <summary>What the text needs within its rectangle.</summary>
+    /// <summary>The size that the text needs. When it wraps, it does so at the width of its rectangle.</summary>
     public Vec2 Needed => Measure(content, font, size, bold, lineSpacing, wrap ? Rect.Area.Width : 0);
 
     public static Vec2 Measure(string text, TextSettings settings) => Measure(
@@ -64,7 +64,10 @@ public sealed class Text : Widget
         return fitting;
     }
 
-    /// <summary>A width within the given one that makes centred lines equally long, without more lines or worse breaks.</summary>
+    /// <summary>
+    /// For centred text: the smallest width that needs no more lines and no worse breaks than the given one, so that the lines get equally
+    /// long.
+    /// </summary>
     float EvenWidth(float width, float size)
     {
         if ((int)align % 3 != 1) return width;
@@ -92,7 +95,7 @@ public sealed class Text : Widget
         if (content.Length == 0) return;
         var size = FittingSize();
         var atlas = App.Current.Layout.Atlas;
-        // Letters have a whole number of pixels; small ones may begin between two.
+        // Letters are drawn at a whole number of pixels. Small ones may start between two pixels.
         var density = sharpness.Density;
         var pixels = Math.Clamp((int)MathF.Round(size * density), 1, 512);
         var pixel = 1 / density;

@@ -9,9 +9,9 @@ public sealed class TextField : Control, IPointerClick
     readonly TextEntry entry = new();
     string content = "", before = "";
 
-    /// <summary>At every change, also by code.</summary>
+    /// <summary>Raised at every change, including those by code.</summary>
     public event Action<string>? Changed;
-    /// <summary>Typing has ended, but not with Escape.</summary>
+    /// <summary>Raised when typing has ended, except by Escape.</summary>
     public event Action<string>? Submitted;
 
     public TextField()
@@ -39,7 +39,7 @@ public sealed class TextField : Control, IPointerClick
 
     public Text? Label { get; set { field = value; Show(); } }
 
-    /// <summary>Shown while it is empty.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public Text? Hint { get; set { field = value; Show(); } }
 
     public bool HasFocus => focused == this;
@@ -63,7 +63,7 @@ public sealed class TextField : Control, IPointerClick
         if (CanBeUsed) Focus();
     }
 
-    /// <summary>A finger has landed there: typing ends, unless that is in the field.</summary>
+    /// <summary>Called when a finger lands on a node. Typing ends, unless the node is in the field.</summary>
     internal static void Leave(Node? node)
     {
         if (focused is null) return;
@@ -72,7 +72,7 @@ public sealed class TextField : Control, IPointerClick
         focused.Blur();
     }
 
-    // The caret blinks.
+    // Makes the caret blink.
     protected override void LateStep()
     {
         if (HasFocus && Time.Steps % (Time.Rate / 2) == 0) Show();

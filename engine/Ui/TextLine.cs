@@ -2,25 +2,25 @@ using System.Text;
 
 namespace Zarvo.Engine;
 
-/// <param name="Width">Without the blanks at its end.</param>
+/// <param name="Width">The width without the blanks at the end of the line.</param>
 readonly record struct TextLine(int Start, int Length, float Width)
 {
-    // Japanese breaks between any two letters, but for these.
+    // Japanese text may break between any two letters, but no line starts with one of these or ends with one of those below.
     const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝」』】〉》〕’”…‥ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
     const string NeverLast = "（［｛「『【〈《〔‘“([{";
-    // It reads best where a phrase ends: after a mark, or after one of these particles if no hiragana follows.
+    // It reads best when a line ends with a phrase: after one of these marks, or after one of these particles if no hiragana follows.
     const string Marks = "、。！？", Particles = "はがをにへとでのもやかてば";
-    /// <summary>The part of a line that may stay empty for the sake of a phrase.</summary>
+    /// <summary>How much of a line may stay empty, as a fraction, so that it ends with a phrase.</summary>
     const float MostEmpty = 0.2f;
 
     /// <returns>How many lines end within a word or phrase.</returns>
     public static int Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
     {
         lines.Clear();
-        // Where the line could end, and how wide it is up to there.
+        // The latest place where the line may end, and the width up to there.
         int start = 0, breakAt = -1;
         float x = 0, inked = 0, inkedAtBreak = 0, xAtBreak = 0;
-        // The same for the latest end of a phrase.
+        // The latest end of a phrase, with the same widths.
         (int At, float Inked, float X) phrase = (-1, 0, 0);
         var poorBreaks = 0;
         Rune before = default;

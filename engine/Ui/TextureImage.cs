@@ -1,6 +1,6 @@
 namespace Zarvo.Engine;
 
-/// <summary>A texture or render target; without one a rectangle in its colour.</summary>
+/// <summary>Shows a texture or render target. Without one it is a rectangle in its colour.</summary>
 public sealed class TextureImage : Widget
 {
     Texture? texture;

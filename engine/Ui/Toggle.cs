@@ -6,7 +6,7 @@ public sealed class Toggle : Control, IPointerClick
     Widget? mark;
     ToggleGroup? group;
 
-    /// <summary>Also when code sets another value.</summary>
+    /// <summary>Raised at every change, including those by code.</summary>
     public event Action<bool>? Changed;
 
     public bool IsOn
@@ -22,7 +22,7 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>The widget that is shown while the toggle is on.</summary>
     public Widget? Mark
     {
         get => mark;
@@ -46,7 +46,7 @@ public sealed class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Raises <see cref="Changed"/> with this value and leaves its own alone. False when a listener threw.</summary>
+    /// <summary>Raises <see cref="Changed"/> with a value, without changing <see cref="IsOn"/>. False when a listener threw.</summary>
     public bool RaiseChanged(bool on) => Guard.Raise(Changed, on, this);
 
     public override void RemoveListeners() => Changed = null;

@@ -1,13 +1,13 @@
 namespace Zarvo.Engine;
 
-/// <summary>Phase 10, before drawing: places canvases, columns and what depends on them, and settles their pictures.</summary>
+/// <summary>Phase 10, before drawing: places canvases, columns and what depends on them, and updates their pictures.</summary>
 sealed class UiLayout
 {
     readonly List<Canvas> fromTop = [];
     readonly List<ILayout> layouts = [];
     readonly List<Widget> hits = [];
 
-    // The reverse of the order in which cameras, and then orders, are drawn.
+    // The reverse of the order in which canvases are drawn: first by their cameras, then by their orders.
     static readonly Comparison<Canvas> topFirst = static (a, b) =>
     {
         var (eyeA, eyeB) = (a.Viewer, b.Viewer);
@@ -21,9 +21,9 @@ sealed class UiLayout
         static float Distance(Canvas canvas, Camera eye) => Vec3.Dot(canvas.Node.WorldPosition - eye.Node.WorldPosition, eye.Node.Forward);
     };
 
-    /// <summary>Those that are switched on.</summary>
+    /// <summary>All canvases that are switched on.</summary>
     public List<Canvas> Canvases { get; } = [];
-    /// <summary>From the last look: those that draw by themselves, and can be seen.</summary>
+    /// <summary>The visible canvases that are drawn on their own, as of the last <see cref="Arrange"/>.</summary>
     public List<Canvas> Drawn { get; } = [];
     public Atlas Atlas { get; } = new();
 
@@ -36,14 +36,14 @@ sealed class UiLayout
     public void Settle()
     {
         Arrange();
-        // A full atlas starts anew: then everything takes its place there once more.
+        // When the atlas was full and has been emptied, everything has to be drawn into it again.
         var version = Atlas.Version;
         foreach (var canvas in Drawn) canvas.Picture.Settle(Atlas);
         if (version == Atlas.Version) return;
         foreach (var canvas in Drawn) canvas.Picture.Settle(Atlas);
     }
 
-    /// <summary>The widgets below a point of the screen, the top one first.</summary>
+    /// <summary>Finds the widgets at a point of the screen, the top one first.</summary>
     public void Hit(Vec2 point, List<Widget> hits)
     {
         Arrange();
@@ -65,11 +65,11 @@ sealed class UiLayout
         return hits.Count > 0 ? hits[0] : null;
     }
 
-    /// <summary>Places and sizes only, as hits need them.</summary>
+    /// <summary>Updates places and sizes only, which is enough to find what a touch hits.</summary>
     public void Arrange()
     {
         foreach (var canvas in Canvases) canvas.Fit();
-        // What stands inside has to be settled before what stands around it, and that was switched on first.
+        // Inner layouts have to be settled before the outer ones. The outer ones were switched on first, so the list runs backwards.
         for (var i = layouts.Count - 1; i >= 0; i--) layouts[i].Arrange();
 
         Drawn.Clear();
@@ -78,7 +78,7 @@ sealed class UiLayout
     }
 }
 
-/// <summary>Something that places or sizes nodes by what they hold.</summary>
+/// <summary>Something that places or sizes nodes according to their contents.</summary>
 interface ILayout
 {
     void Arrange();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Zarvo.Engine;
 
-/// <summary>The base of all that a canvas draws.</summary>
+/// <summary>The base of everything that a canvas draws.</summary>
 public abstract class Widget : Behaviour
 {
     readonly List<UiVertex> triangles = [];
@@ -12,9 +12,9 @@ public abstract class Widget : Behaviour
     Rectangle builtIn;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
-    /// <summary>Multiplied while drawing, without a new mesh.</summary>
+    /// <summary>Multiplied with the colours while drawing, so that a change does not rebuild the triangles.</summary>
     public Colour Tint { get; set; } = Colour.White;
-    /// <summary>With one, the widget's picture fills the texture coordinates from 0 to 1.</summary>
+    /// <summary>The material; null for the usual one. With a material, the texture coordinates of the widget run from 0 to 1.</summary>
     public Material? Material
     {
         get => material;
@@ -25,7 +25,7 @@ public abstract class Widget : Behaviour
         }
     }
 
-    /// <summary>A copy for this widget alone, made on first access.</summary>
+    /// <summary>A copy of the material for this widget alone, made on first access.</summary>
     [NotCopied]
     public Material OwnMaterial
     {
@@ -48,10 +48,10 @@ public abstract class Widget : Behaviour
         own = material;
     }
 
-    /// <summary>Also when it is fully transparent.</summary>
+    /// <summary>Whether it takes touches. It does so even when it is fully transparent.</summary>
     public bool TakesTouches { get; set; } = true;
 
-    /// <summary>It takes touches over at least this width and height, however small it is drawn.</summary>
+    /// <summary>The least width and height over which it takes touches, however small it is drawn.</summary>
     public float MinTouchSize { get; set; }
 
     internal bool Contains(Vec2 screenPoint, Camera? camera)
@@ -63,27 +63,29 @@ public abstract class Widget : Behaviour
 
     public RectNode Rect => (RectNode)Node;
 
-    /// <summary>Builds its triangles anew before the next drawing.</summary>
+    /// <summary>Makes the widget rebuild its triangles before the next drawing.</summary>
     public void MarkDirty() => isDirty = true;
 
-    /// <summary>Three vertices for each triangle. Quads of images start bottom left and run clockwise, those of text top left.</summary>
+    /// <summary>Adds three vertices for each triangle. Quads of images start bottom left and run clockwise, those of text start top left.</summary>
     protected internal abstract void Build(List<UiVertex> triangles);
 
-    /// <summary>What the last <see cref="Build"/> takes its colours from; null is the white corner of the atlas.</summary>
+    /// <summary>The texture for the triangles of the last <see cref="Build"/>; null is the atlas.</summary>
     internal virtual Texture? Source => material is null ? null : material.Texture ?? Texture.White;
 
-    /// <summary>The upper right corner of what <see cref="Source"/> shows when there is no picture.</summary>
+    /// <summary>
+    /// The upper right corner of the texture coordinates for a plain rectangle. Without a material they all lie on the white corner.
+    /// </summary>
     private protected Vec2 PlainUv => material is null ? Vec2.Zero : Vec2.One;
 
-    /// <summary>Another number after each change.</summary>
+    /// <summary>Counts how often the triangles were built.</summary>
     internal int Builds { get; private set; }
 
-    /// <summary>Real pixels for each of its units. A widget with a picture of its own size looks whether that still fits.</summary>
+    /// <summary>Tells the resolution, in real pixels per unit. A widget that is rasterised at its size then checks whether that still fits.</summary>
     internal virtual void Show(float density) { }
 
     internal bool IsDirty => isDirty;
 
-    /// <summary>As <see cref="Refresh"/> left them, in its own space.</summary>
+    /// <summary>The triangles that the last <see cref="Refresh"/> built, in the widget's own space.</summary>
     internal ReadOnlySpan<UiVertex> Triangles => CollectionsMarshal.AsSpan(triangles);
 
     internal void Refresh(bool always)
@@ -114,7 +116,7 @@ public abstract class Widget : Behaviour
     private protected void AddRectangle(List<UiVertex> triangles, Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax) => AddQuad(triangles, Colour,
         min, new(min.X, max.Y), max, new(max.X, min.Y), uvMin, new(uvMin.X, uvMax.Y), uvMax, new(uvMax.X, uvMin.Y));
 
-    /// <summary>A quad in two triangles, clockwise from the first corner.</summary>
+    /// <summary>Adds a quad as two triangles, clockwise from the first corner.</summary>
     private protected static void AddQuad(
         List<UiVertex> triangles, Colour colour, Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 uvA, Vec2 uvB, Vec2 uvC, Vec2 uvD)
     {
@@ -131,7 +133,7 @@ public abstract class Widget : Behaviour
 
 public record struct UiVertex(Vec3 Position, Colour Colour, Vec2 Uv);
 
-/// <summary>Changes the triangles of the widgets on its node, one effect after the other.</summary>
+/// <summary>Changes the triangles of the widgets on its node. Several effects act one after the other.</summary>
 public abstract class MeshEffect : Behaviour
 {
     protected internal abstract void Change(List<UiVertex> triangles);
@@ -143,9 +145,9 @@ public abstract class MeshEffect : Behaviour
     }
 }
 
-/// <summary>A say in what a touch hits, for the widgets on its node: a circle, a hole.</summary>
+/// <summary>Decides whether a touch hits the widgets on its node, for shapes such as a circle or a hole.</summary>
 public interface IHitFilter
 {
-    /// <param name="camera">Null for an overlay.</param>
+    /// <param name="camera">The camera through which the widget is seen; null for an overlay.</param>
     bool Hits(Vec2 screenPoint, Camera? camera);
 }

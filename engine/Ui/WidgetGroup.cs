@@ -1,11 +1,11 @@
 namespace Zarvo.Engine;
 
-/// <summary>Holds for all widgets below.</summary>
+/// <summary>Settings that hold for all widgets below.</summary>
 public sealed class WidgetGroup : Behaviour
 {
-    /// <summary>0 still takes touches.</summary>
+    /// <summary>The opacity of all widgets below. Even at 0 they take touches.</summary>
     public float Alpha { get; set; } = 1;
-    /// <summary>False lets no <see cref="Control"/> below be used; it still takes touches.</summary>
+    /// <summary>When false, no <see cref="Control"/> below can be used. They still take touches, which then do nothing.</summary>
     public bool Interactable { get; set; } = true;
     public bool TakesTouches { get; set; } = true;
 }

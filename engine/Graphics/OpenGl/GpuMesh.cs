@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>A mesh on the graphics card: its values one kind after the other in one buffer, the indices of all parts in another.</summary>
+/// <summary>A mesh on the graphics card. One buffer holds all positions, then all normals and so on; another one the indices of all parts.</summary>
 sealed unsafe class GpuMesh : GpuObject
 {
     static readonly List<int> all = [];
@@ -18,7 +18,7 @@ sealed unsafe class GpuMesh : GpuObject
         (array, points, indices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
     }
 
-    /// <summary>Binds it, with its newest points. False when this part has nothing to draw.</summary>
+    /// <summary>Binds the mesh with its newest points. False when this part has nothing to draw.</summary>
     public bool Bind(GL gl, Mesh mesh, int part, out PrimitiveType shape, out int first, out int count)
     {
         gl.BindVertexArray(array);
@@ -40,7 +40,7 @@ sealed unsafe class GpuMesh : GpuObject
         FillIndices(gl, mesh);
         var count = mesh.Positions.Length;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, points);
-        // A new store each time: the card may still draw from the old one.
+        // A new buffer is allocated each time, since the card may still draw from the old one.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * (12 + 12 + 8 + 16 + 32)), null, BufferUsageARB.DynamicDraw);
         nint offset = 0;
         Put(0, 3, mesh.Positions);
@@ -58,7 +58,7 @@ sealed unsafe class GpuMesh : GpuObject
 
         void Put<T>(uint attribute, int parts, ReadOnlySpan<T> values, int start = 0) where T : unmanaged
         {
-            // What is absent, or not yet as long as the positions, has one value for all points.
+            // An attribute that is absent, or not yet as long as the positions, has one value for all points.
             if (values.Length != count || count == 0)
             {
                 gl.DisableVertexAttribArray(attribute);
@@ -82,7 +82,7 @@ sealed unsafe class GpuMesh : GpuObject
             var first = all.Count;
             var own = mesh.Indices(part);
             var shape = mesh.Shape(part);
-            // A driver may crash on an index without a point.
+            // Some drivers crash on an index beyond the points.
             foreach (var index in own)
             {
                 if ((uint)index < (uint)count) continue;

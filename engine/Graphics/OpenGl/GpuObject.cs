@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>Something on the graphics card. One that was simply forgotten is deleted later, on the main thread.</summary>
+/// <summary>Something on the graphics card. When nobody refers to it any more, it is deleted later on the main thread.</summary>
 abstract class GpuObject(OpenGlDevice device)
 {
     ~GpuObject() => device.Delete(this);

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>A shader on the graphics card, with the places of its values.</summary>
+/// <summary>A compiled shader on the graphics card, with the locations of its values.</summary>
 sealed unsafe class GpuProgram : GpuObject
 {
     static readonly int
@@ -14,7 +14,7 @@ sealed unsafe class GpuProgram : GpuObject
     readonly List<Value> values = [];
     readonly List<Sampler> samplers = [];
 
-    // A value that the material lacks goes back to what the shader's text gives it.
+    // Start is the value in the shader's source, which counts when a material lacks its own.
     readonly record struct Value(int Id, int Place, UniformType Type, Vec4 Start);
     readonly record struct Sampler(int Id, int Scale);
 
@@ -51,7 +51,7 @@ sealed unsafe class GpuProgram : GpuObject
         foreach (var name in pictures) samplers.Add(new(Shader.Id(name), scales.GetValueOrDefault(name, -1)));
     }
 
-    /// <summary>Null when it does not compile; the log then says why.</summary>
+    /// <summary>Compiles a shader. Null when that fails; the log then says why.</summary>
     public static GpuProgram? Make(OpenGlDevice device, Shader shader, bool isSkinned)
     {
         var gl = device.Gl;
@@ -69,7 +69,7 @@ sealed unsafe class GpuProgram : GpuObject
         return null;
     }
 
-    /// <summary>Takes the values of a material; those that it lacks come from the engine.</summary>
+    /// <summary>Switches to this shader with the values of a material; those that it lacks come from the engine.</summary>
     public void Use(GL gl, Material material, Texture? picture, Vec4 clipArea)
     {
         gl.UseProgram(id);

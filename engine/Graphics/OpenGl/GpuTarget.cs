@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Zarvo.Engine;
 
 /// <summary>
-/// A render target on the graphics card. With several samples for each pixel, drawing goes into a buffer of its own, which is
-/// resolved into the texture when that is read or shown.
+/// A render target on the graphics card. With several samples for each pixel, drawing goes to a separate buffer, whose pixels are averaged
+/// into the texture when that is read or shown.
 /// </summary>
 sealed class GpuTarget : GpuTexture
 {
@@ -48,7 +48,7 @@ sealed class GpuTarget : GpuTexture
 
     public void Changed() => isResolved = samples == 1;
 
-    /// <summary>What to bind for drawing into this target with the depth of another, or with the second depth.</summary>
+    /// <summary>The framebuffer for drawing into this target, with its own depth, that of another target, or the second depth buffer.</summary>
     public uint Frame(GL gl, GpuTarget? depthFrom, bool isOwn)
     {
         foreach (var known in frames)
@@ -79,7 +79,7 @@ sealed class GpuTarget : GpuTexture
         return frame;
     }
 
-    /// <summary>A frame to read from, with one sample for each pixel.</summary>
+    /// <summary>A framebuffer to read from, with one sample for each pixel.</summary>
     public uint Resolved(GL gl)
     {
         if (!isResolved)

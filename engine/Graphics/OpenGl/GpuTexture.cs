@@ -10,7 +10,7 @@ class GpuTexture(OpenGlDevice device) : GpuObject(device)
 
     public uint Id { get; protected init; } = device.Gl.GenTexture();
 
-    /// <summary>Binds it, with its newest pixels.</summary>
+    /// <summary>Binds the texture with its newest pixels.</summary>
     public virtual void Bind(GL gl, Texture texture)
     {
         gl.BindTexture(TextureTarget.Texture2D, Id);
@@ -31,7 +31,7 @@ class GpuTexture(OpenGlDevice device) : GpuObject(device)
 
     static void Take(GL gl, AtlasPage page, bool isNew)
     {
-        // Without pixels it only gets its size.
+        // The page has no pixels of its own, so this only sets its size.
         if (isNew) TakeAll(gl, page);
         foreach (var (x, y, picture) in page.Waiting)
             gl.TexSubImage2D<byte>(

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>The triangles of a canvas, or others without indices, on the graphics card.</summary>
+/// <summary>Triangles without indices on the graphics card, such as those of a canvas.</summary>
 sealed unsafe class GpuTriangles : GpuObject
 {
     readonly uint array, buffer;
@@ -14,7 +14,7 @@ sealed unsafe class GpuTriangles : GpuObject
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // As the fields of UiVertex follow each other: position, colour, uv.
+        // Index, count and byte offset of each attribute, as in UiVertex: position, colour, uv.
         Take(0, 3, 0);
         Take(3, 4, 12);
         Take(2, 2, 28);
@@ -26,7 +26,7 @@ sealed unsafe class GpuTriangles : GpuObject
         }
     }
 
-    /// <summary>Binds them; those of an older version are replaced.</summary>
+    /// <summary>Binds the triangles, after uploading them when the version has changed.</summary>
     public void Bind(GL gl, ReadOnlySpan<UiVertex> vertices, int newVersion)
     {
         gl.BindVertexArray(array);

@@ -35,7 +35,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl = GL.GetApi(find);
         Gl.GetInteger(GLEnum.MaxSamples, out int most);
         MaxSamples = Math.Max(1, most);
-        // Without a graphics card four samples double the time of a picture. Hidden pictures are in no hurry.
+        // Without a graphics card four samples double the time of a picture. Pictures that nobody watches may take that time.
         var isSoftware = Gl.GetStringS(StringName.Renderer) is { } name && (name.Contains("llvmpipe") || name.Contains("softpipe"));
         Samples = Math.Clamp(samples ?? (isSoftware && isShown ? 1 : UsualSamples), 1, MaxSamples);
         Name = Gl.GetStringS(StringName.Renderer) ?? "OpenGL";
@@ -55,10 +55,11 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
 
         Gl.Enable(EnableCap.ScissorTest);
         Gl.Enable(EnableCap.DepthTest);
-        // Some drivers clip whenever a shader writes these distances, so they are always on, and wide where nothing is clipped.
+        // Some drivers clip whenever a shader writes clip distances, so clipping is always on. Where nothing is to be clipped the area is
+        // huge.
         for (var i = 0; i < 4; i++) Gl.Enable(EnableCap.ClipDistance0 + i);
         Gl.FrontFace(FrontFaceDirection.CW);
-        // Of meshes without colours and without bones.
+        // The values for meshes without colours and without bones.
         Gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
         Gl.VertexAttribI4(4, 0, 0, 0, 0);
         screen = NewScreen();
@@ -76,7 +77,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Seconds = (float)Time.Now;
         Calls = 0;
-        // As wide at every size of the window, where the driver can.
+        // Points and lines look equally thick at every size of the window, where the driver can do that.
         var pixel = screen.Height / (float)Screen.Height;
         Gl.PointSize(6 * pixel);
         Gl.LineWidth(Math.Clamp(2 * pixel, 1, widestLine));
@@ -113,7 +114,8 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     }
 
     /// <summary>
-    /// A window waits for its pictures when it shows them. Hidden ones would pile up in a driver that draws with the processor.
+    /// Waits until the previous picture is finished. A visible window does so when it shows a picture, but hidden pictures would pile up in
+    /// a driver that draws with the processor.
     /// </summary>
     void WaitForLastPicture()
     {
@@ -131,7 +133,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         target = Of(colour ?? screen);
         depthFrom = depth is null ? null : Of(depth);
-        // Rounded at both ends, so that neighbours meet.
+        // Both ends are rounded, so that neighbouring viewports meet without a gap.
         int x = Round(area.X * target.Width), y = Round(area.Y * target.Height);
         viewport = (x, y, (uint)Math.Max(0, Round(area.Max.X * target.Width) - x), (uint)Math.Max(0, Round(area.Max.Y * target.Height) - y));
         Depth = DepthUse.Shared;
@@ -172,7 +174,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         SetPlaces(places);
         if (!bones.IsEmpty) SetBones(bones);
         Use(material, shader, null, null, !bones.IsEmpty);
-        // A mirrored place turns the triangles over.
+        // Mirroring reverses the order of a triangle's corners, so the other side is culled.
         var isMirrored = bones.IsEmpty ? places[0].IsMirrored : new Place(bones[0]).IsMirrored;
         SetCull(material.Cull, isMirrored);
         BindTarget();
@@ -226,7 +228,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.Dispose();
     }
 
-    /// <summary>From any thread; it happens before the next picture.</summary>
+    /// <summary>Deletes it before the next picture is drawn. May be called from any thread.</summary>
     public void Delete(GpuObject item) => forgotten.Enqueue(item);
 
     public void Bind(int unit, Texture texture)
@@ -251,7 +253,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         bound = uint.MaxValue;
     }
 
-    /// <summary>What is bound, to transparent and far.</summary>
+    /// <summary>Clears the bound framebuffer: colour to transparent, depth to the farthest.</summary>
     public void ClearAll()
     {
         Gl.Disable(EnableCap.ScissorTest);
@@ -263,7 +265,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.Enable(EnableCap.ScissorTest);
     }
 
-    /// <summary>The second depth of all targets of one size.</summary>
+    /// <summary>The second depth buffer, which all targets of one size share.</summary>
     public uint OwnDepth(uint width, uint height, uint samples)
     {
         if (!ownDepths.TryGetValue((width, height, samples), out var buffer))
@@ -300,7 +302,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.ColorMask(mask.HasFlag(ColourMask.Red), mask.HasFlag(ColourMask.Green), mask.HasFlag(ColourMask.Blue), mask.HasFlag(ColourMask.Alpha));
     }
 
-    // Bones cost every point much, so what has none gets a program of its own.
+    // Bones cost much time for each point, so meshes without bones get a shader without them.
     GpuProgram? ProgramOf(Shader shader, bool isSkinned)
     {
         ref var program = ref shader.Gpu[isSkinned ? 1 : 0];
@@ -312,7 +314,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         return shader.IsBroken ? null : program;
     }
 
-    // One stands in constant attributes; several come from a buffer.
+    // A single place is set as constant attributes; several come from a buffer.
     void SetPlaces(ReadOnlySpan<Place> several)
     {
         if (several.Length == 1)
@@ -349,7 +351,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         Gl.BufferSubData<Vec4>(BufferTargetARB.UniformBuffer, 0, boneRows.AsSpan(0, count * 3));
     }
 
-    // The screen is opaque, and alpha in a target says how much of it is covered.
+    // The screen stays opaque. In other targets alpha says how much of a pixel is covered.
     void SetBlend(Blend blend)
     {
         if (blend == Blend.None)
@@ -431,8 +433,8 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     };
 
     /// <summary>
-    /// A driver that draws with the processor takes megabytes for each picture. Linux would take them back in between, and then half of a
-    /// picture's time goes into getting them again.
+    /// Keeps Linux from taking back freed memory at once. A driver that draws with the processor needs megabytes for each picture, and
+    /// would spend half of its time on getting them again.
     /// </summary>
     static void KeepMemory()
     {

@@ -2,17 +2,17 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>Fills the window beside the virtual screen. The colours at the edge of the picture go on there, softened.</summary>
+/// <summary>Fills the window around the virtual screen, with the blurred colours of the picture's edges.</summary>
 sealed class Surround(OpenGlDevice device) : IDisposable
 {
-    /// <summary>Colours along an edge: as they are taken from the picture, and how often they are halved.</summary>
+    /// <summary>How many colours are taken from an edge, and how often that number is halved to blur them.</summary>
     const int Length = 512, Halvings = 4;
 
     readonly GL gl = device.Gl;
-    // Upright for the left and right edge, level for the others.
+    // Upright for the left and right edges, level for the top and bottom ones.
     (uint Texture, uint Sharp, uint Soft) upright, level;
 
-    /// <param name="frame">Where the picture stands in the window.</param>
+    /// <param name="frame">The part of the window that the picture fills, in pixels.</param>
     public void Draw(RenderTarget picture, uint readable, Vec2 window, Rectangle frame)
     {
         int width = picture.Width, height = picture.Height, edge = Math.Max(1, Math.Min(width, height) / 40);
