@@ -7,18 +7,20 @@ using ServerStatus = apinetwork.serverstatus.v1;
 
 namespace Zarvo.Server;
 
-// Requests that change data come one at a time, each with the token of the last answer that its client received. The new token, a hash
-// of the request and the answer are stored with the change. So when an answer is lost and the request comes again, with the token before
-// the current one, it gets that answer again and changes nothing.
+// Requests that change data come one at a time. Each carries the token that its client got with the last answer. Together with the change
+// the server stores the next token, a hash of the request and the answer. If the answer is lost, the client repeats the request with its
+// old token: then it gets the stored answer, and nothing changes a second time.
 
-/// <summary>Takes a request from its bytes to the bytes of its answer: session, versions and token, then its rule.</summary>
+/// <summary>
+/// Answers a request, from the received bytes to those of the answer: it checks session, versions and token, and then calls the rule for the path.
+/// </summary>
 sealed class Dispatcher(Site site)
 {
     const int ErrorTitleTextId = 101, NotOfferedTitleTextId = 102, NotOfferedTextId = 103;
 
     long settledDay = -1;
 
-    /// <summary>Throws <see cref="InvalidDataException"/> for a body that cannot be read.</summary>
+    /// <summary>Answers a request. Throws <see cref="InvalidDataException"/> when the body cannot be read.</summary>
     public async Task<byte[]> Answer(Route route, byte[] body, Caller caller)
     {
         var request = Read<RequestBase>(route.Request, body, isEncrypted: route.Endpoint.TokenControl == TokenControlType.Validate);
@@ -48,7 +50,7 @@ sealed class Dispatcher(Site site)
         }
     }
 
-    /// <summary>The one request without a common block.</summary>
+    /// <summary>Answers the request for the server's status, the only one without a common block.</summary>
     public async Task<byte[]> AnswerStatus(byte[] body, Caller caller)
     {
         var request = Read<ServerStatus.Request>(typeof(ServerStatus.Request), body, isEncrypted: false);
@@ -81,7 +83,7 @@ sealed class Dispatcher(Site site)
         }
     }
 
-    /// <summary>The first request of a day settles what has ended. Returns the time of the request.</summary>
+    /// <summary>Does what is due once a day, such as ending tours, with the first request of the day. Returns the time in Unix seconds.</summary>
     async Task<long> SettleCalendar()
     {
         var now = site.Now;
@@ -111,7 +113,7 @@ sealed class Dispatcher(Site site)
         common.latestPlayDataSyncDatetime = player.Status.latestPlayDataSyncDatetime;
 
         if (spendsToken) (login.PreviousToken, login.Token) = (login.Token, common.token = Secret.New());
-        // A client that still holds the previous token keeps it: it may have a request to repeat.
+        // A client that still has the previous token keeps it, since it may have a request to repeat.
         else if (route.Endpoint.TokenControl == TokenControlType.Refresh && !Knows(login, call.Common.token)) common.token = login.Token;
 
         var bytes = Wire.Pack(answer);
@@ -122,7 +124,7 @@ sealed class Dispatcher(Site site)
 
     static bool Knows(Login login, string? token) => !string.IsNullOrEmpty(token) && (token == login.Token || token == login.PreviousToken);
 
-    /// <summary>Answers a request whose token is not the current one.</summary>
+    /// <summary>Answers a request whose token is not the current one: with the stored answer if it is a repeat, otherwise with a refusal.</summary>
     byte[] Repeat(Route route, Call call, byte[] hash)
     {
         var login = call.Player.Login;
@@ -133,7 +135,7 @@ sealed class Dispatcher(Site site)
         return Wire.Pack(answer);
     }
 
-    /// <summary>Of path and members. The common block is left out: it changes with a new session.</summary>
+    /// <summary>The hash of a request's path and values. The common block is left out, because it changes with a new session.</summary>
     static byte[] HashOf(Route route, RequestBase request)
     {
         var common = request.common;

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>How often one address or player may do something.</summary>
+/// <summary>A limit: how often one address or player may do something within some seconds.</summary>
 sealed record Rate(string Name, int Most, int Seconds)
 {
     public static readonly Rate
@@ -13,19 +13,19 @@ sealed record Rate(string Name, int Most, int Seconds)
         Uploads = new("uploads", 60, 3600);
 }
 
-/// <summary>Ends a request with HTTP 429.</summary>
+/// <summary>Thrown when a limit is exceeded. It ends the request with HTTP 429.</summary>
 sealed class TooManyException(Rate rate) : Exception($"Too many {rate.Name}.");
 
-/// <summary>Counts what is limited on a server that strangers can reach. Any thread may use it.</summary>
+/// <summary>Counts everything that is limited on a server that strangers can reach. Any thread may use it.</summary>
 sealed class RateLimits(TimeProvider time, bool areOn)
 {
     readonly Dictionary<Rate, (long Window, Dictionary<object, int> Counts)> rates = [];
 
-    /// <summary>Counts one use, or throws when none is left.</summary>
+    /// <summary>Counts one use. Throws <see cref="TooManyException"/> when none is left.</summary>
     /// <param name="who">An address or a player's id.</param>
     public void Take(Rate rate, object who) => Change(rate, who, 1);
 
-    /// <summary>Takes a use back, where only failed tries are limited.</summary>
+    /// <summary>Takes back a use that did not count, where only failed tries are limited.</summary>
     public void GiveBack(Rate rate, object who) => Change(rate, who, -1);
 
     void Change(Rate rate, object who, int by)

@@ -1,17 +1,17 @@
 namespace Zarvo.Server;
 
-/// <summary>Ends a request with a status code. Whatever the request had changed is taken back.</summary>
+/// <summary>Thrown to end a request with a status code. Everything that the request has changed is rolled back.</summary>
 sealed class Refusal(Status status) : Exception(status.ToString())
 {
     public Status Status => status;
 
-    /// <summary>The current token, for a client that sent another one.</summary>
+    /// <summary>The current token, for a client that has sent another one.</summary>
     public string? Token { get; init; }
 
-    /// <summary>For what this server does not do: the one refusal that no endpoint takes as fatal.</summary>
+    /// <summary>Refuses what this server does not offer. It is the only refusal that no client treats as a fatal error.</summary>
     public static Refusal NotOffered => new(MAINTENANCE_FUNCTION);
 
-    /// <summary>The text of the category Error that says what is wrong.</summary>
+    /// <summary>The id of the text, in the category Error, that tells the player what is wrong.</summary>
     public int MessageTextId => status switch
     {
         AUTH_BAD_SIGNATURE or AUTH_NO_SUCH_USER_AUTH or USER_NOT_EXISTS => 900002,

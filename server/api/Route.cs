@@ -2,34 +2,36 @@ using kx.gameplay.apinetwork;
 
 namespace Zarvo.Server;
 
-/// <summary>One path of the game's API and the rule that answers it. Path and use of the token come from the client's own class.</summary>
+/// <summary>
+/// One path of the game's API, with the rule that answers it. The path, and whether a request uses the token, come from the client's endpoint.
+/// </summary>
 sealed record Route(Endpoint Endpoint, Type Request, Type Response, Func<Call, RequestBase, ResponseBase> Answer)
 {
     public bool NeedsSession { get; init; } = true;
 
-    /// <summary>Whether it runs on the writing thread. All requests that use the token do, unless they say otherwise.</summary>
+    /// <summary>Whether the rule runs on the writing thread. Requests that use the token do so unless this is set to false.</summary>
     public bool Writes { get; init; } = Endpoint.TokenControl != TokenControlType.None;
 
-    /// <summary>The request may report tutorials as seen.</summary>
+    /// <summary>Whether the request may report tutorials as seen.</summary>
     public bool CarriesTutorials { get; init; }
 
-    /// <summary>The answer logs a device in, so it also tells which tutorials were seen.</summary>
+    /// <summary>Whether the request logs a device in. Its answer then also tells which tutorials the player has seen.</summary>
     public bool LogsIn { get; init; }
 
-    /// <summary>Request or answer hold a secret, so neither is stored for a repeat.</summary>
+    /// <summary>Whether the request or its answer holds a secret. Then neither is stored for a repeat.</summary>
     public bool IsSecret { get; init; }
 
-    /// <summary>Slow work that is done first, outside the writing thread. It can only read.</summary>
+    /// <summary>Slow work that is done before the rule, outside the writing thread. It can only read.</summary>
     public Func<Call, RequestBase, object?>? Prepare { get; init; }
 
-    /// <summary>Something to wait for first, outside any transaction. It gets the id of the player.</summary>
+    /// <summary>Something that the request has to wait for first, outside any transaction. It gets the id of the player.</summary>
     public Func<Site, int, RequestBase, Task>? Await { get; init; }
 
     public static Route To<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, Func<Call, TRequest, TResponse> answer)
         where TRequest : RequestBase where TResponse : ResponseBase =>
         new(endpoint, typeof(TRequest), typeof(TResponse), (call, request) => answer(call, (TRequest)request));
 
-    /// <summary>For a path whose answer has nothing but the common block.</summary>
+    /// <summary>Makes a route whose answer has nothing but the common block.</summary>
     public static Route Accept<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, Action<Call, TRequest>? act = null)
         where TRequest : RequestBase where TResponse : ResponseBase, new() => To(endpoint, (call, request) =>
         {

@@ -2,7 +2,7 @@ using static Zarvo.Server.Route;
 
 namespace Zarvo.Server;
 
-/// <summary>Every path that takes the common block.</summary>
+/// <summary>The paths of all requests that carry the common block.</summary>
 static class Routes
 {
     public static readonly IReadOnlyDictionary<string, Route> ByPath = ((Route[])
@@ -86,7 +86,7 @@ static class Routes
         To(new APIMultiplayBattleStart(), Battles.Start),
         To(new APIMultiplayBattleresultSave(), Battles.ShowResult) with { Await = Battles.AwaitAgreement },
 
-        // No social network knows this server.
+        // This server is not registered with any social network.
         Refuse(new APIExternalFacebookUserCheck(), EXTERNAL_INVALID_ACCESS_AUTH),
         Refuse(new APIExternalFacebookUserConnect()),
         Refuse(new APIExternalFacebookUserDisconnect()),

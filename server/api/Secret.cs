@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zarvo.Server;
 
-/// <summary>Values that nobody can guess, and the hashes in which they are stored.</summary>
+/// <summary>Makes random values that nobody can guess, and the hashes under which they are stored.</summary>
 static class Secret
 {
     const int PasswordRounds = 600_000;
@@ -15,7 +15,7 @@ static class Secret
 
     public static bool Matches(byte[] hash, string? secret) => CryptographicOperations.FixedTimeEquals(hash, Hash(secret));
 
-    /// <summary>Slow on purpose: keep it off the writing thread.</summary>
+    /// <summary>Hashes a password. This is slow on purpose, so it must not run on the writing thread.</summary>
     public static byte[] HashPassword(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, PasswordRounds, HashAlgorithmName.SHA256, 32);
 }

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>What all requests to one server share.</summary>
+/// <summary>What all requests to one server share: its options, tables, database and relay.</summary>
 sealed class Site(ServerOptions options, Rulebook book, Store store)
 {
     public ServerOptions Options => options;
@@ -10,7 +10,7 @@ sealed class Site(ServerOptions options, Rulebook book, Store store)
 
     public Relay Relay => LazyInitializer.EnsureInitialized(ref field, () => new(options.Time, room => Battles.Settle(this, room)));
 
-    /// <summary>Goes up whenever the calendar changes a master table.</summary>
+    /// <summary>The version of the master tables. It rises whenever a date in them changes.</summary>
     public int MasterVersion { get; set; }
 
     public long Now => options.Time.GetUtcNow().ToUnixTimeSeconds();

@@ -4,7 +4,7 @@ using MessagePack;
 
 namespace Zarvo.Server;
 
-/// <summary>Records as the MessagePack arrays that the game speaks. Unlike the game's own reader it throws, and logs nothing.</summary>
+/// <summary>Packs and unpacks records in the game's MessagePack format. Unlike the game's own reader it throws on errors and logs nothing.</summary>
 static class Wire
 {
     public const int LongestList = 100;
@@ -19,7 +19,7 @@ static class Wire
     public static object Unpack(Type type, byte[] bytes) =>
         MessagePackSerializer.Deserialize(type, bytes, options) ?? throw new MessagePackSerializationException("The message is nil.");
 
-    /// <summary>False when a list anywhere in a request is too long or has a hole.</summary>
+    /// <summary>Whether no list in a request is too long or contains null.</summary>
     public static bool HasSoundLists(object? value) => value switch
     {
         null or string or ValueType => true,

@@ -5,17 +5,19 @@ namespace Zarvo.Server;
 /// <summary>The frames that wait for one player's socket, limited in number and in bytes. One thread at a time may add.</summary>
 sealed class Backlog
 {
-    /// <summary>The whole history of a battle fits.</summary>
+    /// <summary>The limits. They are large enough for the whole history of a battle.</summary>
     public const int MostFrames = 4096, MostBytes = 5 << 20;
 
     readonly Channel<byte[]> frames = Channel.CreateBounded<byte[]>(MostFrames);
-    /// <summary>Of the frames that were still waiting at the last look, oldest first.</summary>
+    /// <summary>
+    /// The lengths of the waiting frames in bytes, oldest first. Frames that were sent since the last call of Add are still counted.
+    /// </summary>
     readonly Queue<int> lengths = [];
     int bytes;
 
     public ChannelReader<byte[]> Reader => frames.Reader;
 
-    /// <summary>A frame that does not fit closes the backlog instead.</summary>
+    /// <summary>Adds a frame. When it exceeds a limit, the backlog is closed instead.</summary>
     public void Add(byte[] frame)
     {
         while (lengths.Count > frames.Reader.Count) bytes -= lengths.Dequeue();
@@ -28,6 +30,6 @@ sealed class Backlog
         bytes += frame.Length;
     }
 
-    /// <summary>The reader ends after the frames that wait.</summary>
+    /// <summary>Takes no more frames. Those that wait are still sent.</summary>
     public void Close() => frames.Writer.TryComplete();
 }

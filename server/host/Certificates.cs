@@ -4,13 +4,13 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Zarvo.Server;
 
-/// <summary>The certificate of a server that has a name.</summary>
+/// <summary>Loads or makes the certificate of a server that others reach by name.</summary>
 static class Certificates
 {
-    /// <summary>The public half of a self-signed certificate: the file that friends trust.</summary>
+    /// <summary>The file with the public part of a self-signed certificate, which friends need to trust the server.</summary>
     public static string PublicFile(string folder) => Path.Combine(folder, "server.crt");
 
-    /// <summary>The certificate with its key, then the chain that came with it.</summary>
+    /// <summary>Loads the certificate with its key, and the chain that came with it.</summary>
     public static (X509Certificate2 Own, X509Certificate2Collection Chain) Load(ServerOptions options)
     {
         var file = options.CertificateFile ?? Path.Combine(options.Folder, "server.pem");
@@ -20,7 +20,7 @@ static class Certificates
         using var read = X509Certificate2.CreateFromPemFile(file);
         X509Certificate2Collection chain = [];
         chain.ImportFromPemFile(file);
-        // Windows cannot serve with a key that came straight from PEM.
+        // Windows cannot use a key that was loaded directly from a PEM file, so it is converted.
         return (X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), null), chain);
     }
 
@@ -34,7 +34,7 @@ static class Certificates
         if (IPAddress.TryParse(name, out var address)) names.AddIpAddress(address);
         else names.AddDnsName(name);
         request.CertificateExtensions.Add(names.Build());
-        // No authority: whoever trusts it trusts this one name and nothing else.
+        // It is no certificate authority, so whoever trusts it trusts this one name and nothing else.
         request.CertificateExtensions.Add(X509BasicConstraintsExtension.CreateForEndEntity(critical: true));
         using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(20));
 

@@ -14,8 +14,8 @@ using Zarvo.Engine;
 namespace Zarvo.Server;
 
 /// <summary>
-/// A running server. Its port is open as soon as it is made, so its address is known at once; it starts on a thread of its own,
-/// and requests that come early wait.
+/// A running server. Its port is opened in the constructor, so its address is known at once. The rest starts on another thread, and
+/// early requests wait for it.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -29,7 +29,7 @@ public sealed class GameServer : IDisposable
     WebApplication? web;
     Timer? relayClock;
 
-    /// <summary>Throws <see cref="ServerStartException"/> when the port is taken.</summary>
+    /// <summary>Opens the port. Throws <see cref="ServerStartException"/> when it is taken.</summary>
     public GameServer(ServerOptions options, Func<Rulebook> makeRulebook)
     {
         this.options = options;
@@ -51,18 +51,18 @@ public sealed class GameServer : IDisposable
         Started = Task.Run(() => Start(makeRulebook));
     }
 
-    /// <summary>Scheme, host and port.</summary>
+    /// <summary>The address of the server: scheme, host and port.</summary>
     public string Address { get; }
 
     /// <summary>
-    /// Ends when the server answers, with a warning for its player if there is one. Fails with <see cref="ServerStartException"/>.
+    /// Ends when the server is ready. The result is a warning for the player, or null. Fails with <see cref="ServerStartException"/>.
     /// </summary>
     public Task<string?> Started { get; }
 
-    /// <summary>The file that friends need to trust this server; null when it has no certificate of its own making.</summary>
+    /// <summary>The file that friends need to trust this server; null when it has not made its own certificate.</summary>
     public string? CertificateToShare => options is { Name: not null, CertificateFile: null } ? Certificates.PublicFile(options.Folder) : null;
 
-    /// <summary>Answers the requests under way, then closes the database.</summary>
+    /// <summary>Finishes the present requests, then closes the database.</summary>
     public void Dispose() => Task.Run(async () =>
     {
         await ((Task)Started).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -100,7 +100,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception e)
         {
-            // Whoever waits at the port hears at once that nobody will answer.
+            // Closing the port tells waiting clients at once that nobody will answer.
             listener.Dispose();
             if (e is FolderInUseException) throw new ServerStartException(e.Message);
             if (e is CryptographicException) throw new ServerStartException($"The server's certificate cannot be used: {e.Message}");
@@ -110,7 +110,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>An exception that leaves a timer would end the whole program.</summary>
+    /// <summary>Checks the relay's deadlines. It must not throw, since an exception in a timer ends the whole program.</summary>
     void Tick(Relay relay)
     {
         try { relay.Tick(); }
@@ -153,7 +153,7 @@ public sealed class GameServer : IDisposable
         }
     };
 
-    /// <summary>Keeps the host from taking Ctrl+C for itself: the program decides when its server ends.</summary>
+    /// <summary>Keeps the web host from reacting to Ctrl+C: the program decides when its server ends.</summary>
     sealed class EndedByOwner : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;

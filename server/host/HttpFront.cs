@@ -5,8 +5,8 @@ using Zarvo.Engine;
 
 namespace Zarvo.Server;
 
-/// <summary>Everything about HTTP: which path is what, how large a body may be, and which failure has which status.</summary>
-/// <param name="stopping">Ends the connections of the relay.</param>
+/// <summary>The HTTP side of the server: which path leads where, how large a body may be, and which failure gets which status.</summary>
+/// <param name="stopping">When it is cancelled, the connections of the relay end.</param>
 sealed class HttpFront(Site site, CancellationToken stopping)
 {
     const int LargestRequest = 256 << 10, LargestReplay = 1 << 20, LargestDeveloperFile = 64 << 20;
@@ -20,7 +20,7 @@ sealed class HttpFront(Site site, CancellationToken stopping)
         {
             Caller caller = new(http.Connection.RemoteIpAddress?.ToString() ?? "", new($"{http.Request.Scheme}://{http.Request.Host}"));
             site.Limits.Take(Rate.Requests, caller.Address);
-            // Only browsers send this header, and web pages have no business here.
+            // Only browsers send this header, and web pages may not use this server.
             if (http.Request.Headers.Origin.Count > 0) http.Response.StatusCode = StatusCodes.Status403Forbidden;
             else if (http.Request.Path == kx.multiplay.relay.RelayFrame.kPath) await RelaySocket.Serve(site, http, stopping);
             else if (await Answer(http, caller) is not ({ } body, var type)) http.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -40,13 +40,13 @@ sealed class HttpFront(Site site, CancellationToken stopping)
                 _ => StatusCodes.Status500InternalServerError,
             };
             if (!http.Response.HasStarted) http.Response.StatusCode = status;
-            // The paths of files are secrets, so only their folder is named.
+            // The path of a file is a secret, so only its folder is logged.
             var path = http.Request.Method == "POST" ? http.Request.Path.Value : http.Request.Path.Value?.Split('/').ElementAtOrDefault(1);
             if (status == StatusCodes.Status500InternalServerError) site.Options.Log($"The server failed at {path}: {e}");
         }
     }
 
-    /// <summary>No body when there is no such thing.</summary>
+    /// <summary>Answers a request. The body is null when there is nothing at its path.</summary>
     async Task<(byte[]? Body, string Type)> Answer(HttpContext http, Caller caller)
     {
         var path = http.Request.Path.Value ?? "";

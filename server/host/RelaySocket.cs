@@ -10,7 +10,7 @@ static class RelaySocket
 {
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(2), pingPatience = TimeSpan.FromSeconds(8);
 
-    /// <summary>Ends with the connection.</summary>
+    /// <summary>Serves one connection until it ends.</summary>
     public static async Task Serve(Site site, HttpContext http, CancellationToken stopping)
     {
         var headers = http.Request.Headers;
@@ -24,7 +24,7 @@ static class RelaySocket
 
         using var socket = await http.WebSockets.AcceptWebSocketAsync(
             new WebSocketAcceptContext { KeepAliveInterval = pingInterval, KeepAliveTimeout = pingPatience });
-        // Whoever falls behind or misbehaves loses the connection, but no frame: the next connection goes on from there.
+        // A player who falls behind or misbehaves is disconnected, but no frame is lost: the next connection continues after the last received one.
         Backlog outgoing = new();
         Peer peer = new(player, frame => outgoing.Add(Wire.Pack(frame)), outgoing.Close);
         site.Relay.Connect(peer);

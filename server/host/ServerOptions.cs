@@ -1,36 +1,39 @@
 namespace Zarvo.Server;
 
-/// <summary>How a server is run.</summary>
-/// <param name="Folder">Holds its database, and nothing of any other server.</param>
+/// <summary>The options with which a server is started.</summary>
+/// <param name="Folder">The folder for its database. Every server needs a folder of its own.</param>
 public sealed record ServerOptions(string Folder)
 {
     public const int UsualPort = 7840;
 
-    /// <summary>0 takes any free one.</summary>
+    /// <summary>The port; 0 takes any free one.</summary>
     public int Port { get; init; }
 
-    /// <summary>The host name by which others reach it. With one it listens on all interfaces, with TLS only; without, on this machine.</summary>
+    /// <summary>
+    /// The host name by which others reach the server. With a name it listens on all network interfaces, but only with TLS; without one it
+    /// can only be reached from this machine.
+    /// </summary>
     public string? Name { get; init; }
 
-    /// <summary>A PEM file with a certificate for that name and its key. Without one the server signs its own.</summary>
+    /// <summary>A PEM file with the certificate for that name and its key. Without one the server makes a self-signed certificate.</summary>
     public string? CertificateFile { get; init; }
 
-    /// <summary>It runs inside one player's program.</summary>
+    /// <summary>Whether it runs inside a player's program.</summary>
     public bool IsBuiltIn { get; init; }
 
-    /// <summary>Serves a folder in which the developer tools keep their files.</summary>
+    /// <summary>Whether it serves the folder in which the developer tools keep their files.</summary>
     public bool HasDeveloperStorage { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>Draws prizes, only ever on the writing thread. Secrets do not come from it.</summary>
+    /// <summary>The random numbers for prizes. Only the writing thread may use them, and secrets never come from here.</summary>
     public Random Random { get; init; } = Random.Shared;
 
-    /// <summary>Takes a line for each request that failed by a fault of the server. Any thread may call it.</summary>
+    /// <summary>Gets a line for each request that failed because of a fault of the server. Any thread may call it.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
     public string DeveloperFolder => Path.Combine(Folder, Paths.Developer);
 }
 
-/// <summary>The server cannot start. The message names reason and file, in words for its player.</summary>
+/// <summary>Thrown when the server cannot start. The message tells the player why, and names the file concerned.</summary>
 public sealed class ServerStartException(string message) : Exception(message);

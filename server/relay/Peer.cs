@@ -2,35 +2,35 @@ using kx.multiplay.relay;
 
 namespace Zarvo.Server;
 
-/// <summary>One connection to the relay, whose player has shown a valid session.</summary>
-/// <param name="send">Must not block.</param>
-/// <param name="close">Ends the connection after what has been sent.</param>
+/// <summary>A player's connection to the relay. The player's session has been checked.</summary>
+/// <param name="send">Sends a frame; it must not block.</param>
+/// <param name="close">Ends the connection once everything has been sent.</param>
 sealed class Peer(Player player, Action<RelayFrame> send, Action close)
 {
     public int PlayerId { get; } = player.Id;
     public int FavouriteCharacter { get; } = player.User.charaId;
     public HashSet<int> Characters { get; } = [.. player.Characters.Select(row => row.charaId)];
 
-    /// <summary>Random joins find only the rooms of this lobby.</summary>
+    /// <summary>The lobby that the player has chosen. A random join only finds rooms of the same lobby.</summary>
     public string? Lobby { get; set; }
 
     public void Send(RelayFrame frame) => send(frame);
     public void Close() => close();
 }
 
-/// <summary>A player's place in a room. It outlives a lost connection.</summary>
+/// <summary>A player's place in a room. It stays when the connection is lost.</summary>
 sealed class Seat(int actor, int playerId, int team)
 {
     public int Actor => actor;
     public int PlayerId => playerId;
     public int Team => team;
 
-    /// <summary>Null while the player is away.</summary>
+    /// <summary>The player's connection; null while there is none.</summary>
     public Peer? Peer { get; set; }
     public long AwaySince { get; set; }
     public RelayLedger Ledger { get; set; } = new();
 
-    /// <summary>The message by which the player introduced themselves, as the relay has corrected it.</summary>
+    /// <summary>The message with which the player was introduced to the others, after the relay has corrected it.</summary>
     public byte[]? Profile { get; set; }
     public bool IsReady { get; set; }
     public bool HasLoaded { get; set; }
@@ -38,7 +38,7 @@ sealed class Seat(int actor, int playerId, int team)
     public CatchUp CatchUp { get; set; }
     public int BytesInBattle { get; set; }
 
-    /// <summary>The playing position of the winner, as this player has reported it.</summary>
+    /// <summary>The winner as reported by this player: the index in playing order.</summary>
     public int? ReportedWinner { get; set; }
 
     public void Send(RelayFrame frame)
@@ -48,5 +48,5 @@ sealed class Seat(int actor, int playerId, int team)
     }
 }
 
-/// <summary>Where a player is who has started the program anew in the middle of a battle.</summary>
+/// <summary>How far a player's game has caught up, after the program was restarted during a battle.</summary>
 enum CatchUp { None, Loading, WaitsForOwnTurn }

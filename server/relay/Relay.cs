@@ -4,29 +4,29 @@ using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Server;
 
-/// <summary>All rooms of a server and the connections to them. Any thread may call it; rooms live only in memory.</summary>
-/// <param name="settle">Stores the outcome of a battle; called once for each, and must not block.</param>
+/// <summary>All rooms of a server and the connections to them. Rooms exist only in memory. Any thread may call it.</summary>
+/// <param name="settle">Stores the result of a battle. It is called once for each battle and must not block.</param>
 sealed class Relay(TimeProvider time, Func<Room, Task> settle)
 {
-    /// <summary>Seconds for which a player who found no ranked room is expected to create one.</summary>
+    /// <summary>How long, in seconds, a player who has found no ranked room may take to create one, while others wait for it.</summary>
     const int CreatingSeconds = 5;
 
     readonly Lock gate = new();
     readonly Random random = new();
     readonly Dictionary<int, Peer> peers = [];
-    /// <summary>By their owners: rooms that the game server has named, and that are not created yet.</summary>
+    /// <summary>The rooms that the game server has planned and that do not exist yet, by the player who may create them.</summary>
     readonly Dictionary<int, RoomPlan> plans = [];
     readonly Dictionary<string, Room> rooms = [];
     readonly Dictionary<int, Room> roomOfPlayer = [];
     readonly Dictionary<Room, TaskCompletionSource> settlements = [];
-    // Two players who ask at once would each create a room and wait for ever. So the second waits for the room of the first.
+    // Two players who ask at the same time would each create a room and wait for ever. So the second one waits for the room of the first.
     readonly Dictionary<string, (int Player, long Until)> creators = [];
     readonly List<(Peer Peer, RelayFrame Request)> waitingForCreator = [];
 
-    /// <summary>Seconds that only run forward, so that setting the machine's clock decides no battle.</summary>
+    /// <summary>Seconds that only run forwards, so that a change of the machine's clock cannot decide a battle.</summary>
     long Now => time.GetTimestamp() / time.TimestampFrequency;
 
-    /// <summary>A player has one connection: an older one ends.</summary>
+    /// <summary>Adds a player's connection, and ends any older one of the same player.</summary>
     public void Connect(Peer peer)
     {
         lock (gate)
@@ -95,7 +95,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>Looks at all deadlines; to be called about once a second.</summary>
+    /// <summary>Checks all deadlines. It has to be called about once a second.</summary>
     public void Tick()
     {
         lock (gate)
@@ -105,7 +105,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>Names a room that only this player may create.</summary>
+    /// <summary>Plans a room that only this player may create.</summary>
     public RoomPlan Plan(int owner, BattleModeRow mode, MatchingType type, int stageId)
     {
         lock (gate)
@@ -119,19 +119,21 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>The room with this passcode, if it can be joined.</summary>
+    /// <summary>The room with this passcode; null when there is none that can be joined.</summary>
     public RoomPlan? Search(int passcode)
     {
         lock (gate) return rooms.Values.FirstOrDefault(room => passcode != 0 && room.Plan.Passcode == passcode && room.Obstacle == 0)?.Plan;
     }
 
-    /// <summary>Looks at the player's place in a room whose battle is not decided; the default when they have none.</summary>
+    /// <summary>
+    /// Reads something from the player's room and place while the battle is undecided. The default when the player has no such room.
+    /// </summary>
     public T? Inspect<T>(int playerId, Func<Room, Seat, T> look)
     {
         lock (gate) return roomOfPlayer.GetValueOrDefault(playerId) is { Outcome: null } room ? look(room, room.SeatOf(playerId)!) : default;
     }
 
-    /// <summary>Frees the player's place, wherever it is.</summary>
+    /// <summary>Removes the player from their room, and drops the room planned for them.</summary>
     public void Forget(int playerId)
     {
         lock (gate)
@@ -141,7 +143,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>Takes a player's word on their battle. The task ends when the battle is settled, which may be never.</summary>
+    /// <summary>Takes a player's report on the result of their battle. The task ends when the battle is settled, which may never happen.</summary>
     public Task Report(int playerId, List<int> standings)
     {
         lock (gate)
@@ -220,7 +222,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
             Change(room, () => change(room, seat));
     }
 
-    /// <summary>Changes a room, then draws the consequences: freed places, a settlement, the end of the room.</summary>
+    /// <summary>Changes a room and handles what follows from that: players who have left, a decided battle, a room that is over.</summary>
     void Change(Room room, Action change)
     {
         var (members, wasDecided) = (room.Seats.ToList(), room.Outcome != null);

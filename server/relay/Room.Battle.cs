@@ -4,42 +4,44 @@ using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMess
 
 namespace Zarvo.Server;
 
-// The relay does not simulate. It grants the turns, passes the active player's batches of commands to the others, and keeps both as
-// the history from which a restarted program catches up. A grant passes over all turns that its receiver has not run, so none is
-// sent before every running game has said that it has seen the end of the shot.
+// The relay does not simulate the game. It grants the turns, passes the active player's batches of commands to the others, and keeps both
+// as a history, from which a restarted program catches up. A game that receives a grant skips all turns that it has not run. So none is
+// sent before every running game has reported that it has seen the end of the shot.
 
 /// <summary>How a battle ended.</summary>
-/// <param name="Winner">A player's id; null when the battle counts for nobody.</param>
-/// <param name="IsCutShort">It was not played to its end, so the games that are still running cannot go on.</param>
+/// <param name="Winner">The player's id; null when the battle does not count.</param>
+/// <param name="IsCutShort">Whether it was not played to its end, so that the games that are still running cannot go on.</param>
 sealed record Outcome(int? Winner, bool IsCutShort);
 
 sealed partial class Room
 {
     public const int LongestAbsence = 90, LongestWait = 180;
     const int LargestPiece = 60 << 10, LargestCommands = 56 << 10;
-    /// <summary>Turns granted beyond the last batch of a finished game: enough for any show after the cup.</summary>
+    /// <summary>How many turns are added after the last batch of a finished game. This is enough for all that is shown after the cup.</summary>
     const uint ClosingTurns = 3600;
 
     readonly List<Message> history = [];
-    /// <summary>The seats in playing order; empty before the battle.</summary>
+    /// <summary>The players in playing order; empty before the battle.</summary>
     Seat[] order = [];
     Seat? active;
-    /// <summary>The end of the latest batch, or the turn of the latest grant if that is later.</summary>
+    /// <summary>The last turn that any batch or grant has reached.</summary>
     uint lastTurn;
     long? fullSince;
     long waitingSince;
 
     public bool HasBegun => order.Length > 0;
 
-    /// <summary>Null until the battle is decided.</summary>
+    /// <summary>The result; null until the battle is decided.</summary>
     public Outcome? Outcome { get; private set; }
 
-    /// <summary>Nobody needs the room any more.</summary>
+    /// <summary>Whether the room is no longer needed.</summary>
     public bool IsOver =>
         seats.Count == 0 || isOverloaded || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.Peer == null));
 
-    /// <summary>Notes a player's word on the result. Equal reports of all settle it, different ones void it.</summary>
-    /// <param name="standings">In playing order; 1 is the winner.</param>
+    /// <summary>
+    /// Notes a player's report on the result. Once all have reported the battle is decided. When their reports differ, it does not count.
+    /// </summary>
+    /// <param name="standings">The ranks in playing order; 1 is the winner.</param>
     public void Report(Seat seat, List<int> standings)
     {
         if (history.Count == 0 || seat.ReportedWinner != null || standings.Count != order.Length || !standings.Contains(1)) return;
@@ -48,7 +50,7 @@ sealed partial class Room
             Outcome ??= new(seats.TrueForAll(one => one.ReportedWinner == seat.ReportedWinner) ? WinnerBy(seat) : null, IsCutShort: false);
     }
 
-    /// <summary>Ends the waiting for whoever has taken too long.</summary>
+    /// <summary>Removes players who have been away for too long, and decides a battle that has waited for too long.</summary>
     public void CheckDeadlines(long now)
     {
         foreach (var gone in seats.FindAll(seat => seat.Peer == null && now - seat.AwaySince >= LongestAbsence))
@@ -62,7 +64,10 @@ sealed partial class Room
         else Outcome ??= new(Winner: null, IsCutShort: true);
     }
 
-    /// <summary>A game says by itself that it is ready. One that does not would hold everybody who is put into its room.</summary>
+    /// <summary>
+    /// Removes a player whose game does not report itself ready in a full room. Games do so by themselves, so this one would block
+    /// the others for ever.
+    /// </summary>
     void ExpelUnready(long now)
     {
         fullSince = seats.Count < plan.Mode.players ? null : fullSince ?? now;
@@ -74,8 +79,8 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// Who holds the battle up. Null when the active player calls the turn or the battle finished and a running game disagrees: either
-    /// may be lying.
+    /// The player who holds the battle up. Null when the active player reports the turn or the battle as finished and a running game
+    /// disagrees, since either of them may be lying.
     /// </summary>
     Seat? FindLate()
     {
@@ -106,7 +111,7 @@ sealed partial class Room
                 Pass(batch);
                 break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
-                // The others are some turns behind, so their time begins only now.
+                // The others are some turns behind, so the time that they may take begins only now.
                 if (seat == active && !seat.HasEndedTurn) waitingSince = now;
                 seat.HasEndedTurn = true;
                 GoOn(now);
@@ -118,7 +123,7 @@ sealed partial class Room
         }
     }
 
-    /// <summary>The first batch after a grant may end just before the granted turn.</summary>
+    /// <summary>The earliest turn at which the next batch may end. For the first batch after a grant that is just before the granted turn.</summary>
     uint LowestEnd => history[^1] is Batch ? lastTurn : lastTurn - 1;
 
     void Begin(long now)
@@ -131,13 +136,13 @@ sealed partial class Room
 
     GameSetup MakeSetup() => new() { order = [.. order.Select(seat => (long)seat.Actor)] };
 
-    /// <summary>The seat's game runs the present turn and has not finished it.</summary>
+    /// <summary>Whether the player's game is running the present turn and has not finished it.</summary>
     static bool IsAwaited(Seat seat) => seat is { HasEndedTurn: false, CatchUp: CatchUp.None };
 
     void GoOn(long now)
     {
         if (active!.HasEndedTurn && !seats.Exists(IsAwaited)) Grant(order[(Array.IndexOf(order, active) + 1) % order.Length], lastTurn + 1, now);
-        // A game that has caught up always goes on as the active one.
+        // A restarted game has to continue as the active one, so it only gets the history when its own turn comes.
         if (active is { CatchUp: CatchUp.WaitsForOwnTurn, HasEndedTurn: false }) SendHistory(active);
     }
 
@@ -154,7 +159,7 @@ sealed partial class Room
         Publish(batch, except: active);
     }
 
-    /// <summary>A game that has ended sends no more batches, while the others are still some turns behind it.</summary>
+    /// <summary>Sends the others an empty batch, with enough turns to finish, when the active player leaves after the end of the game.</summary>
     void LetOthersFinish(Seat gone)
     {
         if (gone == active && gone.ReportedWinner != null)
@@ -170,7 +175,7 @@ sealed partial class Room
 
     void SendHistory(Seat seat)
     {
-        // In the middle of a shot the others already hold the commands of the last batch's end turn. An empty batch lets it run.
+        // During a shot the others already have the commands for the last turn of the latest batch. An empty batch lets that turn run here too.
         var end = history[^1] is Batch ? lastTurn + 1 : lastTurn;
         List<Message> past = [.. history.Skip(1)];
         if (end > lastTurn) past.Add(new Batch { clientid = seat.Actor, userid = seat.PlayerId, turn = end, end_turn = end });
@@ -183,7 +188,7 @@ sealed partial class Room
             piece.AddRange(bytes);
         }
         SendPiece();
-        // The first grant comes last, as a plain one: it starts the catch-up.
+        // The first grant is sent last and on its own, because it starts the catching up.
         Send(seat, history[0]);
         seat.CatchUp = CatchUp.None;
 
@@ -198,7 +203,7 @@ sealed partial class Room
         }
     }
 
-    /// <summary>The player has lost by leaving or by taking too long. A result that another has reported stands.</summary>
+    /// <summary>Lets a player lose who has left or taken too long. If another player has reported a result, that result counts.</summary>
     void Forfeit(Seat loser)
     {
         var other = seats.Find(seat => seat != loser)!;

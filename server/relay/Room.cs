@@ -6,13 +6,13 @@ using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Server;
 
-/// <summary>What the game server has decided about a room before its player creates it.</summary>
-/// <param name="Passcode">0 for a ranked room.</param>
+/// <summary>What the game server has decided about a room before a player creates it.</summary>
+/// <param name="Passcode">The code for joining; 0 for a ranked room.</param>
 sealed record RoomPlan(string Name, BattleModeRow Mode, MatchingType Type, int Passcode, int StageId);
 
 /// <summary>
-/// A room of the relay: who sits in it, and what they are told about each other. It knows no sockets and no clock, so a test can
-/// step it by hand. Times are in seconds.
+/// A room of the relay: who is in it, and what they are told about each other. It does not know about sockets or clocks, so a test can step
+/// it by hand. Times are in seconds.
 /// </summary>
 sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 {
@@ -29,7 +29,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 
     public Seat? SeatOf(int playerId) => seats.Find(seat => seat.PlayerId == playerId);
 
-    /// <summary>Why nobody else can join; 0 when somebody can.</summary>
+    /// <summary>The reason why nobody can join; 0 when somebody can.</summary>
     public int Obstacle => HasBegun ? kRoomClosed : seats.Count >= plan.Mode.players ? kRoomFull : 0;
 
     public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
@@ -38,7 +38,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         && (wanted ?? []).All(one => Battles.PropertiesOf(plan.Mode).Exists(own =>
             (own.matchingPropertyKey, own.matchingPropertyValue) == (one?.matchingPropertyKey, one?.matchingPropertyValue)));
 
-    /// <param name="operation">The request that is answered.</param>
+    /// <param name="operation">The request that is answered: creating or joining a room.</param>
     public void Admit(Peer peer, byte operation)
     {
         var team = Enumerable.Range(0, plan.Mode.teams).MinBy(team => seats.Count(seat => seat.Team == team));
@@ -50,7 +50,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     }
 
     /// <summary>Gives a player their place back.</summary>
-    /// <param name="request">Says whether the player's game is still running, and what it has received.</param>
+    /// <param name="request">Tells whether the player's game is still running, and which frames it has received.</param>
     public void Readmit(Seat seat, Peer peer, RelayFrame request)
     {
         seat.Peer = peer;
@@ -72,7 +72,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         if (HasBegun) Send(seat, MakeSetup());
     }
 
-    /// <summary>The connection is lost; the place is kept.</summary>
+    /// <summary>Notes that the player's connection is lost. The place is kept.</summary>
     public void Lose(Seat seat, long now)
     {
         (seat.Peer, seat.AwaySince) = (null, now);
@@ -80,7 +80,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         SendMembers();
     }
 
-    /// <summary>The player goes on purpose. In a battle that is giving up, unless they have reported its result.</summary>
+    /// <summary>Lets a player leave on purpose. During a battle they lose, unless they have reported its result.</summary>
     public void Leave(Seat seat, long now)
     {
         if (!HasBegun)
@@ -94,7 +94,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         if (seat.ReportedWinner == null) Forfeit(seat);
     }
 
-    /// <summary>Takes what a member sends into the room.</summary>
+    /// <summary>Handles a frame that a player sends to the room.</summary>
     public void Take(Seat seat, RelayFrame frame, long now)
     {
         if (!seat.Ledger.Accept(frame)) return;
@@ -109,8 +109,8 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     }
 
     /// <summary>
-    /// Bounds the memory of the room, to which every frame and every entry adds: too much ends it. In a battle each player has a share
-    /// of their own, so that nobody can use up the other's, and loses by exceeding it.
+    /// Counts the memory that a frame or an entry takes, and ends a room that takes too much. During a battle each player has a share of
+    /// their own, so nobody can use up the other's; who exceeds it loses.
     /// </summary>
     void Charge(Seat seat, int bytes)
     {
@@ -123,7 +123,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         if (seat.Profile != null || seat.Peer is not { } peer) return;
         (profile.clientid, profile.teamid, profile.userid) = (seat.Actor, seat.Team, seat.PlayerId);
         if (!peer.Characters.Contains(profile.characterid)) profile.characterid = peer.FavouriteCharacter;
-        // Clients test their readiness only when a profile arrives, so the list comes first.
+        // Clients only check whether all are ready when a profile arrives, so the list of members has to come first.
         SendMembers();
         foreach (var other in seats.Where(other => other.Profile != null)) Send(seat, other.Profile!);
         seat.Profile = profile.ToBinary();
@@ -158,14 +158,14 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     static void Send(Seat seat, byte[] message) => seat.Send(new() { kind = Kinds.CustomEvent, data = message });
     static void Send(Seat seat, Message message) => Send(seat, message.ToBinary());
 
-    /// <summary>Null for bytes that are no message.</summary>
+    /// <summary>Reads a message; null when the bytes are none.</summary>
     static Message? Read(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 }) return null;
         var reader = new kx.core.BinaryStream();
         reader.SetBinary(bytes);
         try { return Message.CreateMessage(reader); }
-        // The game's reader has no one exception for bad bytes.
+        // The game's reader throws many kinds of exceptions for bad bytes.
         catch (Exception) { return null; }
     }
 }

@@ -1,10 +1,10 @@
 namespace Zarvo.Server;
 
-/// <summary>New players, sessions, and the begin of a player's day.</summary>
+/// <summary>New players, sessions, and the first request of a player's day.</summary>
 static class Accounts
 {
     const int SessionSeconds = 30 * Calendar.SecondsPerDay;
-    /// <summary>For the requests that are under way when a new session begins.</summary>
+    /// <summary>How long, in seconds, the old session still holds after a new one was opened, for requests that are on their way.</summary>
     const int ReplacedSessionSeconds = 60;
 
     public static APIUserRegisterResponse Register(Call call, APIUserRegisterRequest request)
@@ -50,13 +50,13 @@ static class Accounts
         };
     }
 
-    /// <summary>Null unless the session is this player's and still holds.</summary>
+    /// <summary>Finds a player by id; null unless the session belongs to that player and is still valid.</summary>
     public static Player? FindBySession(Sql sql, int playerId, string? session, long now) =>
         Players.Find(sql, playerId) is { Login: var login } player
         && (now < login.SessionEnd && Secret.Matches(login.Session, session)
             || now < login.ReplacedSessionEnd && Secret.Matches(login.ReplacedSession, session)) ? player : null;
 
-    /// <summary>Brings the player up to the present, before any rule looks at them.</summary>
+    /// <summary>Updates what depends on the time, such as lives and daily missions, before a rule runs.</summary>
     public static void BeginVisit(Call call)
     {
         Lives.KeepInRange(call.Player, call.Book, call.Now);
@@ -66,7 +66,7 @@ static class Accounts
         Missions.BeginDay(call);
     }
 
-    /// <summary>Ends all that the old device holds: signature, sessions and tokens. Returns the new signature.</summary>
+    /// <summary>Ends the old device's signature, sessions and tokens. Returns the new signature.</summary>
     public static string MoveToNewDevice(Login login)
     {
         var signature = Secret.New();

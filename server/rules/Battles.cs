@@ -2,12 +2,12 @@ using RequestBase = kx.gameplay.apinetwork.RequestBase;
 
 namespace Zarvo.Server;
 
-/// <summary>The books of battles: modes, rooms' names, entry costs, ratings and rewards. The rooms themselves are the relay's.</summary>
+/// <summary>The server's part in battles: modes, room names, entry costs, ratings and rewards. The rooms themselves are in the relay.</summary>
 static class Battles
 {
     public const string RankLobby = "rank", FriendLobby = "friends";
     const int Played = 1;
-    /// <summary>The kind of the battles' ladder among the leaderboards; no client can ask for it.</summary>
+    /// <summary>The kind under which the ranking of battles is stored. No client can ask for it.</summary>
     const RankingFunctionType Ladder = 0;
 
     static readonly TimeSpan waitForSecondReport = TimeSpan.FromSeconds(5);
@@ -61,7 +61,7 @@ static class Battles
 
     public static APIMultiplayRoomRejoinResponse ShowRoom(Call call, APIMultiplayRoomRejoinRequest request) => new() { rejoinInfo = FindRoom(call) };
 
-    /// <summary>Takes the entry cost, once for each room. A battle that has already ended costs nothing.</summary>
+    /// <summary>Takes the entry cost once for each room. A battle that has already ended costs nothing.</summary>
     public static APIMultiplayBattleStartResponse Start(Call call, APIMultiplayBattleStartRequest request)
     {
         var player = call.Player;
@@ -69,18 +69,18 @@ static class Battles
         {
             Purse.PayCoins(player, plan.Mode.coins, request.consumptionValue);
             player.PaidRoom = plan.Name;
-            // An earlier result that was never fetched must not pass for this battle's.
+            // If the last battle's reward was never fetched, it must not appear as the one for this battle.
             player.LastBattle.RewardId = 0;
         }
         return new() { iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney };
     }
 
-    /// <summary>Hands the report to the relay, and gives the other player a moment to agree.</summary>
+    /// <summary>Passes the player's report to the relay, and waits a moment for the other player's.</summary>
     public static Task AwaitAgreement(Site site, int playerId, RequestBase request) =>
         ((APIMultiplayBattleresultSaveRequest)request).battleResult is { status: Played, standings: { } standings }
             ? Task.WhenAny(site.Relay.Report(playerId, standings), Task.Delay(waitForSecondReport)) : Task.CompletedTask;
 
-    /// <summary>The player's present records, and once the reward of the battle that was settled last.</summary>
+    /// <summary>The player's records and, only once, the reward of the last battle.</summary>
     public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
     {
         var (player, last) = (call.Player, call.Player.LastBattle);
@@ -98,7 +98,7 @@ static class Battles
         return answer;
     }
 
-    /// <summary>Writes a decided battle into the books of all its players.</summary>
+    /// <summary>Stores the result of a decided battle for all its players.</summary>
     public static async Task Settle(Site site, Room room)
     {
         var (plan, players) = (room.Plan, room.Seats.Select(seat => seat.PlayerId).ToList());
@@ -162,7 +162,7 @@ static class Battles
         };
     }
 
-    /// <summary>The room in which the player still has something to do.</summary>
+    /// <summary>The room to which the player can return; null when there is none, or when they have reported its battle's result.</summary>
     static RejoinInfo? FindRoom(Call call) =>
         call.Site.Relay.Inspect(call.Player.Id, (room, seat) => seat.ReportedWinner != null ? null : new RejoinInfo
         {

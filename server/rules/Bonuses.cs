@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Rewards for watching a video: those that return after a wait, and those of which a day has so many.</summary>
+/// <summary>Rewards for watching a video: some are available again after a wait, others a certain number of times a day.</summary>
 static class Bonuses
 {
     public static APIBonusIntervalRewardReceiveResponse PayAfterWait(Call call, APIBonusIntervalRewardReceiveRequest request)

@@ -1,20 +1,20 @@
 namespace Zarvo.Server;
 
-/// <summary>A day, an event or a tour: its number and its time, in Unix seconds. The end is the first second after it.</summary>
+/// <summary>A day, an event or a tour. Start and end are in Unix seconds; the end is the first second after it.</summary>
 readonly record struct Period(int Number, long Start, long End)
 {
-    /// <summary>Until the year 2100, which is how the tables say "for ever".</summary>
+    /// <summary>A period without an end. The tables write "for ever" as the year 2100.</summary>
     public static readonly Period Always = new(0, 0, 4102444800);
 
     public bool Contains(long time) => time >= Start && time < End;
 }
 
-/// <summary>All dates follow from the time alone, so the server needs no operator and no timer. Days end at 00:00 UTC.</summary>
+/// <summary>Works out days, events and tours from the time alone, so that the server needs no operator. Days end at 00:00 UTC.</summary>
 static class Calendar
 {
     public const int SecondsPerDay = 24 * 60 * 60, DaysPerTour = 7;
 
-    /// <summary>Tour 1 began on Monday, 1 January 2024.</summary>
+    /// <summary>The day on which tour 1 began, in days since 1970: Monday, 1 January 2024.</summary>
     const int FirstTourDay = 19723;
     const int DaysPerEvent = 7;
 
@@ -27,7 +27,7 @@ static class Calendar
 
     public static Period TourAt(long time) => Tour(Math.Max(0, Day(time) - FirstTourDay) / DaysPerTour + 1);
 
-    /// <summary>The event of that time's month: its first week.</summary>
+    /// <summary>The event of the month that contains this time. It lasts for the month's first week.</summary>
     public static Period EventOfMonth(long time)
     {
         var date = DateTimeOffset.FromUnixTimeSeconds(time);

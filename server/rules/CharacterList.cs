@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Every character, with the way to it that the reward tables know.</summary>
+/// <summary>Lists every character, and how a player can get those that they lack.</summary>
 static class CharacterList
 {
     public static APICharacterDisplayListGetResponse Show(Call call, APICharacterDisplayListGetRequest request) =>
@@ -28,7 +28,7 @@ static class CharacterList
         return info;
     }
 
-    /// <param name="rewards">Those that hold the character.</param>
+    /// <param name="rewards">The ids of the rewards that include the character.</param>
     static void AddWay(Call call, UserCharaDisplayInfo info, HashSet<int> rewards)
     {
         var book = call.Book;

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>The gift box: what waits to be opened, and what was opened last.</summary>
+/// <summary>The gift box: the gifts that wait to be opened, and those that were opened last.</summary>
 static class Gifts
 {
     public const int BagWasFullTextId = 201, RouletteTextId = 203;
@@ -12,7 +12,7 @@ static class Gifts
     public static GiftViewType ViewOf(Gift gift) =>
         gift.OpenedAt != 0 ? GiftViewType.eOpened : gift.ExpiresAt != 0 ? GiftViewType.eLimited : GiftViewType.eUnlimited;
 
-    /// <summary>Sends all of a reward, with its message and its days.</summary>
+    /// <summary>Sends everything that a reward consists of, with its message and the time for which it can be opened.</summary>
     public static void Send(Player player, Rulebook book, int rewardId, long now)
     {
         var reward = book.Rows<MCommonReward>().First(row => row.commonRewardId == rewardId);
@@ -21,7 +21,7 @@ static class Gifts
             Send(player, (GiftType)gift.giftType, gift.giftId, gift.count, reward.giftMessageTextId, now, expiresAt);
     }
 
-    /// <summary>In a full box the oldest gift makes room.</summary>
+    /// <summary>Sends one gift. When the box is full, the oldest gift is dropped.</summary>
     public static void Send(Player player, GiftType type, int thingId, int count, int messageTextId, long now, long expiresAt = 0)
     {
         player.Gifts.Add(new()
@@ -81,7 +81,7 @@ static class Gifts
         if (opened.Count > MostOpened) call.Player.Gifts.Remove(opened.MinBy(other => other.OpenedAt)!);
     }
 
-    /// <param name="page">From 1; one beyond the last gives the last.</param>
+    /// <param name="page">The page from 1 on; a number beyond the last page shows the last one.</param>
     static ViewGiftInfo Page(Call call, GiftViewType view, int page, bool isOldestFirst)
     {
         var gifts = (view == GiftViewType.eOpened ? call.Player.Gifts : Waiting(call)).Where(gift => ViewOf(gift) == view)

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>What the home screen shows of the server.</summary>
+/// <summary>What the server tells the home screen.</summary>
 static class Home
 {
     public static APIUserHomeGetResponse Show(Call call, APIUserHomeGetRequest request)

@@ -3,7 +3,9 @@ namespace Zarvo.Server;
 /// <summary>The lives that plays cost.</summary>
 static class Lives
 {
-    /// <summary>Takes the lives of a play that began at <paramref name="playTime"/>. False when there are too few, even by now.</summary>
+    /// <summary>
+    /// Takes the lives for a play that began at <paramref name="playTime"/>. False when there are too few, even counting those refilled since.
+    /// </summary>
     public static bool TrySpend(Player player, Rulebook book, int lives, long playTime, long now)
     {
         var status = player.Status;
@@ -16,7 +18,7 @@ static class Lives
         return true;
     }
 
-    /// <summary>Whatever the clock did, the lives are never further away than a whole refill.</summary>
+    /// <summary>Keeps the time of the next full refill within the longest possible one, in case the clock was set back.</summary>
     public static void KeepInRange(Player player, Rulebook book, long now) =>
         player.Status.maxLifeRecoveryTime = Math.Min(player.Status.maxLifeRecoveryTime, book.Lives.Spend(0, now, book.Lives.MaxLife));
 

@@ -2,15 +2,15 @@ using static apinetwork.enums.MissionConditionType;
 
 namespace Zarvo.Server;
 
-// A goal counts something, and its missions are steps of that count. Progress is kept for each period, so a new day, event or tour begins
-// at 0 without anybody having to reset it. The missions of the last tour can still be collected, so their ids carry their tour's number.
+// A goal counts something, and each of its missions asks for a certain count. The count is kept separately for each day, event or tour, so it
+// starts at 0 without being reset. Missions of the last tour can still be collected, so the ids of tour missions include the tour's number.
 
-/// <summary>Missions: counting, listing and paying.</summary>
+/// <summary>Counts, lists and pays missions.</summary>
 static class Missions
 {
     const int IdsPerTour = 1000;
 
-    /// <summary>Forgets periods that are over, chooses the friend of the day among the player's own, and counts the visit.</summary>
+    /// <summary>Drops periods that are over, chooses the friend of the day from the player's characters, and counts the visit.</summary>
     public static void BeginDay(Call call)
     {
         var player = call.Player;
@@ -22,8 +22,8 @@ static class Missions
         Count(call, eLoginTotal);
     }
 
-    /// <summary>Adds to every running goal of this kind.</summary>
-    /// <param name="once">A stage or a day that counts only once in a period.</param>
+    /// <summary>Adds to every current goal that counts this kind of thing.</summary>
+    /// <param name="once">The id of a stage or a day that may count only once in a period.</param>
     public static void Count(Call call, MissionConditionType kind, int amount = 1, int? once = null)
     {
         foreach (var goal in call.Book.MissionGoals.Where(goal => goal.conditionType == (int)kind))
@@ -116,7 +116,7 @@ static class Missions
         }),
     ];
 
-    /// <summary>Of this week's tour and of the one before.</summary>
+    /// <summary>How many rewards can be collected for this week's tour and for the one before.</summary>
     public static List<TourMissionBadgeInfo> TourBadges(Call call)
     {
         var current = Calendar.TourAt(call.Now).Number;
@@ -140,7 +140,7 @@ static class Missions
         };
     }
 
-    /// <summary>One mission in one period.</summary>
+    /// <summary>One mission, with the player's progress in one period.</summary>
     sealed record Step(MissionGoalRow Goal, MissionRow Mission, GoalProgress Progress)
     {
         public int Id => Mission.missionId + (Goal.missionType == (int)MissionType.eTour ? Progress.Period * IdsPerTour : 0);
@@ -149,7 +149,7 @@ static class Missions
             : Progress.Value >= Mission.targetValue ? UserMissionStatus.eAchieved : UserMissionStatus.eUnachieved;
     }
 
-    /// <summary>A player's day never goes back, whatever the clock does.</summary>
+    /// <summary>The current period for a type of mission. A player's day never goes back, even when the clock does.</summary>
     static Period PeriodOf(Call call, MissionType type, int tour = 0) => type switch
     {
         MissionType.eDaily => Calendar.Today((long)call.Player.LatestDay * Calendar.SecondsPerDay),
@@ -165,7 +165,7 @@ static class Missions
     static GoalProgress ProgressOf(Player player, MissionGoalRow goal, int period) =>
         player.Goals.FindOrAdd(one => one.GoalId == goal.goalId && one.Period == period, new() { GoalId = goal.goalId, Period = period });
 
-    /// <summary>The goal of the day's friend has a title for each group of characters.</summary>
+    /// <summary>The title of a goal. The one for the friend of the day has a different title for each group of characters.</summary>
     static int TitleOf(Player player, MissionGoalRow goal) =>
         goal.titleTextId + (goal.conditionType == (int)eCharaUsageByGroup ? player.FriendOfTheDay - 1 : 0);
 
@@ -198,7 +198,7 @@ static class Missions
                 }),
             ],
             missionDetailInfoList = details,
-            // The next friend to be earned is recommended.
+            // The next mission that earns a new character is recommended.
             pickupMissionDetailInfo = details.Find(detail => detail.userMissionStatus != (int)UserMissionStatus.eCompleted
                 && call.Book.GiftsOf(detail.rewardId).Any(gift => gift.giftType == (int)GiftType.kAvatar)),
         };

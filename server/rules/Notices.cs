@@ -2,7 +2,7 @@ using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace Zarvo.Server;
 
-/// <summary>The notices that ship with the game. The first one leads to battles, or tells how to; the newest greets the player.</summary>
+/// <summary>The notices that come with the game. The first one leads to battles or explains how to get there; the newest greets the player.</summary>
 static class Notices
 {
     public static IEnumerable<NoticeRow> Shown(Call call) =>

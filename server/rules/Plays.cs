@@ -2,9 +2,9 @@ using static apinetwork.enums.MissionConditionType;
 
 namespace Zarvo.Server;
 
-// A refusal other than "no lives" restarts the client and drops its play. So only the impossible is refused.
+// A refusal makes the client restart and lose its play, except when lives are missing. So only impossible plays are refused.
 
-/// <summary>Single plays: saving them, and what can be paid for on the way.</summary>
+/// <summary>Single-player games: saves their results, and takes payment for continues and for unlocking stages.</summary>
 static class Plays
 {
     const int RememberedPlays = 200;
@@ -29,7 +29,7 @@ static class Plays
     public static APISoloPlayDataSyncResponse SaveSeveral(Call call, APISoloPlayDataSyncRequest request)
     {
         var (player, plays, earned) = (call.Player, request.syncPlayDataInfoList ?? [], NothingEarned());
-        // Later plays may stand on this one, so they wait with it.
+        // Later plays may depend on the one that could not be saved, so they are sent back with it.
         List<SoloPlayDataInfo> refused = [.. plays.SkipWhile(play => TrySave(call, play, earned))];
         return new()
         {
@@ -81,7 +81,9 @@ static class Plays
 
     static SoloRewardResultInfo NothingEarned() => new() { areaRewardInfoList = [], courseRewardInfoList = [] };
 
-    /// <summary>Adds what the play earns to <paramref name="earned"/>. False, with nothing changed, for want of lives.</summary>
+    /// <summary>
+    /// Saves a play, and adds what it earns to <paramref name="earned"/>. Returns false and changes nothing when the player has too few lives.
+    /// </summary>
     static bool TrySave(Call call, SoloPlayDataInfo play, SoloRewardResultInfo earned)
     {
         var (player, stage) = (call.Player, FindStage(call, play.soloStageId));
@@ -116,7 +118,7 @@ static class Plays
         earned.stageCoinReward = earned.baseStageCoinReward += stage.coinRewardBaseValue;
         earned.excessPossessionLimitFlag |= Rewards.Pay(call, GiftType.kCoin, 0, stage.coinRewardBaseValue);
 
-        // The result screen shows only the rewards that repeat the time of its own play.
+        // The result screen only shows rewards that carry the time of its own play.
         foreach (var reward in Progress.RecordClear(call, stage, play.shotCount, points, play.charaId).Where(reward => reward.RewardId != 0))
         {
             earned.excessPossessionLimitFlag |= Rewards.Pay(call, reward.RewardId);

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Name, country and favourite character, and what others see of a player.</summary>
+/// <summary>A player's name, country and favourite character, and what others see of them.</summary>
 static class Profiles
 {
     const int LongestName = 16;

@@ -1,15 +1,15 @@
 namespace Zarvo.Server;
 
-/// <summary>One of the rewards of an area or of one of its courses.</summary>
-/// <param name="Stars">How many it asks for, where it is a reward for stars.</param>
+/// <summary>A reward for an area or for one of its courses.</summary>
+/// <param name="Stars">How many stars a reward for stars asks for.</param>
 sealed record SoloReward(SoloRewardType Type, int RewardId, int AreaId, int CourseId = 0, int Stars = 0);
 
-/// <summary>A player's way through the single-player world: what is open, how stages add up to courses and areas, and what that earns.</summary>
+/// <summary>A player's progress in the single-player game: what is unlocked, the results of courses and areas, and the rewards for them.</summary>
 static class Progress
 {
     public static bool IsOpen(Player player, MSoloArea area) => !SoloRules.IsAreaLocked(area, player.Area(area.precedenceAreaId));
 
-    /// <param name="ignoresStars">As if the stage had been unlocked for gems.</param>
+    /// <param name="ignoresStars">Whether to ask as if the player had enough stars, which is what gems buy.</param>
     public static bool IsOpen(Player player, Rulebook book, MSoloStage stage, bool ignoresStars = false)
     {
         var (course, area) = Locate(book, stage);
@@ -36,7 +36,7 @@ static class Progress
             userStageStatus = (int)SoloUserStageStatus.eNotCompleted,
         });
 
-    /// <summary>All rewards of an area; the last one is for having earned all others.</summary>
+    /// <summary>All rewards of an area. The last one is for having earned all the others.</summary>
     public static List<SoloReward> RewardsOf(Rulebook book, MSoloArea area)
     {
         var id = area.soloAreaId;
@@ -56,8 +56,8 @@ static class Progress
     }
 
     /// <summary>
-    /// Keeps the best of a cleared stage and adds up its course and area. Returns the rewards that this has earned. Results only
-    /// ever get better, so each is earned once.
+    /// Stores the best results of a cleared stage and adds up those of its course and area. Returns the rewards that this has earned.
+    /// Results only ever get better, so each reward is earned once.
     /// </summary>
     public static List<SoloReward> RecordClear(Call call, MSoloStage stage, int shots, int points, int characterId)
     {

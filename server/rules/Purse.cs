@@ -1,6 +1,8 @@
 namespace Zarvo.Server;
 
-/// <summary>Takes prices. The price that the client expected is only compared, so that nobody pays what their screen did not show.</summary>
+/// <summary>
+/// Takes payments. The client sends the price that it has shown. It is only compared with the real one, so that nobody pays another price.
+/// </summary>
 static class Purse
 {
     public static void PayGems(Player player, int price, int expected) =>

@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Rankings and scoreboards. They hold those who have played on this server, and nobody else.</summary>
+/// <summary>Rankings and scoreboards of the players on this server.</summary>
 static class Rankings
 {
     public static APIRankingScoreRankingListGetResponse Page(Call call, APIRankingScoreRankingListGetRequest request) => new()
@@ -23,7 +23,7 @@ static class Rankings
         };
     }
 
-    /// <summary>There are no teams.</summary>
+    /// <summary>Always empty, since there are no teams.</summary>
     public static APIRankingTeamScoreRankingListGetResponse OfTeam(Call call, APIRankingTeamScoreRankingListGetRequest request) =>
         new() { functionId = request.functionId, rankingFunctionType = request.rankingFunctionType, scoreRankingInfoList = [] };
 

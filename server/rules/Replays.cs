@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Server;
 
-/// <summary>Each player's play with the most points on each stage, and its replay.</summary>
+/// <summary>Stores, for each stage, every player's play with the most points, and its replay.</summary>
 static class Replays
 {
     const int SuperPlays = 5;
@@ -20,14 +20,14 @@ static class Replays
         return new() { soloStageId = play.soloStageId, replayUploadURL = NewUploadAddress(call, KeyOf(play)) };
     }
 
-    /// <param name="play">Names the play among those of its player; its save claims the upload by the same name.</param>
+    /// <param name="play">A name for the play, by which the uploaded replay is found when the play is saved.</param>
     public static string NewUploadAddress(Call call, string play)
     {
         call.Site.Limits.Take(Rate.Uploads, call.Player.Id);
         return $"{call.Caller.Origin}{Paths.Uploads}/{Uploads.Allow(call.Sql, call.Player.Id, play, call.Now)}";
     }
 
-    /// <summary>The old best play goes with its replay, also when the new one has none.</summary>
+    /// <summary>Replaces the player's best play. The old replay is deleted even when the new play has none.</summary>
     public static void KeepBest(Call call, SoloPlayDataInfo play, int points)
     {
         var (sql, player) = (call.Sql, call.Player.Id);
@@ -41,7 +41,7 @@ static class Replays
     public static SoloStageSuperPlayInfo? FindBest(Sql sql, int stage, int player) =>
         sql.Rows("SELECT * FROM best_plays WHERE stage = ?1 AND player = ?2", Read, stage, player).FirstOrDefault();
 
-    /// <summary>When a replay of the stage last came in; 0 for never.</summary>
+    /// <summary>When the latest replay of the stage was uploaded, in Unix seconds; 0 if there is none.</summary>
     public static long LatestUpload(Sql sql, int stage) => sql.Number("SELECT max(time) FROM best_plays WHERE stage = ?1 AND path <> ''", stage);
 
     public static APISoloSuperPlayListGetResponse ListSuperPlays(Call call, APISoloSuperPlayListGetRequest request) => new()
@@ -62,7 +62,7 @@ static class Replays
         Missions.Count(call, MissionConditionType.eReplayViewTotal);
     }
 
-    /// <summary>Copies one of the caller's replays into the developers' storage, under the name by which it was asked for.</summary>
+    /// <summary>Copies one of the player's replays to the developers' files, under the requested name.</summary>
     public static APIDebugGcsBlobPublishResponse Publish(Call call, APIDebugGcsBlobPublishRequest request)
     {
         var options = call.Site.Options;
@@ -72,7 +72,9 @@ static class Replays
         return new() { url = $"{call.Caller.Origin}{Paths.Developer}/{request.path}" };
     }
 
-    /// <summary>The path of a replay that is named by player and stage. Such a name holds only numbers, so it leads to no other folder.</summary>
+    /// <summary>
+    /// Finds a replay by a name made of the ids of player and stage. Only digits fit where the ids stand, so no name can lead to another folder.
+    /// </summary>
     static string? FindByName(Call call, string name)
     {
         const string Id = "([0-9]{1,9})";

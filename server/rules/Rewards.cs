@@ -1,11 +1,11 @@
 namespace Zarvo.Server;
 
-/// <summary>The one way by which a player gets anything.</summary>
+/// <summary>Pays rewards. Whatever a player gets goes through here.</summary>
 static class Rewards
 {
     const int SubstituteCoins = 1;
 
-    /// <summary>Pays a reward; 0 is none. What the player has no room for goes to the gift box, and then the result is true.</summary>
+    /// <summary>Pays a reward; id 0 is no reward. What exceeds the player's limits goes to the gift box, and then the result is true.</summary>
     public static bool Pay(Call call, int rewardId)
     {
         var isOverLimit = false;
@@ -30,11 +30,11 @@ static class Rewards
         return taken < count;
     }
 
-    /// <summary>Whether all of it would fit, or all of its substitute.</summary>
+    /// <summary>Whether it fits completely. For a character that the player has already, that is asked for its substitute.</summary>
     public static bool HasRoomFor(Call call, GiftType type, int thingId, int count) => FindSubstitute(call, type, thingId) is { } substitute
         ? substitute.count <= Room(call, TypeOf(substitute), 0) : count <= Room(call, type, thingId);
 
-    /// <summary>What stands for a character that the player has already; null for anything else.</summary>
+    /// <summary>The coins or gems that replace a character which the player has already; null for anything else.</summary>
     public static SubstituteInfo? FindSubstitute(Call call, GiftType type, int thingId)
     {
         if (type != GiftType.kAvatar || !call.Player.Owns(thingId)) return null;
@@ -42,7 +42,7 @@ static class Rewards
         return new() { charaId = thingId, substituteType = character.substituteType, count = character.substituteCount };
     }
 
-    /// <summary>Pays a reward, and fills the record in which several answers report one.</summary>
+    /// <summary>Pays a reward, and returns the record with which answers report it.</summary>
     public static T PayAndReport<T>(Call call, int rewardId) where T : ReceivedIntervalRewardResultInfo, new() => new()
     {
         excessPossessionLimitFlag = Pay(call, rewardId),

@@ -2,7 +2,7 @@ using VideoStatus = apinetwork.enums.UserRouletteSupportCoinRewardStatus;
 
 namespace Zarvo.Server;
 
-/// <summary>The roulettes. The server draws the prize; the wheel on the screen only turns.</summary>
+/// <summary>The roulettes. The server draws the prize; the wheel on the screen only shows it.</summary>
 static class Roulette
 {
     public static Period PeriodOf(RouletteRow roulette, long now) =>
@@ -67,7 +67,7 @@ static class Roulette
         };
     }
 
-    /// <summary>The answer has no place for items and lives, so those go to the gift box. True when anything went there.</summary>
+    /// <summary>Pays a prize. Items and lives go to the gift box, because the answer cannot report them. True when anything went there.</summary>
     static bool PayPrize(Call call, int rewardId)
     {
         var isInGiftBox = false;
@@ -115,7 +115,7 @@ static class Roulette
                 startDateTime = period.Start, endDateTime = period.End, discountPrice = roulette.firstPrice,
                 purchaseLimitTargetFlag = true, purchaseLimitCount = 1,
             },
-            // In percent.
+            // The probability in percent.
             mainRouletteContentInfoList = prizes.ConvertAll(prize =>
                 new RouletteContentInfo { commonRewardId = prize.RewardId, probability = Math.Round(100 * prize.Weight / total, 1) }),
             subRouletteContentInfoList = [new() { commonRewardId = roulette.duplicateRewardId, probability = 100 }],

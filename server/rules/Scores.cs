@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Scores are the player's word. They travel masked, and are only checked for being possible.</summary>
+/// <summary>Checks scores. The client reports them, in a masked form, and the server can only tell whether they are possible.</summary>
 static class Scores
 {
     const int MostShots = 9999;
@@ -12,7 +12,7 @@ static class Scores
         return value.GetComposite();
     }
 
-    /// <summary>For a play that reached the cup.</summary>
+    /// <summary>Whether strokes and points are possible for a play that reached the cup.</summary>
     public static bool IsPossible(int shots, int maskedPoints, List<TechnicalPointDetail>? details) =>
         shots is >= 1 and <= MostShots && (details is { Count: > 0 }
             ? com.technicalpoint.Validator.ValidationTechnicalPoint(maskedPoints, details.Count,

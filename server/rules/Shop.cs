@@ -1,6 +1,6 @@
 namespace Zarvo.Server;
 
-/// <summary>Items for gems, and characters for coins or gems.</summary>
+/// <summary>Sells items for gems, and characters for coins or gems.</summary>
 static class Shop
 {
     public static APIItemShopPurchaseResponse BuyItems(Call call, APIItemShopPurchaseRequest request)
@@ -9,7 +9,7 @@ static class Shop
         var product = call.Book.Rows<MProductItem>().FirstOrDefault(row => row.productItemId == id) ?? throw new Refusal(ITEM_SHOP_NOT_FOUND);
         Refusal.Unless(call.Now >= product.startDatetime && call.Now < product.endDatetime, ITEM_SHOP_OUT_OF_TERM);
         Refusal.Unless(request.priceGem == product.priceGem, ITEM_SHOP_MISMATCH_PRICE);
-        // The limit is that of one purchase: a shop that ran dry for good would be a poor shop.
+        // The limit counts for each purchase. If it counted for all time, the item would be sold out for this player some day.
         Refusal.Unless(count >= 1 && count <= product.purchaseCountLimit, ITEM_SHOP_PURCHASE_LIMIT);
         Refusal.Unless(player.Money.freeGem >= (long)count * product.priceGem, ITEM_SHOP_LUCK_OF_MONEY);
 

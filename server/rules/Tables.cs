@@ -3,7 +3,9 @@ using kx.gameplay.database;
 
 namespace Zarvo.Server;
 
-/// <summary>Tables and texts for the client. It has the same content as the server, so it only ever needs what the calendar changes.</summary>
+/// <summary>
+/// Sends tables and texts to the client. It has the same files as the server, so it only needs those that change with the calendar.
+/// </summary>
 static class Tables
 {
     const string AreaTable = "m_solo_area";
@@ -26,7 +28,7 @@ static class Tables
         ["i_user_battle_total_record"] = player => Table(player.BattleTotals),
     };
 
-    /// <summary>Returns the master version, which goes up when the dated table has changed since the last look.</summary>
+    /// <summary>Returns the version of the master tables, after raising it if their dates have changed since the last call.</summary>
     public static int UpdateMasterVersion(Sql sql, Rulebook book, long now)
     {
         var hash = SHA256.HashData(Wire.Pack(DatedAreas(book, now)));
@@ -62,7 +64,7 @@ static class Tables
         return table;
     }
 
-    /// <summary>Only a developer who asks from version 0 is sent the texts that the client has already.</summary>
+    /// <summary>Lists the texts to download: none, because the client has them already, except for a developer who asks from version 0.</summary>
     public static APILanguageVersionUpListResponse NameChangedTexts(Call call, APILanguageVersionUpListRequest request)
     {
         var types = call.Site.Options.HasDeveloperStorage && request.userLanguageVersion == 0
@@ -80,7 +82,7 @@ static class Tables
 
     static CommonInfoForNetwork<T> Table<T>(List<T> rows) where T : CommonInfo => new() { tableDataList = rows };
 
-    /// <summary>A copy of the areas in which those of events have this month's dates.</summary>
+    /// <summary>A copy of the areas. Those of events get the dates of this month's event.</summary>
     static List<MSoloArea> DatedAreas(Rulebook book, long now)
     {
         var (areas, period) = (Wire.Unpack<List<MSoloArea>>(Wire.Pack(book.Areas)), Calendar.EventOfMonth(now));

@@ -2,14 +2,15 @@ using static kx.gameplay.language.MessageDefine;
 
 namespace Zarvo.Server;
 
-// A tour is a week. Its number picks its list of stages, which are played once a day, in order; a player's best whole day is ranked.
+// A tour lasts a week. Its number decides which list of stages is played. Each stage can be played once a day, in order, and of the days on
+// which a player has played all stages the best one counts for the ranking.
 
-/// <summary>Tours: their days, results, ranks and rewards.</summary>
+/// <summary>Tours: their days, results, rankings and rewards.</summary>
 static class Tours
 {
     const int PrizeTitleTextId = 601, PrizeTextId = 602, RulesTextId = 603;
     const int StageIdsPerTour = 10;
-    /// <summary>Stands for the replay of another player while the tour runs: it would give away how to play.</summary>
+    /// <summary>Sent instead of the path of another player's replay while the tour runs, since that would show how to play.</summary>
     const string WithheldReplay = "withheld";
 
     sealed record Play(int Day, bool IsCleared, UserTourDatesStageResultInfo Result);
@@ -22,10 +23,10 @@ static class Tours
 
     public static bool WasHeld(Sql sql, int tour) => sql.Number("SELECT count(*) FROM tours WHERE id = ?1", tour) > 0;
 
-    /// <summary>The last tour that this server held before that one, or 0.</summary>
+    /// <summary>The number of the tour that this server held before this one; 0 when there was none.</summary>
     public static int Previous(Sql sql, int tour) => (int)sql.Number("SELECT max(id) FROM tours WHERE id < ?1", tour);
 
-    /// <summary>Opens this week's tour, and sends the rewards of those that have ended, once.</summary>
+    /// <summary>Opens this week's tour, and sends the rewards of the tours that have ended, once for each.</summary>
     public static void Settle(Sql sql, Rulebook book, long now)
     {
         var current = Calendar.TourAt(now).Number;
@@ -42,7 +43,7 @@ static class Tours
             }
     }
 
-    /// <summary>Null for a name that is no rule page.</summary>
+    /// <summary>The text of a page with the rules; null when there is no page of this name.</summary>
     public static string? FindRulePage(Rulebook book, string name) =>
         Enum.GetValues<LanguageDefine>().Where(language => name == RulePageOf((int)language))
         .Select(language => book.Texts((int)language, (int)TypeDefine.e_Tour).GetValueOrDefault(RulesTextId)).FirstOrDefault();
@@ -72,7 +73,7 @@ static class Tours
         if (profile.userId != call.Player.Id && call.Now < tour.tourEndDateTime)
             foreach (var play in plays.Where(play => play.Result.replayDataPath != "")) play.Result.replayDataPath = WithheldReplay;
         var today = ResultOfDay(plays, tour.todaysTourDates);
-        // Without a day, the one that counts for the ranking.
+        // When no day is asked for, the day that counts for the ranking is shown.
         var day = request.tourDates > 0 ? request.tourDates : standing.bestTourDates > 0 ? standing.bestTourDates : tour.todaysTourDates;
         return new()
         {
@@ -129,7 +130,7 @@ static class Tours
         Missions.Count(call, MissionConditionType.eTourEntryDayTotal, once: day);
     }
 
-    /// <summary>The path of the caller's replay; null without that play.</summary>
+    /// <summary>The path of the player's replay; null when the stage was not played on that day.</summary>
     public static string? FindReplay(Call call, int tour, int tourStage, int day) =>
         PlaysOf(call.Sql, tour, call.Player.Id).Where(play => play.Day == day && play.Result.tourStageId == tourStage)
             .Select(play => play.Result.replayDataPath).FirstOrDefault();
@@ -142,14 +143,14 @@ static class Tours
 
     static string RulePageOf(int language) => $"tour_rules_{language}.txt";
 
-    /// <summary>From 1; after the tour it stays the last one.</summary>
+    /// <summary>The day of the tour, from 1 on. After the tour it is the last day.</summary>
     static int DayOf(int tour, long now) => Math.Clamp(Calendar.Day(now) - Calendar.Day(Calendar.Tour(tour).Start) + 1, 1, Calendar.DaysPerTour);
 
     static void CheckPlay(Call call, int tour, int day, int tourStage, int character)
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         Refusal.Unless(DescribeStages(call, tour).Exists(stage => stage.tourStageId == tourStage), TOUR_STAGE_NOT_EXIST);
-        // A clock that was set back must not open a tour whose rewards have been sent.
+        // If the clock was set back, a tour whose rewards have been sent must not open again.
         var isRunning = Calendar.Tour(tour).Contains(call.Now) && call.Sql.Number("SELECT is_settled FROM tours WHERE id = ?1", tour) == 0;
         Refusal.Unless(isRunning && day == DayOf(tour, call.Now), TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
         Refusal.Unless(call.Player.Owns(character), CHARA_NOT_ACQUIRED);
@@ -177,7 +178,7 @@ static class Tours
         };
     }
 
-    /// <summary>Null until all stages of some day have been played.</summary>
+    /// <summary>The player's best day; null until all stages have been played on one day.</summary>
     static UserTourDatesResultInfo? BestDay(Rulebook book, int tour, List<Play> plays) => plays.CountBy(play => play.Day)
         .Where(day => day.Value == StagesOf(book, tour).Count).Select(day => ResultOfDay(plays, day.Key))
         .MinBy(day => (day.totalShotCount, -day.totalTechnicalPoint, day.tourDates));
@@ -201,7 +202,7 @@ static class Tours
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         var (period, day) = (Calendar.Tour(tour), DayOf(tour, call.Now));
-        // The poster shows the rarest thing that the winner gets.
+        // The poster shows the rarest part of the first prize.
         var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId).MaxBy(gift => gift.giftType)!;
         return new()
         {

@@ -3,10 +3,10 @@ using kx.gameplay.apinetwork;
 
 namespace Zarvo.Server;
 
-/// <summary>Moves an account to another device, by a code from the server and a password of the player's own.</summary>
+/// <summary>Moves an account to another device, with a code from the server and a password that the player chooses.</summary>
 static class Transfers
 {
-    /// <summary>Without the letters and digits that look alike.</summary>
+    /// <summary>The letters of a code, without those that look like others.</summary>
     const string CodeLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     const int CodeLength = 12, SaltLength = 16;
 
@@ -25,11 +25,13 @@ static class Transfers
     {
         var (code, password) = (RandomNumberGenerator.GetString(CodeLetters, CodeLength), (Password)call.Prepared!);
         call.Sql.Run("REPLACE INTO transfers VALUES (?1, ?2, ?3, ?4)", call.Player.Id, HashOf(code), password.Salt, password.Hash);
-        // It holds until it is used or replaced.
+        // The code is valid until it is used or replaced.
         return new() { accountLinkCode = code, expireDatetime = Period.Always.End };
     }
 
-    /// <summary>An unknown code takes as long as a wrong password.</summary>
+    /// <summary>
+    /// Hashes the password that was entered. For an unknown code it takes just as long, so the time does not reveal which codes exist.
+    /// </summary>
     public static object HashGivenPassword(Call call, RequestBase request)
     {
         var given = (APIAccountlinkCodePutRequest)request;
@@ -49,7 +51,7 @@ static class Transfers
 
         var player = call.Player = Players.Find(call.Sql, id)!;
         var (signature, session) = (Accounts.MoveToNewDevice(player.Login), Accounts.OpenSession(player.Login, call.Now));
-        // The relay looks at a session only when a socket opens.
+        // The relay only checks the session when a connection is opened, so the old device has to be disconnected.
         call.Site.Relay.EndConnection(id);
         return new()
         {

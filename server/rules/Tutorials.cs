@@ -5,7 +5,7 @@ namespace Zarvo.Server;
 /// <summary>Which tutorials a player has seen, one bit for each.</summary>
 static class Tutorials
 {
-    /// <param name="takesBits">Adds the bits of the request first; each new one pays its tutorial's reward.</param>
+    /// <param name="takesBits">Whether to add the tutorials that the request reports first. Each new one pays its reward.</param>
     public static TutorialResultInfo Report(Call call, bool takesBits)
     {
         var player = call.Player;

@@ -2,10 +2,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Zarvo.Server;
 
-/// <summary>Makes the server's one file ready at a start: checks it, falls back on its copy, creates the tables, and keeps a new copy.</summary>
+/// <summary>
+/// Prepares the database file when the server starts: checks it, replaces it by its copy if it is damaged, creates the tables, and makes a new copy.
+/// </summary>
 static class DatabaseFile
 {
-    /// <summary>Goes up when an older program could no longer use the file.</summary>
+    /// <summary>The version of the file. It is raised when older programs could no longer use the file.</summary>
     const int Format = 1;
     const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
 
@@ -33,7 +35,10 @@ static class DatabaseFile
             PRIMARY KEY (tour, player, day, stage)) WITHOUT ROWID;
         """;
 
-    /// <summary>Returns what the player must be told, if anything. Throws <see cref="ServerStartException"/> rather than start empty.</summary>
+    /// <summary>
+    /// Prepares the file, and returns a warning for the player or null. When the file is damaged and there is no good copy, it throws
+    /// <see cref="ServerStartException"/> instead of starting with an empty database.
+    /// </summary>
     public static string? Prepare(string file)
     {
         var copy = file + ".copy";
@@ -62,7 +67,7 @@ static class DatabaseFile
         try
         {
             using var sql = new Sql(file);
-            // A file that was cut to nothing passes the check, as a new database. It is one only if no start has ever finished.
+            // A file that was cut to length 0 passes the check as a new database. But if there is a copy, a server has run before, so it is damaged.
             return sql.Value("PRAGMA quick_check") is "ok" && (sql.Number("PRAGMA user_version") > 0 || !File.Exists(file + ".copy"));
         }
         catch (SqliteException e) when (e.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)

@@ -1,12 +1,12 @@
 namespace Zarvo.Server;
 
 /// <summary>
-/// The ranking of one course (most points, then fewest strokes) or of one tour (fewest strokes, then most points). Of two equal
-/// scores the earlier one leads, so no two players share a rank.
+/// The ranking of a course (most points, then fewest strokes) or of a tour (fewest strokes, then most points). Of two equal scores the
+/// earlier one is ranked higher, so no two players have the same rank.
 /// </summary>
 readonly record struct Leaderboard(Sql Sql, RankingFunctionType Kind, int Id)
 {
-    /// <summary>Replaces the player's score; an unchanged one keeps its time.</summary>
+    /// <summary>Stores the player's score. When it is unchanged, it keeps its time.</summary>
     public void Put(int player, int shots, int points, long time)
     {
         var (first, second) = Kind == RankingFunctionType.eTour ? (shots, -points) : (-points, shots);
@@ -16,7 +16,7 @@ readonly record struct Leaderboard(Sql Sql, RankingFunctionType Kind, int Id)
             """, (int)Kind, Id, player, first, second, time, shots, points);
     }
 
-    /// <summary>From 1; 0 for a player without a score.</summary>
+    /// <summary>The player's rank, from 1 on; 0 without a score.</summary>
     public int RankOf(int player) => (int)Sql.Number("""
         SELECT count(*) FROM scores AS own JOIN scores AS other USING (kind, board)
         WHERE kind = ?1 AND board = ?2 AND own.player = ?3

@@ -1,8 +1,8 @@
 namespace Zarvo.Server;
 
-// These records are stored as arrays of their fields: append new ones, never move any.
+// These records are stored as arrays of their fields. Append new fields at the end, and never move or remove one.
 
-/// <summary>All that the server knows of one player, apart from what others look up.</summary>
+/// <summary>Everything that is stored of one player, except for what others look up, such as scores.</summary>
 public sealed class Player
 {
     public IUser User = new();
@@ -20,18 +20,18 @@ public sealed class Player
     public List<IUserBattleModeRecord> BattleModes = [];
     public List<IUserBattleTotalRecord> BattleTotals = [];
     public Login Login = new();
-    /// <summary>The latest plays, by which one that is sent again is known.</summary>
+    /// <summary>The latest plays, so that one that is sent again can be recognised.</summary>
     public List<SavedPlay> RecentPlays = [];
     public List<PaidContinue> Continues = [];
     public List<Gift> Gifts = [];
     public List<GoalProgress> Goals = [];
     public List<RouletteUse> Roulettes = [];
-    /// <summary>The rank in each tour that the player took part in and that is over.</summary>
+    /// <summary>The player's rank in each finished tour that they took part in.</summary>
     public List<int> TourRanks = [];
-    /// <summary>The latest day with a visit, and the group of characters that its daily mission asks for.</summary>
+    /// <summary>The day of the latest visit, and the group of characters that its daily mission asks for.</summary>
     public int LatestDay, FriendOfTheDay;
     public int GiftsEverSent;
-    /// <summary>The latest room whose entry cost was taken.</summary>
+    /// <summary>The name of the latest room whose entry cost was taken.</summary>
     public string? PaidRoom;
     public SettledBattle LastBattle = new();
 
@@ -44,21 +44,21 @@ public sealed class Player
     public IUserItem Item(int id) => Items.FindOrAdd(row => row.itemId == id, new() { userId = Id, itemId = id });
 }
 
-/// <summary>How a player proves who they are, and their last change. Signature and sessions are kept only as hashes.</summary>
+/// <summary>How a player proves who they are, and their last request that changed data. Signature and sessions are only stored as hashes.</summary>
 public sealed class Login
 {
     public int DeviceId;
     public byte[] Signature = [], Session = [], ReplacedSession = [];
     public long SessionEnd, ReplacedSessionEnd;
     public string Token = "", PreviousToken = "";
-    /// <summary>The hash of the request that spent the previous token, and the answer that it got.</summary>
+    /// <summary>The hash of the last request that used up a token, and its answer.</summary>
     public byte[] LastRequest = [], LastAnswer = [];
 }
 
 public sealed class SettledBattle
 {
     public int ModeId, MatchingType, RewardType;
-    /// <summary>0 once the player has been told of it.</summary>
+    /// <summary>The id of the reward; 0 once the player has been told of it.</summary>
     public int RewardId;
 }
 
@@ -68,7 +68,7 @@ public sealed class SavedPlay
     public long Time;
 }
 
-/// <summary>A continue, with the token of the request that paid for it.</summary>
+/// <summary>A paid continue, and the token of the request that paid for it.</summary>
 public sealed class PaidContinue
 {
     public string Id = "", Token = "";
@@ -79,17 +79,17 @@ public sealed class Gift
     public string Id = "";
     public int Type, ThingId, Count, MessageTextId;
     public long SentAt;
-    /// <summary>0 when it never does.</summary>
+    /// <summary>In Unix seconds; 0 when it never expires.</summary>
     public long ExpiresAt;
-    /// <summary>0 while it waits in the box.</summary>
+    /// <summary>In Unix seconds; 0 until it is opened.</summary>
     public long OpenedAt;
 }
 
-/// <summary>How far a player has come with a goal in one day, event or tour.</summary>
+/// <summary>A player's progress with a goal in one day, event or tour.</summary>
 public sealed class GoalProgress
 {
     public int GoalId, Period, Value;
-    /// <summary>The stages or days that have counted, where each counts once.</summary>
+    /// <summary>The stages or days that have been counted, for goals that count each only once.</summary>
     public List<int> Counted = [];
     public List<int> PaidMissions = [];
 }
@@ -97,9 +97,9 @@ public sealed class GoalProgress
 public sealed class RouletteUse
 {
     public int RouletteId;
-    /// <summary>The latest event in which the first spin's discount was used.</summary>
+    /// <summary>The latest event in which the discount for the first spin was used.</summary>
     public int DiscountEvent;
     public int VideoDay, Videos;
-    /// <summary>A video's coins must be spun before the next video.</summary>
+    /// <summary>Whether the coins of the last video have not been spun yet. Until then there is no further video.</summary>
     public bool HasUnspentVideo;
 }

@@ -2,7 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Zarvo.Server;
 
-/// <summary>One connection to the database, for one thread at a time. Values are always bound, as ?1, ?2 …; statements are prepared once.</summary>
+/// <summary>
+/// One connection to the database, for one thread at a time. Values are always passed as parameters, ?1, ?2 and so on, and never written
+/// into the statement. Each statement is prepared once.
+/// </summary>
 sealed class Sql : IDisposable
 {
     readonly SqliteConnection connection;
@@ -14,7 +17,7 @@ sealed class Sql : IDisposable
         connection.Open();
     }
 
-    /// <summary>Returns the number of rows changed.</summary>
+    /// <summary>Runs a statement, and returns the number of changed rows.</summary>
     public int Run(string statement, params ReadOnlySpan<object?> values) => Bind(statement, values).ExecuteNonQuery();
 
     public List<T> Rows<T>(string statement, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
@@ -29,7 +32,7 @@ sealed class Sql : IDisposable
     public object? Value(string statement, params ReadOnlySpan<object?> values) =>
         Bind(statement, values).ExecuteScalar() is { } value and not DBNull ? value : null;
 
-    /// <summary>The same for a number; 0 when there is none.</summary>
+    /// <summary>The first value as a number; 0 when there is none.</summary>
     public long Number(string statement, params ReadOnlySpan<object?> values) => (long?)Value(statement, values) ?? 0;
 
     public void Dispose()

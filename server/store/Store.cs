@@ -2,9 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Zarvo.Server;
 
-// One thread writes. It takes all work that waits, runs each piece under a savepoint of its own, and commits them together: the disk is
-// flushed once for many requests, each of them is still all or nothing, and none is answered before its commit. Readers have
-// connections of their own and see the last commit.
+// One thread writes. It takes all work that waits, runs each piece under its own savepoint and commits them together. So the disk is
+// flushed once for many requests. Each request is still done completely or not at all, and is only answered after the commit. Readers have
+// their own connections and see the last commit.
 
 /// <summary>The server's database.</summary>
 sealed class Store : IDisposable
@@ -32,7 +32,7 @@ sealed class Store : IDisposable
         writer.Start();
     }
 
-    /// <summary>Runs on the writing thread and ends after the commit. What throws changes nothing.</summary>
+    /// <summary>Makes a change on the writing thread. The task ends after the commit. When the function throws, nothing is changed.</summary>
     public async Task<T> Write<T>(Func<Sql, T> change)
     {
         Work work = new(sql => change(sql));
@@ -46,7 +46,7 @@ sealed class Store : IDisposable
         return true;
     });
 
-    /// <summary>Runs on the caller's thread, and sees one state of the database throughout.</summary>
+    /// <summary>Reads on the caller's thread. The function sees the same state of the database throughout.</summary>
     public T Read<T>(Func<Sql, T> read)
     {
         if (!readers.TryTake(out var sql))
@@ -63,7 +63,7 @@ sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Finishes the work that waits.</summary>
+    /// <summary>Finishes the waiting work, then closes the database.</summary>
     public void Dispose()
     {
         while (readers.TryTake(out var sql)) sql.Dispose();
@@ -106,7 +106,7 @@ sealed class Store : IDisposable
         catch (Microsoft.Data.Sqlite.SqliteException e)
         {
             foreach (var work in batch) work.Failure = e;
-            // After a full disk SQLite has rolled back by itself, and then refuses this.
+            // When the disk was full, SQLite has already rolled back by itself, and this fails.
             try { sql.Run("ROLLBACK"); }
             catch (Microsoft.Data.Sqlite.SqliteException) { }
         }

@@ -1,14 +1,14 @@
 namespace Zarvo.Server;
 
-// A replay comes in three steps: its player asks for an address, puts the file there, and saves the play, which claims the file. Whoever
-// knows a replay's path may fetch it, so paths cannot be guessed.
+// A replay is uploaded in three steps: the client asks for an address, sends the file there, and then saves the play, which claims the
+// file. Anybody who knows the path of a replay may download it, so paths cannot be guessed.
 
 /// <summary>The table of replay files.</summary>
 static class Uploads
 {
     const int SecondsToUpload = 10 * 60;
 
-    /// <summary>Returns the ticket with which one play's replay can be put. An earlier upload that no save has claimed goes.</summary>
+    /// <summary>Returns a ticket for uploading the replay of one play. An earlier upload for it that was never claimed is deleted.</summary>
     public static string Allow(Sql sql, int player, string play, long now)
     {
         var ticket = Secret.New();
@@ -17,11 +17,11 @@ static class Uploads
         return ticket;
     }
 
-    /// <summary>False for a ticket that is unknown, too old, or whose play is saved already.</summary>
+    /// <summary>Stores an uploaded file. False when the ticket is unknown or too old, or when the play has been saved already.</summary>
     public static bool Put(Sql sql, string ticket, byte[] data, long now) =>
         sql.Run("UPDATE uploads SET data = ?2 WHERE ticket = ?1 AND time > ?3 AND NOT is_claimed", ticket, data, now - SecondsToUpload) > 0;
 
-    /// <summary>Keeps a play's replay for good and returns its path; empty when none was put.</summary>
+    /// <summary>Keeps the replay of a play for good, and returns its path; empty when none was uploaded.</summary>
     public static string Claim(Sql sql, int player, string play) => (string?)sql.Value(
         "UPDATE uploads SET is_claimed = 1 WHERE player = ?1 AND play = ?2 AND data IS NOT NULL RETURNING path", player, play) ?? "";
 
