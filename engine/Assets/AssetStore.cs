@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Zarvo.Engine;
 
 /// <summary>
@@ -88,6 +90,8 @@ sealed class AssetStore(bool isWhole)
     public void EndStep()
     {
         if (Time.Steps != collectAt) return;
+        // Gaps between large arrays would otherwise stay for good.
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect();
         GC.WaitForPendingFinalizers();
         foreach (var (key, entry) in entries)

@@ -22,6 +22,9 @@ sealed class Atlas
     /// </summary>
     const int LargestArea = 400 * 400;
 
+    /// <summary>A part of a colour, by alpha × 256 + what it is when multiplied by that.</summary>
+    static readonly byte[] parts = MakeParts();
+
     record struct Shelf(int Bottom, int Height, int Used);
 
     readonly List<Shelf> shelves = [];
@@ -107,13 +110,13 @@ sealed class Atlas
     {
         int width = picture.Width + 2 * rim, height = picture.Height + 2 * rim;
         SKBitmap made = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         var pixels = MemoryMarshal.Cast<byte, uint>(made.GetPixelSpan());
         for (var y = 0; y < height; y++)
         {
-            var first = (picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.RowBytes;
-            var source = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan().Slice(first, picture.Width * 4));
+            var own = source.Slice((picture.Height - 1 - Math.Clamp(y - rim, 0, picture.Height - 1)) * picture.Width, picture.Width);
             var row = pixels.Slice(y * width, width);
-            for (var x = 0; x < source.Length; x++) row[rim + x] = Unmultiplied(source[x]);
+            for (var x = 0; x < own.Length; x++) row[rim + x] = Unmultiplied(own[x]);
             row[..rim].Fill(row[rim]);
             row[^rim..].Fill(row[^(rim + 1)]);
         }
@@ -128,7 +131,15 @@ sealed class Atlas
         var alpha = pixel >> 24;
         return alpha == 255 ? pixel : alpha == 0 ? 0 : alpha << 24 | Part(16) | Part(8) | Part(0);
 
-        uint Part(int shift) => Math.Min(255, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+        uint Part(int shift) => (uint)parts[alpha << 8 | pixel >> shift & 255] << shift;
+    }
+
+    static byte[] MakeParts()
+    {
+        var made = new byte[256 * 256];
+        for (var alpha = 1; alpha < 256; alpha++)
+            for (var part = 0; part < 256; part++) made[alpha << 8 | part] = (byte)Math.Min(255, (part * 255 + alpha / 2) / alpha);
+        return made;
     }
 
     static void BorrowColours(Span<uint> row, ReadOnlySpan<uint> below, ReadOnlySpan<uint> above)

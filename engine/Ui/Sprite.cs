@@ -12,6 +12,7 @@ public sealed class Sprite : Asset
 {
     readonly SKPicture? drawing;
     readonly SKRect drawn;
+    readonly bool isUnhurried;
     Texture? texture;
     /// <summary>The latest picture of this sprite that was too large for the atlas.</summary>
     ((Sprite?, int, int, int) Key, AtlasSpot Spot) large;
@@ -23,9 +24,9 @@ public sealed class Sprite : Asset
         Area = area ?? new(0, 0, texture.Width, texture.Height);
     }
 
-    Sprite(SKPicture drawing, SKRect drawn)
+    Sprite(SKPicture drawing, SKRect drawn, bool isUnhurried = false)
     {
-        (this.drawing, this.drawn) = (drawing, drawn);
+        (this.drawing, this.drawn, this.isUnhurried) = (drawing, drawn, isUnhurried);
         Area = new(0, 0, drawn.Width, drawn.Height);
     }
 
@@ -59,6 +60,13 @@ public sealed class Sprite : Asset
         return new(recorder.EndRecording(), area);
     }
 
+    /// <summary>
+    /// The same drawing for what fades in: its large pictures are drawn beside the game, so no step waits for them, and appear when they
+    /// are ready.
+    /// </summary>
+    public Sprite Unhurried() =>
+        new(drawing ?? throw new InvalidOperationException("Only drawings are drawn."), drawn, isUnhurried: true) { Name = Name, MostPixels = MostPixels };
+
     /// <summary>The picture at this size in pixels. It is drawn into the atlas when it is first asked for.</summary>
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
@@ -66,14 +74,38 @@ public sealed class Sprite : Asset
         var key = (this, Version, width, height);
         if (atlas.Sprites.TryGetValue(key, out var spot)) return spot;
         if (large.Key == key) return large.Spot;
-        using var picture = drawing is null ? Resample(width, height) : Draw(width, height);
-        spot = atlas.Add(picture);
-        if (Atlas.Takes(width, height)) atlas.Sprites[key] = spot;
-        else large = (key, spot);
+        var isLarge = !Atlas.Takes(width, height);
+        if (isLarge && isUnhurried) spot = DrawBesideGame(width, height);
+        else
+        {
+            using var picture = drawing is null ? Resample(width, height) : Draw(width, height);
+            spot = atlas.Add(picture);
+        }
+        if (isLarge) large = (key, spot);
+        else atlas.Sprites[key] = spot;
         return spot;
 
         // A texture is never enlarged, since that would not make it sharper.
-        int Pixels(float length, float own) => Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : MostPixels);
+        int Pixels(float length, float own) =>
+            Math.Clamp((int)MathF.Ceiling(MathF.Abs(length) - 0.01f), 1, drawing is null ? (int)own : MostPixels);
+    }
+
+    AtlasSpot DrawBesideGame(int width, int height)
+    {
+        AtlasPage page = new(width, height);
+        SKBitmap pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        pixels.Erase(SKColors.Transparent);
+        page.Put(0, 0, pixels);
+        SKBitmap? drawn = null;
+        App.RunInBackground(() =>
+        {
+            using var picture = Draw(width, height);
+            drawn = Atlas.ToPixels(picture);
+        }, () =>
+        {
+            if (drawn is not null) page.Put(0, 0, drawn);
+        });
+        return new(page, Rectangle.Unit);
     }
 
     SKBitmap Resample(int width, int height)

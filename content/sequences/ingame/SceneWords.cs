@@ -31,7 +31,7 @@ static class SceneWords
 
     /// <summary>The word grows before turning rays.</summary>
     public static Recipe CupInWords(this Recipe recipe, float at, string text) => recipe
-        .Canvas(Group(350, Tilt, [Kit.Drawing("rays", "rays", 760), .. Scatter("sparkle", sparkles), Lettering.Word("word", text, 140)]))
+        .Canvas(Group(350, Tilt, [Kit.StillRays("rays", 760), .. Scatter("sparkle", sparkles), Lettering.Word("word", text, 140)]))
         .Show(Words, at).Rays(at).Pops("sparkle", sparkles.Length, at + 0.2f).Leaves()
         .Move(Words + "/word", Scale, (at, 0), (at + 0.2f, 1.2f, Ease.Out), (at + 0.3f, 1));
 
@@ -39,7 +39,7 @@ static class SceneWords
     public static Recipe HoleInOneWords(this Recipe recipe, float at, string upper, string lower) => recipe
         .Canvas(Group(325, Tilt,
         [
-            Kit.Drawing("rays", "rays", 900), Ring(), .. Scatter("star", stars),
+            Kit.StillRays("rays", 900), Ring(), .. Scatter("star", stars),
             Lettering.Word("upper", upper, 100, -25, 82), Lettering.Word("lower", lower, 196, 0, -48, foot: "#FFC233"),
         ]))
         .Show(Words, at).Rays(at).Drops("upper", at + 0.25f).Drops("lower", at + 0.45f).Pops("star", stars.Length, at + 0.7f).Leaves()

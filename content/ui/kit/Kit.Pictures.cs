@@ -4,6 +4,13 @@ namespace Zarvo.Content;
 
 public static partial class Kit
 {
+    static readonly Lazy<Sprite> rays = new(() =>
+    {
+        var drawing = Art.Drawing("rays");
+        drawing.MostPixels = 760;
+        return drawing.Unhurried();
+    });
+
     public static RectNode Picture(string name, Sprite? sprite, float width, float height, Colour? colour = null) =>
         Area(name, width, height).With(new Image { Sprite = sprite, Colour = colour ?? Colour.White, KeepsAspect = true, TakesTouches = false });
 
@@ -64,12 +71,10 @@ public static partial class Kit
     public static RectNode Island(string name, float width = 530) => Drawing(name, "island", width).Idles(Idle.Bob);
 
     /// <summary>Rays that turn slowly behind the hero of a screen.</summary>
-    public static RectNode Rays(string name, float size = 600)
-    {
-        // So all large rays share one picture, and a celebration does not stop to draw them.
-        Art.Drawing("rays").MostPixels = 760;
-        return Drawing(name, "rays", size).Idles(Idle.Turn);
-    }
+    public static RectNode Rays(string name, float size = 600) => StillRays(name, size).Idles(Idle.Turn);
+
+    /// <summary>All large ones share one picture, and no celebration stops to draw it.</summary>
+    public static RectNode StillRays(string name, float size) => Picture(name, rays.Value, size, size);
 
     /// <summary>Draws the node's image once more below itself, as a soft shadow.</summary>
     public static RectNode WithShadow(this RectNode node, float distance = 5) =>

@@ -106,13 +106,16 @@ public sealed partial class Player
     float FindOpenTurn(Scenes scene, Vec3 point, int most)
     {
         if (RootOf(scene) is not { } stage) return 0;
-        var open = Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => (float)step * kViewStep)
-            .MinBy(turn =>
-            {
-                (stage.Position, stage.Rotation) = (point, Turned(turn));
-                return LinesOfSight(stage).Sum(line => IsLandBetween(line.Eye, line.Mark) ? kLandInView
-                    : obstacles_?.IsAnyBetween(line.Eye, line.Mark) == true ? 1 : 0);
-            });
+        stage.Position = point;
+        var (open, fewest) = (0f, int.MaxValue);
+        foreach (var turn in Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => step * kViewStep))
+        {
+            stage.Rotation = Turned(turn);
+            var hidden = LinesOfSight(stage).Sum(line => IsLandBetween(line.Eye, line.Mark) ? kLandInView
+                : obstacles_?.IsAnyBetween(line.Eye, line.Mark) == true ? 1 : 0);
+            if (hidden < fewest) (open, fewest) = (turn, hidden);
+            if (fewest == 0) break;
+        }
         stage.Rotation = Turned(open);
         return open;
     }

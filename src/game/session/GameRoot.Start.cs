@@ -54,7 +54,7 @@ public partial class Tessarunvald
             SetupLevelPhase, AddAfterSettingCameraCOMsPhase, WaitSetupLevelParameterPhase, WaitInitializePhaseForGame,
             WaitInitializePhaseForRenderGame, WaitInitializePhaseForEdit, WaitInitializePhaseForRenderEdit, RequestCreateLevelPhase,
             WaitSetupLevelPhase, SetupGamePhase, StartingPhase, SetupStartGameForRejoinPhase, WaitStartGameForRejoinPhase, SetupRejoinPhase,
-            WaitRejoinPhase, SetupDisplayPhase,
+            WaitRejoinPhase, PracticePhase, SetupDisplayPhase,
         ];
         return start.All(step => AddPhase(PhaseCategories.Initialize, (double time_step, out bool completed) => Run(step, time_step, out completed)))
             && AddPhase(PhaseCategories.FixedUpdate, COMFixedProcess)
@@ -279,6 +279,16 @@ public partial class Tessarunvald
             subject_!.OnDispatchCommand(new GameRejoinStartAiming());
         }
         NotifyEnableUserPlay();
+        return Step.Done;
+    }
+
+    /// <summary>What would stop the first moments of the play is done while nobody sees it yet.</summary>
+    Step PracticePhase(double _)
+    {
+        // The runtime compiles most of what saves a turn at its first use.
+        if (IsGame) Turnbase?.CreateRejoinData(out byte[]? _);
+        // Whatever survives the first collection is moved, and that is all the start has made.
+        Zarvo.Engine.Assets.Collect();
         return Step.Done;
     }
 
