@@ -12,7 +12,7 @@ public sealed class WebRequest : Request
     readonly CancellationTokenSource aborted = new();
     readonly Dictionary<string, string> headers = new(StringComparer.OrdinalIgnoreCase);
     /// <summary>The inbox of the program that asks. Should that end and another start meanwhile, the new one must not get the answer.</summary>
-    readonly Inbox inbox = App.Current.Inbox;
+    readonly Inbox answers = App.Current.Answers;
     float progress;
 
     WebRequest(HttpMethod method, string address, byte[]? body = null, string? contentType = null)
@@ -24,7 +24,7 @@ public sealed class WebRequest : Request
             message.Content.Headers.ContentType = new(contentType!);
         }
         // Both ways the answer of a quick server arrives in phase 1 of the next step.
-        (Worker.IsImmediate ? inbox : App.Current.Outbox).Post(Start);
+        (Worker.IsImmediate ? App.Current.Inbox : App.Current.Outbox).Post(Start);
     }
 
     internal static HttpClient Client { get; private set; } = Connect(null);
@@ -55,6 +55,8 @@ public sealed class WebRequest : Request
     public string? Error { get; private set; }
     public IReadOnlyDictionary<string, string> Headers => headers;
     public byte[] Bytes { get; private set; } = [];
+    /// <summary>Called once, when the answer is there or none is to be had.</summary>
+    public Action? Ended { get; set; }
     /// <summary>How much of the answer has arrived, from 0 to 1.</summary>
     public float Progress => Volatile.Read(ref progress);
 
@@ -77,7 +79,7 @@ public sealed class WebRequest : Request
     {
         var sending = Task.Run(Send);
         if (Worker.IsImmediate) Finish(sending.Result);
-        else sending.ContinueWith(_ => inbox.Post(() => Finish(sending.Result)), TaskScheduler.Default);
+        else sending.ContinueWith(_ => answers.Post(() => Finish(sending.Result)), TaskScheduler.Default);
     }
 
     void Finish((HttpResponseMessage? Answer, byte[] Bytes, string? Error) result)
@@ -92,6 +94,7 @@ public sealed class WebRequest : Request
         Failed = Error != null;
         Done = true;
         message.Dispose();
+        Ended?.Invoke();
     }
 
     async Task<(HttpResponseMessage?, byte[], string?)> Send()

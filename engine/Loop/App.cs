@@ -8,6 +8,9 @@ namespace Zarvo.Engine;
 //  3 Update                                               8 animators once more, with 0 seconds
 //  4 FixedStep                                            9 what was destroyed leaves; web requests are sent
 //  5 routines                                            10 layout, then drawing
+//
+// Answers from the web are handed over as soon as they come, also while the program waits for its next step: a screen that asks for
+// one thing after the other would else wait a step for each.
 
 /// <summary>The running program: its loop, world, assets and devices. There is only one at a time.</summary>
 public sealed class App : IDisposable
@@ -67,6 +70,8 @@ public sealed class App : IDisposable
     internal int? ExitCode => exitCode;
 
     internal Inbox Inbox { get; } = new();
+    /// <summary>Answers from the web, which are delivered as soon as they come.</summary>
+    internal Inbox Answers { get; } = new();
     /// <summary>Requests that are sent after the logic of a step, so that they travel while the picture is drawn.</summary>
     internal Inbox Outbox { get; } = new();
     internal Tree Tree { get; } = new();
@@ -191,6 +196,7 @@ public sealed class App : IDisposable
     {
         for (var round = 0; round < 8; round++)
         {
+            Answers.Deliver();
             Outbox.Deliver();
             Worker.Finish();
             if (Inbox.IsEmpty) return;
@@ -224,8 +230,12 @@ public sealed class App : IDisposable
             }
             for (; due > 0 && exitCode is null; due--) DoStep(isDrawn: due == 1 && !Window.IsMinimized);
 
-            var next = (Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds;
-            if (next > 0) Thread.Sleep((int)(next * 1000) + 1);
+            while ((Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds is > 0 and var left
+                && Answers.Await((int)(left * 1000) + 1))
+            {
+                Answers.Deliver();
+                Outbox.Deliver();
+            }
         }
         return exitCode.Value;
     }
@@ -234,6 +244,7 @@ public sealed class App : IDisposable
     {
         Steps++;
         Inbox.Deliver();
+        Answers.Deliver();
         Touches.Step();
         Pointer.Step();
         Tree.Update();

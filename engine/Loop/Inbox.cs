@@ -4,6 +4,7 @@ namespace Zarvo.Engine;
 sealed class Inbox
 {
     readonly Lock gate = new();
+    readonly AutoResetEvent arrival = new(false);
     List<Action> arrived = [], delivering = [];
 
     public bool IsEmpty
@@ -17,7 +18,11 @@ sealed class Inbox
     public void Post(Action action)
     {
         lock (gate) arrived.Add(action);
+        arrival.Set();
     }
+
+    /// <summary>Returns as soon as something has arrived since the last call, and false when nothing did in this time.</summary>
+    public bool Await(int milliseconds) => arrival.WaitOne(milliseconds);
 
     public void Deliver()
     {

@@ -2,9 +2,11 @@ using Zarvo.Engine;
 
 namespace kx.gameplay.apinetwork;
 
-/// <summary>One transfer, to be polled. Disposing it aborts it.</summary>
+/// <summary>One transfer, to be polled or awaited. Disposing it aborts it.</summary>
 public interface IHttpRequest : IDisposable
 {
+    /// <summary>Called once, as soon as it is done.</summary>
+    Action? Ended { set; }
     bool IsDone();
     bool IsError();
     string? GetError();
@@ -23,6 +25,7 @@ public class EngineRequest(WebRequest mRequest) : IHttpRequest
     public static IHttpRequest Send(string url, IReadOnlyDictionary<string, string> headers, byte[]? data) =>
         new EngineRequest(Prepare(WebRequest.Post(url, data ?? []), headers));
 
+    public Action? Ended { set => mRequest.Ended = value; }
     public bool IsDone() => mRequest.Done;
     public bool IsError() => !string.IsNullOrEmpty(mRequest.Error);
     public string? GetError() => mRequest.Error;

@@ -5,7 +5,7 @@ using Zarvo.Engine;
 namespace kx.gameplay.apinetwork;
 
 /// <summary>One attempt of a request: packs it, posts it, waits for the answer and unpacks that.</summary>
-/// <param name="host">Runs the routine that waits.</param>
+/// <param name="host">Runs the routine that waits for the time-out.</param>
 public sealed class HttpClient(Behaviour host) : IDisposable
 {
     public const int kSuccessCode = 200, kTimeoutCode = 408;
@@ -35,7 +35,8 @@ public sealed class HttpClient(Behaviour host) : IDisposable
         var body = mHttpParam.requestParam is { } record ? mPackHandle.PackRequest(record) : null;
         if (body != null && mEncript != null && mHttpParam.tokenControlType == TokenControlType.Validate) body = mEncript.Encrypt(body);
         mRequest = EngineRequest.Send(mHttpParam.url, Headers, body);
-        host.Run(WaitForAnswer(mRequest, mHttpParam, mPackHandle));
+        mRequest.Ended = () => Finish(mRequest);
+        host.Run(WaitForTimeout(mRequest));
     }
 
     public void Dispose()
@@ -44,12 +45,17 @@ public sealed class HttpClient(Behaviour host) : IDisposable
         mRequest?.Dispose();
     }
 
-    IEnumerator WaitForAnswer(IHttpRequest transfer, HttpParam param, PackInterface endpoint)
+    IEnumerator WaitForTimeout(IHttpRequest transfer)
     {
         var sentAt = Time.Now;
-        while (!mDisposed && !transfer.IsDone() && (Timeout <= 0 || Time.Now - sentAt < Timeout)) yield return null;
-        if (mDisposed) yield break;
+        while (!mDisposed && (Timeout <= 0 || Time.Now - sentAt < Timeout)) yield return null;
+        Finish(transfer);
+    }
 
+    void Finish(IHttpRequest transfer)
+    {
+        if (mDisposed) return;
+        var (param, endpoint) = (mHttpParam!, mPackHandle!);
         (param.httpStatusCode, param.error) = transfer.IsDone()
             ? (transfer.GetResponseCode(), transfer.GetError()) : (kTimeoutCode, "Time Out Request");
         var isAnswered = param.httpStatusCode == kSuccessCode && !transfer.IsError();

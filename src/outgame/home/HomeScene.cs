@@ -35,7 +35,7 @@ public partial class Home : outgame.Base
 
     bool IsGameStart => state == (int)HomeState.eGameStart;
     /// <summary>Whether home is still shown. An answer of the server may come after the player has left.</summary>
-    bool IsInFront => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene == this;
+    bool IsInFront => kernel.Global.scenemanager is { IsLeaving: false } scenes && scenes.active_scene == this;
 
     /// <summary>Changes the scene, unless the model refuses; then the buttons work again.</summary>
     public void EventRequestChangeScene(IDs sceneId)

@@ -28,6 +28,9 @@ public partial class Manager
     /// <summary>The active scene is shown, and no change has been asked for.</summary>
     public bool IsIdle => current_state == States.ActiveScene && replace_scene_delegate_ == null && events_.Count == 0;
 
+    /// <summary>Another scene has been asked for, and the active one is still there.</summary>
+    public bool IsLeaving => replace_scene_delegate_ != null;
+
     /// <summary>Says where a change of scene stands and for whom it waits.</summary>
     public string Describe()
     {
