@@ -64,8 +64,11 @@ public sealed class Sprite : Asset
     /// The same drawing for what fades in: its large pictures are drawn beside the game, so no step waits for them, and appear when they
     /// are ready.
     /// </summary>
-    public Sprite Unhurried() =>
-        new(drawing ?? throw new InvalidOperationException("Only drawings are drawn."), drawn, isUnhurried: true) { Name = Name, MostPixels = MostPixels };
+    public Sprite Unhurried()
+    {
+        if (drawing is null) throw new InvalidOperationException("Only drawings are drawn.");
+        return new(drawing, drawn, isUnhurried: true) { Name = Name, MostPixels = MostPixels };
+    }
 
     /// <summary>The picture at this size in pixels. It is drawn into the atlas when it is first asked for.</summary>
     internal AtlasSpot In(Atlas atlas, Vec2 size)
