@@ -11,11 +11,12 @@ static class Child
     {
         if (args is ["rival", var rival, var server, var certificate, var data]) return battle.Rival.Serve(rival, server, certificate, data);
         if (args is ["spectator", var host, var trust, var name]) return outgame.Spectator.Run(host, trust, name);
+        if (args is ["opponent", var address, var folder]) return trials.Opponent.Live(address, folder);
         if (args is ["regular", var saves, var life]) return trials.KilledProgramTests.Live(saves, int.Parse(life));
         Action<int>? save = args switch
         {
             ["file", var path, var length] => content => SafeFile.Write(path, [.. Enumerable.Repeat((byte)content, int.Parse(length))]),
-            ["login", var folder] => SaveLogins(folder),
+            ["login", var logins] => SaveLogins(logins),
             _ => null,
         };
         if (save == null) return 1;

@@ -23,13 +23,8 @@ public sealed class MatchingTests : IDisposable
 
     public MatchingTests()
     {
-        // Steps do not wait for the clock, but the relay has to be waited for.
         game.Player.Patience = 600;
-        game.Player.AfterStep = () =>
-        {
-            matching.Update();
-            Thread.Sleep(1);
-        };
+        game.Player.AfterStep = matching.Update;
         matching.onnotification_ = (type, _) => replies.Add(type);
     }
 

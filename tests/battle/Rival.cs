@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using com.outgame.basic;
 using com.tessarunvald;
 using com.tessarunvald.game;
@@ -28,12 +27,11 @@ sealed class Rival(Journey player)
 
     public static int Serve(string name, string server, string certificate, string dataFolder)
     {
-        (Game.JoinedServer, Journey.Trust) = (server, certificate);
+        (Game.JoinedServer, Journey.Trust) = (server, certificate == "" ? null : certificate);
         var (answers, wasKilled) = (Console.Out, Directory.Exists(dataFolder));
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartIn(dataFolder, Journey.OpenTitle, name);
         player.GoesHomeFromTitle();
-        // Steps do not wait for the clock, but the other process has to be waited for.
         player.Patience = 1800;
         if (wasKilled) ReturnToBattle(player);
         else player.GoesToBattlesFromHome();
@@ -50,10 +48,10 @@ sealed class Rival(Journey player)
 
     static string TextOf(string name) => World.Find(name)!.Get<Text>().Content;
 
-    string Obey(string[] order)
+    public string Obey(params string[] order)
     {
         if (order is ["play", var level, var trouble]) return Play(level, trouble);
-        Await(() => Scene == IDs.kBattleTop);
+        player.Until(() => Scene == IDs.kBattleTop);
         if (order is ["record"]) return Record();
         if (order is ["price"]) return FetchPrice();
         player.Tap(order is ["rank"] ? LegacyFooter.PlayButton : "Free match");
@@ -65,7 +63,7 @@ sealed class Rival(Journey player)
             player.Type(passcode);
             player.Tap("Join");
         }
-        Await(() => Scene != IDs.kBattleTop && kernel.Global.scenemanager!.IsIdle);
+        player.Until(() => Scene != IDs.kBattleTop && kernel.Global.scenemanager!.IsIdle);
         if (order is ["invite", "anyone"])
         {
             player.Tap("Let anyone in");
@@ -90,12 +88,6 @@ sealed class Rival(Journey player)
         player.Reaches(IDs.kBattleTop);
         return TextOf(LegacyFooter.PlayButtonNumText);
     }
-
-    void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => player.Until(() =>
-    {
-        Thread.Sleep(1);
-        return condition();
-    }, what);
 
     /// <summary>Returns how it ended; after a result, the winner, the number of turns of all shots, and a hash of all balls in them.</summary>
     /// <param name="level">Played in place of the one that the server has drawn.</param>
@@ -123,7 +115,7 @@ sealed class Rival(Journey player)
             player.Tap("OK");
             return "told";
         }
-        Await(() => Scene == IDs.kBattleResult);
+        player.Until(() => Scene == IDs.kBattleResult);
         player.Sees("finish_h");
         player.Sees("Cup in!");
         player.Sees("win_n");
@@ -135,7 +127,7 @@ sealed class Rival(Journey player)
 
     Golfer EnterGame(string level)
     {
-        Await(() => Utility.GetBattleResultInfo() != null);
+        player.Until(() => Utility.GetBattleResultInfo() != null);
         Battle.InitStage($"level/{level}");
         if (Scene != IDs.kBattlePreLoad)
         {
@@ -159,9 +151,9 @@ sealed class Rival(Journey player)
     void CatchUp(Golfer golfer)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
-        Await(() => manager.rejoin);
+        player.Until(() => manager.rejoin);
         var (turns, firstStep) = (manager.turns_behind, player.App.Steps);
-        Await(() => !manager.rejoin);
+        player.Until(() => !manager.rejoin);
         var steps = player.App.Steps - firstStep;
         Assert.True(steps < turns / 4, $"Catching up on {turns} turns took {steps} steps.");
     }
@@ -171,7 +163,7 @@ sealed class Rival(Journey player)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
         var hasWatched = false;
-        Await(() =>
+        player.Until(() =>
         {
             if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
@@ -190,7 +182,7 @@ sealed class Rival(Journey player)
         var (way, power) = golfer.FindNextTarget(Battle.mine_user_index);
         var view = kernel.Global.scenemanager!.active_scene!.camera!.Node.Forward;
         player.Pull(float.RadiansToDegrees((float)System.Math.Atan2(way.x, way.z) - MathF.Atan2(view.X, view.Z)), (float)(share * power));
-        Await(() => !hasBegunAiming);
+        player.Until(() => !hasBegunAiming);
     }
 
     /// <summary>Plays the stroke of the solution that belongs to the own start.</summary>
@@ -226,7 +218,7 @@ sealed class Rival(Journey player)
         foreach (var button in buttons) player.Tap(button);
         player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
-        Await(() => Scene != IDs.kTessarunvald);
+        player.Until(() => Scene != IDs.kTessarunvald);
         return "lost";
     }
 }

@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>Passes connections on to a server of this machine, and can hold every piece of data back for a random while.</summary>
+/// <summary>
+/// Passes connections on to a server of this machine, and can hold every piece of data back for a random while, or damage it.
+/// </summary>
 sealed class SlowLine : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -19,6 +21,8 @@ sealed class SlowLine : IDisposable
     public string Address => $"{server.Scheme}://{server.Host}:{((IPEndPoint)listener.LocalEndpoint).Port}";
     /// <summary>Milliseconds.</summary>
     public int LongestDelay { get; set; }
+    /// <summary>Changes what the relay sends.</summary>
+    public Func<byte[], byte[]>? Damage { get; set; }
 
     public void Dispose() => listener.Dispose();
 
@@ -33,16 +37,25 @@ sealed class SlowLine : IDisposable
         using TcpClient near = player, far = new() { NoDelay = true };
         near.NoDelay = true;
         await far.ConnectAsync(IPAddress.Loopback, server.Port);
-        await Task.WhenAny(Pass(near.GetStream(), far.GetStream()), Pass(far.GetStream(), near.GetStream()));
+        var isRelay = false;
+        await Task.WhenAny(Pass(near.GetStream(), far.GetStream(), NoteAddress), Pass(far.GetStream(), near.GetStream(), DamageFrames));
+
+        byte[] NoteAddress(byte[] piece)
+        {
+            isRelay |= piece.AsSpan().IndexOf("GET /relay"u8) >= 0;
+            return piece;
+        }
+
+        byte[] DamageFrames(byte[] piece) => isRelay && Damage != null ? Damage(piece) : piece;
     }
 
-    async Task Pass(Stream from, Stream to)
+    async Task Pass(Stream from, Stream to, Func<byte[], byte[]> change)
     {
         var piece = new byte[1 << 16];
         while (await from.ReadAsync(piece) is > 0 and var length)
         {
             await Task.Delay(Random.Shared.Next(LongestDelay));
-            await to.WriteAsync(piece.AsMemory(0, length));
+            await to.WriteAsync(change(piece[..length]));
         }
     }
 }

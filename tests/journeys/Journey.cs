@@ -51,6 +51,9 @@ sealed partial class Journey : IDisposable
 
     public string DataFolder { get; }
 
+    /// <summary>The player looks for a battle, waits for one, or is in it.</summary>
+    public static bool IsOnRelay => kernel.Global.multiplayer?.GetLobby() is kx.multiplay.gamemanagement.lobby.RealtimeLobby;
+
     /// <summary>Everything logged so far, as "Error: text".</summary>
     public IReadOnlyList<string> Lines => history;
 
@@ -130,6 +133,8 @@ sealed partial class Journey : IDisposable
             // Drawing is slow without a graphics card, so pictures are left out as they are on a slow machine.
             App.DoStep(isDrawn: isWatched || App.Window == null || App.Steps % 5 == 0);
             if (isWatched && App.Window!.Poll()) Thread.Sleep(TimeSpan.FromSeconds(Time.Step));
+            // Steps do not wait for the clock, but the relay and the opponents have to be waited for.
+            if (IsOnRelay) Thread.Sleep(1);
             CheckLog();
             AfterStep?.Invoke();
         }

@@ -1,13 +1,17 @@
+using apinetwork;
 using scene;
+using Zarvo.Tests.battle;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.net;
+using Zarvo.Tests.server;
 using static Zarvo.Tests.trials.Regular;
 
 namespace Zarvo.Tests.trials;
 
 public sealed partial class BadNetworkTests
 {
-    const string FirstStart = "the first start", NextStart = "the next start";
+    const string FirstStart = "the first start", NextStart = "the next start", Battle = "a battle", Continue = "a continue";
+    const string Options = "CommonSubMenuOptionBtn", Password = "secret word";
 
     /// <summary>Paths whose failure costs the player nothing, so that the game does not speak of it.</summary>
     static readonly string[] unnoticed = [apinetwork.Define.kAPISoloReplayUploadUrlGet, "/uploads"];
@@ -28,15 +32,9 @@ public sealed partial class BadNetworkTests
             PlaysAHole(player);
         },
         [NextStart] = GoesHome,
-        ["a continue"] = player =>
+        [Continue] = player =>
         {
-            StartsTheFirstStage(player);
-            while (!player.IsShown("Play on?"))
-            {
-                player.Pull(degrees: 0, power: 0.05f);
-                player.Wait(1);
-                player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
-            }
+            UsesUpTheHearts(player);
             Taps(player, "recovery_all", "Yes");
             player.SeesNo("Play on?");
         },
@@ -80,10 +78,95 @@ public sealed partial class BadNetworkTests
             Taps(player, "pause_button/button_root/button", "retire_btn", "popup_common_btn_yes");
             player.Reaches(IDs.kTourList);
         },
+        ["the places of a tour"] = player =>
+        {
+            player.Tap("HomeArrowR");
+            player.Wait(0.5f);
+            player.Tap(Play);
+            player.Reaches(IDs.kTourTop);
+            Taps(player, "ScoreboardBtn", "CancelButton", "Rewards", "CancelButton", "Missions", "CancelButton", "Ranking");
+            player.Reaches(IDs.kTourRanking);
+        },
+        ["the name"] = player =>
+        {
+            Taps(player, Options, "Sound and language", "PopupCommonLbtn", "name");
+            player.Type("Kenta");
+            Taps(player, "PopupCommonBtn", "CancelButton");
+        },
+        ["a code for another device"] = player =>
+        {
+            Taps(player, Options, "Code for another device", "UserInputCode");
+            player.Type(Password);
+            Taps(player, "Get a code", "Copy", "CancelButton");
+        },
+        ["an account from another device"] = player =>
+        {
+            var code = new Client(server).Register().Ask(new APIAccountlinkCodeGet(), new() { userCode = Password }).accountLinkCode;
+            kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+            Taps(player, "AccountBtn", "BtnInputTakeOver", "AdministerSentCode");
+            player.Type(code);
+            player.Tap("GuestSettingsCode");
+            player.Type(Password);
+            player.Tap("PositiveButton");
+            player.Sees("Your progress has arrived.");
+        },
+        ["gifts"] = player => Taps(player, "Gifts", "Open", "OK", "No limit", "Open", "OK"),
+        ["rooms"] = player =>
+        {
+            player.GoesToBattlesFromHome();
+            Taps(player, "Free match", "Enter a number");
+            player.Type("00001");
+            Taps(player, "Join", "CancelButton", "Free match", "Make a room");
+            player.Reaches(IDs.kBattleMatchingFree);
+            player.Tap("back_button");
+            player.Reaches(IDs.kBattleTop);
+        },
+        [Battle] = player => MeetsARival(player, "play back_door solve"),
+        ["the way back into a battle"] = player =>
+        {
+            ActiveSession.User.SetMayBeInBattle(true);
+            kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+            player.Reaches(IDs.kTitle);
+            GoesHome(player);
+        },
         ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),
     };
 
+    /// <summary>How else an errand may end without a fault, when the player goes home in the middle of it.</summary>
+    static readonly Dictionary<string, Action<Journey>> otherEnds = new()
+    {
+        [Battle] = player => MeetsARival(player, "play back_door leave"),
+        // Who comes back takes the last shot again.
+        [Continue] = player =>
+        {
+            UsesUpTheHearts(player);
+            kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+            player.Reaches(IDs.kTitle);
+        },
+    };
+
     static void Taps(Journey player, params string[] widgets) => Array.ForEach(widgets, player.Tap);
+
+    /// <summary>Plays a ranked battle against another program, which dawdles.</summary>
+    static void MeetsARival(Journey player, string order)
+    {
+        player.GoesToBattlesFromHome();
+        player.Patience = 300;
+        using var data = new TemporaryFolder();
+        using var rival = Child.Start("rival", "rival", server, "", Path.Combine(data.Path, "rival"));
+        try
+        {
+            foreach (var line in new[] { "rank", "play back_door dawdle" }) rival.StandardInput.WriteLine(line);
+            Rival self = new(player);
+            self.Obey("rank");
+            self.Obey(order.Split(' '));
+        }
+        finally
+        {
+            rival.Kill();
+            rival.WaitForExit();
+        }
+    }
 
     static void GoesToTheFirstStage(Journey player)
     {
@@ -96,6 +179,17 @@ public sealed partial class BadNetworkTests
         GoesToTheFirstStage(player);
         player.Tap(Play);
         player.Reaches(IDs.kTessarunvald);
+    }
+
+    static void UsesUpTheHearts(Journey player)
+    {
+        StartsTheFirstStage(player);
+        while (!player.IsShown("Play on?"))
+        {
+            player.Pull(degrees: 0, power: 0.05f);
+            player.Wait(1);
+            player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
+        }
     }
 
     static void PlaysAHole(Journey player)

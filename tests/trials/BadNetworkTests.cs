@@ -7,6 +7,8 @@ using Zarvo.Engine;
 using Zarvo.Server;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.net;
+using Zarvo.Tests.server;
+using static apinetwork.APIGiftListGet;
 using static apinetwork.enums.StatusDefines;
 using static Zarvo.Tests.net.ScriptedServer;
 
@@ -20,8 +22,13 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
 
     static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
 
+    /// <summary>Paths that every way home asks for. The next start tries them.</summary>
+    static readonly string[] routine = [Define.kAPIUserRegularly, Define.kAPIUserHomeGet, Define.kAPIUserDataGet];
+
     /// <summary>The paths that earlier errands have tried.</summary>
     static readonly HashSet<string> met = [];
+    /// <summary>The address of the running program's server, without the line.</summary>
+    static string server = "";
 
     public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
 
@@ -34,11 +41,18 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     {
         var errand = errands.Keys.ElementAt(seed - 1);
         using var clock = new StepClock(1);
+        // Only a shared server has the notice that leads to the battles.
+        var adjust = BuiltInServer.Adjust!;
+        BuiltInServer.Adjust = options => adjust(options) with { IsBuiltIn = false };
         using var saves = new TemporaryFolder();
         if (errand != FirstStart) Prepare(saves.Path);
+        // The server knows a play by its start: two in the same second would count as one.
+        clock.Steps = 3600 * Time.Rate;
 
-        Run peace = new(errand, saves.Path, null, default);
-        var cases = peace.Met.Where(path => !met.Contains(path))
+        Run peace = new(errand, saves.Path, null, default, errands[errand]);
+        HashSet<string> possible = [.. peace.Belongings];
+        if (otherEnds.TryGetValue(errand, out var otherEnd)) possible.UnionWith(new Run(errand, saves.Path, null, default, otherEnd).Belongings);
+        var cases = peace.Met.Where(path => !met.Contains(path) && (errand == NextStart || !routine.Contains(path)))
             .SelectMany(_ => Enum.GetValues<Fault>(), (path, fault) => (path, fault)).ToList();
         if (Soak.IsOn) met.UnionWith(peace.Met);
         else cases = [.. cases.Where(one => one is (Define.kAPIRouletteShopPurchase, Fault.AnswerLost or Fault.Refused))];
@@ -48,9 +62,9 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         {
             try
             {
-                Run run = new(errand, saves.Path, path, fault);
+                Run run = new(errand, saves.Path, path, fault, errands[errand]);
                 Assert.True(run.WasTold || fault == Fault.SessionDead || unnoticed.Contains(path), "There was no message.");
-                Assert.Contains(run.Belongings[^1], peace.Belongings);
+                Assert.Contains(run.Belongings[^1], possible);
             }
             catch (Xunit.Sdk.XunitException e) { failures.Add($"{path}, {fault}: {e.Message}"); }
         }
@@ -69,6 +83,8 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         {
             (stored.Money.coin, stored.Money.freeGem) = (5000, 1000);
             stored.Goals.ForEach(goal => goal.Value = 5);
+            foreach (var end in new[] { 0, TestServer.Beginning + TestServer.Day })
+                Gifts.Send(stored, GiftType.kCoin, 0, 10, 202, TestServer.Beginning, expiresAt: end);
         });
     }
 
@@ -84,7 +100,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         bool isOnErrand;
         long? struckAt;
 
-        public Run(string errand, string saves, string? path, Fault fault)
+        public Run(string errand, string saves, string? path, Fault fault, Action<Journey> runErrand)
         {
             trouble = (path, fault);
             using var _ = line;
@@ -93,6 +109,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             using var journey = player = Journey.StartIn(data.Path, () =>
             {
                 line.PlugIn();
+                server = line.Server;
                 kernel.SceneManager.RequestReplaceScene(errand == NextStart ? IDs.kStartingLogo : IDs.kTitle);
             }, $"{errand} {path?.Replace('/', '-')} {fault}");
             line.Disturb = Answer;
@@ -101,7 +118,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             player.AfterStep = () => { if (struckAt != null) throw new OperationCanceledException(); };
             try
             {
-                errands[errand](player);
+                runErrand(player);
                 Regular.GoesHome(player);
                 Assert.Null(path);
             }

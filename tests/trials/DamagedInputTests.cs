@@ -1,12 +1,15 @@
 using com.ingame.replay;
+using com.outgame.basic;
 using com.tessarunvald;
 using com.tessarunvald.game;
 using scene;
 using Xunit.Abstractions;
 using Zarvo.Server;
+using Zarvo.Tests.battle;
 using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.net;
+using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.trials;
 
@@ -19,6 +22,8 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
     static (byte[] Replay, byte[] Rejoin)? recorded;
 
     public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: 100);
+
+    public static TheoryData<int> Battles => Soak.Seeds(slice: 1, atLength: 20);
 
     [Fact]
     public void The_readers_refuse_or_read_and_never_throw()
@@ -113,6 +118,38 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
         Regular.GoesHome(player);
     }
 
+    [Theory]
+    [MemberData(nameof(Battles))]
+    public void Battles_with_damaged_messages_go_on_or_end(int seed)
+    {
+        Random random = new(seed);
+        using TestServer server = new(options => options with { Time = new FastClock() });
+        using Opponent opponent = new(server.Address);
+        using SlowLine line = new(server.Address);
+        Game.JoinedServer = line.Address;
+        try
+        {
+            using var player = Journey.StartAtHome();
+            player.ExpectAllButExceptions();
+            player.Patience = 1800;
+            player.GoesToBattlesFromHome();
+            player.Tap(LegacyFooter.PlayButton);
+            player.Reaches(IDs.kTessarunvald);
+            var damaged = 0;
+            line.Damage = piece => random.Chance(0.1) && Interlocked.Increment(ref damaged) > 0 ? random.Damaged(piece) : piece;
+            var steps = player.App.Steps;
+            while (kernel.Global.scenemanager!.active_scene is HostScene)
+            {
+                if (player.App.Steps > steps + 1800 * Engine.Time.Rate) player.Fail("The battle does not end.");
+                Regular.BattlesOn(player);
+            }
+            output.WriteLine($"{damaged} messages damaged in {(player.App.Steps - steps) / Engine.Time.Rate} s");
+            line.Damage = null;
+            Regular.GoesHome(player);
+        }
+        finally { Game.JoinedServer = null; }
+    }
+
     /// <summary>A game with an item, and its rejoin file after the first shot.</summary>
     static (byte[] Replay, byte[] Rejoin) Record()
     {
@@ -125,5 +162,11 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
         golfer.Aims();
         Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreateRejoinData(out var rejoin));
         return (recorded = (golfer.PlayToTheCup().replayData!, rejoin!)).Value;
+    }
+
+    /// <summary>The relay soon ends a battle in which nobody can go on.</summary>
+    sealed class FastClock : TimeProvider
+    {
+        public override long GetTimestamp() => 10 * base.GetTimestamp();
     }
 }

@@ -1,15 +1,30 @@
+using com.outgame.basic;
 using Xunit.Abstractions;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>Random taps, drags and the back key, from the title on.</summary>
-public sealed class RandomTouchTests(ITestOutputHelper output)
+/// <summary>Random taps, drags and the back key, from the title on. One seed in four has lessons, and one an opponent for battles.</summary>
+public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
 {
     const int LongestWait = 20 * Time.Rate;
 
+    static readonly string[] bigButtons = [Regular.Play, LegacyFooter.PlayButton];
+
+    TestServer? server;
+    Opponent? opponent;
+
     public static TheoryData<int> Seeds => Soak.Seeds(slice: 2, atLength: 20);
+
+    static bool IsInBattle => Journey.IsOnRelay && kernel.Global.scenemanager?.active_scene is scene.HostScene;
+
+    public void Dispose()
+    {
+        Game.JoinedServer = null;
+        using (server) opponent?.Dispose();
+    }
 
     [Theory]
     [MemberData(nameof(Seeds))]
@@ -17,6 +32,8 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
     {
         Random random = new(seed);
         using var clock = new StepClock(seed);
+        var hasBattles = seed % 4 == 1;
+        if (hasBattles) InviteAnOpponent(clock);
         using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}", hasTutorials: seed % 4 == 0);
         // No social network is set up, and the dialog that says so comes with this line.
         player.Expect("sign-in failed");
@@ -24,9 +41,22 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
         Dictionary<string, int> presses = [];
         SortedSet<string> scenes = [];
         long steps = 0, lastChoice = 0, longest = 0;
-        player.AfterStep = () => clock.Steps = ++steps;
+        var (battles, wasInBattle) = (0, false);
+        player.AfterStep = () =>
+        {
+            clock.Steps = ++steps;
+            // A busy machine may keep the relay and the opponent from their work.
+            if (Journey.IsOnRelay && steps - lastChoice > LongestWait / 2) Thread.Sleep(50);
+            if (IsInBattle && !wasInBattle) battles++;
+            wasInBattle = IsInBattle;
+        };
         try
         {
+            if (hasBattles)
+            {
+                Regular.GoesHome(player);
+                player.GoesToBattlesFromHome();
+            }
             while (steps < Soak.Pick(4_000, 50_000))
             {
                 // The back key on the title, and a few dialogs, end the program.
@@ -38,18 +68,28 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
                 scenes.Add($"{kernel.Global.scenemanager?.active_scene_id}");
                 try
                 {
+                    if (hasBattles && random.Chance(0.1)) player.TryTap("Take me there", "Battle a friend!", LegacyFooter.PlayButton, "News");
                     actions.Add($"{steps} {Act(player, random, choices, presses)}");
                     // Mostly in a hurry, for that is when two things meet.
                     player.Step(random.Chance(0.5) ? random.Next(4) : random.Next(30));
                 }
                 catch (Xunit.Sdk.XunitException) when (player.App.ExitCode == 0) { }
             }
+            Assert.True(!hasBattles || battles > 0, "No battle began.");
         }
         finally
         {
-            output.WriteLine($"{steps} steps, {actions.Count} actions, longest wait {longest / Time.Rate} s, in {string.Join(' ', scenes)}");
+            output.WriteLine($"{steps} steps, {actions.Count} actions, {battles} battles, longest wait {longest / Time.Rate} s");
+            output.WriteLine($"Scenes: {string.Join(' ', scenes)}");
             output.WriteLine($"The last actions: {string.Join("; ", actions.TakeLast(25))}");
         }
+    }
+
+    void InviteAnOpponent(StepClock clock)
+    {
+        server = new(options => options with { Time = clock });
+        opponent = new(server.Address);
+        Game.JoinedServer = server.Address;
     }
 
     /// <summary>Does one thing, and says what.</summary>
@@ -76,7 +116,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output)
                 return $"drag {from} {to}";
             case >= 28 when choices.Count > 0:
                 // The big button leads on, and what was seldom pressed leads to what was seldom seen.
-                var choice = choices.Find(one => one.Name.EndsWith(Regular.Play) && random.Chance(0.4))
+                var choice = choices.Find(one => Array.Exists(bigButtons, one.Name.EndsWith) && random.Chance(0.4))
                     ?? choices.MinBy(one => random.NextDouble() * (1 + presses.GetValueOrDefault(one.Name)))!;
                 presses[choice.Name] = presses.GetValueOrDefault(choice.Name) + 1;
                 player.Tap(choice.Point);

@@ -1,3 +1,4 @@
+using com.outgame.basic;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Server;
@@ -14,7 +15,9 @@ static class Regular
 
     /// <summary>What is pressed wherever it shows, the most welcome first.</summary>
     static readonly string[] answers =
-        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "Click to tee off!", "CancelButton", "negative_btn"];
+        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "Click to tee off!", "CancelButton", "negative_btn", "NegativeButton"];
+
+    static readonly string[] waysOutOfABattle = ["popup_common_btn_yes", "Give up", "retire_btn", "pause_button/button_root/button"];
 
     static IDs? Scene => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.GetBusyReason() == null ? scenes.active_scene_id : null;
 
@@ -54,6 +57,16 @@ static class Regular
         player.Step(Glance);
     }
 
+    /// <summary>One move on the way into a ranked battle and through it, again and again.</summary>
+    public static void BattlesOn(Journey player)
+    {
+        if (player.Choices().Find(choice => choice.Name == Journey.Ball) is { } ball)
+            player.Drag(ball.Point, ball.Point - new Vec2(0, 150), restingSteps: Time.Rate);
+        else if (!player.TryTap(answers) && !player.TryTap(LegacyFooter.PlayButton) && Scene == IDs.kHome)
+            kernel.SceneManager.RequestReplaceScene(IDs.kBattlePreLoad);
+        player.Step(Glance);
+    }
+
     /// <summary>What the built-in server knows of its first player, after the change if one is given; null before the registration.</summary>
     public static Player? OnServer(string dataFolder, Action<Player>? change = null)
     {
@@ -67,6 +80,7 @@ static class Regular
 
     static bool Answers(Journey player)
     {
+        if (Journey.IsOnRelay && kernel.Global.scenemanager?.active_scene is HostScene && player.TryTap(waysOutOfABattle)) return true;
         if (player.TryTap(answers)) return true;
         if (!player.IsShown(Journey.Ball)) return false;
         player.Pull(degrees: 0, power: 0.6f);
