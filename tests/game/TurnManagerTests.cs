@@ -12,7 +12,7 @@ using ClientWorker = multiplay.turnmanager.fix.ClientWorker;
 
 namespace Zarvo.Tests.game;
 
-public class TurnManagerTests
+public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     [Fact]
     public void A_command_runs_in_the_turn_after_the_counter_and_batches_leave_every_sixty_turns()
@@ -130,6 +130,7 @@ public class TurnManagerTests
             peer.Run(10);
             played += peer.Items.Count;
         }
+        output.WriteLine($"{count} relay frames, {played} played");
         Assert.InRange(played, 1, count - 1);
     }
 
