@@ -73,17 +73,19 @@ sealed class Tourist : IDisposable
         Player.Reaches(IDs.kTessarunvald);
     }
 
+    public void Wins() => Wins(Player);
+
     /// <summary>Plays the running stage in par, and closes its result.</summary>
-    public void Wins()
+    public static void Wins(Journey player)
     {
         var file = com.data.Stage.GetFileName(Tour.LastFetchTourStageDetail!.tourStageInfoList![Tour.CurrentSelectedIndex].stageId)!;
-        var golfer = new Golfer(Player);
+        var golfer = new Golfer(player);
         foreach (var stroke in Solution.Shipped.First(line => line.Case == Solution.Par && Path.GetFileName(file) == line.Course).Strokes)
             if (golfer.Aims()) golfer.Shoot(stroke);
-        Player.Patience = 60;
-        Player.Sees("Click to go on");
-        Player.Wait(0.5f);
-        Player.Tap("Click to go on");
+        player.Patience = 60;
+        player.Sees("Click to go on");
+        player.Wait(0.5f);
+        player.Tap("Click to go on");
     }
 
     public void GivesUp()

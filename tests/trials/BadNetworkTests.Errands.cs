@@ -1,8 +1,10 @@
 using apinetwork;
 using scene;
+using Zarvo.Server;
 using Zarvo.Tests.battle;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.net;
+using Zarvo.Tests.outgame;
 using Zarvo.Tests.server;
 using static Zarvo.Tests.trials.Regular;
 
@@ -52,7 +54,7 @@ public sealed partial class BadNetworkTests
             Taps(player, "ButtonItemSelectOnOff", Play, "item_1/ButtonCell", "Yes, please");
             player.SeesNo("Yes, please");
         },
-        ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "ButtonBulkReceive", "OK"),
+        ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "ButtonBulkReceive", "OK", "TabRight"),
         ["a friend"] = player =>
         {
             Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems");
@@ -68,13 +70,7 @@ public sealed partial class BadNetworkTests
         },
         ["a tour"] = player =>
         {
-            player.Tap("HomeArrowR");
-            player.Wait(0.5f);
-            foreach (var scene in (IDs[])[IDs.kTourTop, IDs.kTourList, IDs.kTessarunvald])
-            {
-                player.Tap(Play);
-                player.Reaches(scene);
-            }
+            StartsATourStage(player);
             Taps(player, "pause_button/button_root/button", "retire_btn", "popup_common_btn_yes");
             player.Reaches(IDs.kTourList);
         },
@@ -125,9 +121,27 @@ public sealed partial class BadNetworkTests
         ["the way back into a battle"] = player =>
         {
             ActiveSession.User.SetMayBeInBattle(true);
-            kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
-            player.Reaches(IDs.kTitle);
-            GoesHome(player);
+            ComesBackWith(player, _ => { });
+        },
+        ["a video for a heart"] = player =>
+        {
+            UsesUpTheHearts(player);
+            player.Tap("recovery_one");
+            player.SeesNo("Play on?");
+        },
+        ["a video for a spin"] = player =>
+        {
+            ComesBackWith(player, stored => stored.Money.coin = 0);
+            player.Tap("RouletteBtn");
+            player.Reaches(IDs.kRoulette);
+            Taps(player, Play, "Watch a video");
+            player.Until(() => ActiveSession.User.GetCoin() > 0);
+        },
+        ["a hole of a tour"] = player =>
+        {
+            StartsATourStage(player);
+            Tourist.Wins(player);
+            player.Reaches(IDs.kTourList);
         },
         ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),
     };
@@ -165,6 +179,26 @@ public sealed partial class BadNetworkTests
         {
             rival.Kill();
             rival.WaitForExit();
+        }
+    }
+
+    /// <summary>Changes what the server knows of the player, who learns of it at the next login.</summary>
+    static void ComesBackWith(Journey player, Action<Player> change)
+    {
+        OnServer(player.DataFolder, change);
+        kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
+        player.Reaches(IDs.kTitle);
+        GoesHome(player);
+    }
+
+    static void StartsATourStage(Journey player)
+    {
+        player.Tap("HomeArrowR");
+        player.Wait(0.5f);
+        foreach (var scene in (IDs[])[IDs.kTourTop, IDs.kTourList, IDs.kTessarunvald])
+        {
+            player.Tap(Play);
+            player.Reaches(scene);
         }
     }
 

@@ -23,7 +23,11 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
 
     /// <summary>Paths that every way home asks for. The next start tries them.</summary>
-    static readonly string[] routine = [Define.kAPIUserRegularly, Define.kAPIUserHomeGet, Define.kAPIUserDataGet];
+    static readonly string[] routine =
+    [
+        Define.kAPIServerStatus, Define.kAPIUserAuth, Define.kAPIUserGameStart, Define.kAPIUserDatanameGet, Define.kAPIUserDataGet,
+        Define.kAPIUserRegularly, Define.kAPIUserHomeGet,
+    ];
 
     /// <summary>The paths that earlier errands have tried.</summary>
     static readonly HashSet<string> met = [];
