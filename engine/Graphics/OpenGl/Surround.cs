@@ -5,8 +5,10 @@ namespace Zarvo.Engine;
 /// <summary>Fills the window around the virtual screen, with the blurred colours of the picture's edges.</summary>
 sealed class Surround(OpenGlDevice device) : IDisposable
 {
-    /// <summary>How many colours are taken from an edge, and how often that number is halved to blur them.</summary>
-    const int Length = 512, Halvings = 4;
+    /// <summary>How many colours are taken from an edge.</summary>
+    const int Length = 512;
+    /// <summary>How often that number is halved to blur them. The sides keep the height of the horizon.</summary>
+    const int SideHalvings = 4, LevelHalvings = 7;
 
     readonly GL gl = device.Gl;
     // Upright for the left and right edges, level for the top and bottom ones.
@@ -25,11 +27,12 @@ sealed class Surround(OpenGlDevice device) : IDisposable
         void Fill(
             ref (uint Texture, uint Sharp, uint Soft) colours, int across, int up, (int, int, int, int) from, (int, int, int, int) to)
         {
-            if (colours.Texture == 0) colours = Make((uint)across, (uint)up);
+            var halvings = up == 1 ? LevelHalvings : SideHalvings;
+            if (colours.Texture == 0) colours = Make((uint)across, (uint)up, halvings);
             Copy(readable, from, colours.Sharp, (0, 0, across, up));
             gl.BindTexture(TextureTarget.Texture2D, colours.Texture);
             gl.GenerateMipmap(TextureTarget.Texture2D);
-            Copy(colours.Soft, (0, 0, Math.Max(1, across >> Halvings), Math.Max(1, up >> Halvings)), 0, to);
+            Copy(colours.Soft, (0, 0, Math.Max(1, across >> halvings), Math.Max(1, up >> halvings)), 0, to);
         }
     }
 
@@ -43,21 +46,21 @@ sealed class Surround(OpenGlDevice device) : IDisposable
         }
     }
 
-    (uint, uint, uint) Make(uint width, uint height)
+    (uint, uint, uint) Make(uint width, uint height, int halvings)
     {
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(
             TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, ReadOnlySpan<byte>.Empty);
         gl.GenerateMipmap(TextureTarget.Texture2D);
-        return (texture, FrameOf(0), FrameOf(Halvings));
+        return (texture, FrameOf(0), FrameOf(halvings));
 
-        uint FrameOf(int halvings)
+        uint FrameOf(int smaller)
         {
             var frame = gl.GenFramebuffer();
             device.Bind(frame);
             gl.FramebufferTexture2D(
-                FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, halvings);
+                FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, smaller);
             return frame;
         }
     }
