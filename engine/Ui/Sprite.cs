@@ -16,6 +16,7 @@ public sealed class Sprite : Asset
     Texture? texture;
     /// <summary>The latest picture of this sprite that was too large for the atlas.</summary>
     ((Sprite?, int, int, int) Key, AtlasSpot Spot) large;
+    Atlas? latestAtlas;
 
     /// <param name="area">The rectangle in pixels, from the lower left corner; the whole texture unless given.</param>
     public Sprite(Texture texture, Rectangle? area = null)
@@ -73,6 +74,8 @@ public sealed class Sprite : Asset
     /// <summary>The picture at this size in pixels. It is drawn into the atlas when it is first asked for.</summary>
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
+        // The card has forgotten it when the program runs anew in the same process.
+        if (latestAtlas != atlas) (latestAtlas, large) = (atlas, default);
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
         var key = (this, Version, width, height);
         if (atlas.Sprites.TryGetValue(key, out var spot)) return spot;

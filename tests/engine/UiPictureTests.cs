@@ -39,5 +39,14 @@ public class UiPictureTests
         static void Draw(IOverlay overlay) => overlay.Text(new(0, 900, 200, 200), "■", "#FF0000", 100);
     }
 
+    [Fact]
+    public void A_large_drawing_is_shown_again_in_the_next_run()
+    {
+        var drawing = Sprite.FromSvg(
+            "<svg xmlns='http://www.w3.org/2000/svg' width='600' height='600'><rect width='600' height='600' fill='#0f0'/></svg>"u8);
+        for (var run = 0; run < 2; run++)
+            Assert.Equal("#00FF00", At(Picture.Of(() => Screenful(new RectNode("sky", 600, 600).With(new Image { Sprite = drawing }))), 320, 568));
+    }
+
     static bool Near(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.03f;
 }
