@@ -27,7 +27,7 @@ static class CinematicSequences
     /// <summary>The character drops onto the tee, and the camera swings behind it.</summary>
     [Sequence("asm/character/mayo/asm_first_appear_for_character")]
     public static Recipe FirstAppearance() => new Recipe(2.4f, WorldAxes)
-        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 160, Distance = 11.4f }, new(2.3f, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 27))
+        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 154, Distance = 11.4f }, new(2.3f, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 27))
         .Add(InView(new(0, 0.3f, 0), new(0, 1.5f, 0), new(-0.7f, 0.9f, 0), new(0.7f, 0.9f, 0), new(-1.4f, 0.9f, 0), new(1.4f, 0.9f, 0)))
         .Motion(0, Ball, "appearance").Visible(0.04f, Ball, true).Motion(1.1f, Ball, "idle00_loop")
         .Effect(0.3f, "effect/ingame/dust", new(0, 0.1f, 0), scale: 1.5f).Sound(0.3f, "sound/se/ingame/bound_landing")
