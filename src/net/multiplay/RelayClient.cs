@@ -112,7 +112,12 @@ public sealed class RelayClient
     {
         while (socket_ != null && socket_.TryReceive(out var bytes))
         {
-            if (SerializeIF<RelayFrame>.Deserialize(bytes) is not { } frame) continue;
+            if (SerializeIF<RelayFrame>.Deserialize(bytes) is not { } frame)
+            {
+                // All later frames would be out of turn. The next connection gets this one again.
+                Abort();
+                continue;
+            }
             Take(frame);
             // Whoever hears the answer needs the rest of this frame to subscribe to the room's events.
             if (frame.kind == Kinds.Answer) return;
