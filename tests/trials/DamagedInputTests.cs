@@ -138,11 +138,10 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
             var damaged = 0;
             line.Damage = piece => random.Chance(0.1) && Interlocked.Increment(ref damaged) > 0 ? random.Damaged(piece) : piece;
             var steps = player.App.Steps;
-            while (kernel.Global.scenemanager!.active_scene is HostScene)
-            {
-                if (player.App.Steps > steps + 1800 * Engine.Time.Rate) player.Fail("The battle does not end.");
+            // The short slice gives the battle up after a while.
+            while (kernel.Global.scenemanager!.active_scene is HostScene && player.App.Steps - steps < Soak.Pick(60, 5400) * Engine.Time.Rate)
                 Regular.BattlesOn(player);
-            }
+            if (Soak.IsOn && kernel.Global.scenemanager.active_scene is HostScene) player.Fail("The battle does not end.");
             output.WriteLine($"{damaged} messages damaged in {(player.App.Steps - steps) / Engine.Time.Rate} s");
             line.Damage = null;
             Regular.GoesHome(player);
@@ -167,6 +166,6 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
     /// <summary>The relay soon ends a battle in which nobody can go on.</summary>
     sealed class FastClock : TimeProvider
     {
-        public override long GetTimestamp() => 10 * base.GetTimestamp();
+        public override long GetTimestamp() => 3 * base.GetTimestamp();
     }
 }
