@@ -3,10 +3,10 @@ using static gpu.Layers;
 
 namespace Zarvo.Content;
 
-/// <summary>What the game brings along, each thing under the path by which the game asks for it.</summary>
+/// <summary>Registers the pictures, models, tables and screens of the game under the paths by which it loads them.</summary>
 public static class GameContent
 {
-    /// <summary>Registers everything; it is made when it is first needed.</summary>
+    /// <summary>Registers everything. Each thing is made when it is first loaded.</summary>
     public static void Add()
     {
         Layers.Define(

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The colours of the game; content and scenes mix theirs from these.</summary>
+/// <summary>The colours of the game. Content and scenes derive their own colours from these.</summary>
 public static class Palette
 {
     public static readonly Colour

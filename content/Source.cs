@@ -3,27 +3,27 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The texts from which content is made; they travel within the program.</summary>
+/// <summary>Reads the files of this folder from which content is made. They are embedded in the program.</summary>
 static class Source
 {
     public static IEnumerable<string> Names => typeof(Source).Assembly.GetManifestResourceNames();
 
-    /// <param name="name">As it lies in this folder: "tables/ability.txt".</param>
+    /// <param name="name">The path from this folder, such as "tables/ability.txt".</param>
     public static string Read(string name)
     {
         using var reader = new StreamReader(Open(name));
         return reader.ReadToEnd();
     }
 
-    /// <summary>Shaders know the <see cref="Palette"/> by their names.</summary>
-    /// <param name="name">Without its ending: "course/sea".</param>
+    /// <summary>Loads a shader, which can use the colours of the <see cref="Palette"/> by their names.</summary>
+    /// <param name="name">The path without its extension, such as "course/sea".</param>
     public static Shader Shader(string name) => new(shades + Read($"{name}.glsl"));
 
-    /// <summary>Such a shader also knows the colours of a <see cref="Motif"/>, as values of its material: "_Turf" and so on.</summary>
+    /// <summary>Loads a shader that can also use the colours of a <see cref="Motif"/>, as values of its material: "_Turf" and so on.</summary>
     public static Shader MotifShader(string name) =>
         new(string.Concat(Motif.Colours.Select(colour => $"uniform vec4 _{colour.Name}; ")) + shades + Read($"{name}.glsl"));
 
-    // In one line, so that messages name the right one.
+    // All in one line, so that the line numbers in the compiler's messages are right.
     static readonly string shades = string.Concat(typeof(Palette).GetFields().Select(field =>
     {
         var shade = (Colour)field.GetValue(null)!;

@@ -4,8 +4,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// Registers a static method of this assembly as the maker of what the game loads from a path: a template when it returns a node,
-/// else the asset that it returns. Repeat it for a family; the further arguments go to the method.
+/// Registers a static method of this assembly under a path from which the game loads: as a template when the method returns a node,
+/// otherwise as the asset that it returns. The attribute may be repeated for several paths; its further arguments are passed to the method.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string path, params object[] arguments) : Attribute

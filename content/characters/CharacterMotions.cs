@@ -3,12 +3,12 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <param name="Speed">Of all that is not tied to the play.</param>
-/// <param name="Spring">How much the ball squashes.</param>
+/// <param name="Speed">How fast the character moves when it idles or cheers.</param>
+/// <param name="Spring">How much the body squashes.</param>
 /// <param name="Sway">How far ears and other features swing.</param>
 readonly record struct Temper(float Speed, float Spring, float Sway);
 
-/// <summary>What a ball can show: it breathes, cheers, tires, cowers and rolls itself up. All figures share these motions.</summary>
+/// <summary>The animations of the characters: they breathe, cheer, tire, cower and roll themselves up. All characters share them.</summary>
 static class CharacterMotions
 {
     const string Body = "root/body", Eyes = "root/body/eyes", Mouth = "root/body/mouth", Top = "root/body/top", Tail = "root/body/tail";
@@ -17,7 +17,7 @@ static class CharacterMotions
 
     static readonly Lazy<IReadOnlyDictionary<string, Clip>> plain = new(() => Make(new(1, 1, 1)).Clips);
 
-    /// <summary>Seconds of one round of a motion, at the speed of 1.</summary>
+    /// <summary>How long a motion takes to play once, in seconds, at the speed of 1.</summary>
     public static float LengthOf(string motion) => plain.Value[motion].Length;
 
     public static AnimatorController Make(Temper temper)
@@ -49,7 +49,7 @@ static class CharacterMotions
         void Add(string name, Clip clip, float speed) => layer.Add(new(name, Whole(clip)) { Loop = name.EndsWith("_loop"), Speed = speed });
     }
 
-    /// <summary>What a clip leaves alone would keep the pose of the one before.</summary>
+    /// <summary>Adds the usual pose for all parts that a clip does not move; they would keep the pose of the clip before.</summary>
     static Clip Whole(Clip clip)
     {
         foreach (var path in new[] { "root", Body, Eyes, Mouth, Top, Tail, Left, Right, LeftArm, RightArm, LeftFoot, RightFoot })
@@ -88,7 +88,7 @@ static class CharacterMotions
         .Ears(temper.Sway, (0, -18), (0.28f, -22), (0.45f, 26, Ease.Out), (1.1f, 0, Ease.Spring))
         .Arms((0, 70), (0.3f, 80), (0.5f, -10, Ease.Out), (1.1f, 6, Ease.Spring));
 
-    /// <summary>Leans back for the shot: the game sets how far, from 0 at the start to all at half the time.</summary>
+    /// <summary>Leans back for the shot. The game sets the time of this clip: from 0 for upright to a half for leaning back fully.</summary>
     static Clip Ready() => new Clip(1)
         .Height((0, 1, Ease.Linear), (0.5f, 0.72f, Ease.Linear), (1, 1, Ease.Linear))
         .Move(Body, Angles, (0, Vec3.Zero), (0.5f, new Vec3(-24, 0, 0), Ease.Linear), (1, Vec3.Zero, Ease.Linear))
@@ -97,7 +97,7 @@ static class CharacterMotions
         .Arms((0, 0), (0.5f, -40, Ease.Linear), (1, 0, Ease.Linear))
         .Eyelids((0, 1), (0.5f, 0.6f, Ease.Linear), (1, 1, Ease.Linear));
 
-    /// <summary>A ball that rolls has neither feet nor hands, and its features lie close.</summary>
+    /// <summary>The rolling ball: feet and hands are hidden, and ears and other features lie close.</summary>
     static Clip RolledUp()
     {
         var clip = new Clip(0.4f);
@@ -177,11 +177,11 @@ static class CharacterMotions
         return clip.Move(Body, Scale, sizes).Move(Body, Y, places);
     }
 
-    /// <summary>Both fall to their sides by so many degrees.</summary>
+    /// <summary>Lets both ears fall to the sides by these angles.</summary>
     static Clip Ears(this Clip clip, float sway, params ReadOnlySpan<Key> degrees) =>
         clip.Move(Left, AngleZ, Times(degrees, sway)).Move(Right, AngleZ, Times(degrees, -sway));
 
-    /// <summary>Both go up by so many degrees.</summary>
+    /// <summary>Raises both arms by these angles.</summary>
     static Clip Arms(this Clip clip, params ReadOnlySpan<Key> degrees) =>
         clip.Move(LeftArm, AngleZ, Times(degrees, -1)).Move(RightArm, AngleZ, Times(degrees, 1));
 

@@ -3,12 +3,14 @@ using static Zarvo.Content.Figure;
 
 namespace Zarvo.Content;
 
-/// <summary>The six friends. Each has one colour and a few bold features that tell it from the others at a glance, also from behind.</summary>
+/// <summary>
+/// The models of the six characters. Each has one colour and a few bold features that tell it from the others at a glance, even from behind.
+/// </summary>
 static class Characters
 {
     static readonly Colour ink = Palette.Ink, white = Colour.White;
 
-    /// <summary>For each friend: the usual colours, those of the sunset skin and those of the aurora skin.</summary>
+    /// <summary>The colours of each character: the usual ones, those of the sunset skin and those of the aurora skin.</summary>
     static readonly Coat[][] coats =
     [
         [new("#F47B32", "#B4511F", "#FFE2B8"), new("#E8455F", "#7A3FA8", "#FFD98A"), new("#4B5FD6", "#2FE0B0", "#DDFBF4")],
@@ -19,7 +21,7 @@ static class Characters
         [new("#12B5A0", "#0B7F78", "#FFC233"), new("#FFC23D", "#D9453B", "#FF6C92"), new("#E4F1FF", "#6F7FC4", "#3FE6B8")],
     ];
 
-    /// <summary>The colour of the body, that of the bold features, and that of face, belly or lamps.</summary>
+    /// <summary>The colours of the body, of the bold features, and of face, belly or lamps.</summary>
     readonly record struct Coat(Colour Main, Colour Dark, Colour Light);
 
     public static void Add()
@@ -88,7 +90,7 @@ static class Characters
             ["top"] = new(0, 0.42f, 0), ["mouth"] = On(0, -3), ["right"] = new(0.46f, -0.02f, 0),
             ["tail"] = new(0, 0, -0.48f),
         })
-            // One line of cream, thinner with every turn.
+            // One line of cream in a spiral that gets thinner towards its tip.
             .Line("top", t => new(MathF.Cos(t * 17) * 0.235f * (1 - t), 0.42f + t * 0.36f, MathF.Sin(t * 17) * 0.235f * (1 - t) + t * t * 0.03f),
                 t => 0.095f * (1.02f - t) + 0.012f, Soft(cream), 110, 14)
             .Blob("top", new(0, 0.44f, 0), new(0.25f, 0.11f, 0.25f), Soft(cream))
@@ -181,7 +183,7 @@ static class Characters
         return figure;
     }
 
-    /// <summary>What all have: the ball, feet and, mostly, hands.</summary>
+    /// <summary>Begins a character with what all of them have: the ball, feet and, mostly, hands.</summary>
     static Figure Start(Colour skin, Colour feet, Dictionary<string, Vec3> places, bool hasArms = true)
     {
         places.TryAdd("eyes", On(0, 10));
@@ -196,7 +198,7 @@ static class Characters
     static Figure Eyes(Figure figure, float yaw, float pitch, float width, float height)
     {
         figure.Pair("eyes", On(yaw, pitch, 0), new(width, height, 0.028f), (_, _) => ink, Facing(yaw, pitch), detail: 24);
-        // The light comes from one side.
+        // Highlights, on the same side of both eyes.
         foreach (var side in new[] { -1, 1 })
             figure.Blob("eyes", On(side * yaw + 2.6f, pitch + 4.2f, 0.024f), new(width * 0.36f, height * 0.32f, 0.012f),
                 (_, _) => white, Facing(side * yaw + 2.6f, pitch + 4.2f), detail: 12);
@@ -210,11 +212,11 @@ static class Characters
     static Figure Smile(Figure figure, float pitch, float width, float height) => Mouth(figure, pitch, width, height)
         .Patch("mouth", 0, pitch - height * 0.62f, width * 0.46f, height * 0.3f, Soft("#FF7D8E"), above: 0.013f);
 
-    /// <summary>Straight above, round below.</summary>
+    /// <summary>A mouth with a straight upper and a round lower edge.</summary>
     static Figure Mouth(Figure figure, float pitch, float width, float height) =>
         figure.Patch("mouth", 0, pitch, width, height, Soft("#6B1F33"), a => MathF.Sin(a) > 0 ? 1 / MathF.Max(1, MathF.Sin(a) * 5) : 1, above: 0.01f);
 
-    /// <summary>A box in place of an ellipse, with round corners.</summary>
+    /// <summary>The outline of a rectangle with round corners, for <see cref="Figure.Patch"/>.</summary>
     static float Square(float angle, float round)
     {
         var (sine, cosine) = MathF.SinCos(angle);
@@ -222,7 +224,7 @@ static class Characters
         return 1 + (MathF.Min(box, 1.25f) - 1) * (1 - round * 0.5f);
     }
 
-    /// <summary>Hangs down from its base.</summary>
+    /// <summary>The outline of a triangle that points down.</summary>
     static float Triangle(float angle)
     {
         var (sine, cosine) = MathF.SinCos(angle);

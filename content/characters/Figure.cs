@@ -2,16 +2,16 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The colour of a point, from its place and its normal.</summary>
+/// <summary>Gives the colour of a point, from its position and its normal.</summary>
 delegate Colour Paint(Vec3 at, Vec3 normal);
 
 /// <summary>
-/// Builds a ball with features: its middle at zero, its radius a half, its face towards +z. All figures have the same bones, so that
-/// they share their motions. Where two shapes meet, both get darker.
+/// Builds a character: a ball with features. Its centre is at zero, its radius is 0.5, and its face looks towards +z. All characters have
+/// the same bones, so that they share their animations. Where two shapes meet, both get darker.
 /// </summary>
 sealed class Figure
 {
-    /// <summary>Six bones hold the skin of the ball: pressed together, they flatten it when it hits something.</summary>
+    /// <summary>Six bones to which the surface of the ball is attached. Moved together they flatten it when it hits something.</summary>
     static readonly string[] cage = ["right_side", "left_side", "upside", "underside", "front", "back"];
 
     readonly List<(string Name, int Parent, Vec3 At)> bones = [];
@@ -25,12 +25,13 @@ sealed class Figure
         public readonly List<Vec3> Points = [], Normals = [];
         public readonly List<Paint> Paints = [];
         public readonly List<BoneWeights> Weights = [];
-        /// <summary>Which solid a point belongs to; −1 for what is painted on.</summary>
+        /// <summary>The index of the solid to which a point belongs; −1 for what is painted onto the ball.</summary>
         public readonly List<int> Owners = [];
         public readonly List<int> Triangles = [];
     }
 
-    /// <param name="places">Of the bones that features hang on; what is not said of the left follows the right. The others lie in the middle.</param>
+    /// <param name="places">Where the bones for the features are. A missing place on the left is mirrored from the right; others
+    /// are in the centre.</param>
     public Figure(Dictionary<string, Vec3> places)
     {
         Bone("root", null);
@@ -52,28 +53,28 @@ sealed class Figure
         void Bone(string name, string? parent, Vec3 at = default) => bones.Add((name, parent is null ? -1 : IndexOf(parent), at));
     }
 
-    /// <summary>Which material the next shapes get: "skin", "metal" or "iron".</summary>
+    /// <summary>The material of the shapes that are added next: "skin", "metal" or "iron".</summary>
     public string Material { get; set; } = "skin";
 
-    /// <summary>A place on the ball or above it, in degrees to the right and up, seen from inside.</summary>
+    /// <summary>A point on the ball or above it, by angles in degrees: yaw towards +x, pitch upwards.</summary>
     public static Vec3 On(float yaw, float pitch, float above = 0) => Facing(yaw, pitch) * new Vec3(0, 0, 0.5f + above);
     public static Quaternion Facing(float yaw, float pitch) => Quaternion.Euler(-pitch, yaw, 0);
 
-    /// <summary>Brighter above, fuller below.</summary>
+    /// <summary>A colour that is lighter at the top and richer at the bottom.</summary>
     public static Paint Soft(Colour colour) => (_, normal) =>
         Colour.Lerp(new(colour.R * 0.86f, colour.G * 0.78f, colour.B * 0.84f), colour, Math.Clamp(normal.Y * 0.6f + 0.62f, 0, 1));
 
-    /// <summary>The ball itself.</summary>
+    /// <summary>Adds the ball itself.</summary>
     public Figure Body(Paint paint) => Shape(null, new(null, default, Quaternion.Identity, new(0.5f, 0.5f, 0.5f)), paint, 44, 30, (p, _) => p);
 
-    /// <summary>A ball, stretched, along its own y thinner and bent towards its own z.</summary>
-    /// <param name="tip">A bone that moves the upper end.</param>
+    /// <summary>Adds a stretched ball. Along its own y it can get thinner and bend towards its own z.</summary>
+    /// <param name="tip">The bone that moves its upper end.</param>
     public Figure Blob(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0,
         string? tip = null, int detail = 18) =>
         Shape(tip, new(bone, at, turn ?? Quaternion.Identity, radii), paint, detail, detail * 3 / 4, (p, up) =>
             new(p.X * (1 - taper * up), p.Y, p.Z * (1 - taper * up) + bend * up * up));
 
-    /// <summary>The same on both sides. It is given for the right one.</summary>
+    /// <summary>Adds a <see cref="Blob"/> on both sides. The values are those of the right one.</summary>
     public Figure Pair(string bone, Vec3 at, Vec3 radii, Paint paint, Quaternion? turn = null, float taper = 0, float bend = 0,
         string? tip = null, int detail = 18)
     {
@@ -83,7 +84,10 @@ sealed class Figure
         return Blob(left, at with { X = -at.X }, radii, paint, new(t.X, -t.Y, -t.Z, t.W), taper, bend, tip is null ? null : "left_tip", detail);
     }
 
-    /// <summary>Painted onto the ball: half sizes in degrees, and an outline that is 1 for an ellipse.</summary>
+    /// <summary>
+    /// Paints a patch onto the ball. Width and height are half sizes in degrees. The outline factor by angle changes the shape from an
+    /// ellipse, which is 1 everywhere.
+    /// </summary>
     public Figure Patch(string? bone, float yaw, float pitch, float width, float height, Paint paint,
         Func<float, float>? outline = null, float above = 0.006f)
     {
@@ -110,7 +114,7 @@ sealed class Figure
         return this;
     }
 
-    /// <summary>A round line through points, as thick as its radius says along the way.</summary>
+    /// <summary>Adds a tube along a path. Path and radius are functions from 0 to 1.</summary>
     public Figure Line(string bone, Func<float, Vec3> path, Func<float, float> radius, Paint paint, int steps = 20, int around = 8)
     {
         var surface = Of(Material);
@@ -121,7 +125,7 @@ sealed class Figure
             var t = step / (float)steps;
             var at = path(t);
             var along = (path(t + 0.01f) - path(t - 0.01f)).Normalized;
-            // The line does not twist: each ring follows the one before.
+            // Each ring is lined up with the one before, so that the tube does not twist.
             across = (across - along * Vec3.Dot(across, along)).Normalized;
             var up = Vec3.Cross(along, across);
             for (var i = 0; i < around; i++)
@@ -214,19 +218,19 @@ sealed class Figure
         var (at, normal) = (surface.Points[i], surface.Normals[i]);
         var colour = surface.Paints[i](at, normal);
         var owner = surface.Owners[i] < 0 ? default : solids[surface.Owners[i]];
-        // Small things lie wholly in the shade of what they sit on; they would only look dirty.
+        // Small shapes would be dark all over from what they sit on, and only look dirty. So they are darkened less.
         var part = owner.Bone is null ? 1 : Math.Clamp(MathF.Min(owner.Radii.X, owner.Radii.Y) * 12, 0.1f, 1);
         float open = 1;
         for (var other = 0; other < solids.Count; other++)
         {
             var solid = solids[other];
-            // What hangs on one bone is one thing, and what is painted on lies on the ball.
+            // Shapes on the same bone belong together, and what is painted on lies on the ball anyway.
             if (solid.Bone == owner.Bone) continue;
             if (solid.Radii.X < 0.03f || solid.Radii.Z < 0.03f) continue;
             var local = solid.Turn.Inverse * (at - solid.Middle);
             var deep = new Vec3(local.X / solid.Radii.X, local.Y / solid.Radii.Y, local.Z / solid.Radii.Z).Length;
             var away = (deep - 1) * MathF.Min(solid.Radii.X, MathF.Min(solid.Radii.Y, solid.Radii.Z));
-            // Large shapes cast a wide shade.
+            // Large shapes cast a wide shadow.
             var size = MathF.Min(solid.Radii.X, solid.Radii.Y);
             var near = Math.Clamp(1 - away / Math.Clamp(size, 0.03f, 0.1f), 0, 1);
             open *= 1 - part * Math.Clamp(size * 4, 0.15f, 0.36f) * near * near;

@@ -4,8 +4,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The world around a course. The game enlarges both models, the background by 200 and the sea to a little more than the
-/// course: so one is small here, and the other reaches far beyond its unit.
+/// The sky and sea around a course. The game enlarges both models: the background by 200, and the sea to a little more than the course. So
+/// the background is small here, while the sea reaches far beyond 1 unit.
 /// </summary>
 static class Backdrop
 {
@@ -13,7 +13,7 @@ static class Backdrop
 
     public static void Add()
     {
-        // Drawn after the solid things, so that only the pixels that they leave free are painted.
+        // Drawn after the opaque things, so that only the pixels that are still free have to be painted.
         Assets.Add("Material/tessarunvald/fix/background", () =>
             Motif.SunnyIsle.Paint(new(Source.MotifShader("course/background")) { Cull = Cull.None, Group = MaterialGroup.Decal }));
         Assets.Add("model/tessarunvald/background", () => new Template(new Node("").WithChildren([.. Motif.All.Select(motif =>
@@ -34,7 +34,7 @@ static class Backdrop
         return sea;
     }
 
-    /// <summary>A dome, which the shader paints, with clouds and a skyline. Below the horizon there is mist, for a sea that ends.</summary>
+    /// <summary>A dome painted by the shader, with clouds and a skyline. There is mist below the horizon, for courses whose sea has an end.</summary>
     static Mesh Sky(Motif motif)
     {
         var world = new Shaper().Rows(33, 13, (row, i) =>
@@ -53,14 +53,14 @@ static class Backdrop
 
         float Next(float from, float to) => from + (to - from) * random.NextSingle();
 
-        // Things stand all around, each with its z pointing away.
+        // Places things all around, each with its z pointing outwards.
         void Ring(int count, float near, float far, Action<Shaper> thing) => world.At(0, 0, 0).Around(count, (shape, _) => shape
             .At(0, 0, 0, turn: Next(-120, 120) / count).With(turned => turned.At(0, 0, Next(near, far)).With(thing)));
 
         void Cloud(Shaper shape, float size, float height) => shape.Repeat(5, (cloud, i) =>
         {
             var radius = size * (1 - MathF.Abs(i - 2) * 0.28f) * Next(0.8f, 1.1f);
-            // Clouds are flat below.
+            // Clouds have a flat underside.
             cloud.Ball(new((i - 2) * size * 0.8f, height + radius * 0.5f, 0), new(radius, radius * 0.8f, radius), 10,
                 (_, normal) =>
                     Colour.Lerp(Colour.Lerp(motif.SkyLow, motif.SkyTop, 0.3f), Colour.White, Math.Clamp(normal.Y * 0.8f + 0.55f, 0, 1)), height);

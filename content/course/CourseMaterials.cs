@@ -2,15 +2,15 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>What courses are made of, and the sea around them.</summary>
+/// <summary>The materials of the courses and of the sea around them.</summary>
 public static class CourseMaterials
 {
-    /// <summary>Of the world that the baked shade covers: the whole grid.</summary>
+    /// <summary>The width of the area that the baked shadows cover, in world units: the whole grid.</summary>
     const float Across = 96;
 
     public static void Add()
     {
-        // Open sea everywhere. A course bakes a picture of this size for itself.
+        // The shadows of an open sea without a course. Each course bakes its own picture of this size.
         Assets.Add("Material/tessarunvald/shade", () => new Texture(384, 384));
         Assets.Add("Material/tessarunvald/patterns", Patterns.Paint);
         Assets.Add("Material/tessarunvald/way", WayPicture.Paint);
@@ -38,7 +38,7 @@ public static class CourseMaterials
         var material = motif.Paint(new(Source.MotifShader("course/" + shader)));
         material.Set("_Shade", Assets.LoadNow<Texture>("Material/tessarunvald/shade"));
         material.Set("_Patterns", Assets.LoadNow<Texture>("Material/tessarunvald/patterns"));
-        // The first tile lies around zero.
+        // The centre of the first tile is at zero.
         material.SetScale("_Shade", new(1 / Across, 1 / Across));
         material.SetOffset("_Shade", new(1 / Across, 1 / Across));
         return material;

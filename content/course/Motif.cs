@@ -3,10 +3,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The look of an area. Shaders get its colours as values of their materials, and models are painted with them.</summary>
-/// <param name="Shadow">What shade leaves of the ground's colour.</param>
-/// <param name="Blossom">Of the small flowers on the turf.</param>
-/// <param name="Air">Tints what stands around the course.</param>
+/// <summary>The look of a landscape. Shaders get its colours as values of their materials, and models are painted with them.</summary>
+/// <param name="Shadow">The colour by which the ground is multiplied in the shade.</param>
+/// <param name="Blossom">The colour of the small flowers on the turf.</param>
+/// <param name="Air">Tints everything that stands around the course.</param>
 public sealed record Motif(
     int Id, Colour Turf, Colour TurfStripe, Colour Slope, Colour Shadow, Colour Blossom,
     Colour WallLip, Colour WallBand, Colour WallShade, Colour WallFoot,
@@ -47,10 +47,10 @@ public sealed record Motif(
 
     internal static readonly PropertyInfo[] Colours = [.. typeof(Motif).GetProperties().Where(property => property.PropertyType == typeof(Colour))];
 
-    /// <summary>The folder of the models that only this motif has.</summary>
+    /// <summary>The folder with the models that belong to this motif alone.</summary>
     public string Area => $"area{Id:D2}";
 
-    /// <summary>Gives a material the colours.</summary>
+    /// <summary>Sets the motif's colours on a material.</summary>
     public Material Paint(Material material)
     {
         foreach (var colour in Colours) material.Set("_" + colour.Name, (Colour)colour.GetValue(this)!);

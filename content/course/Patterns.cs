@@ -3,8 +3,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What the shaders of turf and sea would else work out for every pixel, which takes too long without a graphics card. Red and alpha
-/// are chance, pixel by pixel; green is softer, for patches of four pixels; blue is a net as light draws it on sand.
+/// A texture with patterns for turf and sea, which would take too long to compute for every pixel without a graphics card. Red and alpha
+/// are random for each pixel, green is random in softer patches of 4 pixels, and blue is the net of light that waves throw on sand.
 /// </summary>
 static class Patterns
 {
@@ -27,7 +27,7 @@ static class Patterns
         return texture;
     }
 
-    /// <summary>Bright where two cells meet; squaring rounds the corners of the net.</summary>
+    /// <summary>The net of light: bright where two cells meet. Squaring rounds the corners.</summary>
     static float Net(float x, float y)
     {
         int column = (int)x, row = (int)y;

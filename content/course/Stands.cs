@@ -4,9 +4,9 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The stands around a course, and their crowd. Each fills a tile of 20 by 20: a straight one faces +z, a corner the diagonal between +x
-/// and +z. They keep clear of the tile's inner edge, where land may be, and stay low, since the camera looks over them. Their material
-/// has no light, so that is painted in.
+/// The stands around a course, and their crowd. Each fills a tile of 20 by 20 units: a straight one faces +z, a corner the diagonal between
+/// +x and +z. They keep clear of the tile's inner edge, where the course may be, and are low, because the camera looks over them. Their
+/// material has no light, so the light is painted on.
 /// </summary>
 static class Stands
 {
@@ -72,7 +72,7 @@ static class Stands
                 .Select(point => new Vec2(point.X * (halfWidth + more), point.Y * (halfDepth + more)))];
     }
 
-    /// <summary>A line of pennants behind the crowd; by evening and night they are lanterns.</summary>
+    /// <summary>A line of pennants behind the crowd. In the evening and at night they are lanterns.</summary>
     static void Bunting(Shaper shape, float width, Motif motif)
     {
         const int count = 9;

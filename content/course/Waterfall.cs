@@ -3,8 +3,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// A sea that ends: on every side it pours over two falls into the mist, "fall1" to "fall8", each with its "splash". One unit wide; the game
-/// enlarges it to the course.
+/// A sea that ends in waterfalls: two on each side, "fall1" to "fall8", each with its "splash". It is one unit wide, and the game enlarges
+/// it to the size of the course.
 /// </summary>
 static class Waterfall
 {
@@ -15,14 +15,14 @@ static class Waterfall
         var root = new Node().WithChildren(Part("sea1", "waterhazard", Rows(1, 1, (u, v) => new(v - 0.5f, 0, u - 0.5f))));
         for (var i = 0; i < 8; i++)
         {
-            // Half of one side, from its middle or to it.
+            // Each fall is half as wide as a side, and begins or ends in its middle.
             var side = Quaternion.Euler(0, i / 2 * 90, 0);
             // A little longer than the side, so that the corners are closed.
             float Along(float u) => i % 2 == 0 ? (0.5f + Lip) * (1 - u) : (0.5f + Lip) * -u;
             root.WithChildren(
                 Part($"fall{i + 1}", "waterfall", Rows(4, 12, (u, v) =>
                 {
-                    // Over a round lip, then straight down.
+                    // First over a rounded edge, then straight down.
                     var turn = MathF.Min(v * 6, 1) * MathF.PI / 2;
                     var height = Lip * (MathF.Cos(turn) - 1) - MathF.Max(0, v - 1 / 6f) * 1.2f * Depth;
                     return side * new Vec3(Along(u), height, -0.5f - Lip * MathF.Sin(turn));

@@ -2,13 +2,15 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The pieces of painted ways: bend, single tile and end; crossing, straight and fork. The lowest row stays empty.</summary>
+/// <summary>
+/// The texture for the pieces of a path. Top row: bend, single tile, end. Middle row: crossing, straight, fork. The lowest row stays empty.
+/// </summary>
 static class WayPicture
 {
     const int Cell = 128;
     const float HalfWidth = 0.27f, Border = 0.05f;
 
-    // The sides to which a piece goes on, row by row from the top: left, right, up, down.
+    // The sides on which each piece continues: left, right, up, down. Row by row from the top.
     static readonly string[] Pieces = ["ld", "", "d", "lrud", "lr", "lru", "", "", ""];
 
     public static Texture Paint()
@@ -26,12 +28,12 @@ static class WayPicture
         return picture;
     }
 
-    /// <summary>To the middle of the way.</summary>
+    /// <summary>The distance from a point to the middle line of the path.</summary>
     static float Distance(string sides, float x, float y)
     {
         if (sides == "ld")
         {
-            // A quarter of a ring around the corner.
+            // The middle line of a bend is a quarter of a circle around the corner.
             return MathF.Abs(MathF.Sqrt((x + 0.5f) * (x + 0.5f) + (y + 0.5f) * (y + 0.5f)) - 0.5f);
         }
         var away = MathF.Sqrt(x * x + y * y);

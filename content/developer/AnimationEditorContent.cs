@@ -10,7 +10,7 @@ static class AnimationEditorContent
 {
     const string Character = "character_00", Body = "character_00/trans", Target = "target/trans";
 
-    /// <summary>To work on another sequence, list its recipe here. Its placeholders must stand at the origin.</summary>
+    /// <summary>To work on another sequence, add its recipe here. Its placeholders must be at the origin.</summary>
     [Template(scene.ASMEditor.kSequencesPath)]
     public static Node Scene() => new Node().WithChildren(Leap().Build().Part(), Cheer().Build().Part());
 
@@ -23,11 +23,11 @@ static class AnimationEditorContent
             Key("change_camera", "Camera", Tone.Blue)).AtBottom(24))
         .With(new RootCanvasBase());
 
-    /// <summary>As high as a character is wide, so that one stands on it.</summary>
+    /// <summary>A cube as high as a character is wide, on which a character stands.</summary>
     [Template(com.asmeditor.BaseBox.kPath)]
     public static Node BaseCube() => Toy.Piece("", new Shaper().At(0, -0.5f, 0).Box(1.6f, 1, 1.6f, Palette.WallLip));
 
-    /// <summary>Lower than usual, to leave room for the models.</summary>
+    /// <summary>A selector that is lower than usual, to leave room for the models.</summary>
     static RectNode Selector(string name)
     {
         var selector = DropdownList(name);

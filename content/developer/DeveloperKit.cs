@@ -5,10 +5,10 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The pieces of the developer screens, and the menu that leads to them. Their buttons hold no tap lock.</summary>
+/// <summary>The pieces of the developer screens, and the menu that leads to them. Their buttons do not lock the others after a tap.</summary>
 static class DeveloperKit
 {
-    /// <summary>The room that the menu takes above and below a page, and the width between the margins.</summary>
+    /// <summary>The heights that the menu takes above and below a page, and the width between the margins, in canvas units.</summary>
     public const float BarHeight = 104, ConsoleHeight = 220, Width = 592;
     public const float Gap = 12, HalfWidth = (Width - Gap) / 2;
 
@@ -34,7 +34,7 @@ static class DeveloperKit
     /// <summary>A screen whose rows scroll between the menu's bar and its console.</summary>
     public static RectNode Page(params Node[] rows) => CanvasRoot(ScrollArea("page", 640, 0, Gap, rows).Between(BarHeight, ConsoleHeight + Gap));
 
-    /// <summary>A button whose caption is called "Text".</summary>
+    /// <summary>A button. The node of its caption is called "Text".</summary>
     public static RectNode Action(string name, string caption, Tone? tone = null, int columns = 2)
     {
         var width = (Width + Gap) / columns - Gap;
@@ -50,21 +50,21 @@ static class DeveloperKit
     /// <summary>Puts blanks between the words of a name: "BGMFadeEnd" gives "BGM Fade End".</summary>
     public static string Spaced(string name) => Regex.Replace(name, @"(?<=\w)(?=[A-Z][a-z])|(?<=[a-z])(?=[A-Z])", " ");
 
-    /// <summary>Draws a canvas so many places above the tools' own.</summary>
+    /// <summary>Sets the order of a canvas, counted from that of the developer tools.</summary>
     public static RectNode Above(this RectNode root, int places)
     {
         root.Get<Canvas>().Order = DebugBehaviourBase.kSortingOrder + places;
         return root;
     }
 
-    /// <summary>Rows of so many pieces.</summary>
+    /// <summary>Arranges pieces in rows with this number of columns.</summary>
     public static Node[] Grid(int columns, IEnumerable<RectNode> pieces) =>
     [
         .. pieces.Chunk(columns).Select(row => Area("", Width, row.Max(piece => piece.Size.Y))
             .WithChildren([.. row.Select((piece, i) => piece.AtLeft(i * (Width + Gap) / columns))])),
     ];
 
-    /// <summary>Reaches from so far below the top of its parent to so far above the bottom, and keeps its width.</summary>
+    /// <summary>Stretches a node between these distances from the top and the bottom of its parent. Its width stays the same.</summary>
     public static RectNode Between(this RectNode node, float top, float bottom)
     {
         var half = node.Size.X / 2;

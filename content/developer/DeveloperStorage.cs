@@ -4,14 +4,14 @@ using sample.debugstagedownload;
 
 namespace Zarvo.Content;
 
-/// <summary>What a new development storage holds: three stage files with their list, empty lists of bundles, and a web page.</summary>
+/// <summary>The files of a new developer storage: three stage files with their list, empty lists of bundles, and a web page.</summary>
 public static class DeveloperStorage
 {
     const string Page = """<!doctype html><meta charset="utf-8"><title>Zarvo</title><h1>A page from the development storage</h1>""";
 
     static readonly string[] stages = ["first", "bend", "hill"];
 
-    /// <summary>Leaves a folder that exists as it is.</summary>
+    /// <summary>Creates the folder with its files. An existing folder stays as it is.</summary>
     public static void Fill(string folder)
     {
         if (Directory.Exists(folder)) return;

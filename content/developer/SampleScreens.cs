@@ -101,7 +101,7 @@ static class SampleScreens
         Mesh = new Shaper().At(0, -0.5f, 0).Box(1, 1, 1, Palette.Heart).Build(), Material = new(Shader.Lit),
     });
 
-    /// <summary>Two buttons at the foot, and nothing else that takes touches.</summary>
+    /// <summary>Two buttons at the bottom. The rest of the screen takes no touches.</summary>
     static RectNode Strip((string Name, string Caption) left, (string Name, string Caption) right) => CanvasRoot(
         Action(left.Name, left.Caption).AtBottom(24).Shifted(-(HalfWidth + Gap) / 2),
         Action(right.Name, right.Caption).AtBottom(24).Shifted((HalfWidth + Gap) / 2));

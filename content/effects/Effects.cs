@@ -3,7 +3,7 @@ using Range = Zarvo.Engine.Range;
 
 namespace Zarvo.Content;
 
-/// <summary>Short bursts of particles, in units of the course: a ball is 1 wide. What goes up goes along +y.</summary>
+/// <summary>The particle effects, in units of the course, where a ball is 1 wide. Effects that rise do so along +y.</summary>
 static class Effects
 {
     static readonly Colour[] confetti = [Palette.Heart, Palette.Attention, Palette.Go, Palette.Gem, Palette.Shallows];
@@ -14,7 +14,7 @@ static class Effects
         Picture("puff", away => (1 - away) * 7);
         Picture("ring", away => 1 - MathF.Abs(away - 0.8f) * 7);
         Assets.Add("effect/beams", () => Paint((x, y) => Fade(x, y) * Math.Clamp(MathF.Sin(MathF.Atan2(y, x) * 6) * 1.5f + 0.6f, 0, 1)));
-        // Four thin points.
+        // A star with four thin points.
         Assets.Add("effect/star", () => Paint((x, y) => Fade(x, y) * (0.055f / (MathF.Abs(x * y) * 1.6f + 0.035f) - 0.42f) * 2.2f));
 
         Effect("effect/outgame/alp_paper_firework", confetti.Select(colour => Up(new()
@@ -56,7 +56,7 @@ static class Effects
         static float Fade(float x, float y) => MathF.Max(0, 1 - MathF.Sqrt(x * x + y * y));
     }
 
-    /// <summary>Played with all its parts at once; it lies down, so that cones go up.</summary>
+    /// <summary>Registers an effect, whose particle systems play together. They are tilted so that their cones open upwards.</summary>
     static void Effect(string path, IEnumerable<ParticleSystem> parts) => Assets.Add(path, () =>
     {
         var root = new Node();
@@ -70,7 +70,7 @@ static class Effects
         return particles;
     }
 
-    /// <summary>Light, in the middle or flying off.</summary>
+    /// <summary>One glow in the middle, or several that fly off.</summary>
     static ParticleSystem Glow(string picture, int count, float life, Range size, float[] sizes, Colour colour, float speed) => new()
     {
         Bursts = [new(0, count)], Duration = life, LifeTime = count == 1 ? life : (life * 0.6f, life),
@@ -79,14 +79,14 @@ static class Effects
         Loop = false, PlayOnStart = false, Material = Look(picture),
     };
 
-    /// <summary>Rays that turn like searchlights, for as long as they are shown.</summary>
+    /// <summary>Rays that turn like searchlights as long as they are shown.</summary>
     static ParticleSystem Beams(float spin) => new()
     {
         Bursts = [new(0, 1)], Duration = 30, LifeTime = 30, StartSpeed = 0, StartSize = 12, Spin = spin,
         StartColour = "#FFF6D844", Material = Look("beams"),
     };
 
-    /// <summary>Photographs taken in a crowd, until it is stopped.</summary>
+    /// <summary>The flashes of cameras in a crowd, until the effect is stopped.</summary>
     static ParticleSystem CameraFlashes() => new()
     {
         Start = ParticleStart.Sphere, StartExtent = new(0.7f, 0, 0), Rate = 3, Duration = 1, PlayOnStart = false, LifeTime = 0.3f, StartSpeed = 0,
@@ -100,7 +100,7 @@ static class Effects
         StartSize = size, SizeOverLife = [0.5f, 1, 0.9f, 0], StartColour = colour, Material = Look("puff"),
     });
 
-    /// <summary>Left behind by something that moves.</summary>
+    /// <summary>A trail behind something that moves.</summary>
     static ParticleSystem Trail(string picture, float rate, float life, Range size, Colour colour) => new()
     {
         Start = ParticleStart.Sphere, StartExtent = new(0.25f, 0, 0), InWorldSpace = true, Rate = rate, Duration = 1, PlayOnStart = false,
@@ -143,7 +143,7 @@ static class Effects
     static void Picture(string name, Func<float, float> alpha) =>
         Assets.Add("effect/" + name, () => Paint((x, y) => alpha(MathF.Sqrt(x * x + y * y))));
 
-    /// <summary>White, with the alpha of each point; both coordinates go from −1 to 1.</summary>
+    /// <summary>A white texture with the alpha of each point. Both coordinates go from −1 to 1.</summary>
     static Texture Paint(Func<float, float, float> alpha)
     {
         const int size = 64;

@@ -2,13 +2,13 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>How an ability shows: in its ring, on the ball that uses it and as a picture.</summary>
-/// <param name="Icon">About 1 high around zero.</param>
-/// <param name="Trail">The effect that the ball leaves behind.</param>
-/// <param name="WornAt">Where the ball wears the icon.</param>
+/// <summary>The look of an ability: in its ring, on the ball that uses it, and as a picture.</summary>
+/// <param name="Icon">Makes the icon, about 1 unit high and centred on zero.</param>
+/// <param name="Trail">The effect behind the ball.</param>
+/// <param name="WornAt">Where the icon sits on the ball.</param>
 sealed record AbilityLook(string Name, Colour Colour, Func<Shaper> Icon, string Trail, Vec3 WornAt, float WornSize, Vec3 WornAngles = default);
 
-/// <summary>The abilities of the four rings and of the six friends, each in its colour.</summary>
+/// <summary>The looks of the abilities: those of the four rings and of the six characters.</summary>
 static class AbilityLooks
 {
     static readonly Colour White = Colour.White, Steel = "#5B6B88";
@@ -27,7 +27,7 @@ static class AbilityLooks
         new("echo", "#12B5A0", Waves, "trail_spin", new(0, 0.95f, 0), 1.3f),
     ];
 
-    /// <summary>The icon on a pale disc with a rim in the ability's colour, which fills the picture.</summary>
+    /// <summary>A picture with the icon on a pale disc, whose rim has the ability's colour.</summary>
     [Sequence]
     public static Family Thumbnails() => Family.Of(All, look => $"asm/ability/{look.Name}/asm_thumbnail", look =>
     {

@@ -4,11 +4,11 @@ using Colour = Zarvo.Engine.Colour;
 
 namespace Zarvo.Content;
 
-/// <summary>Moving air: the three winds over a course, and the swirl above a vacuum cup.</summary>
+/// <summary>The visible air: the three strengths of wind over a course, and the swirl above a vacuum cup.</summary>
 static class Breezes
 {
     const string Swirl = "model/gimmick/cup/swirl";
-    /// <summary>A wind starts half a course upwind of its middle, at the height of the sea.</summary>
+    /// <summary>The area that a wind crosses, in world units. It starts half a course upwind of the middle, at the height of the sea.</summary>
     const float Length = 76, Width = 48;
 
     static readonly (string Name, int Streaks, float Speed)[] winds = [("low", 36, 8), ("mid", 60, 14), ("high", 96, 22)];
@@ -27,11 +27,11 @@ static class Breezes
     public static Family Winds() => Family.Of(
         winds, wind => "asm/wind/breeze_" + wind.Name, wind => new Recipe(1).Model(0, "air", "model/wind/breeze_" + wind.Name, "idle_loop"));
 
-    /// <summary>The game turns it like the cup, whose axis is z.</summary>
+    /// <summary>The swirl above the vacuum cup. The game turns it like the cup, whose axis is z.</summary>
     [Sequence("asm/ingame/asm_vacuumcup")]
     public static Recipe Vacuum() => new Recipe(1).Add(new Node("upright") { Angles = new(90, 0, 0) }).Model(0, "air", Swirl, "idle_loop", "upright");
 
-    /// <summary>Streaks that end in a curl; stronger winds draw them longer.</summary>
+    /// <summary>Streaks with a curl at their end. They are longer in a stronger wind.</summary>
     static Toy Wind(int streaks, float speed)
     {
         var reach = 1.5f + speed * 0.13f;

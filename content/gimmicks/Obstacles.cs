@@ -5,8 +5,8 @@ using Colour = Zarvo.Engine.Colour;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The obstacles that act on a ball. Each stands on zero, faces +z and fills the box of its row. What a ball rolls over is flat; the
-/// idle motion goes the way in which the ball will be sent.
+/// The obstacles that act on a ball. Each stands at zero, faces +z and fills the box given in its table row. Those that a ball rolls over
+/// are flat. The idle animation moves in the direction in which the ball will be sent.
 /// </summary>
 static class Obstacles
 {
@@ -34,7 +34,7 @@ static class Obstacles
 
     static Shaper Mark(Vec2[] outline, Colour colour) => new Shaper().Slab(outline, 0.05f, 0.1f, colour, bevel: 0.012f);
 
-    /// <summary>Half size: the game doubles it.</summary>
+    /// <summary>A piece of a belt, at half its size: the game doubles it.</summary>
     static Toy Conveyor() => new Toy(0.3f)
         .Part("root/frame", new Shaper().Face(Contour.Rounded(0.86f, 1, 0.001f, 1), 0.012f, Dark).Repeat(2, (shape, side) => shape
             .At(side * 0.92f - 0.46f, -0.02f, 0).Box(0.08f, 0.06f, 1, "#AFBCD2", 0.015f)
@@ -119,7 +119,7 @@ static class Obstacles
             (toy, path, phase) => toy.Wave(path, ScaleX, 0.01f, 1, phase).Wave(path, ScaleZ, 0.01f, 1, phase))
         .Kick("root/sheet", Scale, 1, 1.02f);
 
-    /// <summary>Two crates on each other, a third of the size at which they are placed.</summary>
+    /// <summary>Two crates on top of each other, at a third of the size that they have on a course.</summary>
     static Toy Crate()
     {
         var crate = new Shaper().At(0, 0.02f, 0).Box(0.45f, 0.49f, 0.45f, "#E8B873", 0.01f).At(0, 0, 0).Around(4, (side, i) => side
@@ -159,7 +159,7 @@ static class Obstacles
 
     static float Squarish(float value) => MathF.Sign(value) * MathF.Pow(MathF.Abs(value), 0.7f);
 
-    /// <summary>The barrel points the way that the ball flies.</summary>
+    /// <summary>A cannon. Its barrel points where the ball will fly.</summary>
     static Toy Cannon() => new Toy(1.8f)
         .Part("root/pad", Pad(Wood).At(0, 0, 0).Repeat(2, (shape, side) => shape.At(side * 1.64f - 0.82f, 0.5f, 0, roll: 90)
             .Ring(0.42f, 0.085f, "#9A5A2C", 18, 6).Disc(0.14f, -0.12f, 0.12f, Palette.Attention, 10)
@@ -171,7 +171,7 @@ static class Obstacles
         .Part("root/aim", at: new(0, 0.62f, 0), angles: new(34, 0, 0), mesh: null)
         .Wave("root/aim/kick/barrel", ScaleY, 0.96f, 1.06f).Kick("root/aim/kick", ScaleY, 1, 0.6f).Kick("root/aim/kick", Y, 0, -0.25f);
 
-    /// <summary>A ball that crosses the line between the posts is turned along it.</summary>
+    /// <summary>Two posts. A ball that crosses the line between them is turned to run along it.</summary>
     static Toy Gate() => new Toy(1)
         .Part("root/frame", Pad("#1C9A6C").Repeat(2, (shape, end) => shape.At(0, 0, end * 1.9f - 0.95f)
             .Repeat(4, (post, i) => post.Disc(0.085f, i * 0.45f, i * 0.45f + 0.47f, i % 2 == 0 ? Palette.Stop : White, 8))))
@@ -214,7 +214,7 @@ static class Obstacles
         .Flow("root/ripple", Scale, 0, t => 0.8f + 0.65f * t).Flow("root/ripple", Y, 0, t => 0.03f - 0.09f * t * t)
         .Wave("root/cap", Scale, 1.05f, 0.96f).Kick("root", Scale, 1, 1.4f);
 
-    // The editor shows these two while a rail or a way is dropped onto the course.
+    // The editor shows these two models while a bumper or a path is dropped onto the course.
 
     static Toy Bumper() => new Toy().Part("root/rail", new Shaper()
         .Repeat(4, (shape, i) => shape.Rod(new(0, 0.48f, i - 2), new(0, 0.48f, i - 1), 0.15f, i % 2 == 0 ? "#F03A2E" : White))

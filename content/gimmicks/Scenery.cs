@@ -5,8 +5,8 @@ using Colour = Zarvo.Engine.Colour;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The obstacles that look different in each motif: solid things and decoration. A solid one replaces the turf of its tiles, so it
-/// brings its own. It grows towards −x and −z with its size; its zero is therefore its corner, which its row moves to that of the tile.
+/// The obstacles that look different in each motif: solid things and decoration. A solid one replaces the turf of its tiles, so it brings
+/// its own. With its size it grows towards −x and −z, so its zero is at its corner, which its table row moves to the corner of the tile.
 /// </summary>
 static class Scenery
 {
@@ -21,7 +21,7 @@ static class Scenery
             foreach (var (name, make) in all) Toy.Add($"{Obstacles.Folder}{motif.Area}/obstacle_{name}", () => make(motif));
     }
 
-    /// <summary>The tree of a motif, 4 high and 2 wide. The harbour has clock towers instead.</summary>
+    /// <summary>The tree of a motif, 4 units high and 2 wide. The harbour has clock towers instead.</summary>
     public static void Tree(Shaper shape, Motif motif, int detail)
     {
         if (motif == Motif.ClockworkHarbour) ClockTower(shape, motif, detail);
@@ -39,7 +39,7 @@ static class Scenery
         }
     }
 
-    /// <summary>A hut 2 wide, whose ridge runs along z at a height of 1.75.</summary>
+    /// <summary>A hut, 2 units wide, whose ridge runs along z at a height of 1.75.</summary>
     public static void Hut(Shaper shape, Motif motif)
     {
         (Colour wall, Colour roof) = motif.Id switch
@@ -70,7 +70,7 @@ static class Scenery
             .Face(Contour.Circle(0.46f, detail + 4), 0.01f, Colour.White)
             .Face(Contour.Of(-0.04f, -0.04f, -0.04f, 0.38f, 0.04f, 0.38f, 0.04f, 0.04f, 0.27f, 0.04f, 0.27f, -0.04f), 0.02f, Palette.Ink));
 
-    /// <summary>A bed as wide as the tile: it shows where a ball will bounce.</summary>
+    /// <summary>A raised bed as wide as the tile, which shows where a ball will bounce.</summary>
     static Toy Bed(Motif motif, float height, float period) =>
         new Toy(period).Part("root", at: Middle, mesh: null).Part("root/bed__tile", new Shaper()
         .Slab(Contour.Rounded(2.04f, 2.04f, 0.12f, 2), -0.1f, height, motif.WallLip, motif.WallBand, 0.06f)
@@ -88,7 +88,7 @@ static class Scenery
         .Parts("root/smoke", 3, new Shaper().Ball(0.14f, Colour.White, 8), _ => new(0.45f, 0, 0.3f),
             (toy, path, phase) => toy.Stream(path, Y, 1.9f, 2.9f, phase));
 
-    /// <summary>Rises by 1 towards −z.</summary>
+    /// <summary>A ramp that rises by 1 unit towards −z.</summary>
     static Toy Ramp(Motif motif) => new Toy().Part("root", at: Middle, mesh: null).Part("root/wedge__tile", new Shaper()
         .At(0, 0, 0, tilt: -90, turn: 90)
             .Slab(Contour.Of(-1.04f, -0.1f, -1.04f, 0, 1.02f, 1.03f, 1.02f, -0.1f), -1.02f, 1.02f, motif.WallBand, motif.WallLip)
@@ -96,7 +96,7 @@ static class Scenery
         .With(top =>
             top.Repeat(2, (mark, i) => mark.At(0, 0.01f, i * 0.8f - 0.4f, turn: 180).Face(Contour.Chevron(1.1f, 0.28f), 0, Palette.WallLip))));
 
-    /// <summary>A hill of three by three tiles around its zero, 1.5 high.</summary>
+    /// <summary>A hill of 3 by 3 tiles around zero, 1.5 units high.</summary>
     static Toy Mound(Motif motif)
     {
         const int bands = 4;
@@ -112,11 +112,11 @@ static class Scenery
         }
         return new Toy().Part("root/hill__tile", hill);
 
-        // The contour line at a part of the height.
+        // The contour line at this fraction of the height.
         static Vec2[] Level(float part) => Contour.Rounded(6 - 4 * part, 6 - 4 * part, 0.9f - 0.6f * part);
     }
 
-    /// <summary>Each flower is a direct child, so that a ball scatters them.</summary>
+    /// <summary>Flowers. Each is a direct child of the root, so that a ball can scatter them.</summary>
     static Toy Flowers(Motif motif)
     {
         Colour[] colours = motif == Motif.AuroraPeaks ? ["#7FF0E0", "#B79BFF"] : [Palette.Heart, Colour.White, Palette.Attention];

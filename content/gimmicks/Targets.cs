@@ -5,8 +5,8 @@ using Colour = Zarvo.Engine.Colour;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The targets, with their hoop and the marks that help to aim. A target's zero is half a unit above the ground; its hoop turns around
-/// a point 0.3 above its node "trans".
+/// The targets, with their hoop and the marks that help to aim. A target's zero is half a unit above the ground. Its hoop turns around a
+/// point 0.3 units above its node "trans".
 /// </summary>
 static class Targets
 {
@@ -69,7 +69,9 @@ static class Targets
 
     static void Target(string name, Func<Toy> make) => Toy.Add(Folder + name, make, Controller);
 
-    /// <summary>Layer 0 keeps the icon moving; layer 1 tells whether the target waits in its ring or is worn by a ball.</summary>
+    /// <summary>
+    /// Makes the animations of a target. Layer 0 keeps the icon moving; layer 1 shows either the target in its ring or the icon on the ball.
+    /// </summary>
     static AnimatorController Controller(Toy toy)
     {
         var controller = new AnimatorController { Layers = { new() { new("target_idle_loop", toy.Idle) { Loop = true } } } };
@@ -85,15 +87,15 @@ static class Targets
         Clip Wear(params Key[] size) => new Clip(0.25f).Hold("trans", Scale, 0).Move(worn.Name, Scale, size);
     }
 
-    /// <summary>A mat on the ground.</summary>
+    /// <summary>A flat target: a mat on the ground.</summary>
     static Toy Point(Colour colour, Vec2[] sign) => new Toy().Part("trans", new Shaper().At(0, -0.5f, 0)
         .Lathe(28, (0.8f, 0, Shaper.Dim(colour)), (0.76f, 0.025f, colour), (0.68f, 0.025f, colour), (0.64f, 0, Shaper.Dim(colour)))
             .Face(sign, 0.012f, colour));
 
-    /// <summary>What turns inside a hoop.</summary>
+    /// <summary>The icon that turns inside a hoop.</summary>
     static Toy Prize(Shaper icon) => new Toy(2.4f).Part("trans/icon", icon, new(0, 0.3f, 0)).Wave("trans", Y, 0.18f, 0.3f).Spin("trans/icon", -360);
 
-    /// <summary>A target without a hoop has a thin ring of its own. While a ball uses its ability, the ball wears the icon.</summary>
+    /// <summary>A target without a hoop, in a thin ring of its own. While a ball uses its ability, the icon sits on the ball.</summary>
     static Toy Badge(Colour colour, Shaper icon, Vec3 wornAt, Vec3 wornAngles = default, float size = 1.5f)
     {
         var toy = Prize(icon)

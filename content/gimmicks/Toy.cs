@@ -2,23 +2,23 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>A model made of painted parts, with the motion that it makes at rest and the one with which it answers a ball.</summary>
-/// <param name="period">Seconds of one round of the idle motion.</param>
+/// <summary>A model made of painted parts, with an idle animation and an action that it plays when a ball hits it.</summary>
+/// <param name="period">How long the idle animation takes to play once, in seconds.</param>
 sealed class Toy(float period = 1)
 {
     const int WaveKeys = 16;
 
     public Node Root { get; } = new();
     public Clip Idle { get; } = new(period);
-    /// <summary>Plays on top of the idle motion, and must end in the pose of rest.</summary>
+    /// <summary>The action. It plays on top of the idle animation, and must end in the pose of rest.</summary>
     public Clip Action { get; } = new(0.6f);
 
     public static Material Paint => Assets.LoadNow<Material>("Material/tessarunvald/fix/gimmick_nonhigh");
 
-    /// <summary>A single painted node, for a sequence.</summary>
+    /// <summary>Makes a single painted node, for a sequence.</summary>
     public static Node Piece(string name, Shaper shape) => new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = Paint });
 
-    /// <summary>Adds a node, and those above it that are missing.</summary>
+    /// <summary>Adds a node, together with any missing nodes above it.</summary>
     public Toy Part(string path, Shaper? shape = null, Vec3 at = default, Vec3 angles = default) => Part(path, shape?.Build(), at, angles);
 
     public Toy Part(string path, Mesh? mesh, Vec3 at = default, Vec3 angles = default)
@@ -30,7 +30,9 @@ sealed class Toy(float period = 1)
         return this;
     }
 
-    /// <summary>Adds copies of one shape, numbered from 0, and lets the caller move each: it gets the path and a phase from 0 to 1.</summary>
+    /// <summary>
+    /// Adds copies of one shape, numbered from 0. The function <paramref name="move"/> animates each; it gets its path and a phase from 0 to 1.
+    /// </summary>
     public Toy Parts(string path, int count, Shaper shape, Func<int, Vec3> at, Action<Toy, string, float> move)
     {
         var mesh = shape.Build();
@@ -38,13 +40,13 @@ sealed class Toy(float period = 1)
         return this;
     }
 
-    /// <summary>Turns a part evenly, by so many degrees in each round.</summary>
+    /// <summary>Rotates a part evenly, by this angle in each period.</summary>
     public Toy Spin(string path, float degrees, Animated axis = Animated.AngleY) => Move(path, axis, (0, 0), (period, degrees, Ease.Linear));
 
     public Toy Wave(string path, Animated property, float from, float to, float phase = 0, int waves = 1) =>
         Flow(path, property, phase, t => float.Lerp(from, to, 0.5f - 0.5f * MathF.Cos(t * waves * MathF.Tau)), WaveKeys * waves);
 
-    /// <summary>Moves a value by a function of the time from 0 to 1, which may jump back at its end.</summary>
+    /// <summary>Animates a value by a function of the time from 0 to 1. The value may jump at the end of the period.</summary>
     public Toy Flow(string path, Animated property, float phase, Func<float, float> value, int keys = WaveKeys)
     {
         var wrap = 1 - phase;
@@ -53,7 +55,7 @@ sealed class Toy(float period = 1)
         return Move(path, property, [.. times.Order().Select(t => (Key)(t * period, value(t >= wrap ? t - wrap : t + phase), Ease.Linear))]);
     }
 
-    /// <summary>Lets a part travel along an axis again and again; it grows at the start and shrinks at the end.</summary>
+    /// <summary>Moves a part along an axis again and again. It grows at the start and shrinks at the end.</summary>
     public Toy Stream(string path, Animated axis, float from, float to, float phase) =>
         Flow(path, axis, phase, t => float.Lerp(from, to, t)).Flow(path, Animated.Scale, phase, t => Math.Clamp(MathF.Min(t, 1 - t) * 6, 0.01f, 1));
 
@@ -63,7 +65,7 @@ sealed class Toy(float period = 1)
         return this;
     }
 
-    /// <summary>In the action, a value leaps from its rest to a peak and springs back.</summary>
+    /// <summary>Adds to the action: a value jumps from its rest to a peak and springs back.</summary>
     public Toy Kick(string path, Animated property, float rest, float peak)
     {
         Action.Move(path, property, (0, rest), (0.08f, peak, Ease.Out), (Action.Length, rest, Ease.Spring));
@@ -82,7 +84,7 @@ sealed class Toy(float period = 1)
         Assets.Add(path + "/controller", () => controller?.Invoke(make()) ?? make().Controller());
     }
 
-    /// <summary>A moving copy of a registered model, for another template.</summary>
+    /// <summary>A copy of a registered model that plays its animations, for use in another template.</summary>
     public static Node Animate(string path) => Assets.LoadNow<Template>(path).Part()
         .With(new Animator { Controller = Assets.LoadNow<AnimatorController>(path + "/controller") });
 }

@@ -2,12 +2,12 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The nine items, each one mesh about 1 high around zero, with its front towards −z.</summary>
+/// <summary>The models of the nine items. Each is one mesh, about 1 unit high and centred on zero, with its front towards −z.</summary>
 static class ItemModels
 {
     static readonly Colour White = Colour.White, Gold = Palette.Attention, Blue = "#2AA9EA", Glass = "#CFEFFF", Dark = "#2E3A55";
 
-    /// <summary>By the folder of their sequences.</summary>
+    /// <summary>What makes each model, by the folder of the item's sequences.</summary>
     public static readonly IReadOnlyDictionary<string, Func<Shaper>> All = new Dictionary<string, Func<Shaper>>
     {
         ["radar"] = Radar, ["bigcup"] = BigCup, ["long_guide"] = Telescope, ["power_up"] = Bolt, ["recovery"] = Potion,

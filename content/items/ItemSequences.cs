@@ -4,17 +4,17 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>How items show: in the popup, at the ball, on the cup, above the goal and as a picture.</summary>
+/// <summary>The sequences that show an item: in the popup, at the ball, on the cup, above the goal and as a picture.</summary>
 static class ItemSequences
 {
-    /// <summary>Where an item floats, seen from its place beside the ball. It is above the head, since the second place is the ball's.</summary>
+    /// <summary>Where an item floats, relative to its place at the ball: above the head, so that it does not stand in the ball.</summary>
     static readonly Vec3 riding = new(0, 1.15f, 0);
     const float RidingSize = 0.75f, GoalHeight = 2.4f;
 
     static readonly string[] all = [.. ItemModels.All.Keys];
     static readonly string[] atOnce = ["power_up", "recovery"], staying = [.. all.Except([.. atOnce, "find_cup"])];
 
-    /// <summary>In the units of a canvas.</summary>
+    /// <summary>An item that floats in a popup. Its size is in canvas units.</summary>
     [Sequence]
     public static Family Popups() => Of(all, "asm_item_popup_idle", name => Floating(name, Vec3.Zero, 100));
 
@@ -22,13 +22,13 @@ static class ItemSequences
     public static Family Thumbnails() => Of(all, "asm_thumbnail", name => new Recipe(0.1f).Add(Model(name))
         .Camera(new CameraKey(0, Vec3.Zero, Yaw: -16, Pitch: 10, Distance: 4.3f)));
 
-    /// <summary>Leaps out above the ball, shows itself and goes to its place.</summary>
+    /// <summary>The item leaps out above the ball, shows itself and goes to its place.</summary>
     [Sequence]
     public static Family Appearances() => Of(staying, "asm_item_appearance", name => Pop(name, 1, ItemCoordinates.Follow)
         .Move("item", Scale, (0, 0), (0.35f, 1.5f, Ease.Back), (0.7f, 1.5f), (0.95f, RidingSize))
         .Move("item", Position, (0, Vec3.Zero), (0.35f, riding * 1.7f, Ease.Out), (0.7f, riding * 1.7f), (0.95f, riding)));
 
-    /// <summary>Leaps out above the ball and dives into it.</summary>
+    /// <summary>The item leaps out above the ball and dives into it.</summary>
     [Sequence]
     public static Family Swallowed() => Of(atOnce, "asm_item_appearance", name => Pop(name, 1.2f, ItemCoordinates.Equipment)
         .Move("item", Scale, (0, 0), (0.35f, 1.5f, Ease.Back), (0.65f, 1.5f), (0.9f, 0, Ease.In))
@@ -75,13 +75,13 @@ static class ItemSequences
     static Recipe Floating(string name, Vec3 at, float size) => Recipe.Loop(2).Add(Model(name)).Move("item", Scale, (0, size))
         .Move("item", Position, (0, at), (1, at + Vec3.Up * (0.1f * size)), (2, at)).Move("item", AngleY, (0, -22), (1, 22), (2, -22));
 
-    /// <summary>The game leaves a finished sequence standing, so the item hides at the end.</summary>
+    /// <summary>The appearance of an item. It hides the item at the end, because the game keeps a finished sequence visible.</summary>
     static Recipe Pop(string name, float length, ItemCoordinates coordinate) => new Recipe(length).Add(Model(name)).With(Marker(coordinate))
         .Show("item", 0, length - 0.01f).Move("item", AngleY, (0, -382), (0.5f, -22, Ease.Out))
             .Effect(0.1f, "effect/ingame/get_hoop", under: "item", scale: 0.45f)
         .Sound(0, "sound/se/ingame/item_appear");
 
-    /// <summary>Hovers over the cup and plunges in.</summary>
+    /// <summary>The item hovers over the cup and plunges in.</summary>
     static Recipe Dive(string name, float length) => Pop(name, length, ItemCoordinates.Equipment)
         .Move("item", Scale, (0, 0), (0.3f, 1.7f, Ease.Back), (0.55f, 1.7f), (0.8f, 0, Ease.In))
         .Move("item", Y, (0, 2), (0.5f, 3.2f, Ease.Out), (0.8f, 0, Ease.In))

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Coin, gem and heart, each about 1 high around zero with its front towards −z, and their thumbnails.</summary>
+/// <summary>Coin, gem and heart, with their thumbnails. Each is about 1 unit high and centred on zero, with its front towards −z.</summary>
 static class RewardModels
 {
     static readonly (string Name, Func<Shaper> Shape)[] all = [("coin", Coin), ("ruby", Gem), ("life", Heart)];
@@ -22,7 +22,7 @@ static class RewardModels
     static Shaper Coin() => new Shaper().At(0, 0, 0, tilt: -90).Disc(0.46f, -0.06f, 0.06f, Palette.Coin, 32).Ring(0.44f, 0.085f, "#FFD45A", 32)
         .Slab(Contour.Of(-0.12f, 0.27f, 0.23f, 0.11f, -0.03f, -0.03f, -0.03f, -0.27f, -0.12f, -0.27f), -0.11f, 0.11f, "#FFF0A8", "#E0921A", 0.02f);
 
-    /// <summary>Each facet is a surface of its own, so that the edges stay sharp.</summary>
+    /// <summary>A gem. Each facet is a surface of its own, so that the edges look sharp.</summary>
     static Shaper Gem()
     {
         (float Radius, float Height, Colour Colour)[] line =

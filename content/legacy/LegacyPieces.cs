@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What the two older HUDs share, their banners, and the developer's panel.</summary>
+/// <summary>The pieces that the two older HUDs share, their banners, and the developer's panel.</summary>
 public static class LegacyPieces
 {
     public const string DebugPanelPath = "gui_prefab/ingame/debug_hud";
@@ -24,7 +24,7 @@ public static class LegacyPieces
         return node;
     }
 
-    /// <summary>The arrow of the present HUD, at the size of a view that is ten units high.</summary>
+    /// <summary>The wind arrow of the present HUD, sized for a view that is 10 units high.</summary>
     [Template("ui/ortho/wind")]
     public static Node WindArrow()
     {

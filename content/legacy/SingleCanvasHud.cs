@@ -6,7 +6,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The older HUD that is one canvas. Its code switches single images, so every button is one picture.</summary>
+/// <summary>The older HUD that is a single canvas. Its code switches images one by one, so every button is one picture.</summary>
 static class SingleCanvasHud
 {
     const float PassageSeconds = 0.2f;
@@ -52,7 +52,7 @@ static class SingleCanvasHud
         }
     }
 
-    /// <summary>How far the aiming controls stand to the right of the middle.</summary>
+    /// <summary>How far the aiming controls are to the right of the middle, in canvas units.</summary>
     static float ShiftOf(string side) => side == "h" ? 248 : 0;
 
     static AnimatorState Passage(string name, string from, string to, string side)
@@ -136,7 +136,7 @@ static class SingleCanvasHud
 
     static RectNode Face(string name, string icon, Colour tint, float size) => Picture(name, Art.StickerOnPlate(icon, tint), size, size).Touchable();
 
-    /// <summary>The gold rim of a button whose mode is on.</summary>
+    /// <summary>The gold ring around a button whose mode is on.</summary>
     static RectNode Selected(string name, float size) =>
         Area(name, size, size).With(IgnoreTouches(Sliced(Shapes.Ring(MathF.Round(size * 0.23f), 7), Palette.Attention)));
 

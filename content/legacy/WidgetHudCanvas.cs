@@ -57,12 +57,12 @@ public static class WidgetHudCanvas
             },
         ];
 
-        // Longer than one step, so that the left hand's layer still writes once the right hand's has let go.
+        // Longer than one step, so that the left hand's layer still sets the values after the right hand's has stopped.
         static Clip Shift(float wheel, float slots) =>
             new Clip(0.1f).Hold(Wheel, Animated.AnchoredX, wheel).Hold("ability_buttom_root/ability_buttom", Animated.AnchoredX, slots);
     }
 
-    /// <summary>A layer that fades these nodes in at "NAME_ui_in" and out at "NAME_ui_out".</summary>
+    /// <summary>A layer that fades these nodes in with "NAME_ui_in" and out with "NAME_ui_out".</summary>
     static AnimatorLayer Comes(string name, params string[] paths) => Comes(name, [$"{name}_ui_in"], [$"{name}_ui_out"], paths);
 
     static AnimatorLayer Comes(string name, string[] comes, string[] goes, params string[] paths) => new(name)
@@ -87,7 +87,7 @@ public static class WidgetHudCanvas
 
     static RectNode Zoom() => Progress("camera_zoom_slider", 280).AtTop(100);
 
-    // The models of the character and of the abilities stand behind the canvas, so wheel and slots have a hole in the middle.
+    // The models of the character and of the abilities are drawn behind the canvas, so wheel and slots have a hole in the middle.
     static RectNode Handle() => Area(Wheel, 340, 340).AtBottom(Margin).WithChildren(
         LegacyPieces.SteeringWheel("controller_guide", 340).WithChildren([Area("controller_guide_character", 76, 76), .. spinSides.Select(SpinSide)]),
         Nudge("L", "arrow-counter-clockwise", -136), Nudge("R", "arrow-clockwise", 136));
@@ -148,7 +148,7 @@ public static class WidgetHudCanvas
         Label("shotcount_txt", (e_Ingame, 1002104), Heavy(36).White, 130).AtLeft(20),
         Label("shotcount_number", "1", Heavy(64).Shining, 100).AtRight(16));
 
-    /// <summary>A white tile with the states that the widgets play. While it is "Pressed" it wears a gold ring.</summary>
+    /// <summary>A white tile with the states that the widgets play. In the state "Pressed" it has a gold ring.</summary>
     static RectNode Button(string name, float size, params Node[] face) =>
         WhiteTile(name, size).Touchable().WithChildren([SelectionRing("selected", MathF.Min(size / 4 + 4, 32)), .. face]).WithStates(
             new("Normal", Look(new(), selected: false, 1)),
@@ -162,7 +162,9 @@ public static class WidgetHudCanvas
         return clip.Length > 0 ? clip : clip.Hold("", Animated.Scale, 1);
     }
 
-    /// <summary>Passes a clip event on as a trigger, to an animator that no clip can name by path because code moves its node.</summary>
+    /// <summary>
+    /// Passes a clip event on to another animator as a trigger. No clip can reach that animator by path, because code moves its node.
+    /// </summary>
     sealed class ClipTrigger : Behaviour
     {
         public Animator? Target { get; set; }

@@ -6,7 +6,7 @@ using static Zarvo.Content.Lesson;
 
 namespace Zarvo.Content;
 
-/// <summary>The scripts of the tutorial. tables/m_tutorial.txt says where each plays; their words are in texts/tutorial.txt.</summary>
+/// <summary>The scripts of the tutorial. tables/m_tutorial.txt says where each one plays, and texts/tutorial.txt has their texts.</summary>
 static class Lessons
 {
     const string Controls = "pause,item,select_abilities,spin";
@@ -54,7 +54,7 @@ static class Lessons
         InArrow(records), Talk(Top, 302), OutArrow(records),
         Prompt(Top, 303), InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 
-    // Storing the name already reports this lesson as seen, so nothing that matters follows it.
+    // When the name is stored, this lesson is already reported as seen. So nothing important may follow that.
     [Template("lesson/name")]
     public static Node Name() => Script(
         LockFilter, Talk(Top, 401), CloseTalk, Await("OpenUserRegistration"), Talk(Top, 402), CloseTalk.ThenWait(0.2f), UnlockFilter);
@@ -79,12 +79,13 @@ static class Lessons
     [Template("lesson/target_hint")]
     public static Node TargetHint() => Hint("look_at_target_hint:1", 1001, 1002);
 
-    /// <param name="step">Names the gimmick by its place among the obstacles or targets of the level file, so it changes with the course.</param>
+    /// <param name="step">Names a gimmick by its index among the obstacles or targets of the level file, so it has to change with
+    /// the course.</param>
     static Node Hint(string step, int invitation, int conclusion) => InStage(
         Await($"lock_ui:pull,{Controls}"), Prompt(Top, invitation), UnlockFilter, Await(step),
         Talk(Top, conclusion), CloseTalk, Await($"unlock_ui:pull,{Controls}"));
 
-    /// <summary>A lesson before the first shot of an ordinary stage. It begins behind the filter.</summary>
+    /// <summary>A lesson before the first shot of an ordinary stage. It begins while touches are blocked.</summary>
     static Node InStage(params Line[] lines) =>
         Script([LockFilter, Await("wait_start").ThenWait(UntilAiming), .. lines, Await("unlock_gadgets:pull_finger").ThenWait(0.2f), UnlockFilter]);
 }

@@ -6,7 +6,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Content;
 
-/// <summary>Turns the program of one course into a level file, with the level system of a running program.</summary>
+/// <summary>Turns the program of a course into a level file. It needs the level system of a running program.</summary>
 public sealed class CourseBuilder
 {
     readonly Level level = new();
@@ -23,7 +23,7 @@ public sealed class CourseBuilder
         ways.SetLevel(level);
     }
 
-    /// <summary>Goes on with loading; to be called once a step until it answers true.</summary>
+    /// <summary>Continues loading. Call it once a step until it returns true.</summary>
     public bool Prepare()
     {
         level.Process(0);
@@ -31,7 +31,7 @@ public sealed class CourseBuilder
         return level.IsInitialized() && ways.IsInitialized();
     }
 
-    /// <summary>Can be called once.</summary>
+    /// <summary>Builds the course. It can only be called once.</summary>
     public byte[] Build(Action<Ground> build)
     {
         build(new(level));

@@ -5,30 +5,30 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The level files of the courses: what play reads.</summary>
+/// <summary>The level files of the courses, which the game plays.</summary>
 public static class CourseFiles
 {
-    // As in tables/ability.txt.
+    // The ids of the two kinds of shot in tables/ability.txt.
     const uint RollId = 2020051604, FlyId = 2053711646;
 
     public static void Add()
     {
         foreach (var course in Courses.All) Assets.Add("level/" + course.Name, () => new Bytes(Read(course.Name)));
-        // For a game that names no course.
+        // The game loads this one when no course is named.
         Assets.Add("level/dummy", () => new Bytes(Read("test_hole")));
     }
 
     public static byte[] Read(string name) => Unpack(Source.ReadBytes($"levels/{FileName(name)}"));
 
-    /// <summary>Level files are kept packed, at a twelfth of their size.</summary>
+    /// <summary>Writes a level file, compressed to about a twelfth of its size.</summary>
     public static void Write(string folder, string name, byte[] file)
     {
         using var packer = new GZipStream(File.Create(Path.Combine(folder, FileName(name))), CompressionLevel.SmallestSize);
         packer.Write(file);
     }
 
-    /// <summary>Adds the help for a player who is stuck: the stroke that the compass shows, and the example play.</summary>
-    /// <param name="solutions">Those of this course.</param>
+    /// <summary>Adds help for players who are stuck: the stroke that the compass shows, and an example play.</summary>
+    /// <param name="solutions">The solutions of this course.</param>
     public static byte[] AddHelp(byte[] file, IEnumerable<Solution> solutions, byte[]? example)
     {
         if (!new Importer().ImportWithBinary(file, out var document)) throw new ArgumentException("This is no level file.");
@@ -44,7 +44,7 @@ public static class CourseFiles
         Solution? Find(string name) => solutions.FirstOrDefault(solution => solution.Case == name);
     }
 
-    /// <summary>Builds a course with the level system, in a blind program of its own.</summary>
+    /// <summary>Builds a course with the level system, in a program without a window that only runs for this.</summary>
     public static byte[] Make(Action<Ground> build)
     {
         using var app = App.WithoutWindow(GameContent.Add);

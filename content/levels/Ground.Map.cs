@@ -15,7 +15,7 @@ public sealed partial class Ground
     const int GridSize = 48, RailHeight = 2, WallHeight = 6, SteepestSlope = 4;
     const char Rail = '#', Wall = 'H', Slope = '/', GoalRing = 'O', BigGoalRing = 'G';
 
-    // As in tables/target.txt. The goal is the ring that the solution leaves for last.
+    // The ids of the targets in tables/target.txt. The goal is the ring that the solution takes last, which becomes the cup.
     static readonly Dictionary<char, uint> targetLetters = new()
     {
         ['S'] = Start, ['o'] = Ring, [GoalRing] = Ring, [':'] = 3, ['@'] = 4, [BigGoalRing] = 4,
@@ -37,7 +37,7 @@ public sealed partial class Ground
 
     readonly Dictionary<(int X, int Z), (char Height, char Thing)> drawn = [];
 
-    /// <summary>Builds a drawn course in the middle of the grid.</summary>
+    /// <summary>Builds the course that a text draws, in the middle of the grid.</summary>
     public Ground Map(string picture)
     {
         var rows = picture.ReplaceLineEndings("\n").Split('\n').Reverse().ToArray();
@@ -59,14 +59,14 @@ public sealed partial class Ground
     }
 
     /// <summary>Places an obstacle on every tile with this mark.</summary>
-    /// <param name="turn">Degrees to the right of its front, in steps of 45.</param>
+    /// <param name="turn">An additional rotation to the right, in degrees and steps of 45.</param>
     public Ground Put(char mark, string kind, Directions front = Directions.North, int size = 1, int turn = 0)
     {
         foreach (var (x, z) in Marked(mark)) Obstacle(kind, x, z, front, size, turn);
         return this;
     }
 
-    /// <summary>Tops every tile with this mark with a piece that slopes cannot give, 2 rows high.</summary>
+    /// <summary>Adds a piece of land on top of every tile with this mark, 2 rows high, for shapes that slopes cannot have.</summary>
     public Ground Shape(char mark, ShapeTypes shape, Directions low)
     {
         foreach (var (x, z) in Marked(mark))
@@ -77,7 +77,7 @@ public sealed partial class Ground
         return this;
     }
 
-    // These three go straight from mark to mark.
+    // These three run in straight lines from mark to mark.
 
     public Ground Belt(string marks) => Conveyor(Corners(marks));
     public Ground Rebound(string marks) => Bumper(Corners(marks));
@@ -86,7 +86,7 @@ public sealed partial class Ground
     (int X, int Z)[] Corners(string marks) => [.. marks.Select(mark => Marked(mark).Single())];
     IEnumerable<(int X, int Z)> Marked(char mark) => drawn.Where(tile => tile.Value.Thing == mark).Select(tile => tile.Key);
 
-    /// <summary>0 for sea, rails and walls.</summary>
+    /// <summary>The height of a tile in rows; 0 for sea, rails and walls.</summary>
     int HeightAt(int x, int z) => drawn.GetValueOrDefault((x, z)).Height switch
     {
         >= '1' and <= '9' and var digit => digit - '0',
@@ -96,7 +96,9 @@ public sealed partial class Ground
 
     int HighestAround(int x, int z) => Tiles(x - 1, z - 1, x + 1, z + 1).Max(tile => HeightAt(tile.x, tile.z));
 
-    /// <summary>A piece has only one rise, so it is that to the lowest of the higher neighbours.</summary>
+    /// <summary>
+    /// The height of a corner of a slope. A piece of land can only rise to one height, so it is the lowest of the higher neighbours.
+    /// </summary>
     int SlopeCorner(int x, int z, int cornerX, int cornerZ)
     {
         var foot = HeightAt(x, z);

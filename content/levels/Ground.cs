@@ -7,17 +7,17 @@ using Level = com.tessarunvald.level.System;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What the programs of courses are written with. Tiles are counted to the east and to the north, heights in rows of half a
-/// unit. What comes later takes the place of what was there.
+/// The commands with which courses are built. Tiles are counted towards east and north, heights in rows of half a unit. Later land
+/// replaces what was there before.
 /// </summary>
 public sealed partial class Ground(Level level)
 {
-    // As in tables/target.txt.
+    // The ids in tables/target.txt.
     public const uint Start = 1, Ring = 2;
 
     public Ground Flat(int west, int south, int east, int north, int height) => Form(west, south, east, north, (_, _) => height);
 
-    /// <summary>Flat ground as round as tiles can be, about the middle of a tile.</summary>
+    /// <summary>Flat ground, as round as tiles allow, around the middle of a tile.</summary>
     public Ground Round(int x, int z, float radius, int height)
     {
         var reach = (int)radius;
@@ -30,8 +30,8 @@ public sealed partial class Ground(Level level)
     }
 
     /// <summary>
-    /// Shapes the ground by the heights of its corners: tile (x, z) lies between the corners (x, z) and (x + 1, z + 1). Each tile
-    /// gets the piece that fits, so neighbours always join.
+    /// Shapes the ground by the heights of its corners. Tile (x, z) lies between the corners (x, z) and (x + 1, z + 1). Each tile gets the
+    /// piece that fits its corners, so neighbours always join.
     /// </summary>
     public Ground Form(int west, int south, int east, int north, Func<int, int, int> height)
     {
@@ -48,7 +48,7 @@ public sealed partial class Ground(Level level)
 
     public Ground Target(uint kind, int x, int z, bool isGoal = false)
     {
-        // They stand on what is there.
+        // Targets stand on the ground, so that has to be up to date.
         level.Update();
         Check(level.AddTarget(new(x, com.tessarunvald.level.Target.kDefaultLocalHeight, z), ShapeTypes.Unknown, Directions.North, 0, -1,
             com.tessarunvald.level.Target.kDefaultLocalRotate, ID.ScrambleID(kind), isGoal ? TargetAttributes.Goal : TargetAttributes.Unknown),
@@ -56,7 +56,7 @@ public sealed partial class Ground(Level level)
         return this;
     }
 
-    /// <param name="kind">The name of its row in tables/obstacle.txt.</param>
+    /// <param name="kind">The name of the obstacle's row in tables/obstacle.txt.</param>
     /// <param name="size">From 1 to 3. Solid obstacles grow towards the west and the south.</param>
     public Ground Obstacle(string kind, int x, int z, Directions front = Directions.North, int size = 1, int turn = 0)
     {
@@ -73,7 +73,7 @@ public sealed partial class Ground(Level level)
         return this;
     }
 
-    // These three go from tile to tile, straight on between the corners given.
+    // These three run from tile to tile, in straight lines between the corners.
 
     public Ground Way(params (int X, int Z)[] corners) =>
         Chain("way", corners, points => level.AddWay(TilePoint.zero, points.Length, points, new Segment[points.Length], out _));
@@ -87,7 +87,7 @@ public sealed partial class Ground(Level level)
     Ground Chain(string what, (int X, int Z)[] corners, Func<Vector3[], bool> add)
     {
         level.Update();
-        // It goes on by half a tile at a time, and half a tile beyond the last one.
+        // The points are half a tile apart, and the last one is half a tile beyond the last corner.
         List<Vector3> points = [new(2 * corners[0].X, 0, 2 * corners[0].Z)];
         foreach (var (from, to) in corners.Zip(corners[1..]))
         {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Zarvo.Content;
 
 /// <summary>One stroke of a solution, written as "fly 12 0.85 side 3 top -6 ability 20".</summary>
-/// <param name="Degrees">From north to the east.</param>
+/// <param name="Degrees">The direction: 0 is north, 90 is east.</param>
 /// <param name="Power">From 0 to 1.</param>
 /// <param name="Side">Spin to the right, from −6 to 6.</param>
 /// <param name="Top">Forward spin, from −6 to 6.</param>

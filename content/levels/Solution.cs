@@ -1,6 +1,6 @@
 namespace Zarvo.Content;
 
-/// <summary>Strokes that solve a course: one line of solutions.txt, whose head explains the cases.</summary>
+/// <summary>The strokes that solve a course: one line of solutions.txt. The cases are explained at the top of that file.</summary>
 public sealed record Solution(string Course, string Case, PlannedStroke[] Strokes)
 {
     public const string Par = "par", Ace = "ace", Safe = "safe", Compass = "compass", SecondStart = "second start", Wind = "wind";

@@ -8,9 +8,8 @@ using kx.core.math;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The smallest course that can be played to the end: a strip of 3 by 9 tiles with a start, a ring and a last ring that turns
-/// into the cup. Its program ships with the game; the same course written out by hand serves tests that have no level system,
-/// and shows whether the level system builds what it should.
+/// The smallest course that can be played to the end: a strip of 3 by 9 tiles with a start, a ring and a last ring that turns into the cup. Its
+/// program is part of the game. The same course is written out by hand here, for tests without the level system, and to check what that builds.
 /// </summary>
 public static class TestHole
 {
@@ -25,7 +24,7 @@ public static class TestHole
         foreach (var (kind, z, attribute) in Targets) ground.Target(kind, 24, z, isGoal: attribute == TargetAttributes.Goal);
     }
 
-    /// <summary>A level file without a picture.</summary>
+    /// <summary>Makes the level file, without the mesh that would be drawn.</summary>
     public static byte[] Make()
     {
         var lands = (from z in Enumerable.Range(South, North - South + 1)
@@ -48,11 +47,11 @@ public static class TestHole
         return file!;
     }
 
-    /// <summary>By tile: the sides that can be seen, from the bottom up, and the tops.</summary>
+    /// <summary>The collision triangles of each tile: the visible sides from the bottom up, and the tops.</summary>
     public static List<Triangle>?[] Triangles()
     {
         var tiles = new List<Triangle>?[48 * 48 * (Height + 1)];
-        // Triangles go on without an edge where another one on the same side of the course begins.
+        // Where two triangles on the same side of the course meet, there is no edge between them.
         var seams = new Dictionary<(Directions, Vector3), int>();
         for (var y = 0; y <= Height; y++)
             for (var z = South; z <= North; z++)
@@ -99,7 +98,7 @@ public static class TestHole
         }
     }
 
-    /// <summary>An edge by its side of the course and its middle.</summary>
+    /// <summary>Identifies an edge by its middle and the side of the course on which it lies.</summary>
     static (Directions, Vector3) Seam(Triangle triangle, int edge)
     {
         triangle.GetPoint(edge, out var from);

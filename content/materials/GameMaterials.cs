@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The materials that all courses share: of balls, toys, shadows and falling water.</summary>
+/// <summary>The materials that all courses share: those of balls, toys, shadows and falling water.</summary>
 static class GameMaterials
 {
     public static void Add()
@@ -33,8 +33,8 @@ static class GameMaterials
         Gimmick("Material/tessarunvald/fix/gimmick_transparent", shine: 1, alpha: 0.55f);
         Assets.Add("Material/tessarunvald/fix/gimmick_nonlight", () => new Material(Shader.Flat));
 
-        // What lies inside of a shadow's mesh is dark. The first two passes count how often the view enters and leaves the mesh before it
-        // meets a surface; the third darkens where something is left, and wipes the count.
+        // Everything inside a shadow's mesh is darkened. The first two passes count how often the view enters and leaves the mesh before it
+        // meets a surface. The third darkens the pixels whose count is not 0, and resets it.
         Shadow(0, Cull.Back, new(Pass: StencilChange.IncreaseWrap));
         Shadow(1, Cull.Front, new(Pass: StencilChange.DecreaseWrap));
         Shadow(2, Cull.Front, new(Compare.NotEqual, Pass: StencilChange.Zero));
@@ -97,7 +97,7 @@ static class GameMaterials
         return texture;
     }
 
-    /// <summary>Soft lumps in the alpha, longer than wide, that go on at all sides.</summary>
+    /// <summary>A texture that repeats, with soft drops in its alpha that are longer than wide.</summary>
     static Texture Drops()
     {
         const int size = 128;

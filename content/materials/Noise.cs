@@ -1,10 +1,10 @@
 namespace Zarvo.Content;
 
-/// <summary>Chance that is the same on every machine, for painted textures that go on at all sides.</summary>
+/// <summary>Random patterns for painted textures. They repeat at all sides, and are the same on every machine.</summary>
 static class Noise
 {
-    /// <summary>From 0 to 1, soft between the corners of a grid.</summary>
-    /// <param name="x">Across the texture, from 0 to 1.</param>
+    /// <summary>A random value from 0 to 1, blended smoothly between the points of a grid.</summary>
+    /// <param name="x">The position across the texture, from 0 to 1.</param>
     public static float Soft(float x, float y, int columns, int rows, int seed)
     {
         float u = x * columns, v = y * rows;
@@ -15,7 +15,7 @@ static class Noise
         float At(int column, int row) => Luck(column % columns, row % rows, seed);
     }
 
-    /// <summary>From 0 to 1, for one place of a grid.</summary>
+    /// <summary>A random value from 0 to 1 for one point of a grid.</summary>
     public static float Luck(int column, int row, int seed)
     {
         var n = (uint)(column * 73856093 ^ row * 19349663 ^ seed * 83492791);

@@ -2,13 +2,13 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Closed flat shapes around zero, for <see cref="Shaper.Slab"/>. Those that point somewhere point along their y.</summary>
+/// <summary>Closed flat outlines around zero, for <see cref="Shaper.Slab"/>. Those that have a direction point along y.</summary>
 static class Contour
 {
-    /// <summary>From pairs of coordinates.</summary>
+    /// <summary>An outline from pairs of coordinates.</summary>
     public static Vec2[] Of(params float[] xy) => [.. xy.Chunk(2).Select(pair => new Vec2(pair[0], pair[1]))];
 
-    /// <summary>From the radius at each angle, in radians from y.</summary>
+    /// <summary>An outline from the radius at each angle. Angles are in radians, starting at y.</summary>
     public static Vec2[] Polar(int count, Func<float, float> radius) =>
         [.. Enumerable.Range(0, count).Select(i => i * MathF.Tau / count).Select(turn => new Vec2(MathF.Sin(turn), MathF.Cos(turn)) * radius(turn))];
 
@@ -19,7 +19,7 @@ static class Contour
 
     public static Vec2[] Gear(float radius, int teeth) => Polar(teeth * 4, turn => MathF.Sin(turn * teeth + 0.7f) > 0 ? radius : radius * 0.78f);
 
-    /// <summary>A square with round corners and a wavy border, as sand and water have it.</summary>
+    /// <summary>A square with round corners and a wavy edge, for sand and water.</summary>
     public static Vec2[] Blob(float radius, float waves) => Polar(40, turn =>
         radius * (1 + waves * MathF.Sin(turn * 5 + 1) + waves * 0.6f * MathF.Sin(turn * 3))
         / MathF.Pow(MathF.Pow(MathF.Abs(MathF.Sin(turn)), 4) + MathF.Pow(MathF.Abs(MathF.Cos(turn)), 4), 0.25f));
@@ -52,7 +52,7 @@ static class Contour
         return Of(0, y, x, neck, x * 0.42f, neck, x * 0.42f, -y, -x * 0.42f, -y, -x * 0.42f, neck, -x, neck);
     }
 
-    /// <summary>A band along a path; both functions go from 0 to 1.</summary>
+    /// <summary>A band along a path. Path and width are functions from 0 to 1.</summary>
     public static Vec2[] Band(Func<float, Vec2> path, Func<float, float> width, int steps = 14)
     {
         var along = Enumerable.Range(0, steps + 1).Select(step => (float)step / steps).ToArray();
@@ -61,15 +61,15 @@ static class Contour
         Vec2 Edge(float t, int side) => path(t) + Outward(path(t + 0.01f) - path(t - 0.01f)) * (side * width(t) / 2);
     }
 
-    /// <summary>One arm of a whirl, from the middle outwards.</summary>
+    /// <summary>One arm of a spiral, from the middle outwards.</summary>
     public static Vec2[] Spiral(float radius, float turns, float width) => Band(
         t => new Vec2(MathF.Sin(t * turns * MathF.Tau), MathF.Cos(t * turns * MathF.Tau)) * (radius * (0.15f + 0.85f * t)),
         t => width * (0.12f + MathF.Sin(MathF.PI * t * t)), 18);
 
-    /// <summary>Twice the area; negative when the corners go from y towards x.</summary>
+    /// <summary>Twice the area of an outline. It is negative when the corners run from y towards x.</summary>
     public static float Area(Vec2[] corners) => corners.Select((corner, i) => Cross(corner, corners[(i + 1) % corners.Length])).Sum();
 
-    /// <summary>Moves every side inwards. The area must be negative.</summary>
+    /// <summary>Moves every side inwards. The <see cref="Area"/> of the outline must be negative.</summary>
     public static Vec2[] Inset(Vec2[] corners, float by) =>
     [
         .. corners.Select((corner, i) =>
@@ -80,7 +80,7 @@ static class Contour
         }),
     ];
 
-    /// <summary>Cuts off one corner after the other. The triangles face up when x and y are taken for x and z.</summary>
+    /// <summary>Splits an outline into triangles by cutting off one corner after the other. With y used as z, they face up.</summary>
     public static IEnumerable<(int, int, int)> Triangles(Vec2[] corners)
     {
         var left = Enumerable.Range(0, corners.Length).ToList();

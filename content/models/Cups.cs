@@ -3,9 +3,9 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The cups. They open towards +z and are 1 wide; the game widens them, and keeps their depth. The turf goes on below them, so the
-/// hole that is seen is a painted one. The ball meets "col_wall02" and "col_goal", the floor. It falls while its middle is inside a
-/// ball as wide as the cup; on the ground that is a narrower circle, and this circle is what the hole shows.
+/// The cups. They open towards +z and are 1 unit wide; the game changes their width, but not their depth. The turf continues below them, so
+/// the visible hole is painted. The ball collides with "col_wall02" and with the floor "col_goal". It falls while its centre is inside a
+/// sphere as wide as the cup. For a ball on the ground that is a narrower circle, which is the size of the painted hole.
 /// </summary>
 static class Cups
 {
@@ -13,12 +13,12 @@ static class Cups
     const float Depth = 1, FlagHeight = 2.5f;
 
     /// <summary>
-    /// How far the wall stands out of the turf, only for a ball over the opening. With 0, straight balls hop back out at 4 units a second;
-    /// with 0.3 even a full shot drops in. Between them, all balls do at up to 4, and faster ones less and less often.
+    /// How far the wall rises above the turf; only a ball over the opening meets it. With 0, balls that come straight at 4 units a second hop out
+    /// again; with 0.3 even a full shot drops in. With this value all balls at up to 4 units a second drop in, and fewer the faster they are.
     /// </summary>
     const float Lip = 0.15f;
 
-    /// <summary>The part of the width that is open to a ball on the ground.</summary>
+    /// <summary>The width of the opening for a ball on the ground, as a fraction of the cup's width.</summary>
     const float Open = 0.81f;
 
     /// <summary>Of the dark opening over the turf: above a bunker or a whirl that reaches under the cup.</summary>
@@ -41,7 +41,7 @@ static class Cups
             (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
         Part("flag", Pennant(flag)),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
-        // One triangle has no inner edges that a ball could catch on.
+        // A single triangle, because the ball could catch on an edge between two.
         Part("col_goal", new Shaper().Rows(2, 2, (row, i) =>
             (row == 0 ? new(i * 2.08f - 1.04f, -0.6f, -Depth) : new(0, 1.2f, -Depth), Colour.White))),
         Part("bb_pass", new Shaper().Rows(2, 2, (row, i) => (new(i - 0.5f, row - 0.5f, row), Colour.White)))));
@@ -49,7 +49,7 @@ static class Cups
     static Node Part(string name, Shaper shape) =>
         new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = new(Shader.Lit) });
 
-    /// <summary>Waves a little, and has two sides.</summary>
+    /// <summary>A flag with a slight wave that is visible from both sides.</summary>
     static Shaper Pennant(Colour colour)
     {
         const int steps = 10;

@@ -2,13 +2,13 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-// The solids that toys are put together from. Each is made around the place that was set last, with y up.
+// The solids of which models are built. Each is placed where the last call of At says, with y up.
 sealed partial class Shaper
 {
     Matrix? place, group;
 
-    /// <summary>Sets where the next shapes go.</summary>
-    /// <param name="tilt">Degrees about x; −90 stands a slab upright, with its top towards −z.</param>
+    /// <summary>Sets the place of the following shapes.</summary>
+    /// <param name="tilt">The rotation about x in degrees; −90 stands a slab upright, with its top towards −z.</param>
     public Shaper At(float x, float y, float z, float tilt = 0, float turn = 0, float roll = 0, float size = 1) =>
         At(new Vec3(x, y, z), Quaternion.Euler(tilt, turn, roll), Vec3.One * size);
 
@@ -19,7 +19,7 @@ sealed partial class Shaper
         return this;
     }
 
-    /// <summary>Adds a thing that sets places of its own, all of them around the present one.</summary>
+    /// <summary>Adds a thing that sets places itself. They are relative to the present one.</summary>
     public Shaper With(Action<Shaper> thing)
     {
         var (outer, here) = (group, place);
@@ -29,7 +29,7 @@ sealed partial class Shaper
         return this;
     }
 
-    /// <summary>Adds a thing again and again, turned evenly about y.</summary>
+    /// <summary>Adds a thing several times, evenly spread around y.</summary>
     public Shaper Around(int count, Action<Shaper, int> thing) =>
         With(all => all.Repeat(count, (one, i) => one.At(0, 0, 0, turn: 360f * i / count).With(turned => thing(turned, i))));
 
@@ -39,11 +39,11 @@ sealed partial class Shaper
         return this;
     }
 
-    /// <summary>Like <see cref="Round"/>, about y: a line of radii and heights, from the bottom up and inwards.</summary>
+    /// <summary>Like <see cref="Round"/>, but around y. The line of radii and heights runs from the bottom up and inwards.</summary>
     public Shaper Lathe(int around, params (float Radius, float Height, Colour Colour)[] line) =>
         With(shape => shape.At(0, 0, 0, tilt: -90).Round(around, line));
 
-    /// <summary>A disc or post with a chamfered top.</summary>
+    /// <summary>Adds a disc or post with a bevelled top.</summary>
     public Shaper Disc(float radius, float bottom, float top, Colour colour, int around = 24)
     {
         var bevel = MathF.Min(MathF.Min(radius * 0.3f, (top - bottom) * 0.5f), 0.06f);
@@ -64,7 +64,7 @@ sealed partial class Shaper
         return (normal * radii, normal, Colour.Lerp(Dim(colour), colour, Math.Clamp(normal.Y + 0.9f, 0, 1)));
     });
 
-    /// <summary>A ring that lies flat.</summary>
+    /// <summary>Adds a ring that lies flat.</summary>
     public Shaper Ring(float radius, float thickness, Colour colour, int around = 28, int across = 8) =>
         Tube(t => new Vec3(MathF.Sin(t * MathF.Tau), 0, MathF.Cos(t * MathF.Tau)) * radius, _ => thickness, _ => colour, around, across);
 
@@ -72,7 +72,7 @@ sealed partial class Shaper
         .At(from, Quaternion.Look(to - from, MathF.Abs((to - from).Normalized.Y) > 0.99f ? Vec3.Forward : Vec3.Up), Vec3.One)
         .Round(around, (0, 0, colour), (radius, 0, colour), (radius, (to - from).Length, colour), (0, (to - from).Length, colour)));
 
-    /// <summary>A round line along a path; all three functions go from 0 to 1.</summary>
+    /// <summary>Adds a tube along a path. All three functions go from 0 to 1.</summary>
     public Shaper Tube(Func<float, Vec3> path, Func<float, float> radius, Func<float, Colour> paint, int steps = 20, int around = 8)
     {
         Vec3 across = new(0.02f, 1, 0.013f);
@@ -80,19 +80,19 @@ sealed partial class Shaper
         {
             var t = step / (float)steps;
             var along = (path(t + 0.005f) - path(t - 0.005f)).Normalized;
-            // Each ring follows the one before, so that the line does not twist.
+            // Each ring is lined up with the one before, so that the tube does not twist.
             across = (across - along * Vec3.Dot(across, along)).Normalized;
             var way = across * MathF.Cos(i * MathF.Tau / around) + Vec3.Cross(along, across) * MathF.Sin(i * MathF.Tau / around);
             return (path(t) + way * radius(t), way, paint(t));
         });
     }
 
-    /// <summary>A box with rounded edges that stands on its place.</summary>
+    /// <summary>Adds a box with rounded edges. Its bottom is at the present place.</summary>
     public Shaper Box(float width, float height, float depth, Colour colour, float round = 0.05f) =>
         Slab(Contour.Rounded(width, depth, round, round > 0.15f ? 4 : 1), 0, height, colour, bevel: MathF.Min(round * 0.7f, height * 0.4f));
 
-    /// <summary>A flat shape with chamfered edges.</summary>
-    /// <param name="outline">In x and z.</param>
+    /// <summary>Adds a flat shape with bevelled edges.</summary>
+    /// <param name="outline">The corners in x and z.</param>
     public Shaper Slab(Vec2[] outline, float bottom, float top, Colour colour, Colour? side = null, float bevel = 0.02f)
     {
         var corners = Contour.Area(outline) > 0 ? [.. Enumerable.Reverse(outline)] : outline;
@@ -104,7 +104,7 @@ sealed partial class Shaper
         return Face(inner, top, colour).Face(inner, bottom, colour, up: false);
     }
 
-    /// <summary>A flat shape without thickness.</summary>
+    /// <summary>Adds a flat shape without thickness.</summary>
     public Shaper Face(Vec2[] outline, float height, Colour colour, bool up = true)
     {
         var first = points.Count;
@@ -119,25 +119,25 @@ sealed partial class Shaper
         return this;
     }
 
-    /// <summary>Paints the light of the sun into the colours, for a material that has none.</summary>
+    /// <summary>Paints sunlight into the colours, for a material without light.</summary>
     public Shaper Sunlit(Colour air)
     {
         var sun = new Vec3(-0.35f, 1, 0.3f).Normalized;
         for (var i = 0; i < colours.Count; i++)
-            // An alpha of 0 marks lamps and windows, which keep their colour.
+            // An alpha of 0 marks lamps and windows, which keep their colour in the shade.
             colours[i] = colours[i].A == 0 ? colours[i].WithAlpha(1)
                 : colours[i] * air * Colour.Lerp("#9E9EC7", Colour.White, Math.Clamp(Vec3.Dot(normals[i].Normalized, sun) * 0.6f + 0.5f, 0, 1));
         return this;
     }
 
-    /// <summary>The colour of a side that is turned away from the light.</summary>
+    /// <summary>A colour as it looks on a side that is turned away from the light.</summary>
     public static Colour Dim(Colour colour) => new(colour.R * 0.84f, colour.G * 0.8f, colour.B * 0.84f, colour.A);
 
     static Vec3 Lift(Vec2 corner, float height) => new(corner.X, height, corner.Y);
 
     Vec3 Placed(Vec3 point) => place is { } matrix ? matrix.Point(point) : point;
 
-    /// <summary>Like <see cref="Rows"/>, with given normals, so that no seam shows where the surface closes.</summary>
+    /// <summary>Like <see cref="Rows"/>, but with given normals, so that no seam is visible where the surface closes.</summary>
     Shaper Smooth(int rows, int length, Func<int, int, (Vec3 Point, Vec3 Normal, Colour Colour)> at)
     {
         List<Vec3> given = [];

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Collects painted surfaces into one mesh. Normals come from the shape itself, so that round things look round.</summary>
+/// <summary>Builds a mesh out of painted surfaces. Normals are averaged between neighbouring triangles, so that round things look round.</summary>
 sealed partial class Shaper
 {
     readonly List<Vec3> points = [], normals = [];
@@ -11,8 +11,8 @@ sealed partial class Shaper
     readonly List<int> triangles = [];
 
     /// <summary>
-    /// A surface between rows of equal length, seen from the side to which (along the row) × (to the next row) points. Its texture reaches
-    /// from the first point to the last.
+    /// Adds a surface between rows of equal length. It is visible from the side to which (along the row) × (to the next row) points. Its
+    /// texture reaches from the first point to the last.
     /// </summary>
     public Shaper Rows(int rows, int length, Func<int, int, (Vec3 Point, Colour Colour)> at)
     {
@@ -37,8 +37,8 @@ sealed partial class Shaper
     }
 
     /// <summary>
-    /// Turns a line of radii and heights around the z axis. Upwards it makes a post, downwards a hole, inwards a lid. Two points
-    /// at one place give a sharp edge.
+    /// Adds the surface that a line of radii and heights makes when it turns around the z axis. A line upwards makes a post, downwards a
+    /// hole, inwards a lid. The same point twice makes a sharp edge.
     /// </summary>
     public Shaper Round(int around, params (float Radius, float Height, Colour Colour)[] line)
     {
@@ -50,11 +50,11 @@ sealed partial class Shaper
             var first = points.Count;
             Rows(part.Length, around + 1, (row, i) =>
             {
-                // Balls roll against some of these, on every machine alike.
+                // Balls roll against some of these surfaces, so the functions must give the same result on every machine.
                 var angle = i % around * MathF.Tau / around;
                 return (new(Elementary.Cos(angle) * part[row].Radius, Elementary.Sin(angle) * part[row].Radius, part[row].Height), part[row].Colour);
             });
-            // The surface goes on where it closes.
+            // The first and the last column are at the same place, so they share their normals.
             for (var row = 0; row < part.Length; row++)
             {
                 int a = first + row * (around + 1), b = a + around;
@@ -65,7 +65,7 @@ sealed partial class Shaper
         return this;
     }
 
-    /// <summary>A ball, stretched, of which nothing lies lower than it may.</summary>
+    /// <summary>Adds a stretched ball that is cut off flat at the lowest height.</summary>
     public Shaper Ball(Vec3 middle, Vec3 radii, int around, Func<Vec3, Vec3, Colour> paint, float lowest = float.MinValue) =>
         Rows(around / 2 + 1, around + 1, (row, i) =>
         {

@@ -3,7 +3,7 @@ using static com.outgame.battle.common.Stadium;
 
 namespace Zarvo.Content;
 
-/// <summary>Paints a stadium's stands in the colour of the half that it is put into: coral above, purple below.</summary>
+/// <summary>Paints a stadium's stands in the colour of the half of the screen in which it is shown: coral above, purple below.</summary>
 public sealed class StadiumColours : Behaviour
 {
     public const string Sky = "sky";
@@ -12,7 +12,7 @@ public sealed class StadiumColours : Behaviour
 
     protected override void Update()
     {
-        // It is made on the default layer and moved afterwards.
+        // The stadium is made on the default layer, and moved to that of its half afterwards.
         if (pictures.Count > 0 || Node.Layer == 0) return;
         var tone = Node.Layer == Layers.Find(gpu.Layers.kLayerNameOutGame00) ? Tone.Coral : Tone.Purple;
         Paint(Sky, StadiumPictures.Sky(tone));

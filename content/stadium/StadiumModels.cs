@@ -7,8 +7,8 @@ using static com.outgame.battle.common.UserModel.Unit;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The stadium of the battle screens and the winner's board. The cameras stand lower than the players' feet and look up, so it is built as
-/// a stage set is: the turf is a ramp, and the stands are pictures behind it.
+/// The stadium of the battle screens and the winner's board. The cameras are lower than the players' feet and look up, so it is built like
+/// a stage set: the turf is a ramp, and the stands are pictures behind it.
 /// </summary>
 static class StadiumModels
 {
@@ -60,7 +60,7 @@ static class StadiumModels
 
     static float Height(float z) => GroundY - Rise * z;
 
-    /// <summary>Mown in stripes, with a pale circle in which the players stand.</summary>
+    /// <summary>Striped turf with a pale circle, in which the players stand.</summary>
     static Mesh Turf()
     {
         const int stripes = 19;
@@ -86,13 +86,13 @@ static class StadiumModels
 
     static Mesh Upright(float x, float bottom, float width, float height, float z) => Upright(new(), x, bottom, width, height, z).Build();
 
-    /// <summary>A rectangle that faces the cameras, for which +x is left.</summary>
+    /// <summary>Adds a rectangle that faces the cameras, in whose view +x is on the left.</summary>
     static Shaper Upright(Shaper shape, float x, float bottom, float width, float height, float z) =>
         shape.Rows(2, 2, (row, i) => (new(x + (0.5f - i) * width, bottom + row * height, z), Colour.White));
 
     static Node Sheet(string name, Mesh mesh, Texture? picture = null)
     {
-        // Lit evenly, whichever way it was wound.
+        // Without normals it is evenly lit, whichever side faces the light.
         mesh.Normals = [.. Enumerable.Repeat(Vec3.Zero, mesh.Positions.Length)];
         return new Node(name).With(new MeshDrawer
         {

@@ -4,7 +4,7 @@ using static System.FormattableString;
 
 namespace Zarvo.Content;
 
-/// <summary>The textures of the stadium. Each call makes a new one, which belongs to the caller.</summary>
+/// <summary>The textures of the stadium. Each call makes a new texture, which the caller has to destroy.</summary>
 static class StadiumPictures
 {
     public static Texture Sky(Tone tone) => Draw($"""
@@ -32,7 +32,7 @@ static class StadiumPictures
         return Draw(string.Concat(fans), seats * pitch, 192);
     }
 
-    /// <summary>A cream wall with dashes in the team's colour; it repeats.</summary>
+    /// <summary>A cream wall with dashes in the team's colour. The texture repeats.</summary>
     public static Texture Barrier(Tone tone) => Draw(
         Shapes.Box(0, 0, 1536, 54, 0, Palette.WallLip) + Shapes.Box(0, 42, 1536, 12, 0, Palette.WallBand)
         + string.Concat(Enumerable.Range(0, 12).Select(i => Shapes.Box(24 + i * 128, 10, 80, 22, 11, tone.Face))), 1536, 54);

@@ -6,7 +6,7 @@ using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace Zarvo.Content;
 
-/// <summary>The tables that a game is made of: abilities, gimmicks, physics and so on, each from its text in this folder.</summary>
+/// <summary>The tables that a game needs: abilities, gimmicks, physics and so on, each made from its text file in this folder.</summary>
 public static class IngameTables
 {
     public static void Add()
@@ -17,7 +17,7 @@ public static class IngameTables
                     Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
     }
 
-    /// <summary>The obstacles and targets, for a course that is built or shown outside a game.</summary>
+    /// <summary>Loads the tables of obstacles and targets, for a course that is built or shown outside of a game.</summary>
     public static void ReferGimmicks(ref rna.tessarunvald.GameplayParameter.Database database)
     {
         var gimmicks = database.gimmick = (Gimmick)Make(DatabaseType.Gimmick);
@@ -36,7 +36,7 @@ public static class IngameTables
         DatabaseType.Wind => New<Wind>(table => table.Init(), FillWinds),
         DatabaseType.Gimmick => New<Gimmick>(table => table.Init(), FillGimmicks),
         DatabaseType.ASM => New<ASM>(table => table.Init(), FillSequences),
-        // Nothing needs rows of these yet; a game needs the tables.
+        // A game needs these tables, but no rows in them.
         DatabaseType.Effect => New<Effect>(table => table.Init()),
         DatabaseType.Map => New<Map>(table => table.Init()),
         _ => throw new ArgumentException($"{type} has no file."),
@@ -50,7 +50,7 @@ public static class IngameTables
         return table;
     }
 
-    /// <summary>Sequences have no text of their own: those that the other tables name by their files are listed.</summary>
+    /// <summary>Fills the table of sequences. It has no text file: its rows are the sequences that the other tables name.</summary>
     static void FillSequences(ASM sequences)
     {
         foreach (var (_, value) in new[] { "ability", "obstacle", "target" }.SelectMany(Sheet.Read).SelectMany(sheet => sheet.Values))
@@ -63,13 +63,13 @@ public static class IngameTables
         Fill(winds.parameters!, "wind");
         foreach (var wind in winds.parameters!.table!.Values)
         {
-            // The text has the powers once, for all directions.
+            // The text lists the powers once, but the table needs them for each direction.
             wind.probability_power = [.. wind.probability_direction.SelectMany(_ => wind.probability_power)];
             wind.max_power = [.. wind.probability_direction.SelectMany(_ => wind.max_power)];
         }
     }
 
-    /// <summary>Models have no text of their own: those that the others name by their files are listed.</summary>
+    /// <summary>Fills the tables of targets and obstacles. Their models have no text file: the rows name them.</summary>
     static void FillGimmicks(Gimmick gimmicks)
     {
         Fill(gimmicks.target!, "target", row => row.Init(), file =>
@@ -88,7 +88,7 @@ public static class IngameTables
             var effect = sheet.Values.Exists(value => value.Field == "effect") ? Enum.Parse<ObstacleEffects>(sheet.Take("effect")) : default;
             Array.Fill(row.effects, (uint)effect);
             Array.Fill(row.model_for_motif_id, UniqueObject.kInvalidID);
-            // The first motif stands for all, unless each has a model of its own.
+            // The model of the first motif serves for all, unless each motif has its own.
             foreach (var (slot, motif) in Motif.All.Take(file.Contains("{area}") ? Motif.All.Count : 1).Index())
             {
                 gimmicks.AddObstacleModel(out var look);

@@ -8,8 +8,8 @@ using Path = System.IO.Path;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The tables of the server, for as long as none has sent newer ones: every "m_..." of this folder, as a list with commas or as
-/// a <see cref="Sheet"/>.
+/// The server's master tables as they ship with the game, used until a server sends newer ones. Each is a file "m_…" in this folder, either
+/// a CSV list or a <see cref="Sheet"/>.
 /// </summary>
 public static class MasterTables
 {
@@ -20,7 +20,7 @@ public static class MasterTables
         foreach (var source in Sources) Assets.Add("database/db/" + TableOf(source).Name, () => (Bytes)CallForRows(nameof(Pack), source));
     }
 
-    /// <summary>The rows of every table, by its name.</summary>
+    /// <summary>Reads the rows of all tables, by the table's name.</summary>
     internal static Dictionary<string, IReadOnlyList<CommonInfo>> ReadAll() =>
         Sources.ToDictionary(source => Path.GetFileNameWithoutExtension(source),
             source => (IReadOnlyList<CommonInfo>)CallForRows(nameof(Read), source));

@@ -6,14 +6,14 @@ using rna;
 namespace Zarvo.Content;
 
 /// <summary>
-/// Rows as a person writes them. "[name]" begins a row and "field = value" fills it; what stands before the first row holds for
-/// all, and what is left out stays as in a new row. "#" begins a comment. Flags are named, with commas between; vectors and lists
-/// have spaces. "scrambled 3" is how rows store the server's id 3, and "none" stands for no row.
-/// The file of a sequence, "asm/…", stands for its row.
+/// A row of a table in the game's own text format. "[name]" begins a row and "field = value" sets one of its fields. Fields before the
+/// first row hold for all rows, and missing ones keep the value of a new row. "#" begins a comment. Flags are written by name, separated by
+/// commas; vectors and lists are separated by spaces. "scrambled 3" is the scrambled form of the id 3, and "none" is no row. The path of a
+/// sequence, "asm/…", becomes the id of its row.
 /// </summary>
 sealed record Sheet(string Name, List<(string Field, string Value)> Values)
 {
-    /// <param name="name">Of a file in this folder, without its extension.</param>
+    /// <param name="name">The name of a file in this folder, without its extension.</param>
     public static List<Sheet> Read(string name)
     {
         List<Sheet> rows = [];
@@ -28,7 +28,7 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
         return rows;
     }
 
-    /// <param name="find">Gives the id of a row in another table that a field names.</param>
+    /// <param name="find">Returns the id of a row in another table, for fields that name one.</param>
     public T Fill<T>(T row, Func<string, uint>? find = null) where T : class
     {
         foreach (var (name, text) in Values)
@@ -48,7 +48,7 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
         return row;
     }
 
-    /// <summary>A value that belongs to no field of the row.</summary>
+    /// <summary>Removes and returns a value that is not a field of the row.</summary>
     public string Take(string name)
     {
         var value = Values.Find(value => value.Field == name);
@@ -58,7 +58,7 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
 
     public static bool IsSequence(string value) => value.StartsWith("asm/", StringComparison.Ordinal);
 
-    /// <summary>The id of a sequence's row follows from its file, so that each table can be made on its own.</summary>
+    /// <summary>The id of a sequence's row. It is made from the path, so that each table can be built on its own.</summary>
     public static uint SequenceId(string file) => (uint)Zarvo.Engine.Animator.Hash(file);
 
     static object Parse(string text, Type type, Func<string, uint>? find)

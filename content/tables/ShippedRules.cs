@@ -5,12 +5,14 @@ using kx.gameplay.database;
 
 namespace Zarvo.Content;
 
-/// <summary>The rulebook that the program hands to its server. It needs no running game.</summary>
+/// <summary>The tables and texts that the program passes to its server. They can be made without a running game.</summary>
 public static class ShippedRules
 {
     static readonly ConcurrentDictionary<(int, int), IReadOnlyDictionary<int, string>> texts = [];
 
-    /// <summary>Changes with every table and level, since battles and replays would part.</summary>
+    /// <summary>
+    /// The version of the rules. It changes with every table and level, because battles and replays only work when both sides have the same ones.
+    /// </summary>
     public static string Version => field ??= $"{Rulebook.kProtocol}.{HashContent()}";
 
     public static Rulebook Make() => new()

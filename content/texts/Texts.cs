@@ -7,8 +7,8 @@ using Path = System.IO.Path;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What the player reads, one file for each category: "number | English | Japanese", "\n" for a new line. A text without a second column
-/// is the same in every language. "#" begins a comment.
+/// The texts that the player reads, one file for each category. Each line is "number | English | Japanese", with "\n" for a new line. A
+/// text without a second column is the same in every language. "#" begins a comment.
 /// </summary>
 public static class Texts
 {

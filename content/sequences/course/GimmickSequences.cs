@@ -3,13 +3,15 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>What obstacles, targets, hoops and the cup do when a ball meets them.</summary>
+/// <summary>The sequences of obstacles, targets, hoops and the cup when a ball meets them.</summary>
 static class GimmickSequences
 {
     /// <summary>The height of "cup/trans" that leaves the flag as it is: the game multiplies all three axes by the cup's diameter.</summary>
     public static readonly Vec3 CupAtRest = new(1, 0.62f, 1);
 
-    /// <summary>The obstacles that answer a ball, with the particles and the sound of that answer. The game has its own sound for warps.</summary>
+    /// <summary>
+    /// The obstacles that react to a ball, with the particles and the sound of their reaction. The game plays its own sound for warps.
+    /// </summary>
     static readonly (string Name, string Effect, string? Sound)[] acting =
     [
         ("dash", "bound_pole", "obstacle_dash"), ("jump", "bound_ground", "obstacle_jump"), ("curve", "bound_pole", "obstacle_turn"),
@@ -28,7 +30,7 @@ static class GimmickSequences
         return obstacle.Sound == null ? recipe : recipe.Sound(0, "sound/se/ingame/" + obstacle.Sound);
     });
 
-    /// <summary>The models keep up their idle motion by themselves.</summary>
+    /// <summary>Empty sequences, since the models play their idle animations by themselves.</summary>
     [Sequence]
     public static Family ObstacleIdles() => Family.Of(
         acting, obstacle => $"asm/gimmick/obstacle/{obstacle.Name}/asm_obstacle_idle_loop", _ => Recipe.Loop(4).Placeholder("obstacle"));
@@ -46,13 +48,13 @@ static class GimmickSequences
     [Sequence("asm/gimmick/target/asm_target_disappear")]
     public static Recipe Taken() => new Recipe(1).Effect(0, "effect/ingame/get_hoop", new(0, 0.5f, 0));
 
-    /// <summary>The taken hoop is hidden; this twin of it swells, spins and is gone.</summary>
+    /// <summary>A taken hoop swells, spins and disappears. The game hides the hoop itself, so this shows a copy.</summary>
     [Sequence("asm/gimmick/hoop/get_hoop")]
     public static Recipe HoopBurst() => new Recipe(0.5f).Add(Toy.Piece("twin", Targets.Hoop()), "hoop/trans")
         .Move("hoop/trans", Scale, (0, 1), (0.16f, 1.7f, Ease.Out), (0.45f, 0, Ease.In))
         .Move("hoop/trans", AngleY, (0, 0), (0.45f, 540, Ease.Out)).Move("hoop/trans", Y, (0, 0), (0.45f, 1.2f, Ease.In));
 
-    /// <summary>The little ring that the game flies to the counter.</summary>
+    /// <summary>The small ring that flies to the counter.</summary>
     [Sequence("asm/ingame/effect/get_hoop")]
     public static Recipe HoopSpark() => new Recipe(1.05f).Add(Toy.Piece("spark", Targets.Hoop()))
         .Move("spark", Scale, (0, 0), (0.2f, 0, Ease.Step), (0.4f, 0.55f, Ease.Back), (0.9f, 0.4f), (1.02f, 0, Ease.In))
@@ -85,7 +87,10 @@ static class GimmickSequences
     static Recipe Fade(Node cover, float from, float to) =>
         new Recipe(0.35f).Overlay(1, cover).Move("canvas/cover", Alpha, (0, from), (0.33f, to));
 
-    /// <summary>Any of the six balls may use the ability; the sequence carries it, with the target that it wears.</summary>
+    /// <summary>
+    /// The sequences for one moment of using each ability. Any of the six characters may use it, so each sequence has a placeholder for
+    /// every character and one for the target.
+    /// </summary>
     static Family Ability(string moment, Func<string, Recipe> recipe) => Family.Of(
         AbilityLooks.All, ability => $"asm/gimmick/target/{ability.Name}/asm_ability_{moment}",
         ability => Enumerable.Range(0, 6).Select(asm.Defines.GetCharacterNodeName).Append("target")

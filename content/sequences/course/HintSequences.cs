@@ -3,19 +3,19 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>The little films of the hint window: on a lawn, a ball shows what an obstacle or a ring's ability does.</summary>
+/// <summary>The short films of the hint window: on a lawn, a ball shows what an obstacle or the ability of a ring does.</summary>
 static class HintSequences
 {
     const float Pause = 0.5f;
 
-    /// <summary>Where the ball is at a time. It comes straight from the stop before, in an arc as high as the hop.</summary>
+    /// <summary>The ball's position at a time in seconds. It gets there in a straight line, or in an arc with the height Hop.</summary>
     readonly record struct Stop(float Time, float X, float Z, float Y = 0, float Hop = 0)
     {
         public static implicit operator Stop((float Time, float X, float Z) stop) => new(stop.Time, stop.X, stop.Z);
     }
 
-    /// <param name="Way">The gimmick acts at the second stop.</param>
-    /// <param name="Dress">Adds what else belongs to the scene.</param>
+    /// <param name="Way">The path of the ball. The gimmick acts at the second stop.</param>
+    /// <param name="Dress">Adds anything else that the film shows.</param>
     sealed record Film(string Name, Stop[] Way, float Size = 1, Action<Recipe>? Dress = null);
 
     static readonly Stop start = (0, 0, -5);
@@ -94,7 +94,7 @@ static class HintSequences
         return model;
     }
 
-    /// <summary>Sea, lawn, camera and the ball on its way.</summary>
+    /// <summary>Builds a film: sea, lawn, camera and the moving ball.</summary>
     static Recipe Scene(Film film)
     {
         var lawn = new Shaper().Face(Contour.Circle(70), -1.3f, Palette.Shallows)

@@ -1,6 +1,6 @@
 namespace Zarvo.Content;
 
-/// <summary>The sequences by which a ball plays its character's motions, and the trails of its two shots.</summary>
+/// <summary>The sequences that play the characters' animations, and the trails of the two kinds of shot.</summary>
 static class CharacterSequences
 {
     const string Ball = "character_00";
@@ -22,20 +22,20 @@ static class CharacterSequences
     static readonly (float Height, float Distance)[] portraits =
         [(0.04f, 4.6f), (0.04f, 4.5f), (0.13f, 4.5f), (0.28f, 5.3f), (0.14f, 4.9f), (0.2f, 4.8f)];
 
-    /// <summary>Each starts one motion and ends with its first round. A motion that loops goes on until the next one starts.</summary>
+    /// <summary>Each starts one animation and ends when that has played once. A looping animation goes on until the next one starts.</summary>
     [Sequence]
     public static Family Motions() => Family.Of(
         from character in Enumerable.Range(1, 6) from motion in motions select (character, motion),
         row => $"asm/character/{row.character:D7}/asm_{row.motion}",
         row => new Recipe(CharacterMotions.LengthOf(row.motion)).Motion(0, Ball, row.motion));
 
-    /// <summary>A little from the side and from above. Those with long ears or feelers are seen from further away.</summary>
+    /// <summary>Portraits, a little from the side and from above. Characters with long ears or feelers are seen from further away.</summary>
     [Sequence]
     public static Family Thumbnails() => Family.Of(
         portraits.Index(), row => $"asm/character/{row.Index + 1:D7}/asm_thumbnail", row => new Recipe(0.1f).Motion(0, Ball, "idle00_loop")
             .Camera(new CameraKey(0, new(0, row.Item.Height, 0), Yaw: 192, Pitch: 7, row.Item.Distance)));
 
-    /// <summary>These follow the rolling ball, so their particles are left behind in the world.</summary>
+    /// <summary>The trails of a rolling and a flying ball. The sequence follows the ball, while its particles stay behind in the world.</summary>
     [Sequence]
     public static Family Shots() => Family.Of(
         shots, shot => "asm/character/ability/" + shot.Name, shot => Recipe.Loop(1).Effect(0, "effect/ingame/" + shot.Trail));

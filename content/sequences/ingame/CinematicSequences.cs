@@ -3,23 +3,27 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>The scenes of a game that take the camera. Their lengths are part of the game's timing: replays count on them.</summary>
+/// <summary>The scenes that take over the camera. Their lengths must not change, since the timing of recorded games depends on them.</summary>
 static class CinematicSequences
 {
     const string Ball = "character_00", Carrier = "character_00/trans";
 
-    /// <summary>Degrees downwards at which the player aims: the aiming camera keeps the angle at which the first appearance ends.</summary>
+    /// <summary>
+    /// The angle at which the aiming camera looks down, in degrees. It keeps the one at which the character's first appearance ends.
+    /// </summary>
     const float AimingPitch = 28;
 
-    /// <summary>The game turns most scenes towards −x; turned back by this, their axes are the world's, in which courses lead along +z.</summary>
+    /// <summary>
+    /// The yaw, in degrees, that lines a scene up with the world, where courses lead along +z. The game turns most scenes towards −x.
+    /// </summary>
     const float WorldAxes = 90;
 
-    /// <summary>The other scenes face the camera, so in them this yaw looks the way the player did.</summary>
+    /// <summary>The yaw, in degrees, that looks in the player's direction in the other scenes, which the game turns towards the camera.</summary>
     const float AsBefore = 180;
 
     static readonly CameraKey closeUp = new(0, new(0, 0.9f, 0), Yaw: 152, Pitch: 19, Distance: 12);
 
-    /// <summary>Swoops from high over the course down to the front of the tee.</summary>
+    /// <summary>The camera swoops from high above the course to the front of the tee.</summary>
     [Sequence("asm/ingame/asm_game_start")]
     public static Recipe GameStart() => new Recipe(3, WorldAxes)
         .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f });
@@ -80,7 +84,7 @@ static class CinematicSequences
         .Effect(0.5f, "effect/ingame/bound_bumper", new(0, 1.1f, 0)).Effect(1.2f, "effect/ingame/dust", new(-1.25f, 0.1f, -0.8f))
         .Event(seconds - 0.5f, "cup=leave");
 
-    /// <summary>Points that nothing on the course should hide. The game turns the scene until the camera sees them.</summary>
+    /// <summary>Marks points that nothing on the course should hide. The game turns the scene until the camera sees them.</summary>
     static Node InView(params Vec3[] points) => new Node(com.tessarunvald.renderer.scene.Player.kInViewName)
         .WithChildren([.. points.Select(point => new Node("point") { Position = point })]);
 }

@@ -23,7 +23,7 @@ static class ImpactSequences
     public static Recipe Splash() =>
         new Recipe(1.2f).Effect(0, "effect/ingame/splash", new(0, 0.5f, 0), scale: 1.3f).Sound(0, "sound/se/ingame/ob_splash");
 
-    /// <summary>The splash that ends the game: a second, higher one follows.</summary>
+    /// <summary>The splash into the cup that ends the game: a second, higher one follows the first.</summary>
     [Sequence("asm/ingame/asm_hole_diving")]
     public static Recipe Dive() => Splash().Effect(0.18f, "effect/ingame/splash", new(0, 0.5f, 0), scale: 1.9f);
 }

@@ -3,7 +3,7 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>The big words of the scenes, each with its entrance and exit. They begin at a time and leave with their recipe's end.</summary>
+/// <summary>The large words of the scenes, each with its entrance and exit. They appear at the given time and leave when their recipe ends.</summary>
 static class SceneWords
 {
     const string Words = "canvas/words";
@@ -78,7 +78,7 @@ static class SceneWords
         return picture;
     });
 
-    /// <summary>Wide enough for a window in landscape. Its clear upper and lower rim keeps the tilted edges smooth.</summary>
+    /// <summary>A band that is wide enough for a window in landscape. Its transparent upper and lower rim keeps the tilted edges smooth.</summary>
     static RectNode Band(string face, string edge)
     {
         var drawing = Shapes.Draw($"""

@@ -4,9 +4,9 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>Where the camera is at a time: it looks at a point from a distance.</summary>
-/// <param name="Yaw">Degrees; 0 looks along +z, 90 along +x.</param>
-/// <param name="Pitch">Degrees downwards.</param>
+/// <summary>The position of the camera at a time in seconds. It looks at a point from a distance.</summary>
+/// <param name="Yaw">In degrees; 0 looks along +z, 90 along +x.</param>
+/// <param name="Pitch">The angle downwards, in degrees.</param>
 public readonly record struct CameraKey(float Time, Vec3 At, float Yaw, float Pitch, float Distance, Ease Ease = Ease.InOut);
 
 /// <summary>Builds the template of an animation sequence from what happens at which time. Times are in seconds.</summary>
@@ -59,7 +59,7 @@ public sealed class Recipe
         return this;
     }
 
-    /// <summary>Lists a node of the sequence among those that code finds by name.</summary>
+    /// <summary>Adds a node of the sequence to the list in which code finds nodes by name.</summary>
     public Recipe Source(Node node)
     {
         sequence.nodes.Add(node);
@@ -68,7 +68,7 @@ public sealed class Recipe
 
     public Recipe Move(string path, Animated property, params Key[] keys) => Add(new Curve(path, property, keys));
 
-    /// <summary>Moves a number of the node's material.</summary>
+    /// <summary>Animates a number of the node's material.</summary>
     public Recipe MoveMaterial(string path, string value, params Key[] keys) => Add(new Curve(path, MaterialNumber, keys) { Value = value });
 
     /// <summary>Keeps a node switched off, except between these times.</summary>
@@ -88,13 +88,13 @@ public sealed class Recipe
     {
         effect.Name = $"effect_{sequence.effects.Count}";
         sequence.effects.Add(effect);
-        // Particles that are still playing would not start anew.
+        // Particle systems that still play would not restart.
         if (!loops) At(time, nameof(ASM.StopEffect), effect.Name);
         if (until is { } end) At(end, nameof(ASM.StopEffect), effect.Name);
         return Add(effect, under).At(time, nameof(ASM.PlayEffect), effect.Name);
     }
 
-    /// <summary>Switches a model of the sequence's own on and sets a trigger of its animator. The first call with a name adds it.</summary>
+    /// <summary>Shows one of the sequence's own models, and sets a trigger of its animator. The first call with a name adds the model.</summary>
     /// <param name="controller">The path of its controller; without one, "controller" below the model's path is taken if it exists.</param>
     public Recipe Model(float time, string name, string path, string trigger, string under = "", string? controller = null)
     {
@@ -136,7 +136,7 @@ public sealed class Recipe
         sequence.nodes.Add(Make(eye));
         Move("rig", Position, Keys(key => key.At));
         Move("rig", Angles, Keys(key => new(key.Pitch, key.Yaw, 0)));
-        // Whoever asks before the first step finds the first pose.
+        // Set the first pose at once, for code that asks before the first step.
         (Make("rig").Position, Make("rig").Angles) = (keys[0].At, new(keys[0].Pitch, keys[0].Yaw, 0));
         Make(eye).Position = new(0, 0, -keys[0].Distance);
         return Move(eye, Position, Keys(key => new(0, 0, -key.Distance)));

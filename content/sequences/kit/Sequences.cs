@@ -3,14 +3,17 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Marks a public static method that returns the <see cref="Recipe"/> of this path, or without a path a <see cref="Family"/>.</summary>
+/// <summary>
+/// Marks a public static method that makes animation sequences: with a path it returns the <see cref="Recipe"/> for that path,
+/// without one a <see cref="Family"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class SequenceAttribute(string? path = null) : Attribute
 {
     public string? Path => path;
 }
 
-/// <summary>Sequences that share a recipe, each under its own path.</summary>
+/// <summary>Several sequences that are made by the same function, each with its own path.</summary>
 public sealed record Family(IEnumerable<(string Path, Func<Recipe> Make)> Members)
 {
     public static Family Of<T>(IEnumerable<T> table, Func<T, string> path, Func<T, Recipe> recipe) =>

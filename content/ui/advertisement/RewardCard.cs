@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What a desktop shows in place of a reward video. It is square, so that it fits a screen held either way.</summary>
+/// <summary>A desktop shows this card instead of a reward video. It is square, so that it fits in portrait and in landscape.</summary>
 static class RewardCard
 {
     [Template(VideoCard.kTemplate)]

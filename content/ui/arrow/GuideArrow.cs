@@ -3,7 +3,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The tutorial's arrow. Its tip is on "arrow_position", towards which it nods.</summary>
+/// <summary>The tutorial's arrow. Its tip is at the node "arrow_position", and it nods towards that.</summary>
 static class GuideArrow
 {
     const string Picture = "arrow_position/picture";

@@ -3,7 +3,9 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The box from which Mayo speaks in a tutorial. A triangle says that a page follows, a mouse that the last one waits for a click.</summary>
+/// <summary>
+/// The box in which Mayo speaks during a tutorial. A triangle shows that another page follows, a mouse that the last page waits for a click.
+/// </summary>
 static class TalkBox
 {
     const float Width = 608, Height = 196, Margin = 16;
@@ -44,7 +46,7 @@ static class TalkBox
         new("next_wait", HudKit.Alphas(0, Next)), new("next_in", HudKit.Fades(0, 1, Next)), new("next_out", HudKit.Alphas(0, Next)),
     };
 
-    /// <summary>Shows its mark while a typed page waits for a click and no page follows.</summary>
+    /// <summary>Shows the mark with the mouse while the last page is complete and waits for a click.</summary>
     sealed class ClickReminder : Behaviour
     {
         public Image? TapArea { get; set; }
@@ -58,7 +60,7 @@ static class TalkBox
         {
             var isWaiting = TapArea!.IsRunning && !Message!.messaging && Message.Get<Text>().Content != "" && Next!.Get<WidgetGroup>().Alpha == 0;
             waited = isWaiting ? waited + 1 : 0;
-            // The triangle takes a moment to begin.
+            // It takes a few steps until the triangle appears, so this waits too.
             Mark!.Active = waited > 3;
         }
     }

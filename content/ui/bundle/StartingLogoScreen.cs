@@ -3,7 +3,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What lies behind the two movies of the start.</summary>
+/// <summary>The background of the two movies at the start.</summary>
 static class StartingLogoScreen
 {
     [Template("ui/bundle/starting_logo")]

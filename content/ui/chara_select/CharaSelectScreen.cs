@@ -7,10 +7,10 @@ using Colour = Zarvo.Engine.Colour;
 
 namespace Zarvo.Content;
 
-/// <summary>The carousel of friends on their islands, above the ability and the skins of the one in the middle.</summary>
+/// <summary>The carousel of characters on their islands. Below it are the ability and the skins of the one in the middle.</summary>
 static class CharaSelectScreen
 {
-    /// <summary>From one island to the next; a drag across the viewport passes three.</summary>
+    /// <summary>The distance between two islands, in canvas units. A drag across the viewport passes three.</summary>
     const float Pitch = 280;
     const float ColumnWidth = SkinTableViewController.kCellSize;
 
@@ -27,10 +27,10 @@ static class CharaSelectScreen
         return root.WithView(new CharaSelectUIComponent { Canvas = root.Get<Canvas>(), AnimatorScene = root.Get<Animator>() });
     }
 
-    /// <summary>An island, and above it the place of a character who is 100 units high at the size of 1.</summary>
+    /// <summary>An island with a place for a character above it. At a size of 1 the character is 100 units high.</summary>
     public static RectNode Stand(string name, string place, float size)
     {
-        // A texture, because a drawing is rasterised anew whenever the carousel changes its size.
+        // Taken as a texture, because a drawing would be rasterised again at every size that it has in the carousel.
         var island = Art.Drawing("island").Texture;
         return Area(name, 210 * size, 200 * size).WithChildren(
             Area("", 210 * size, 210 * size * island.Height / island.Width).Shifted(down: 48 * size)
@@ -40,7 +40,7 @@ static class CharaSelectScreen
 
     static RectNode Carousel()
     {
-        // With six groups, the neighbours of the middle slot stand at these times.
+        // The times of the clip at which the neighbours of the middle slot stand, when there are six groups.
         const float right = 0.222f, left = 0.778f;
         var path = new Clip(1)
             .Move("", Anchored, (0, new Vec2(1.8f * Pitch, 0)), (1, new Vec2(-1.8f * Pitch, 0), Ease.Linear))
@@ -60,7 +60,7 @@ static class CharaSelectScreen
         return pennant.WithChildren(Icon("AnimatorCharacterFavorite", "heart-fill", Colour.White, 34).At(338, 17).WithAnimator(Motions.InOut()));
     }
 
-    /// <summary>Looks like a button, but takes no touches: the screen's tap gesture finds it.</summary>
+    /// <summary>An arrow that looks like a button but takes no touches: the screen's tap gesture checks whether it was hit.</summary>
     static RectNode PageArrow(string name, string icon, float x) => Area(name, 96, 96).AtTop(208).Shifted(right: x).WithChildren(
         Area("", 72, 80).With(IgnoreTouches(Sliced(Shapes.Button(Tone.White, 80, 36), Colour.White))).WithShadow(4)
             .WithChildren(Icon("", icon, Palette.Sea).Shifted(down: -4)))
@@ -109,14 +109,14 @@ static class CharaSelectScreen
             Mark(Tag("BadgeGet", "GET", 76, Tone.Gold).AtTopRight(-6, -10).Tilted(-6), Scale),
             Mark(Badge("BadgeExclamationMark").At(-6, -8), Scale)))).WithView<CharaSelectSkinCellUIComponent>();
 
-    /// <summary>Gives a piece the four states of a cell's marks, in which this value is 0 or 1.</summary>
+    /// <summary>Adds the four states in which a mark of a cell comes and goes. They animate this value between 0 and 1.</summary>
     static RectNode Mark(RectNode node, Animated value) => node.WithStates(
         new("initialize", new Clip().Hold("", value, 0)),
         new("ui_in", new Clip(0.2f).Move("", value, (0, 0), (0.2f, 1, value == Scale ? Ease.Back : Ease.Out))) { Next = "ui_wait" },
         new("ui_wait", new Clip().Hold("", value, 1)),
         new("ui_out", new Clip(0.12f).Move("", value, (0, 1), (0.12f, 0, Ease.In))) { Next = "initialize" });
 
-    /// <summary>A drag that begins on it does not turn the carousel.</summary>
+    /// <summary>Makes a card take touches, so that a drag that begins on it does not turn the carousel.</summary>
     static RectNode Solid(RectNode card)
     {
         card.Get<Image>().TakesTouches = true;

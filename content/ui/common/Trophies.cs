@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The trophy of an area: not earned yet, for clearing it, and for all its stars.</summary>
+/// <summary>The three trophies of an area: the one that is not earned yet, the one for clearing it, and the one for all its stars.</summary>
 static class Trophies
 {
     [Template("texture/trophy/area_01")]

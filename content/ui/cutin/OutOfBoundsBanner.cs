@@ -7,7 +7,7 @@ namespace Zarvo.Content;
 /// <summary>The coral band that drops in when a ball has left the course, bobs twice on its waves and sinks.</summary>
 static class OutOfBoundsBanner
 {
-    /// <summary>Wide enough for a screen that is held sideways.</summary>
+    /// <summary>Widths in canvas units. The band is wide enough for a screen in landscape.</summary>
     const int Width = 2304, Wave = 64;
     const float Rest = 185;
 

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The frame in which a tutorial shows its pictures page by page. Each button has a layer of the animator to itself.</summary>
+/// <summary>The frame in which a tutorial shows its pictures page by page. Each button has its own layer in the animator.</summary>
 static class PagedCutIn
 {
     const float Side = 520, SlideSeconds = 0.3f;

@@ -29,7 +29,7 @@ static class ResultCutIns
         ]),
     ]));
 
-    /// <summary>Lets touches pass, since the stage list goes on below it.</summary>
+    /// <summary>The cut-in for the next stage. It lets touches pass, because the stage list below it can already be used.</summary>
     [Template(NextStage.PrefabName)]
     public static Node Next() => CutInRoot(
         Ribbon("", (e_Single, 1008005), 440, Tone.Blue, 96, 56).Shifted(down: -90),

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The flag of every country, 4 to 3, as a sprite and as a texture under the path that its row gives.</summary>
+/// <summary>The flags of all countries, with sides of 4 to 3, as sprites and as textures. The country's table row names the path.</summary>
 static class Flags
 {
     static readonly Lazy<Dictionary<string, string>> drawings = new(() => Source.Read("ui/flags/flags.tsv")

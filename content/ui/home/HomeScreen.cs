@@ -6,7 +6,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>An island for each page between two arrows, below a ribbon and above the five menu tiles.</summary>
+/// <summary>The home screen: one island for each page between two arrows, a ribbon above, and the five menu tiles below.</summary>
 static class HomeScreen
 {
     [Template(com.outgame.home.UI.PrefabName)]
@@ -43,7 +43,7 @@ static class HomeScreen
         .Hold(hidden, Animated.GroupAlpha, 0).Move(shown, Animated.GroupAlpha, (0, 0), (0.1f, 1))
         .Move(shown, Animated.Scale, (0, 0.85f), (Motions.InSeconds, 1, Ease.Back)));
 
-    /// <summary>A gold speech bubble, and a tag above it for a second text.</summary>
+    /// <summary>A gold speech bubble, with a tag for a second text above it.</summary>
     static RectNode Bubble()
     {
         var shape = Shapes.Draw("""

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The drawings in ui/art by file name, and all Phosphor icons by their names in ui/icons/phosphor.tsv.</summary>
+/// <summary>Loads the drawings in ui/art by file name, and all Phosphor icons by their names in ui/icons/phosphor.tsv.</summary>
 public static class Art
 {
     const int Bold = 1, Fill = 2, Tint = 3, Lines = 4;
@@ -11,11 +11,11 @@ public static class Art
     static readonly Dictionary<string, Sprite> drawings = [];
     static readonly Lazy<byte[]> icons = new(() => Source.ReadBytes("ui/icons/phosphor.tsv"));
 
-    /// <param name="file">Without its ending: "coin".</param>
+    /// <param name="file">The name without its extension, such as "coin".</param>
     public static Sprite Drawing(string file) =>
         drawings.TryGetValue(file, out var made) ? made : drawings[file] = Sprite.FromSvg(Source.ReadBytes($"ui/art/{file}.svg"))!;
 
-    /// <summary>White, with a patch in the tint and lines in ink.</summary>
+    /// <summary>An icon in white, with a patch in the tint and dark lines.</summary>
     public static Sprite Sticker(string icon, Colour tint) => Draw(icon, 0, (Fill, Colour.White), (Tint, tint), (Lines, Palette.Ink));
 
     /// <summary>A sticker on a pale square of its tint, as one picture.</summary>
@@ -24,14 +24,14 @@ public static class Art
         <g transform="translate(36 36) scale(0.72)">{Paths(icon, 0, (Fill, Colour.White), (Tint, tint), (Lines, Palette.Ink))}</g>
         """, 256, 256);
 
-    /// <summary>White, to take the colour of its image: thick lines, or a filled shape when the name ends in "-fill".</summary>
+    /// <summary>A white icon that takes the colour of its image: thick lines, or a filled shape when the name ends in "-fill".</summary>
     public static Sprite Icon(string icon) =>
         icon.EndsWith("-fill") ? Draw(icon[..^"-fill".Length], 0, (Fill, Colour.White)) : Draw(icon, 13, (Bold, Colour.White));
 
     static Sprite Draw(string icon, int thickening, params (int Column, Colour Colour)[] layers) =>
         Shapes.Draw(Paths(icon, thickening, layers), 256, 256);
 
-    /// <param name="thickening">Added to the width of all lines, in 256ths of the icon.</param>
+    /// <param name="thickening">How much thicker all lines get, in 256ths of the icon's width.</param>
     static string Paths(string icon, int thickening, params (int Column, Colour Colour)[] layers)
     {
         var start = icons.Value.AsSpan().IndexOf(Encoding.UTF8.GetBytes($"\n{icon}\t"));

@@ -8,7 +8,7 @@ public static partial class Kit
 {
     const float SmallestTouch = 88;
 
-    /// <summary>A button with a label "NAME_text", after a bold icon if one is given.</summary>
+    /// <summary>A button with a label called "NAME_text", and with a bold icon before it if one is given.</summary>
     public static RectNode PushButton(string name, Words words, Tone tone, float width = 260, float height = 96, float size = 32, string? icon = null)
     {
         var style = Heavy(size).On(tone);
@@ -18,12 +18,12 @@ public static partial class Kit
         return BlankButton(name, tone, width, height, 24, label);
     }
 
-    /// <summary>The large green button of the footer, with its white rim. It swells now and then.</summary>
+    /// <summary>The large green button of the footer, with its white rim. It swells every 2 seconds.</summary>
     public static RectNode MainButton(string name, Words words, float width = 320) =>
         Plate($"{name}_rim", width + 16, 132, 40, Colour.White).WithShadow().Idles(Idle.Swell).Enters(Entrance.Last).WithChildren(
             BlankButton(name, Tone.Green, width, 116, 32, Label(TextOf(name), words, Heavy(48).On(Tone.Green), width - 40)).Sounds(Role.Play));
 
-    /// <summary>A sticker or treasure above a caption.</summary>
+    /// <summary>A button with a sticker or treasure above a caption.</summary>
     public static RectNode Tile(string name, RectNode picture, Words caption, Tone? tone = null, float width = 112, float height = 116)
     {
         tone ??= Tone.White;
@@ -31,7 +31,7 @@ public static partial class Kit
             Label(TextOf(name), caption, Heavy(22), width - 6).AtBottom(10));
     }
 
-    /// <summary>A round button with a bold icon: 72 for arrows, 96 in the footer, 64 in the header.</summary>
+    /// <summary>A round button with a bold icon. Sizes are 72 for arrows, 96 in the footer and 64 in the header.</summary>
     public static RectNode RoundButton(string name, string icon, float size = 72, Tone? tone = null) =>
         RoundButton(name, Icon("", icon, tone?.Outline == null ? Palette.Sea : Colour.White, size * 0.5f), size, tone);
 
@@ -49,7 +49,7 @@ public static partial class Kit
             .WithChildren(rim).Sounds(Role.Cancel).AtTopRight(-4, -14);
     }
 
-    /// <summary>A row of a menu in a popup: sticker, title and a small arrow. All of it is a button.</summary>
+    /// <summary>A row of a menu in a popup, with sticker, title and a small arrow. The whole row is a button.</summary>
     public static RectNode MenuRow(string name, string icon, Colour tint, Words words, float width = 532) =>
         Card(name, width, 102, Tone.OnCream).AsButton().WithChildren(
             StickerPlate("", icon, tint).At(12, 11), Label(TextOf(name), words, Heavy(28).Left, width - 160).At(106, 29),
@@ -63,7 +63,7 @@ public static partial class Kit
             picture.AtLeft(16).Shifted(down: -2), texts.AtLeft(picture.Size.X + 32).Shifted(down: -2), right.AtRight(14).Shifted(down: -2));
     }
 
-    /// <summary>A button that sinks under the finger with whatever lies on its face.</summary>
+    /// <summary>A button that sinks when it is pressed, together with everything on its face.</summary>
     public static RectNode BlankButton(string name, Tone tone, float width, float height, float corner, params RectNode[] face)
     {
         var button = Area(name, width, height).With(Sliced(Shapes.Button(tone, height, corner), Colour.White));
@@ -72,10 +72,10 @@ public static partial class Kit
             .WithChildren([.. face.Select(part => part.Shifted(down: -Shapes.ButtonEdge / 2))]);
     }
 
-    /// <summary>Makes any piece a button that gives under the finger, with tap lock and tap sound.</summary>
+    /// <summary>Turns any piece into a button, with tap lock and tap sound, that moves when it is pressed.</summary>
     public static RectNode AsButton(this RectNode node) => node.AsButton(new());
 
-    /// <summary>Makes an image over the screen a button that keeps its look and holds no tap lock.</summary>
+    /// <summary>Turns an image over the screen into a button that never changes its look and does not lock the other buttons.</summary>
     public static RectNode AsTapArea(this RectNode node) =>
         node.With(new Button { PressedTint = Colour.White, DisabledTint = Colour.White }, new ButtonAttribute());
 
@@ -86,7 +86,9 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Takes a button out of the tap lock. Needed when its action does not end in ResetButtonControl, a popup or a scene change.</summary>
+    /// <summary>
+    /// Keeps a button from locking the others after a tap. Needed when its action does not end in ResetButtonControl, a popup or a change of scene.
+    /// </summary>
     public static RectNode WithoutLock(this RectNode button)
     {
         button.All<ButtonTrigger>()[0].Destroy();

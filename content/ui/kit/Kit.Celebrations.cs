@@ -8,7 +8,7 @@ public static partial class Kit
     const int ConfettiPieces = 36;
 
     /// <summary>Covers the whole screen in dark blue, around a glow with turning rays.</summary>
-    /// <param name="up">How far the glow stands above the middle.</param>
+    /// <param name="up">How far the glow is above the middle, in canvas units.</param>
     public static RectNode Spotlight(float up) => Dimmer("", 1).WithChildren(
         Picture("", Shapes.Draw("""
             <radialGradient id="glow">
@@ -19,7 +19,7 @@ public static partial class Kit
             """, 128, 128), 1300, 1300).Shifted(down: -up),
         Area("").Shifted(down: -up).With(new WidgetGroup { Alpha = 0.5f }).WithChildren(Rays("", 1400)));
 
-    /// <summary>Flutters down over the whole of its parent.</summary>
+    /// <summary>Confetti that flutters down over the whole parent.</summary>
     public static RectNode Confetti(string name = "")
     {
         Colour[] colours = [Palette.Heart, Palette.Attention, Palette.Turf, Palette.Gem, Palette.Shallows, Colour.White];
@@ -27,14 +27,14 @@ public static partial class Kit
             .WithChildren([.. Enumerable.Range(0, ConfettiPieces).Select(i => Plate("", 18, 11, 3, colours[i % colours.Length]))]);
     }
 
-    /// <summary>A sparkle that pops up so many seconds into "ui_in"; x and y lead from the parent's middle to the right and up.</summary>
+    /// <summary>A sparkle that pops up this many seconds after the start of "ui_in". Its position is relative to the middle of the parent.</summary>
     public static RectNode Sparkle(float x, float y, float size, float delay) =>
         Area("", size, size, x, y).Enters(Entrance.Pop, delay).WithChildren(Drawing("", "sparkle", size).Idles(Idle.Swell));
 
-    /// <summary>Shows nothing, and makes "ui_in" last so many seconds: for cut-ins that leave when it ends.</summary>
+    /// <summary>An invisible piece that makes "ui_in" last this many seconds, for cut-ins that leave when it ends.</summary>
     public static RectNode Lasts(float seconds) => Area("").Enters(Entrance.Rise, seconds - Motions.InSeconds);
 
-    /// <summary>The whole screen as one button, outside the tap lock. Taps on its children count too.</summary>
+    /// <summary>Makes the whole screen one button that does not lock the others. Taps on its children count too.</summary>
     public static RectNode TapAnywhere(string name, params Node[] children) => Stretch(name)
         .With(TouchArea(), new Button { PressedTint = Colour.White, DisabledTint = Colour.White }, new ButtonAttribute()).WithChildren(children);
 }

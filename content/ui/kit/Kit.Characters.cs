@@ -4,9 +4,9 @@ namespace Zarvo.Content;
 
 public static partial class Kit
 {
-    /// <summary>A character with its shadow. The piece is as large as the body, with the feet on its lower edge.</summary>
-    /// <param name="turn">Degrees by which it looks to the right.</param>
-    /// <param name="hopDelay">Lets it hop on the spot, so many seconds after the others.</param>
+    /// <summary>A character with its shadow. The piece is as large as the character's body, with the feet on its lower edge.</summary>
+    /// <param name="turn">How far it looks to the right, in degrees.</param>
+    /// <param name="hopDelay">Makes it hop on the spot, this many seconds after those with a delay of 0.</param>
     public static RectNode Character(int modelId, float diameter, float turn = 0, float? hopDelay = null)
     {
         var side = diameter * Portrait.Side;

@@ -6,7 +6,7 @@ public static partial class Kit
 {
     static readonly Colour Track = "#D3DEEC";
 
-    /// <summary>Toggles on one track, of which one is on; at first the first.</summary>
+    /// <summary>Tabs in one row, of which exactly one is on. It starts with the first.</summary>
     public static RectNode Tabs(string name, float width, bool onCream, params (string Name, Words Words)[] tabs)
     {
         var group = new ToggleGroup();
@@ -24,7 +24,7 @@ public static partial class Kit
         }
     }
 
-    /// <summary>A bar that code fills through its slider, with a figure "NAME_text". It turns gold when it is full.</summary>
+    /// <summary>A progress bar that code sets through its slider, with a text called "NAME_text". It turns gold when it is full.</summary>
     public static RectNode Progress(string name, float width, Tone? tone = null, float value = 0, string figure = "")
     {
         var fill = Surface("", 0, 0, Bar(tone ?? Tone.Blue), Colour.White).Inset();
@@ -45,7 +45,7 @@ public static partial class Kit
             .WithChildren(on, knob);
     }
 
-    /// <summary>One of several, or a box to tick.</summary>
+    /// <summary>An option to choose: one of a group, or a checkbox when no group is given.</summary>
     public static RectNode Choice(string name, Words words, float width = 180, bool isOn = false, ToggleGroup? group = null)
     {
         var on = Picture("", Shapes.Ticked, 48, 48);
@@ -62,7 +62,7 @@ public static partial class Kit
             .WithChildren(Pill("", width, 22, Track).WithChildren(fill), handle);
     }
 
-    /// <summary>A well in which the player types.</summary>
+    /// <summary>A text field.</summary>
     public static RectNode Field(string name, Words hint, float width = 400, string text = "")
     {
         var label = Label(TextOf(name), "", Regular(30).Left, width - 52);

@@ -6,13 +6,14 @@ public static partial class Kit
 {
     const float LineHeight = 1.4f;
 
-    /// <param name="size">56 to 88 celebration, 48 main action, 40 figures, 36 titles, 32 buttons, 28 row titles, 22 captions.</param>
+    /// <param name="size">56 to 88 for celebrations, 48 for the main button, 40 for numbers, 36 for titles, 32 for buttons, 28 for titles
+    /// of rows, 22 for captions.</param>
     public static TextStyle Heavy(float size) => new(size, Bold: true);
 
-    /// <param name="size">28 sentences, 22 in rows.</param>
+    /// <param name="size">28 for sentences, 22 in rows.</param>
     public static TextStyle Regular(float size) => new(size, Bold: false);
 
-    /// <summary>A text in a box of so many lines. What is too long shrinks.</summary>
+    /// <summary>A text in a box with room for this many lines. A longer text is shown smaller.</summary>
     public static RectNode Label(string name, Words words, TextStyle style, float width, int lines = 1)
     {
         var label = Area(name, width, style.Size * LineHeight * lines).With(words.Binding(), new Text
@@ -33,7 +34,7 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>A text that is as high as its lines need, for a <see cref="Stack"/>.</summary>
+    /// <summary>A text that is as high as its lines, for use in a <see cref="Stack"/>.</summary>
     public static RectNode Paragraph(string name, Words words, TextStyle style, float width)
     {
         var label = Label(name, words, style, width, lines: 2);
@@ -41,7 +42,7 @@ public static partial class Kit
         return label.With(new FitHeight());
     }
 
-    /// <summary>The title of a screen, at the left edge of the title row.</summary>
+    /// <summary>The title of a screen, at the left edge of the row of titles.</summary>
     public static RectNode Pennant(string name, Words words, float width = 280, Tone? tone = null)
     {
         tone ??= Tone.Coral;
@@ -49,7 +50,7 @@ public static partial class Kit
             .WithChildren(Label(TextOf(name), words, Heavy(36).On(tone).Left, width - 68).At(26, 7));
     }
 
-    /// <summary>A centred title. The tails add 44 to each side of the band and 28 to its height.</summary>
+    /// <summary>A centred title on a ribbon. The ribbon's ends add 44 units to each side and 28 to the height.</summary>
     public static RectNode Ribbon(string name, Words words, float width = 320, Tone? tone = null, float height = 80, float size = 40)
     {
         tone ??= Tone.Coral;
@@ -57,7 +58,7 @@ public static partial class Kit
             .WithChildren(Label(TextOf(name), words, Heavy(size).On(tone), width - 32).Shifted(down: -12));
     }
 
-    /// <summary>A small pill with a white rim, such as "NEW".</summary>
+    /// <summary>A small rounded label with a white rim, such as "NEW".</summary>
     public static RectNode Tag(string name, Words words, float width, Tone? tone = null)
     {
         tone ??= Tone.Coral;
@@ -66,18 +67,18 @@ public static partial class Kit
             .WithChildren(Pill("", 0, 0, tone.Face).Inset(3), Label(TextOf(name), words, style, width - 16));
     }
 
-    /// <summary>The coral dot on the upper right corner of its parent.</summary>
+    /// <summary>A coral dot on the upper right corner of its parent.</summary>
     public static RectNode Badge(string name, string sign = "!") =>
         Pill(name, 34, 34, Colour.White).AtTopRight(-7, -10)
             .WithChildren(Pill("", 28, 28, Tone.Coral.Face), Label(TextOf(name), sign, Heavy(22).White, 34));
 
-    /// <summary>An ink pill with a treasure over its left end and a figure "NAME_text".</summary>
+    /// <summary>A dark counter with a treasure over its left end and a number called "NAME_text".</summary>
     public static RectNode Counter(string name, string treasure, float width = 144, string figure = "") =>
         Area(name, width, 52).WithChildren(
             Pill("", width - 16, 48, Palette.Ink).AtRight(0), Treasure("", treasure, 52).AtLeft(0),
             Label(TextOf(name), figure, Heavy(28).White.Right, width - 68).AtRight(16));
 
-    /// <summary>An ink pill with an icon and a time or date "NAME_text".</summary>
+    /// <summary>A dark label with an icon and a time or date called "NAME_text".</summary>
     public static RectNode TimerPill(string name, float width = 156, string icon = "timer", string time = "") =>
         Pill(name, width, 36, Palette.Ink).WithChildren(
             Picture("", Art.Icon($"{icon}-fill"), 24, 24).AtLeft(10), Label(TextOf(name), time, Heavy(22).White, width - 44).AtRight(8));

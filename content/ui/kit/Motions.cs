@@ -2,31 +2,31 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>How a piece comes in during "ui_in". The children of a <see cref="Kit.ScreenRoot"/> rise unless they are told otherwise.</summary>
+/// <summary>How a piece appears during "ui_in". The children of a <see cref="Kit.ScreenRoot"/> rise unless they have another entrance.</summary>
 public enum Entrance
 {
-    /// <summary>Only fades in with its screen.</summary>
+    /// <summary>It only fades in together with its screen.</summary>
     None,
     Rise, FromLeft, FromRight, FromTop,
-    /// <summary>Grows from 0.9, as popups do.</summary>
+    /// <summary>It grows from 0.9 of its size, as popups do.</summary>
     Grow,
-    /// <summary>Grows from nothing.</summary>
+    /// <summary>It grows from nothing.</summary>
     Pop,
-    /// <summary>Widens from its middle, as a ribbon does.</summary>
+    /// <summary>It widens from its middle, as ribbons do.</summary>
     Unroll,
-    /// <summary>Falls from twice its size and squashes, as a star does.</summary>
+    /// <summary>It falls from twice its size and squashes, as stars do.</summary>
     Drop,
-    /// <summary>Rises after all others, as the main button does.</summary>
+    /// <summary>It rises after all others, as the main button does.</summary>
     Last,
 }
 
-/// <summary>How screens and their pieces come and go.</summary>
+/// <summary>The animations with which screens and their pieces appear and disappear.</summary>
 public static class Motions
 {
     public const float InSeconds = 0.3f, OutSeconds = 0.15f;
     const float Stagger = 0.04f, LatestStagger = 0.2f, Slide = 24;
 
-    /// <summary>Unseen, and touches pass.</summary>
+    /// <summary>A clip that hides its node and lets touches pass.</summary>
     public static Clip Hidden => new Clip(Time.Step).Hold("", Animated.GroupAlpha, 0).Hold("", Animated.GroupTouches, 0);
 
     /// <param name="delay">Seconds after the start of "ui_in"; without one the pieces follow each other closely, in tree order.</param>
@@ -43,7 +43,7 @@ public static class Motions
     /// <summary>A plain fade in and out.</summary>
     public static AnimatorController InOut() => InOut(Fade(0, 1, InSeconds), Fade(1, 0, OutSeconds));
 
-    /// <summary>The motions of a whole screen, made from the entrances of the pieces below its root.</summary>
+    /// <summary>The animations of a whole screen, made from the entrances of the pieces below its root.</summary>
     public static AnimatorController InOut(RectNode root)
     {
         foreach (var child in root.Children.OfType<RectNode>())
@@ -63,8 +63,8 @@ public static class Motions
     }
 
     /// <summary>
-    /// Starts hidden. "ui_in" and "ui_out" pass by themselves into a state that rests; "ui_normal", "ui_wait" and "ui_ready" hide at once.
-    /// Hidden is a root without alpha and touches, so the entrance must restore both, as a clip begun with <see cref="Fade"/> does.
+    /// Makes an animator that starts hidden. After "ui_in" and "ui_out" it goes to a state of rest by itself; "ui_normal", "ui_wait" and "ui_ready"
+    /// hide at once. A hidden root has neither alpha nor touches. So the clip that shows it must restore both, as <see cref="Fade"/> does.
     /// </summary>
     public static AnimatorController InOut(Clip comes, Clip goes) => new()
     {
@@ -81,13 +81,13 @@ public static class Motions
         },
     };
 
-    /// <summary>Fades the root of a tree and lets it take touches.</summary>
-    /// <param name="length">Of the clip, when other moves outlast the fade.</param>
+    /// <summary>Begins a clip that fades the root of a tree and lets it take touches.</summary>
+    /// <param name="length">The length of the clip in seconds, when other animations take longer than the fade.</param>
     public static Clip Fade(float from, float to, float seconds, float? length = null) => new Clip(length ?? seconds)
         .Move("", Animated.GroupAlpha, (0, from), (seconds, to))
         .Hold("", Animated.GroupTouches, 1);
 
-    /// <summary>For a button whose states code plays by name; it changes its scale.</summary>
+    /// <summary>Animations for a button whose states code plays by name. They change its scale.</summary>
     public static AnimatorController ButtonStates() => new()
     {
         Layers =
@@ -123,14 +123,14 @@ public static class Motions
             clip.Move(path, Animated.Anchored, (start, node.Anchored + offset), (end, node.Anchored, ease));
     }
 
-    // Clips find nodes by name, so unnamed ones on the way get one.
+    // Clips find nodes by name, so nodes on the path that have no name get one.
     static string PathOf(Node node, Node root)
     {
         if (node.Name == "") node.Name = $"part{root.All<Node>().IndexOf(node)}";
         return node.Parent == root ? node.Name : $"{PathOf(node.Parent!, root)}/{node.Name}";
     }
 
-    /// <summary>Holds a piece's entrance until the root of its screen is made.</summary>
+    /// <summary>Stores the entrance of a piece until the root of its screen is made.</summary>
     sealed class EntranceMark : Behaviour
     {
         public Entrance Entrance;

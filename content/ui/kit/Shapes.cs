@@ -4,10 +4,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>The drawings of which cards, buttons and bars are made. White ones take the colour of their image.</summary>
+/// <summary>The drawings for cards, buttons and bars. White ones take the colour of their image.</summary>
 public static class Shapes
 {
-    /// <summary>The height of a button's lower edge, and what is left of it while the button is pressed.</summary>
+    /// <summary>The height of a button's lower edge in canvas units: normally, and while the button is pressed.</summary>
     public const float ButtonEdge = 8, PressedEdge = 2;
 
     const string Stitches =
@@ -17,11 +17,11 @@ public static class Shapes
 
     public static Sprite Card => Slab(Tone.Plain);
     public static Sprite Hollow => Well("#EDF3FA", "#D3DEEC");
-    /// <summary>Round ends, up to a height of 128.</summary>
+    /// <summary>A bar with round ends, for heights up to 128.</summary>
     public static Sprite Pill => Sliced("""<circle cx="64" cy="64" r="64" fill="#FFFFFF"/>""", 128, 128, new(63, 63, 63, 63));
     public static Sprite Down => Art.Icon("caret-down");
 
-    /// <summary>Lies on a picture and rounds its corners.</summary>
+    /// <summary>A frame that lies over a picture and rounds its corners.</summary>
     public static Sprite Frame => Sliced("""
         <path fill="#FFFFFF" fill-rule="evenodd"
               d="M0 0 H48 V48 H0 Z M0 18 A18 18 0 0 1 18 0 H30 A18 18 0 0 1 48 18 V30 A18 18 0 0 1 30 48 H18 A18 18 0 0 1 0 30 Z"/>
@@ -40,10 +40,10 @@ public static class Shapes
     /// <summary>The cream body of a popup, with its two lower edges.</summary>
     public static Sprite Panel => Sliced(PanelFrom(0), 80, 96, new(37, 53, 37, 37));
 
-    /// <summary>The upper 40 or the lower 56 units of a <see cref="Panel"/>.</summary>
+    /// <summary>One end of a <see cref="Panel"/>: its upper 40 or its lower 56 units.</summary>
     public static Sprite PanelEnd(bool isTop) => Sliced(PanelFrom(isTop ? 0 : -40), 80, isTop ? 40 : 56, new(37, 0, 37, 0));
 
-    /// <summary>The sand-coloured foot of a popup, on which its actions lie.</summary>
+    /// <summary>The sand-coloured bottom of a popup, for its buttons.</summary>
     public static Sprite FooterBand =>
         Sliced(Box(0, -40, 80, 88, 36, "#F6E6C3") + Box(0, 0, 80, 3, 0, "#EBD3A0"), 80, 48, new(37, 37, 37, 6));
 
@@ -55,15 +55,15 @@ public static class Shapes
               fill="none" stroke="#FFFFFF" stroke-width="{width}"/>
         """));
 
-    /// <summary>A hollow with a shade along its upper side.</summary>
+    /// <summary>A hollow with a shadow along its upper side.</summary>
     public static Sprite Well(Colour floor, Colour shade, float corner = 18) =>
         Square(corner + 3, side => Box(0, 0, side, side - 1, corner, shade) + Box(0, 3, side, side - 3, corner, floor));
 
-    /// <summary>A face with a darker edge below it, for any size.</summary>
+    /// <summary>A surface with a darker edge below it. It can be stretched to any size.</summary>
     public static Sprite Slab(Tone tone, float corner = 24, float edge = 4) =>
         Square(corner + edge, side => Box(0, 0, side, side, corner, tone.Edge) + Box(0, 0, side, side - edge, corner, tone.Face));
 
-    /// <summary>For one height and any width. Coloured ones shine in their upper half.</summary>
+    /// <summary>A button of one height that can be stretched to any width. Coloured ones shine in their upper half.</summary>
     public static Sprite Button(Tone tone, float height, float corner, float edge = ButtonEdge, bool isPressed = false)
     {
         float width = 2 * corner + 2, top = isPressed ? edge - PressedEdge : 0, face = height - edge, inset = MathF.Min(6, face / 6);
@@ -77,7 +77,7 @@ public static class Shapes
         return Sliced(drawing, width, height, new(corner, 0, corner, 0));
     }
 
-    /// <summary>68 high with an edge of 6, straight on the left and forked on the right.</summary>
+    /// <summary>A pennant, 68 units high with an edge of 6, straight on the left and forked on the right.</summary>
     public static Sprite Pennant(Tone tone, float width)
     {
         var cloth = Invariant($"M-10 5H{width - 6}L{width - 32} 34L{width - 6} 63H-10Z");
@@ -87,7 +87,7 @@ public static class Shapes
             """), width, 74);
     }
 
-    /// <summary>An arched band of this size; its tails add 44 on each side and 28 below.</summary>
+    /// <summary>A ribbon, whose arched band has this size. Its ends add 44 units on each side and 28 below.</summary>
     public static Sprite Ribbon(Tone tone, float width, float height)
     {
         float middle = width / 2, foot = height - 7, tail = height + 16;
@@ -103,7 +103,7 @@ public static class Shapes
             """), width + 88, height + 28);
     }
 
-    /// <summary>Parses SVG elements; the same drawing is parsed only once.</summary>
+    /// <summary>Makes a sprite from SVG elements. The same drawing is only parsed once.</summary>
     public static Sprite Draw(string drawing, float width, float height) => Sliced(drawing, width, height, default);
 
     /// <summary>A drawing whose borders keep their size when it is stretched.</summary>
@@ -122,7 +122,7 @@ public static class Shapes
         <rect x="{x}" y="{y}" width="{width}" height="{height}" rx="{MathF.Min(corner, height / 2)}" fill="{Hex(colour)}" fill-opacity="{colour.A}"/>
         """);
 
-    /// <summary>"#RRGGBB", for drawings.</summary>
+    /// <summary>Writes a colour as "#RRGGBB", for drawings.</summary>
     public static string Hex(Colour colour) => $"#{Byte(colour.R):X2}{Byte(colour.G):X2}{Byte(colour.B):X2}";
 
     static string PanelFrom(float top) =>

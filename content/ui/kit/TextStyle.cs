@@ -2,14 +2,16 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>How a text looks. Begin with <see cref="Kit.Heavy"/> or <see cref="Kit.Regular"/>: <c>Heavy(36).On(Tone.Coral).Left</c>.</summary>
+/// <summary>
+/// The look of a text. It begins with <see cref="Kit.Heavy"/> or <see cref="Kit.Regular"/>, as in <c>Heavy(36).On(Tone.Coral).Left</c>.
+/// </summary>
 public sealed record TextStyle(float Size, bool Bold)
 {
-    /// <summary>Text that is too long shrinks, but never below this.</summary>
+    /// <summary>A text that is too long is shown smaller, but never below this size.</summary>
     public const float SmallestSize = 22;
 
     public Colour Colour { get; init; } = Palette.Ink;
-    /// <summary>The colour at the foot of the letters, for a gradient.</summary>
+    /// <summary>The colour at the bottom of the letters, for a gradient.</summary>
     public Colour? Foot { get; init; }
     public Colour? Outline { get; init; }
     public TextAlign Align { get; init; } = TextAlign.Middle;
@@ -25,10 +27,10 @@ public sealed record TextStyle(float Size, bool Bold)
 
     public TextStyle In(Colour colour) => this with { Colour = colour };
 
-    /// <summary>White with the tone's outline; ink on a light tone.</summary>
+    /// <summary>For text on a surface in this tone: white with the tone's outline, or dark on a light tone.</summary>
     public TextStyle On(Tone tone) => tone.Outline is { } outline ? White with { Outline = outline } : this;
 
-    /// <summary>In the tone's colour with its outline, for large figures.</summary>
+    /// <summary>Text in the tone's own colour, with its outline, for large numbers.</summary>
     public TextStyle Like(Tone tone) =>
         this with { Colour = tone == Tone.Gold ? "#FFD23F" : Colour.Lerp(tone.Face, Colour.White, 0.4f), Outline = tone.Outline };
 }

@@ -7,14 +7,15 @@ namespace Zarvo.Content;
 public static class ViewBinding
 {
     /// <summary>
-    /// Adds a view and fills each of its empty public node and behaviour members from the node of the same name, here or below. Case and
-    /// underscores do not count. An array "Slots" takes "Slots1", "Slots2" and so on. Call it after the children were added.
+    /// Adds a view, and sets each of its empty public members of a node or behaviour type to the node with the same name, here or below.
+    /// Case and underscores do not matter. An array "Slots" gets "Slots1", "Slots2" and so on. Call it after the children were added.
     /// </summary>
-    /// <param name="without">Members that this template leaves empty on purpose; for any other without a node, making the template fails.</param>
+    /// <param name="without">The members that this template leaves empty on purpose. If any other member has no node, an exception
+    /// is thrown.</param>
     public static RectNode WithView<TView>(this RectNode root, params string[] without) where TView : Behaviour, new() =>
         root.WithView(new TView(), without);
 
-    /// <summary>The same for a view of which some members are set by hand.</summary>
+    /// <summary>Does the same for a view of which some members were set by hand.</summary>
     public static RectNode WithView(this RectNode root, Behaviour view, params string[] without)
     {
         var nodes = root.With(view).All<Node>().ToLookup(node => Key(node.Name));

@@ -4,8 +4,8 @@ using static kx.gameplay.language.MessageDefine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// What a label says at first: a text by name (<c>TypeCommon.e_YesBtn</c>) or by category and number (<c>(e_Common, 10)</c>),
-/// which follows the language; or a literal, for signs and for what code fills in ("").
+/// The first text of a label. It is either a text of the tables, by name (<c>TypeCommon.e_YesBtn</c>) or by category and number
+/// (<c>(e_Common, 10)</c>), which follows the language. Or it is a literal, for signs, and "" for what code fills in.
 /// </summary>
 public readonly record struct Words(string? Literal, string Category = "", string Id = "")
 {

@@ -5,17 +5,17 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What covers the screen while the next one loads. "ui_in" covers, "ui_out" uncovers.</summary>
+/// <summary>The animations that cover the screen while the next one loads. "ui_in" covers it, "ui_out" uncovers it.</summary>
 static class Fades
 {
     const float WipeSeconds = 0.35f, ScreenHeight = 1136, EdgeHeight = 60, TileWidth = 320;
 
-    /// <summary>Turf rolls up over the screen, and on out at the top.</summary>
+    /// <summary>Turf that rolls up over the screen, and leaves it at the top.</summary>
     [Template("ui/loading/loading_wipe_to_ingame")]
     public static Node WipeToInGame() => Wipe(leavesAt: 1, Palette.Turf, Palette.WallLip,
         [.. Enumerable.Range(0, 4).Select(i => Block(7 * TileWidth, 126, Palette.TurfStripe).AtTop(126 + i * 252))]);
 
-    /// <summary>The sea floods the screen and drains away.</summary>
+    /// <summary>The sea, which floods the screen and drains away.</summary>
     [Template("ui/loading/loading_wipe_to_outgame")]
     public static Node WipeToOutGame() => Wipe(leavesAt: -1, Tone.Blue.Face, Palette.Foam, [Ripples()]);
 
@@ -65,8 +65,8 @@ static class Fades
     static RectNode Root(Clip covers, Clip uncovers, params Node[] children) =>
         CanvasRoot(children).WithAnimator(Motions.InOut(covers, uncovers)).With(new ASM());
 
-    /// <summary>A sheet with wavy edges that comes from below.</summary>
-    /// <param name="leavesAt">1 for the top, −1 for the bottom.</param>
+    /// <summary>A sheet with wavy edges that covers the screen from below.</summary>
+    /// <param name="leavesAt">Where it leaves the screen: 1 for the top, −1 for the bottom.</param>
     static RectNode Wipe(int leavesAt, Colour colour, Colour rim, RectNode[] pattern)
     {
         const float away = ScreenHeight + EdgeHeight;
@@ -78,7 +78,7 @@ static class Fades
             .WithChildren(pattern).WithChildren(Edge().AtTop(2 - EdgeHeight), Edge().Tilted(180).AtBottom(2 - EdgeHeight), Hoppers(120));
         return Root(Slide(-away, 0, Ease.Out), Slide(0, leavesAt * away, Ease.In), sheet);
 
-        // Wide enough for a turned screen.
+        // Wide enough for a screen in landscape.
         RectNode Edge() => Area("", TileWidth, EdgeHeight)
             .WithChildren([.. Enumerable.Range(-3, 7).Select(i => Picture("", edge, TileWidth + 2, EdgeHeight).Shifted(i * TileWidth))]);
 
@@ -94,7 +94,7 @@ static class Fades
             <path d="M3 5q8 8 16 0q8 8 16 0q8 8 16 0" fill="none" stroke="#FFFFFF" stroke-opacity="0.35" stroke-width="3" stroke-linecap="round"/>
             """, 54, 14);
         (float X, float Y)[] places = [(70, -540), (-130, -460), (250, -500), (160, -410), (-240, -380), (-160, 320), (130, 290), (-260, 390)];
-        // Five times side by side, every other one upside down: wide enough for a turned screen.
+        // Five copies side by side, every other one upside down, are wide enough for a screen in landscape.
         return Area("").WithChildren([.. Enumerable.Range(-2, 5).SelectMany(tile => places.Select(place =>
             Picture("", ripple, 54, 14).Shifted(place.X + tile * 560, tile % 2 == 0 ? place.Y : -place.Y)))]);
     }

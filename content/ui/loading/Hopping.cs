@@ -2,14 +2,14 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Lets a figure hop on the spot for as long as its canvas is shown. Neighbours take turns by their delay.</summary>
+/// <summary>Makes a figure hop on the spot while its canvas is shown. With different delays, neighbours take turns.</summary>
 public sealed class Hopping : Behaviour
 {
     const float RoundSeconds = 0.9f, AirSeconds = 0.45f, LandingSeconds = 0.15f;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How much later it starts than others, in seconds.</summary>
     public float Delay { get; set; }
-    /// <summary>In heights of the figure.</summary>
+    /// <summary>How high it hops, in heights of the figure.</summary>
     public float Height { get; set; } = 0.55f;
 
     Canvas? canvas;
@@ -25,7 +25,7 @@ public sealed class Hopping : Behaviour
         var time = (float)((Time.Now + RoundSeconds - Delay) % RoundSeconds);
         var rise = time < AirSeconds ? MathF.Sin(time / AirSeconds * MathF.PI) : 0;
         var squash = 0.16f * MathF.Sin(Math.Clamp((time - AirSeconds) / LandingSeconds, 0, 1) * MathF.PI);
-        // The pivot lies at its feet, or below them while it is in the air.
+        // The position stays the same. The pivot is at its feet, and below them while it is in the air.
         ((RectNode)Node).Pivot = new(0.5f, -rise * Height);
         Node.Scale = new(1 + squash, 1 - squash, 1);
     }

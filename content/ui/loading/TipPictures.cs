@@ -69,14 +69,14 @@ static class TipPictures
         """<path d="M0 310C220 330 230 120 380 120C450 120 504 150 504 150V420H0Z" fill="#8ED65C"/>""";
     static string Yelling => Hill + Streaks(236, 140) + Flag(430, 146) + Ball(304, 92, 120) + Mouse(100, 200);
 
-    /// <summary>A square for a cut-in, with the things in its middle.</summary>
+    /// <summary>A square picture for a cut-in, with these SVG elements in its middle.</summary>
     static Sprite Page(string things) => Shapes.Draw($"""
         <clipPath id="page"><rect width="504" height="504" rx="22"/></clipPath>
         <g clip-path="url(#page)"><rect width="504" height="504" fill="#8FD8FF"/><rect y="380" width="504" height="124" fill="#72C94E"/>
         <g transform="translate(0 90)">{things}</g></g>
         """, Width, Width);
 
-    /// <summary>Lines of speed that end at this point.</summary>
+    /// <summary>Lines behind a fast ball. They end at this point.</summary>
     static string Streaks(int x, int y) =>
         $"""<path d="M{x} {y}h-110m96 -36h-70m70 72h-70" stroke="#FFFFFF" stroke-width="11" stroke-linecap="round"/>""";
 
@@ -106,7 +106,7 @@ static class TipPictures
     static string Flag(int x, int y) => Place("flag", x, y, 0.48f);
     static string Ball(int x, int y, int width) => Place("monkey", x - width / 2f, y - width * 0.46f, width / 240f);
 
-    /// <summary>The elements of a drawing of ui/art, with its origin at this point.</summary>
+    /// <summary>The SVG elements of a drawing in ui/art, with its origin at this point.</summary>
     static string Place(string file, float x, float y, float scale)
     {
         var svg = Source.Read($"ui/art/{file}.svg");

@@ -3,12 +3,12 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// Sets the active children of its node in rows from the top, and makes the node as high as they need. Children are anchored at the top.
+/// Arranges the active children of its node in rows, from the top, and makes the node as high as they need. Children must be anchored at the top.
 /// </summary>
 public sealed class CellGrid : Behaviour
 {
     public int Columns { get; set; } = 3;
-    /// <summary>From the middle of one cell to that of the next, in canvas units.</summary>
+    /// <summary>The distance between the middles of neighbouring cells, in canvas units.</summary>
     public Vec2 Pitch { get; set; }
 
     protected override void LateStep()

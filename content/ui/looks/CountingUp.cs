@@ -10,7 +10,7 @@ public sealed class CountingUp : Behaviour
     int? target;
     float time;
 
-    /// <summary>Seconds before it starts.</summary>
+    /// <summary>How long it waits before it starts, in seconds.</summary>
     public float Delay { get; set; }
 
     protected override void LateStep()

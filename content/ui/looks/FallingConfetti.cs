@@ -13,7 +13,7 @@ public sealed class FallingConfetti : Behaviour
         var area = ((RectNode)Node).Area;
         for (var i = 0; i < Node.Children.Count; i++)
         {
-            // Multiples of irrational numbers scatter evenly.
+            // Multiples of irrational numbers spread the pieces evenly without random numbers.
             var (piece, across, down, pace) = ((RectNode)Node.Children[i], i * 0.618f % 1, i * 0.414f % 1, 0.7f + i * 0.732f % 1);
             var fall = (down + time * pace * 0.12f) % 1;
             piece.Anchored = new((across - 0.5f) * area.Width + 18 * MathF.Sin(time * pace * 2 + i), (0.5f - fall) * area.Height);

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Keeps an icon just before the centred text of its parent, however long that is.</summary>
+/// <summary>Keeps an icon directly before the centred text of its parent, whatever its length.</summary>
 public sealed class LeadingIcon : Behaviour
 {
     const float Gap = 10;

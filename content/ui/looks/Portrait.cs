@@ -2,21 +2,21 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Draws a character's model once into the texture image of its node, so that it can stand among the pictures of a screen.</summary>
+/// <summary>Renders a character's model once into the texture image of its node, so that it can be shown among the pictures of a screen.</summary>
 public sealed class Portrait : Behaviour
 {
-    /// <summary>The side of the picture, in diameters of the character's body. The feet stand <see cref="Ground"/> above its lower edge.</summary>
+    /// <summary>The sides of the picture, and the height of the ground above its lower edge, both in diameters of the character's body.</summary>
     public const float Side = 1.8f, Ground = 0.08f;
 
     const float Distance = 8, Pitch = 9;
 
-    /// <summary>Far from whatever else is drawn off screen.</summary>
+    /// <summary>Where the model is rendered, far from anything else that is drawn.</summary>
     static readonly Vec3 studio = new(0, -500, 0);
 
     RenderTarget? picture;
 
     public int ModelId { get; set; }
-    /// <summary>Degrees by which it looks to the right of the screen.</summary>
+    /// <summary>How far the character looks to the right of the screen, in degrees.</summary>
     public float Turn { get; set; }
 
     protected override void OnStarted()

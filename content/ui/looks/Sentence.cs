@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Sets the texts below its node one after the other, like the words of a sentence, however long each is.</summary>
+/// <summary>Places the texts below its node one after the other, like the words of a sentence, whatever their lengths.</summary>
 public sealed class Sentence : Behaviour
 {
     const float Space = 6;
@@ -10,7 +10,7 @@ public sealed class Sentence : Behaviour
     List<Text>? words;
     string?[] measured = [];
 
-    /// <summary>0 starts at the node's left side, 0.5 centres, and 1 ends at its right side.</summary>
+    /// <summary>Where the sentence is: 0 begins at the left side of the node, 0.5 is centred, and 1 ends at the right side.</summary>
     public float Alignment { get; set; }
 
     protected override void LateStep()

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Shows a piece only while a text says a certain thing, or only while it does not; for figures that mean "none".</summary>
+/// <summary>Shows a piece only while a text has a certain value, or hides it just then, as for numbers that mean "none".</summary>
 public sealed class ShownByText : Behaviour
 {
     public Text? Source { get; set; }

@@ -3,8 +3,8 @@ using Zarvo.Engine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// Shows the state of the button on its node. One with a tone goes down under the finger with what lies on it, and is grey while it is
-/// not interactable; any other shrinks a little.
+/// Shows the state of the button on its node. With a tone, the button sinks when it is pressed, together with what is on it, and is grey
+/// while it cannot be used. Without one it only shrinks a little.
 /// </summary>
 public sealed class Sinking : Behaviour
 {

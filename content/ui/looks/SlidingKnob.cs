@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Moves the knob of a switch to the side that is on.</summary>
+/// <summary>Slides the knob of a switch to the right when it is on, and to the left when it is off.</summary>
 public sealed class SlidingKnob : Behaviour
 {
     const float Way = 22;

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Content;
 
-/// <summary>Keeps the upper edge of a stretched piece at the lower edge of a stack that stands at the top of the same parent.</summary>
+/// <summary>Keeps the upper edge of a stretched piece at the lower edge of a stack, which is at the top of the same parent.</summary>
 public sealed class StartsBelow : Behaviour
 {
     public RectNode? Stack { get; set; }

@@ -5,10 +5,10 @@ using Role = com.hud.ButtonAttribute.Attribute;
 
 namespace Zarvo.Content;
 
-/// <summary>The beach with the back button, the large green button and the player's character.</summary>
+/// <summary>The footer: a beach with the back button, the large green button and the player's character.</summary>
 static class FooterBar
 {
-    /// <summary>Enough for a screen that is held sideways.</summary>
+    /// <summary>How many pieces of shore stand side by side, enough for a screen in landscape.</summary>
     const int ShorePieces = 5;
 
     [Template(Footer.PrefabName)]
@@ -34,7 +34,7 @@ static class FooterBar
         Popping("AnimatorCountDown", TimerPill("", 168).TextNamed("TextTimeNumber")).AtBottom(-2))
         .WithView<COMOutGameBasicFooterCenterButtonView>();
 
-    /// <summary>Holds a piece that is hidden until its own "ui_in".</summary>
+    /// <summary>A piece that stays hidden until its own "ui_in", when it pops up.</summary>
     static RectNode Popping(string name, RectNode piece) => Area(name, piece.Size.X, piece.Size.Y).WithChildren(piece).WithAnimator(Motions.InOut(
         Motions.Fade(0, 1, Motions.OutSeconds, Motions.InSeconds).Move("", Animated.Scale, (0, 0.6f), (Motions.InSeconds, 1, Ease.Back)),
         Motions.Fade(1, 0, Motions.OutSeconds).Move("", Animated.Scale, (0, 1), (Motions.OutSeconds, 0.8f, Ease.In))));

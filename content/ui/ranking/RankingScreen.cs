@@ -15,7 +15,7 @@ static class RankingScreen
     public static Node Make()
     {
         var table = TableList<OutGameRankingTableViewController>("tableViewController", 640, 750, Rank(), gap: 0).Inset();
-        // The list runs on beneath the shore, and its last row must be able to clear the back button.
+        // The list continues below the shore. With this padding, its last row can be scrolled above the back button.
         table.Get<OutGameRankingTableViewController>().padding = new(0, 56, 0, 0);
         table.FindAny<RectNode>("tableViewController_bar").Shifted(right: 8);
         return ScreenRoot(Stretch("canvasGroup").With(new WidgetGroup()).WithChildren(

@@ -7,7 +7,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The roulettes. A wheel never comes to rest, which would point at a prize: it speeds up until it is lost in a flash.</summary>
+/// <summary>The roulettes. A wheel never stops, since it would then point at a prize: it speeds up until a flash hides it.</summary>
 static class RouletteScreen
 {
     const string SpinSound = "sound/se/common/se_roulette";
@@ -66,7 +66,7 @@ static class RouletteScreen
     static Clip Change() => Motions.Fade(0, 1, Motions.OutSeconds, length: 0.5f)
         .Move(Wheel, Animated.Angles, (0, Turned(90)), (0.5f, Turned(0), Ease.Back));
 
-    /// <summary>Adds to a clip that hides the screen what undoes a spin.</summary>
+    /// <summary>Adds to a clip that hides the screen: puts everything back that a spin has moved.</summary>
     static Clip AtRest(Clip hides) => hides
         .Move(Wheel, Animated.Angles, (0, Turned(0))).Hold(Stand, Animated.Scale, 1).Hold(Controls, Animated.GroupAlpha, 1)
         .Hold(Flash, Animated.GroupAlpha, 0);

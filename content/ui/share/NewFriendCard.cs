@@ -3,7 +3,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The square picture that is shared when a character was won.</summary>
+/// <summary>The square picture that a player can share after winning a character.</summary>
 static class NewFriendCard
 {
     [Sequence("ui/share/skin_get")]

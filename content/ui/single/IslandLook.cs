@@ -18,7 +18,7 @@ public sealed record IslandLook(Colour Turf, Colour Stripe, Colour Lip, Colour B
 
     Sprite? sprite;
 
-    /// <summary>The drawing "island" in these colours. The middle of its turf lies 35 of its 230 units above its own.</summary>
+    /// <summary>The drawing "island" in these colours. It is 230 units high, and the middle of its turf is 35 units above its own middle.</summary>
     public Sprite Sprite =>
         sprite ??= Sprite.FromSvg(Encoding.UTF8.GetBytes(Recolour(Encoding.UTF8.GetString(Source.ReadBytes("ui/art/island.svg")))))!;
 

@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What stands at the foot of a battle in place of the controls, while it is the other player's turn.</summary>
+/// <summary>What a battle shows at the bottom, instead of the controls, during the other player's turn.</summary>
 static class BattleWaiting
 {
     [Template(BattleWaitSign.PrefabName)]

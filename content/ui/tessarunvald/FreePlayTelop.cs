@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The caption at the start of the free play: how many rings are to be taken.</summary>
+/// <summary>The caption at the start of the free play. It says how many rings have to be taken.</summary>
 static class FreePlayTelop
 {
     [Template("ui/tessarunvald/hud/telop")]

@@ -4,7 +4,7 @@ using ImageButton = com.tessarunvald.ui.game.hud00.ImageButton;
 
 namespace Zarvo.Content;
 
-/// <summary>The frame around the square in which the camera of the hints draws.</summary>
+/// <summary>The frame around the square picture of the hints.</summary>
 static class HintFrame
 {
     const float Side = 512, Rim = 24;
@@ -15,7 +15,7 @@ static class HintFrame
         var close = Area("close_btn", 88, 88).With(Sliced(Shapes.Button(Tone.Coral, 88, 40), Colour.White), new ImageButton())
             .WithChildren(Icon("", "x", Colour.White, 42).Shifted(down: -4));
         var root = CanvasRoot(Dimmer("dimmer", 0.7f), Panel("panel", Side + 2 * Rim, Side + 2 * Rim + 16).Shifted(down: 8), close.Shifted(down: 370));
-        // Scaled by the height alone, as the square is.
+        // The canvas is scaled by the height of the screen alone, because the square is too.
         var canvas = root.Get<Canvas>();
         (canvas.Scaling, canvas.Match, canvas.Order) = (CanvasScale.Match, 1, (int)rna.OutGame.Priority.PopupBase);
         canvas.Mode = CanvasMode.Camera;

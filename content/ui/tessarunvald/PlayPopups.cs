@@ -57,7 +57,7 @@ static class PlayPopups
                 Label("content_root_txt", "", Regular(28), Inner, lines: 3).AtTop(84),
                 PushButton("popup_common_btn_no", "", Tone.OnCream, Half).TextNamed("popup_common_btn_no_txt").AtBottomLeft(Margin, 44),
                 PushButton("popup_common_btn_yes", "", Tone.Coral, Half).TextNamed("popup_common_btn_yes_txt").AtBottomRight(Margin, 44)));
-        // It fits the turned screen too, and must not shrink there.
+        // It fits on a screen in landscape without being scaled down.
         root.Get<Canvas>().Scaling = CanvasScale.Constant;
         return root;
     }

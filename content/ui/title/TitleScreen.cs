@@ -7,7 +7,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The logo above the six friends on their island, and four small tools below.</summary>
+/// <summary>The title screen: the logo above the six characters on their island, and four small buttons below.</summary>
 static class TitleScreen
 {
     const float Horizon = 640;
@@ -59,7 +59,7 @@ static class TitleScreen
     static RectNode Standing(int modelId, float x, float feet, float diameter, float turn, float delay) =>
         Character(modelId, diameter, turn, delay).At(x - diameter / 2, feet - diameter);
 
-    /// <summary>Five plump letters in five colours, in a white rim with an ink outline.</summary>
+    /// <summary>The logo: five thick letters in five colours, with a white rim and a dark outline.</summary>
     internal static RectNode Logo()
     {
         (string Letter, float Size, float X, float Y, float Tilt, Tone Tone)[] letters =
@@ -87,7 +87,7 @@ static class TitleScreen
             """));
     }
 
-    /// <summary>More sky than on the other screens.</summary>
+    /// <summary>The background, with more sky than on the other screens.</summary>
     static Sprite Scenery() => Shapes.Draw(Invariant($"""
         <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#5EC2FA"/><stop offset=".55" stop-color="#A5E0FF"/>
         <stop offset="1" stop-color="#F0FBFF"/></linearGradient>

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The tutorial's hand with its four gestures. Each repeats until its "out".</summary>
+/// <summary>The tutorial's hand, with an animation for each of its four gestures. Each repeats until its "out" trigger is set.</summary>
 static class GuideFinger
 {
     const string Tip = "finger_position/finger_range/vector_slide/finger_slide", Ripple = Tip + "/ripple";
@@ -17,7 +17,7 @@ static class GuideFinger
         .WithStates(
             new("hidden", Motions.Hidden),
             new(TapInMotion, Taps()) { Loop = true },
-            // The code turns "finger_position" so that its left is the way of the slide.
+            // Here the hand slides to the left. Code rotates "finger_position" for any other direction.
             new(SlideInMotion, Drags((0.4f, Vec2.Zero), (1, new Vec2(-200, 0)))) { Loop = true },
             new(RotationInMotion, Drags((0.4f, new Vec2(-110, 0)), (0.85f, new Vec2(0, -40), Ease.In), (1.3f, new Vec2(110, 0), Ease.Out)))
             { Loop = true },
@@ -31,7 +31,7 @@ static class GuideFinger
         .Move(FingerIconPath, Animated.Scale, (0, 1.2f), (0.25f, 1), (0.45f, 1), (1, 1.2f))
         .Move(Ripple, Animated.Scale, (0.25f, 0.4f), (0.8f, 1.5f, Ease.Out)).Move(Ripple, Animated.GroupAlpha, (0.2f, 0), (0.3f, 1), (0.9f, 0));
 
-    /// <summary>The hand presses, follows a way, rests and lifts.</summary>
+    /// <summary>A clip in which the hand presses, moves along a path, rests and lifts.</summary>
     static Clip Drags(params Key[] way) => new Clip(Seconds).Move(Tip, Animated.Anchored, way)
         .Move("", Animated.GroupAlpha, (0, 0), (0.2f, 1), (Lifted + 0.1f, 1), (Seconds, 0))
         .Move(FingerIconPath, Animated.Scale, (0, 1.25f), (Pressed, 1), (Lifted, 1), (Lifted + 0.3f, 1.25f))

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>A wheel of dots in eleven positions, of which the <see cref="Indicator"/> shows one at a time.</summary>
+/// <summary>A wheel of dots, drawn in eleven positions. The <see cref="Indicator"/> shows one at a time.</summary>
 static class Spinner
 {
     const int Dots = Indicator.MaxIndicator;

@@ -7,7 +7,7 @@ using Role = com.hud.ButtonAttribute.Attribute;
 
 namespace Zarvo.Content;
 
-/// <summary>What stands over the split stadium before and after a battle. Code switches its widgets on and off one by one.</summary>
+/// <summary>Everything over the split stadium before and after a battle. Code switches the widgets on and off one by one.</summary>
 static class MatchingScreen
 {
     const string Gold = "#FFB52E";
@@ -48,7 +48,7 @@ static class MatchingScreen
         Label("back_text", "", Heavy(22).Outlined, 136).AtBottomLeft(4, 6),
     ]);
 
-    /// <summary>The slant is part of the drawing, so that it flattens when the band is narrowed.</summary>
+    /// <summary>A slanted band. The slant is part of the drawing, so that it gets flatter when the band is narrowed.</summary>
     static Sprite Band()
     {
         var arrows = string.Concat(Enumerable.Range(0, 3).Select(i =>
@@ -97,7 +97,7 @@ static class MatchingScreen
         .WithChildren(PushButton("button_ok", "", Tone.Green, 320, 116, 48))
         .WithStates(new("rest"), new("ui_in", new Clip(Motions.InSeconds).Move("", Animated.Scale, (0, 0.1f), (Motions.InSeconds, 1, Ease.Back))));
 
-    /// <summary>Shows nothing; its events time what happens in the winner's stadium.</summary>
+    /// <summary>An invisible node whose clip events set the timing in the winner's stadium.</summary>
     static RectNode Celebration() => Area("result_anim").WithStates(new("rest"), new("result_anim", new Clip(6)
         .Raises(0.05f, ResultAnimEventFW).Raises(0.1f, ResultAnimEventFlash).Raises(0.2f, ResultAnimEventSB).Raises(1.6f, ResultAnimEventFW)
         .Raises(6, ResultAnimEventStopFlash)));

@@ -7,10 +7,10 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The card under a player in the stadium, and what marks the place while it is free.</summary>
+/// <summary>The card below a player in the stadium, and the mark for a place that is still free.</summary>
 static class PlayerPanel
 {
-    /// <summary>Of the grades E to S.</summary>
+    /// <summary>The colours of the grades E to S.</summary>
     static readonly Tone[] gradeTones = [Tone.Green, Tone.Green, Tone.Blue, Tone.Blue, Tone.Coral, Tone.Gold];
 
     [Template(UserInfoSystem.PrefabName)]
@@ -38,7 +38,7 @@ static class PlayerPanel
         return node;
     }
 
-    /// <summary>A card with a well for the rating, as one picture.</summary>
+    /// <summary>The card with a hollow for the rating, as one picture.</summary>
     static Sprite Face() => Shapes.Draw(
         Shapes.Box(0, 0, 256, 100, 24, Palette.Edge) + Shapes.Box(0, 0, 256, 96, 24, Colour.White)
         + Shapes.Box(16, 51, 224, 36, 18, "#D3DEEC") + Shapes.Box(16, 54, 224, 34, 17, "#EDF3FA"), 256, 100);

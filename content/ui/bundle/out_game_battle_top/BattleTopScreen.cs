@@ -38,7 +38,9 @@ static class BattleTopScreen
                 Figure(Title.BattleNumText, Title.BattleNum, -1), Figure(Title.WinNumText, Title.WinNum, 0),
                 Figure(Title.TrophyText, Title.TrophyNum, 1))));
 
-    /// <summary>Rays in the two teams' colours in the upper 280 rows, and the name of the cup in the lower left corner.</summary>
+    /// <summary>
+    /// The texture of the banners. The upper 280 rows have rays in the colours of the two teams, the lower left corner the name of the cup.
+    /// </summary>
     [Template(Banner.BannerTextureName)]
     public static Texture Banners()
     {

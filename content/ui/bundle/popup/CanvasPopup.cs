@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The popup that a screen drives itself. Its background is a top, a bottom, and copies of a thin middle piece.</summary>
+/// <summary>The popup whose animations a screen controls itself. Its background is a top, a bottom, and copies of a thin middle piece.</summary>
 static class CanvasPopup
 {
     const float MiddleHeight = 10;

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The dialog that is a canvas of its own. It looks like one in the cute frame.</summary>
+/// <summary>A dialog with its own canvas, in the look of the cute popup frame.</summary>
 static class CanvasDialog
 {
     [Template(com.gui.PopupDialog.PrefabName)]

@@ -6,7 +6,7 @@ using Bonus = com.outgame.dailybonus.Content;
 
 namespace Zarvo.Content;
 
-/// <summary>The daily present before turning rays. Opened, it shakes, swells and vanishes.</summary>
+/// <summary>The daily present in front of turning rays. When it is opened, it shakes, swells and vanishes.</summary>
 static class DailyGiftBox
 {
     [Template(Bonus.PrefabName)]

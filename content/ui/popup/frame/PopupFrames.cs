@@ -7,8 +7,8 @@ using Role = com.hud.ButtonAttribute.Attribute;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The frames of popups. A frame has either the two answers or the close button, never all three: the options of
-/// <see cref="Frame"/> for them share their bits.
+/// The frames of popups. A frame has either the two buttons for yes and no or the close button, never all three, because their options in
+/// <see cref="Frame"/> share bits.
 /// </summary>
 static class PopupFrames
 {
@@ -34,10 +34,10 @@ static class PopupFrames
     public static Node Dimming() =>
         CanvasRoot(Dimmer("")).WithAnimator(Motions.InOut(Motions.Fade(0, 1, 0.1f), Motions.Fade(1, 0, 0.1f)));
 
-    /// <summary>No on the left, yes on the right and wider. One that is alone stands in the middle.</summary>
+    /// <summary>The answers: no on the left, and a wider yes on the right. If there is only one, it is centred.</summary>
     public static RectNode Answers(string no, string yes) => Area("", CuteWidth, 120).WithChildren(Row("", 16,
         PushButton(no, TypeCommon.e_NoBtn, Tone.White, 200).Sounds(Role.Negative), PushButton(yes, TypeCommon.e_YesBtn, Tone.Green, 256)).AtTop(0));
 
-    /// <summary>As wide as the frame and as high as what is put into it.</summary>
+    /// <summary>A place in the frame, as wide as the frame and as high as its content.</summary>
     static RectNode Place(string name) => Stack(name, 0, 0).Inset();
 }

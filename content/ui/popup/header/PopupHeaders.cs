@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The title bars of popups. The height of a root is the room that it takes in the frame; its drawings reach beyond that.</summary>
+/// <summary>The titles of popups. The height of the root is the space that it takes in the frame; the drawings reach beyond it.</summary>
 static class PopupHeaders
 {
     const string Title = "TitleText";
@@ -31,7 +31,7 @@ static class PopupHeaders
         Label(Title, (e_Ingame, titleText), Heavy(56).Shining, 400).AtTop(4))
         .WithView<PopupHeader>();
 
-    /// <summary>A blue ribbon over which Mayo peeks.</summary>
+    /// <summary>A blue ribbon with Mayo looking over it.</summary>
     public static RectNode MayoRibbon(string title) => Area("", CuteWidth, 52).WithChildren(
         Drawing("", "mayo", 200).AtTop(-244),
         Ribbon("", "", 496, Tone.Blue, size: 34).TextNamed(title).AtTop(-60).Enters(Entrance.None));

@@ -9,11 +9,11 @@ using Colour = Zarvo.Engine.Colour;
 
 namespace Zarvo.Content;
 
-/// <summary>The panel after a cleared stage, and its stars.</summary>
+/// <summary>The panel that appears after a cleared stage, and its stars.</summary>
 static class ClearPanelContent
 {
     const float StarSize = 212;
-    /// <summary>The wipe from the game still covers the screen for so many seconds of "ui_in".</summary>
+    /// <summary>For how many seconds after the start of "ui_in" the wipe from the game still covers the screen.</summary>
     const float Wipe = 0.4f;
 
     [Template(ClearPanel.PrefabName)]
@@ -36,7 +36,7 @@ static class ClearPanelContent
         return root;
     }
 
-    /// <summary>Drops from twice its size, squashes and sparkles.</summary>
+    /// <summary>A star that drops from twice its size, squashes and sparkles.</summary>
     [Template(StageClear.LeftStarName, -1)]
     [Template(StageClear.RightStarName, 1)]
     public static Node Star(int side)
@@ -81,7 +81,7 @@ static class ClearPanelContent
         .WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.15f, length: 0.3f).Move("row", AnchoredX, (0, 24), (0.3f, 0, Ease.Back)), Motions.Fade(1, 0, Motions.OutSeconds)));
 
-    /// <summary>Keeps its node just before the right-aligned text of its parent.</summary>
+    /// <summary>Keeps its node directly before the right-aligned text of its parent.</summary>
     sealed class LeadingSign : Behaviour
     {
         protected override void LateStep()

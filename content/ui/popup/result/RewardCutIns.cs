@@ -8,7 +8,7 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>The cut-ins that hand out rewards: those of an area and its courses, and a single one as a model.</summary>
+/// <summary>The cut-ins that show rewards: those of an area and its courses, and a single reward as a model.</summary>
 static class RewardCutIns
 {
     const float FirstStamp = 0.8f, BetweenStamps = 0.25f;

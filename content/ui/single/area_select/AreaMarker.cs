@@ -6,20 +6,20 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What every area of the world map is a copy of: places for its island and scenery, its card, and the dot of its route.</summary>
+/// <summary>The template of every area on the world map: places for its island and scenery, its card, and the dots of its route.</summary>
 static class AreaMarker
 {
     const float CardWidth = 296, SelectedScale = 1.18f;
-    // Paths from the area's animator.
+    // Paths from the node with the area's animator.
     const string Isle = "button_root/isle", Lock = "button_root/isle/lock", Clouds = "button_root/isle/clouds", Glow = "button_root/glow";
     const string LockedCard = "button_root/label/plate/locked", Ring = "button_root/label/plate/ring";
 
     public static RectNode Make(string name)
     {
-        // The area's place is where the map is centred; the island lies below it, to leave room for the next one above.
+        // The map is centred on the area's position. The island is below that, to leave room for the next one above.
         var button = Area("button_root", 300, 300).Shifted(down: 110).AsButton().WithChildren(
             Picture("glow", Halo, 560, 400).Unseen(), IslandWithScenery(), Area("label", 0, 0).Shifted(down: 76).WithChildren(NameCard()));
-        // The view plays the sound, and only for a tap that counts.
+        // The view plays the tap sound itself, because some taps are ignored.
         button.Get<com.hud.ButtonAttribute>().Enabled = false;
 
         var marker = Area(name).With(new Canvas()).WithChildren(Area("animator_area_root").WithStates(States()).WithChildren(button), Dot());
@@ -36,7 +36,7 @@ static class AreaMarker
         <ellipse cx="70" cy="50" rx="70" ry="50" fill="url(#halo)"/>
         """, 140, 100);
 
-    // Its middle is that of the turf.
+    // The position of the island is the middle of its turf.
     static RectNode IslandWithScenery() => Area("isle").WithChildren(
         Area("rainbow_effect_root").Hidden().WithChildren(
             Area("rainbow_effect_layout", 300, 240).Shifted(down: -100).With(new Column()).WithChildren(Drawing("", "rainbow", 300))),
@@ -66,7 +66,7 @@ static class AreaMarker
         Tag("image_badge_superplay", (e_Single, 1001010), 112, Tone.Blue).AtTop(-30),
         Tag("new_icon_root", (e_Single, 1001009), 84).AtTopRight(-14, -26).Tilted(-6));
 
-    // It hangs to the left of its parent, so that it grows away from the card when the map is zoomed out.
+    // A trophy is anchored on the right, so that it does not grow over the card when the map is zoomed out.
     static RectNode Trophy(string metal) => Treasure(metal, $"trophy_{metal}", 72).AtRight(0).Tilted(8);
 
     static AnimatorState Badge(string name, string? trophy) =>
@@ -110,7 +110,7 @@ static class AreaMarker
             .Hold(Ring, Animated.Height, cardHeight).Hold(Ring, Animated.AnchoredY, -cardHeight / 2);
     }
 
-    // Dark while the way is closed, white when it is open.
+    // A dot is dark while the route is closed, and white when it is open.
     static RectNode Dot() => Pill("dot_template", 14, 14, ((Colour)"#0E5C94").WithAlpha(0.45f)).Hidden().WithStates(
         new AnimatorState("closed"),
         new("ui_wait", new Clip().Move("", Animated.Colour, (0, Colour.White))),

@@ -4,13 +4,13 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What lies where on the world map: the areas with their routes, and the scenery between them. Y leads up the screen.</summary>
+/// <summary>The positions on the world map: the areas with their routes, and the scenery between them. Y points up the screen.</summary>
 static class WorldMap
 {
     const string SceneryFolder = "single_area/scenery";
     const float DotInterval = 28;
 
-    // Area 4 is an extra area, which the map does not show; area 5 is alone on the event map.
+    // Area 4 is an extra area that is not on the map. Area 5 stands alone on the map of events.
     static readonly Dictionary<int, Site> sites = new()
     {
         [1] = new(new(0, 0), IslandLook.Sunny, "palm", "hoop", "flowers", Route: (new(-190, -460), new(-250, -340), new(-170, -250))),
@@ -44,7 +44,7 @@ static class WorldMap
         IslandResourceFileNames = ["waves", "islands"], EventIslandResourceFileNames = ["waves", "event"],
     });
 
-    // Wide enough for a landscape screen at half zoom.
+    // The waves are wide enough for a screen in landscape when the map is zoomed out to half its size.
     [Template(SceneryFolder + "/waves")]
     public static Node Waves()
     {
@@ -77,7 +77,7 @@ static class WorldMap
     static RectNode Clouds(params Vec2[] places) =>
         Area("cloud").WithChildren([.. places.Select((place, i) => Drawing("", "cloud", 170 - i % 3 * 24).Shifted(place.X, -place.Y))]);
 
-    /// <summary>Points of a curve that leaves its start towards the bend and arrives from there.</summary>
+    /// <summary>The points of a curve that starts in the direction of the bend, and arrives from there.</summary>
     static Vec3[] Curve((Vec2 From, Vec2 Bend, Vec2 To) route) =>
     [
         .. from step in Enumerable.Range(0, 17)
@@ -85,6 +85,6 @@ static class WorldMap
            select (Vec3)Vec2.Lerp(Vec2.Lerp(route.From, route.Bend, t), Vec2.Lerp(route.Bend, route.To, t), t),
     ];
 
-    /// <summary>An area: its island, the drawings at its back, front and right, and the route that leads to it.</summary>
+    /// <summary>An area: its island, the drawings at the back, the front and the right of it, and the route that leads there.</summary>
     sealed record Site(Vec2 Place, IslandLook Look, string Landmark, string Front, string? Right, (Vec2 From, Vec2 Bend, Vec2 To) Route);
 }

@@ -6,20 +6,20 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>One course in the course list: a card for each state, an island with its number, its scores, or what opens it.</summary>
+/// <summary>One course in the list: a card for each state, an island with its number, and its scores or what unlocks it.</summary>
 static class CourseCell
 {
     public const float Width = 592, Height = 140;
 
     const string LockedIsland = "AnimatorCourseNumber/numbered/locked";
 
-    // The strokes of the figures 1 to 4, in a box of 64 by 80.
+    // The lines of the digits 1 to 4, in a box of 64 by 80 units.
     static readonly string[] figures =
     [
         "M22 25L37 15V65", "M19 24Q22 14 33 15Q46 17 44 30Q42 40 20 64H46", "M19 16H44L30 35Q46 36 46 50Q44 70 18 62", "M40 65V15L15 51H50",
     ];
 
-    /// <summary>The parts that a state shows; it hides the rest of <see cref="parts"/>.</summary>
+    /// <summary>The parts that are visible in each state. All others in <see cref="parts"/> are hidden.</summary>
     static readonly Dictionary<string, string[]> states = new()
     {
         [CellView.AnimationTriggerStateNormal] = ["open", "next"],

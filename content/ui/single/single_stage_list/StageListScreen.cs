@@ -7,7 +7,7 @@ using Colour = Zarvo.Engine.Colour;
 
 namespace Zarvo.Content;
 
-/// <summary>The stages of a course, around the place where the selected one stands as a model.</summary>
+/// <summary>The stages of a course, around the place where the selected stage is shown as a model.</summary>
 static class StageListScreen
 {
     const int MostCourses = 9;
@@ -110,7 +110,7 @@ static class StageListScreen
         .WithChildren(Treasure(name, "star", 40).WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.1f, length: 0.3f).Move("", Scale, (0, 2), (0.3f, 1, Ease.Back)), Motions.Fade(1, 0, Motions.OutSeconds))));
 
-    /// <summary>Covers a locked stage. On opening, the padlock shakes and bursts.</summary>
+    /// <summary>The cover of a locked stage. When the stage is unlocked, its padlock shakes and bursts.</summary>
     static RectNode Lock()
     {
         var count = Label("TextStarCount", "", Heavy(22).Muted.Left, 40).AtRight(0);

@@ -5,18 +5,18 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The pieces and motions of which the in-game templates are made. White can be pressed; ink is only read.</summary>
+/// <summary>The pieces and animations for the templates of a game. White pieces can be pressed; dark ones only show something.</summary>
 static class HudKit
 {
     public const float Margin = 24;
     const float InSeconds = 0.25f, OutSeconds = 0.15f;
 
-    // From where a widget slides in.
+    // The offsets from which widgets slide in.
     public static readonly Vec2 FromLeft = new(-24, 0), FromRight = new(24, 0), FromTop = new(0, 24), FromBottom = new(0, -24);
 
     public static readonly Colour Glass = Palette.Ink.WithAlpha(0.72f);
 
-    /// <summary>A canvas in front of a camera, which the game gives it.</summary>
+    /// <summary>A canvas in front of a camera, which the game sets.</summary>
     public static RectNode HudCanvas(params Node[] children) =>
         new RectNode("", 640, 1136).With(new Zarvo.Engine.Canvas { Mode = CanvasMode.Camera }).WithChildren(children);
 
@@ -33,7 +33,7 @@ static class HudKit
                 stroke="{Shapes.Hex(line)}" stroke-width="{rim}"/>
         """), size, size);
 
-    /// <summary>A small triangle that points up, or as many degrees anticlockwise from there.</summary>
+    /// <summary>A small triangle that points up, rotated anticlockwise by this angle.</summary>
     public static RectNode Triangle(string name, Colour colour, float degrees, float size = 20) => Picture(name, Shapes.Draw(
         """<path d="M10 4L18 16H2Z" fill="#FFFFFF" stroke="#FFFFFF" stroke-width="3" stroke-linejoin="round"/>""", 20, 20), size, size, colour)
         .Tilted(degrees);
@@ -46,7 +46,7 @@ static class HudKit
         Area("button", size, size).With(TouchArea(), new ImageButton(), new HudPress(), new ButtonAttribute())
             .WithChildren([WhiteTile("", size), .. face]);
 
-    /// <summary>The four values of a spin around four small arrows.</summary>
+    /// <summary>Four small arrows with the four values of a spin.</summary>
     public static Node[] SpinFigures(TextStyle style, Colour arrows) =>
     [
         Triangle("front", arrows, 0).Shifted(down: -15), Triangle("back", arrows, 180).Shifted(down: 15),
@@ -55,16 +55,17 @@ static class HudKit
         Figure("fly_plus_number", style).Shifted(down: -45), Figure("fly_minus_number", style).Shifted(down: 45),
     ];
 
-    /// <summary>A material for an image or a flat model, with a shader of this folder.</summary>
+    /// <summary>A transparent material for an image or a flat model, with a shader of this folder if one is named.</summary>
     public static Material SeeThrough(string? shader) => new(shader == null ? Shader.Flat : Source.Shader("ui/tessarunvald/hud/" + shader))
     {
         Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false, DepthTest = Compare.Always,
     };
 
     /// <summary>
-    /// A layer that begins hidden and has "ui_in" and "ui_out". Both hold their last pose, so that either can take over from the other.
+    /// A layer of an animator that starts hidden and has "ui_in" and "ui_out". Both keep their last pose, so that either can follow
+    /// the other at any time.
     /// </summary>
-    /// <param name="paths">Nodes that stand in the middle of their parents, or fill them.</param>
+    /// <param name="paths">The nodes. They must be in the middle of their parents, or fill them.</param>
     public static AnimatorLayer Slides(string layer, Vec2 from, params string[] paths)
     {
         Clip comes = Fades(0, 1, paths), goes = Fades(1, 0, paths);
@@ -76,14 +77,14 @@ static class HudKit
         return InOut(layer, comes, goes, paths);
     }
 
-    /// <summary>As <see cref="Slides"/>, for nodes that grow where they stand.</summary>
+    /// <summary>Like <see cref="Slides"/>, but the nodes grow in their place.</summary>
     public static AnimatorLayer Grows(string layer, params string[] paths) =>
         InOut(layer, Fades(0, 1, paths).Scales(0.7f, 1, paths), Fades(1, 0, paths).Scales(1, 0.7f, paths), paths);
 
     public static AnimatorLayer InOut(string layer, Clip comes, Clip goes, params string[] paths) =>
         new(layer) { new("hidden", Alphas(0, paths)), new("ui_in", comes), new("ui_out", goes) };
 
-    /// <summary>A pose: these nodes and all below them have one alpha, and take touches unless it is zero.</summary>
+    /// <summary>A still pose that gives these nodes, with all below them, one alpha. They take touches unless it is 0.</summary>
     public static Clip Alphas(float alpha, params string[] paths) => new Clip().Alphas(alpha, paths);
 
     public static Clip Alphas(this Clip clip, float alpha, params string[] paths)
@@ -102,14 +103,14 @@ static class HudKit
         return clip;
     }
 
-    /// <summary>Over the whole clip; what grows overshoots once.</summary>
+    /// <summary>Scales nodes over the whole length of the clip. When they grow, they overshoot once.</summary>
     public static Clip Scales(this Clip clip, float from, float to, params string[] paths)
     {
         foreach (var path in paths) clip.Move(path, Animated.Scale, (0, from), (clip.Length, to, to > from ? Ease.Back : Ease.In));
         return clip;
     }
 
-    /// <summary>Swells for a moment, as a figure does that has changed.</summary>
+    /// <summary>Lets nodes swell for a moment, to show that a number has changed.</summary>
     public static Clip Pop(params string[] paths)
     {
         Clip clip = new(0.3f);
@@ -117,7 +118,7 @@ static class HudKit
         return clip;
     }
 
-    /// <summary>The placeholders for the parts of a HUD: each is only an anchor.</summary>
+    /// <summary>Placeholders for the parts of a HUD. Each only sets where a part is anchored.</summary>
     public static RectNode Layout(params (string Name, float X, float Y)[] places) => Area("").WithChildren(
         [.. places.Select(place => new RectNode(place.Name + "_locale") { AnchorMin = new(place.X, place.Y), AnchorMax = new(place.X, place.Y) })]);
 

@@ -5,7 +5,7 @@ namespace Zarvo.Content;
 
 // Small behaviours that only change how the HUD looks.
 
-/// <summary>A button of the HUD gives under the finger.</summary>
+/// <summary>Lets a button of the HUD react when it is pressed.</summary>
 public sealed class HudPress : Behaviour
 {
     protected override void LateStep()
@@ -15,13 +15,13 @@ public sealed class HudPress : Behaviour
     }
 }
 
-/// <summary>A figure steps back while it is zero.</summary>
+/// <summary>Makes a number paler while it is 0.</summary>
 public sealed class FaintZero : Behaviour
 {
     protected override void LateStep() => Get<Text>().Tint = Colour.White.WithAlpha(Get<Text>().Content == "0" ? 0.45f : 1);
 }
 
-/// <summary>Stands where another node stands, on a smaller scale.</summary>
+/// <summary>Keeps its node at the same place as another node, but on a smaller scale.</summary>
 public sealed class SmallCopyOfPlace : Behaviour
 {
     public RectNode? Original { get; set; }
@@ -30,7 +30,7 @@ public sealed class SmallCopyOfPlace : Behaviour
     protected override void LateStep() => Get<RectNode>().Anchored = Original!.Anchored * Factor;
 }
 
-/// <summary>Turns its top towards a sibling.</summary>
+/// <summary>Turns the top of its node towards a sibling.</summary>
 public sealed class PointsAtSibling : Behaviour
 {
     public RectNode? Sibling { get; set; }

@@ -6,11 +6,13 @@ namespace Zarvo.Content;
 /// <summary>The flat arrows of the HUD. They lie in the horizontal plane and point along their forward axis.</summary>
 static class HudModels
 {
-    /// <summary>The pull's arrow is this far above the ground, level with the middle of the ball.</summary>
+    /// <summary>The height of the pull's arrow above the ground, at which it is level with the middle of the ball.</summary>
     const float Height = 0.45f;
     const float ShaftLength = 1.15f, Rim = 0.09f;
 
-    /// <summary>The shaft of the pull's arrow, which the game stretches from 0 to 2 with the power. It glows at full power.</summary>
+    /// <summary>
+    /// The shaft of the pull's arrow, which the game stretches from 0 to 2 times its length with the power. It glows at full power.
+    /// </summary>
     [Template("model/tessarunvald/gui/arrow")]
     public static Node Shaft()
     {
@@ -29,12 +31,12 @@ static class HudModels
             .With(Appears(new Clip(0.15f).Scales(0.6f, 1, "head"), new Clip(0.1f).Scales(1, 0.6f, "head")));
     }
 
-    /// <summary>In canvas units. Chevrons run along its shaft.</summary>
+    /// <summary>The wind arrow, in canvas units. Chevrons move along its shaft.</summary>
     public static Node WindArrow()
     {
         var mesh = new Shaper().Strip(13, -27, 13, 4, Palette.Ink).Strip(25, 2, 0, 32, Palette.Ink)
             .Strip(10, -24, 10, 6, Colour.White).Strip(18.5f, 5, 0, 27, Colour.White).Strip(8, -22, 8, 8, Colour.White).Build();
-        // All but the last strip lie on the plain half of the texture, whichever column the wind chooses.
+        // Only the last strip shows the chevrons. The others use the plain half of the texture, whichever column is chosen for the wind.
         mesh.Uvs = [.. Enumerable.Repeat(new Vec2(0.56f, 0), mesh.Positions.Length - 4),
             new(0.005f, 0), new(0.12f, 0), new(0.005f, 1), new(0.12f, 1)];
         var material = SeeThrough("wind");
@@ -42,7 +44,9 @@ static class HudModels
         return new Node("wind").With(new MeshDrawer { Mesh = mesh, Material = material });
     }
 
-    /// <summary>Eight columns; the first four have chevrons, from the pale ones of a breeze to the red ones of a storm.</summary>
+    /// <summary>
+    /// The texture of the wind arrow. It has eight columns; the first four have chevrons, from pale ones for a breeze to red ones for a storm.
+    /// </summary>
     static Texture WindTexture()
     {
         const int column = 32, height = 64;
@@ -58,11 +62,11 @@ static class HudModels
         return texture;
     }
 
-    /// <summary>A flat trapezium along the forward axis, by the half widths and the places of its two ends.</summary>
+    /// <summary>Adds a flat trapezium along the forward axis. Each end is given by half its width and its position.</summary>
     static Shaper Strip(this Shaper shaper, float tailWidth, float tail, float tipWidth, float tip, Colour colour) =>
         shaper.Rows(2, 2, (row, side) => (row == 0 ? new Vec3((2 * side - 1) * tailWidth, 0, tail) : new((2 * side - 1) * tipWidth, 0, tip), colour));
 
-    /// <summary>A part of the pull's arrow that shows a stretch of its gradient. White strips are its rim.</summary>
+    /// <summary>A part of the pull's arrow that shows this section of the gradient. White strips are its rim.</summary>
     static Node Painted(string name, Shaper shape, float from, float to, int order)
     {
         var mesh = shape.Build();

@@ -6,7 +6,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The widgets that both versions of the HUD have, each with the layers that move it.</summary>
+/// <summary>The widgets that both versions of the HUD have, each with its animations.</summary>
 static class HudParts
 {
     const string Slots = "ability_button_root/ability_button", Rings = "target_bar/target_bar_root/content_root";
@@ -18,7 +18,7 @@ static class HudParts
         ("abilitylist_03_root", "ability_03", "ability_3_color"), ("abilitylist_chara_root", "ability_character", "ability_character_color"),
     ];
 
-    /// <param name="points">The path of the points' bar.</param>
+    /// <param name="points">The path of the bar with the points.</param>
     public static AnimatorLayer[] Layers(string points) =>
     [
         Slides("ability_list", FromBottom, Slots), Slides("item", FromRight, "item/item_root"),
@@ -53,7 +53,7 @@ static class HudParts
         Label("header_pt_base_number", "0", Heavy(34).White.Right, 118).AtRight(18),
     ];
 
-    /// <summary>The rings that are left; in their place later the flag and a pointer to it.</summary>
+    /// <summary>The number of rings that are left. Later the flag, and a pointer to it, take their place.</summary>
     public static RectNode TargetBar(params Node[] more)
     {
         var pointer = Drawing("gradation", "pointer", 36).Shifted(down: -44);
@@ -81,7 +81,7 @@ static class HudParts
             Drawing("", "drop", size * 1.45f).With(new PointsAtSibling { Sibling = stick }), stick));
     }
 
-    /// <summary>One life. The one that the next shot costs is larger and has a white rim.</summary>
+    /// <summary>A heart for one life. Those that the next shot costs are larger and have a white rim.</summary>
     [Template("ui/tessarunvald/hud/stamina")]
     [Template("ui/tessarunvald/hud/stamina01")]
     public static Node Heart() => Area("", 30, 30).WithChildren(Stretch("frame").WithChildren(
@@ -113,7 +113,7 @@ static class HudParts
     [Template("Material/ingame/zarvo_ingame_slidepad")]
     public static Material SlidePadMaterial() => SeeThrough(null);
 
-    // A model does not fade with the widgets around it, so the arrow shrinks away.
+    // A model does not fade with the widgets around it, so the arrow is made small instead.
     static AnimatorLayer WindLayer()
     {
         const string arrow = "wind/wind_root/wind_position";
@@ -160,7 +160,7 @@ static class HudParts
                 new("empty", Alphas(0, path)), new(slot.Trigger + "_in", Fades(0, 1, path).Scales(0.4f, 1, path + "/thumbnail")),
                 new(slot.Trigger + "_out", Fades(1, 0, path)),
             },
-            // In is the grey over the slot.
+            // This layer fades the grey cover of a slot, so "ui_in" shows the grey.
             new(slot.Colour) { new("ui_out", Fades(0.75f, 0, path + "/grey")), new("ui_in", Fades(0, 0.75f, path + "/grey")) },
         ];
     }

@@ -6,7 +6,9 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What lies on the ball: the circle, the band, and the finger that shows how. None of it takes touches.</summary>
+/// <summary>
+/// What is drawn around the ball for the pull: the circle, the band, and the finger that shows how to pull. None of it takes touches.
+/// </summary>
 static class HudPull
 {
     const string Circle = "pull/circle", Finger = "pull/finger", Arrow = "pull/arrow", ForHint = "_for_hint";
@@ -53,7 +55,7 @@ static class HudPull
             .With(new Image { Material = material, TakesTouches = false }, new com.tessarunvald.ui.game.hud00.ImagePull());
     }
 
-    /// <summary>Beads that grow towards the pivot. The first lies on the ball, and is left blank.</summary>
+    /// <summary>The band between ball and finger: beads that get larger towards the pivot. The first one is on the ball, and left out.</summary>
     static IEnumerable<Node> Band(string suffix, Colour colour, RectNode pivot)
     {
         pivot.Name = "pivot" + suffix;
@@ -65,7 +67,7 @@ static class HudPull
     static string[] BandPaths(string suffix) =>
         [.. Enumerable.Range(0, Pull.kCapacityLine).Select(i => $"pull/line{i:00}{suffix}"), "pull/pivot" + suffix];
 
-    /// <summary>Its node is the tip of the finger.</summary>
+    /// <summary>A hand. The position of its node is the tip of the finger.</summary>
     public static RectNode Hand(string name)
     {
         var hand = Sticker(name, "hand-pointing", Colour.White, 150).Tilted(35);
@@ -102,7 +104,7 @@ static class HudPull
         return layer;
     }
 
-    /// <summary>The finger presses, slides back, rests and lifts.</summary>
+    /// <summary>The animation of the finger: it presses, slides back, rests and lifts.</summary>
     static AnimatorLayer FingerLayer()
     {
         var shows = new Clip(1.8f).Move(Finger, Animated.Scale, (0, 1.25f), (0.3f, 1), (1.4f, 1), (1.7f, 1.25f))

@@ -30,14 +30,14 @@ static class HudVersion0
             new("shot_effect") { new("idle"), new("shot_effect", Pop("handle/frame")) { Next = "idle" } },
         ]);
 
-    // Lying down, the dial moves to the left, out of the ball's way.
+    // In landscape the dial is moved to the left, so that it does not cover the ball.
     [Template(Folder + "locale_portrait", 0.5f, 0.5f)]
     [Template(Folder + "locale_landscape", 0.235f, 0.282f)]
     public static Node Places(float dial, float hearts) => Layout(
         ("ability_button_root", 0.5f, 0), ("camera", 0.5f, 0.5f), ("gauge", 0.5f, 0.5f), ("handle", dial, 0), ("item", 1, 0), ("pause_btn", 1, 1),
         ("stamina_bar", hearts, 1), ("target_bar", 0, 1), ("wind", 1, 1));
 
-    /// <summary>A bar that starts in front of the ball.</summary>
+    /// <summary>The power gauge, a bar that starts in front of the ball.</summary>
     [Template(Folder + "gauge")]
     public static Node Gauge()
     {

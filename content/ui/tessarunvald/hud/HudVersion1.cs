@@ -28,7 +28,7 @@ static class HudVersion1
             new("shot_type") { new("fly_to_ground", Turn("fly", "ground")), new("ground_to_fly", Turn("ground", "fly")) },
         ]);
 
-    // The corners suit both; lying down, the hearts stay beside the points, out of the way of the course.
+    // The corners suit both orientations. In landscape the hearts are next to the points, so that they do not cover the course.
     [Template("ui/tessarunvald/hud/locale_portrait01", 0.5f)]
     [Template("ui/tessarunvald/hud/locale_landscape01", 0.282f)]
     public static Node Places(float hearts) => Layout(
@@ -54,7 +54,9 @@ static class HudVersion1
     static Clip Turn(string from, string to) =>
         new Clip(0.2f).Alphas(0, $"{ShotButton}/{from}").Alphas(1, $"{ShotButton}/{to}").Scales(0.6f, 1, $"{ShotButton}/{to}");
 
-    /// <summary>The surface keeps its size, so that no movement is lost while the small tile gives way to the large pad.</summary>
+    /// <summary>
+    /// The pad for spin. A small tile opens it. The area that takes touches keeps its size meanwhile, so that no movement of the finger is lost.
+    /// </summary>
     static RectNode SpinPad()
     {
         var cursor = Picture("cursor", Circle(36, Colour.White, Palette.Ink, 4), 36, 36);
@@ -89,7 +91,7 @@ static class HudVersion1
         .Alphas(alpha, Pad + "/spin_balloon/fly_plus_number", Pad + "/spin_balloon/fly_minus_number")
         .Alphas(MathF.Max(alpha, 0.25f), Pad + "/spin_balloon/front", Pad + "/spin_balloon/back");
 
-    /// <summary>A red glow along the edges of the screen, where letting go cancels the pull.</summary>
+    /// <summary>The red glow along the edges of the screen. A pull that ends there is cancelled.</summary>
     static RectNode CancelFrame()
     {
         const int depth = 96, side = 2 * depth + 4;

@@ -7,10 +7,10 @@ using T = com.tessarunvald.ui.EditorText;
 
 namespace Zarvo.Content;
 
-/// <summary>The four dials of the editor. The order of their icons is that on the arc.</summary>
+/// <summary>The four dials of the editor. Their icons are listed in the order in which they stand on the arc.</summary>
 static class EditorDials
 {
-    /// <summary>Pixels for one unit of the arc, whose radius is 1.5: the widest dial that fits the screen.</summary>
+    /// <summary>How many pixels one unit of the arc is. Its radius is 1.5 units, so this is the widest dial that fits on the screen.</summary>
     const float Unit = 160;
 
     public static RectNode[] Make() =>

@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The pieces that the editor's panels share. A unit is a pixel of the virtual screen, and everything fits into 640 by 640.</summary>
+/// <summary>The pieces that the editor's panels share. Units are pixels of the virtual screen, and every panel fits into 640 by 640.</summary>
 static class EditorKit
 {
     public const string Folder = Edit.kTemplateFolder;
@@ -13,11 +13,11 @@ static class EditorKit
 
     public static Words Say(EditorText text) => (e_Etc, (int)text);
 
-    /// <summary>A canvas over the whole screen, below the popups. Only its widgets take touches.</summary>
+    /// <summary>A canvas over the whole screen, below the popups. Touches beside its widgets pass through.</summary>
     public static RectNode Sheet(string name, params Node[] children) =>
         Area(name).With(new Canvas { Order = (int)gpu.HUDLayers.StartContents }).WithChildren(children);
 
-    /// <summary>A card with a title and a close button; its controls stand in a row. In a wide window it leaves the left half free.</summary>
+    /// <summary>A card with a title, a close button and a row of controls. In landscape it leaves the left half of the screen free.</summary>
     public static RectNode Toolbar(string icon, Colour tint, EditorText title, params RectNode[] controls)
     {
         var card = Card("", Width, controls.Length > 0 ? 212 : 84).AtBottomRight(Margin, Margin).WithChildren(
@@ -25,7 +25,7 @@ static class EditorKit
         return controls.Length > 0 ? card.WithChildren(Row("", 6, controls).AtBottom(20)) : card;
     }
 
-    /// <summary>A line at the upper edge that says what a finger does now.</summary>
+    /// <summary>A line at the top that tells what a touch does at the moment.</summary>
     public static RectNode Help(EditorText text, string name = "", float top = Margin, Colour? colour = null) =>
         Pill(name, Width, 48, colour ?? Palette.Ink).AtTop(top).WithChildren(Label("", Say(text), Heavy(22).White, Width - 24));
 

@@ -54,7 +54,7 @@ static class EditorPanels
     public static Node InfoLevel() => Area("").With(new Canvas()).WithChildren(
         Area("bg", 0, 0).WithChildren(Pill("", 260, 44, Palette.Ink).Shifted(down: 40).WithChildren(Label("name", "", Heavy(24).White, 240))));
 
-    /// <summary>The shelf behind a palette's samples. Touches pass through it, to slide the strip.</summary>
+    /// <summary>The background of a palette. Touches pass through it, so that the strip of samples can be moved.</summary>
     [Template(Folder + "selector_bg")]
     public static Node SelectorBackground()
     {

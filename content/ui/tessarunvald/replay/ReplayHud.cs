@@ -50,7 +50,9 @@ static class ReplayHud
         return gauge.With(new Slider { Fill = fill, Handle = ball, Interactable = false });
     }
 
-    /// <summary>It keeps to the right edge: as wide as the bar in portrait, and beside the ball in landscape.</summary>
+    /// <summary>
+    /// The balloon that explains a mark. It stays at the right edge: in portrait it is as wide as the bar, in landscape it is beside the ball.
+    /// </summary>
     static RectNode Balloon() => Area("popup_root", 592, 172).AtBottomRight(Margin, 158).WithLayers(Grows("Base Layer", "")).WithChildren(
         Card("popup_position", 432, 172, Tone.White).WithChildren(
             Triangle("", Colour.White, 180, 44).AtBottom(-26), ShotView(),

@@ -8,7 +8,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The stages of a tour's day, below the place where the selected one stands as a model.</summary>
+/// <summary>The stages for one day of a tour, below the place where the selected stage is shown as a model.</summary>
 static class TourStageListScreen
 {
     const int MostStages = 9;
@@ -38,7 +38,7 @@ static class TourStageListScreen
         Stages().AtBottom(140))
         .WithView<OutGameTourStageListView>();
 
-    /// <summary>Four stages fill the row; more can be dragged into it.</summary>
+    /// <summary>The row of stages. There is room for four; if there are more, the row can be dragged.</summary>
     static RectNode Stages()
     {
         var cells = Area("StageBtnContainer", MostStages * Pitch, CellHeight);

@@ -7,7 +7,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What stands around the pages of the tour top: bunting, arrows, the player's best day and the four menu tiles.</summary>
+/// <summary>The frame around the pages of the tours: bunting, arrows, the player's best day and the four menu tiles.</summary>
 static class TourTopScreen
 {
     const string Pages = nameof(OutGameTourTopView.BaseRoot);
@@ -38,7 +38,7 @@ static class TourTopScreen
         return root.WithView(new OutGameTourTopView { Tourtop = root.Get<Animator>() });
     }
 
-    /// <summary>A figure and its unit in a well.</summary>
+    /// <summary>A number with its unit, in a hollow.</summary>
     public static RectNode Total(string name, Words unit, float width) => Well("", width, 56).WithChildren(Figure(name, 32, unit));
 
     static RectNode MenuTile(string name, string icon, Colour tint, Words caption) =>
@@ -47,7 +47,7 @@ static class TourTopScreen
     static AnimatorState SlideOut(string name, float to) =>
         new(name, new Clip(SlideSeconds).Move(Pages, Animated.AnchoredX, (0, 0), (SlideSeconds, to, Ease.In))) { Next = "shown" };
 
-    /// <summary>It takes touches only when it has come in.</summary>
+    /// <summary>An arrow that turns the page. It takes touches only once it has fully appeared.</summary>
     static RectNode Pager(string name, RectNode arrow) => Area(name, 72, 80).Enters(Entrance.None).WithChildren(arrow).WithAnimator(Motions.InOut(
         new Clip(Motions.InSeconds).Hold("", Animated.GroupAlpha, 1).Move("", Animated.GroupTouches, (0.28f, 0), (0.29f, 1))
             .Move("", Animated.Scale, (0, 0.1f), (Motions.InSeconds, 1, Ease.Back)),
@@ -62,7 +62,7 @@ static class TourTopScreen
         Total("ShotNumber", (e_Common, 12), 148).At(132, 68), Total("ScoreNumber", (e_Common, 13), 204).At(288, 68),
         BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));
 
-    /// <summary>Two strings of pennants that meet in the middle.</summary>
+    /// <summary>Two lines of pennants that meet in the middle.</summary>
     static Sprite Bunting()
     {
         Colour[] colours = [Palette.Attention, Palette.Heart, Colour.White, Palette.Gem];

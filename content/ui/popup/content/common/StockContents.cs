@@ -7,7 +7,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The contents that any screen may open: dialog, message, reward list and choices.</summary>
+/// <summary>The popup contents that any screen may open: dialog, message, reward list and choices.</summary>
 static class StockContents
 {
     const int Thumbnails = 5;
@@ -40,7 +40,7 @@ static class StockContents
     [Template("texture/icon_movie")]
     public static Sprite FilmIcon() => Art.Sticker("film-slate", Palette.Attention);
 
-    /// <summary>The message, the thumbnails and their caption, to be stacked.</summary>
+    /// <summary>The parts of a dialog, to be stacked: the message, the thumbnails and their caption.</summary>
     public static Node[] DialogParts() =>
     [
         Stack("RTFRootMessageText", CuteWidth, 0, Paragraph("TextMessage", "", Regular(28), 456)),
@@ -52,7 +52,7 @@ static class StockContents
         .WithChildren(TextureSlot("RawImageThumbnail", 86, 86).AtTop(4), Label("TextCountInThumbnail", "", Heavy(26), 86).AtBottom(4))
         .WithView<PopupDialogThumbBaseView>();
 
-    // The text ends in a line feed, whose empty line is the card's lower margin.
+    // The text ends with a line feed. The empty line after that is the lower margin of the card.
     static RectNode Rewards(string kind, string treasure, Words title) =>
         Stack("", 532, 6,
             Treasure("", treasure, 48).At(20, 14).Floating(), Label($"{kind}TitleTxt", title, Heavy(28).Left, 372),

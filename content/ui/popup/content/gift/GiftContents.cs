@@ -48,7 +48,7 @@ static class GiftContents
         PushButton("Btn", (e_Gift, 104), Tone.Gold, 144, 88, 28).AtRight(16).Shifted(down: -2)))
         .WithView<PopupGiftCellView>();
 
-    // The list ends in a line feed, whose empty line is the card's lower margin.
+    // The list ends with a line feed. The empty line after that is the lower margin of the card.
     [Template(GiftReceivedMessage.PrefabName)]
     public static Node Receipt() => PopupStack(CuteWidth, 16,
         Paragraph("ContentMainTxt", "", Heavy(28), 456),
@@ -71,7 +71,7 @@ static class GiftContents
     public static Node GemCounts() => PopupStack(SimpleWidth, 12, GemCount("PurchaseGemNumberText"), GemCount("FreeGemNumberText"))
         .WithView<GemDetailPopComponent>();
 
-    /// <summary>What a list shows in place of its rows while it has none.</summary>
+    /// <summary>The notice that a list shows while it has no rows.</summary>
     public static RectNode Empty(string name, RectNode picture, RectNode text) =>
         Area(name, 480, 280).Hidden().WithChildren(picture.AtTop(0), text.AtTop(150));
 

@@ -74,7 +74,7 @@ static class ItemContents
                         .WithChildren(Thumbnail("RawImageThumbnail", 108).Shifted(down: -2))))
             .WithView<OutGamePopupItemSelectCellView>("TextCount");
 
-    /// <summary>An item that has run out shows a plus in place of its count.</summary>
+    /// <summary>An item with its count, or with a plus when there are none left.</summary>
     static RectNode Item()
     {
         var count = Label("TextCount", "", Heavy(26).White, 50);
@@ -87,7 +87,7 @@ static class ItemContents
             .WithView<OutGamePopupItemSelectCellView>("CellAnimator");
     }
 
-    /// <summary>Sets the active children of its node in rows of three that fill its width.</summary>
+    /// <summary>Arranges the active children of its node in rows of three, over its whole width.</summary>
     sealed class GridOfThree : Behaviour
     {
         const float Gap = 12;

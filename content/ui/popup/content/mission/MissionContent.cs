@@ -25,7 +25,7 @@ static class MissionContent
 
         var table = TableList<PopupMissionTableViewController>(
             "TableViewController", SimpleWidth, Height, Mission("cell", 532, Tone.OnCream), gap: 10);
-        // The window grows a step after the rows were laid out, when a list has no recommended mission.
+        // Without a recommended mission the window gets higher, but only a step after the rows were laid out. So more rows are prepared.
         table.Get<PopupMissionTableViewController>().visibleRectPadding = new(0, RowHeight + 38, 0, 0);
         var empty = Stack("EmptyNotice", 480, 16, Sticker("", "calendar-blank", Palette.Attention, 120),
             Paragraph("", (e_Mission, 109), Regular(28), 480)).Hidden();

@@ -4,7 +4,7 @@ using static com.popup.info.ResourceLoader;
 
 namespace Zarvo.Content;
 
-/// <summary>The banners of the notices: drawings of ui/art before sky and sea. They hold no words, so they serve every language.</summary>
+/// <summary>The banners of the notices: drawings from ui/art in front of sky and sea. They have no words, so they suit every language.</summary>
 static class NoticeBanners
 {
     [Template(PathPrefix + "welcome")]

@@ -7,7 +7,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The list of notices, and the page of one.</summary>
+/// <summary>The list of notices, and the page that shows one of them.</summary>
 static class NoticeContents
 {
     [Template(Info.PrefabName)]

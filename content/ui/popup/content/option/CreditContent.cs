@@ -6,7 +6,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The page of the credits, and the places around it where pictures pop up.</summary>
+/// <summary>The text of the credits, and the places around it where pictures pop up.</summary>
 static class CreditContent
 {
     const int FirstText = 1201, Sections = 6;

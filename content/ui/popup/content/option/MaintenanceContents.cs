@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>What the player reads while a function, or the whole server, is closed.</summary>
+/// <summary>The messages for the time while a function, or the whole server, is closed.</summary>
 static class MaintenanceContents
 {
     [Template(com.error.PartialMaintenancePopup.PrefabName)]

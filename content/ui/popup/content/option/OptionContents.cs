@@ -93,7 +93,7 @@ static class OptionContents
         .Padded(24, 36)
         .WithView<PopupLanguageListView>();
 
-    /// <summary>A flag in a thin frame, so that a white one shows on a card.</summary>
+    /// <summary>A flag in a thin frame, so that a white flag can be seen on a card.</summary>
     public static RectNode Flag(string name, float width) => Plate("", width + 6, width * 0.75f + 6, 5, Palette.Edge)
         .WithChildren(Picture(name, null, width, width * 0.75f).With(new NationalFlagView()));
 

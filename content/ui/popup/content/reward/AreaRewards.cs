@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The popup with the rewards of an area, and its row.</summary>
+/// <summary>The popup with the rewards of an area, and the row for one reward.</summary>
 static class AreaRewards
 {
     public const float RowWidth = 532, RowHeight = 136;
@@ -20,7 +20,7 @@ static class AreaRewards
         .Renamed(("rewards_content", "RTFScrollRootContainer"))
         .WithView<OutGameSingleCoursePopupRewardView>();
 
-    /// <summary>One reward: its first item, the goal, a bar and a stamp. Further items add a line.</summary>
+    /// <summary>One reward: its first item, the goal, a progress bar and a stamp. Further items are on a second line.</summary>
     public static RectNode RewardRow(string name) => Stack(name, RowWidth, 0,
         Area("RectTransformRewardContainer", RowWidth, RowHeight).WithChildren(
             Item("TransformCellRoot1", 1, 104).At(14, 14),
@@ -31,7 +31,7 @@ static class AreaRewards
                 Label("TextProgressMax", "", Heavy(22).Outlined.Left, 80).Shifted(right: 50)),
             Area("RectTransformAchievementCount", 296, 36).At(134, 74).Hidden().WithChildren(Label("TextAchievementCount", "", Heavy(26).Left, 296)),
             Sticker("RectTransformStamp", "seal-check", Palette.Go, 72).AtBottomRight(14, 10).Tilted(8)),
-        // Slots fill in order, so the whole line goes with the second.
+        // The slots are filled in order, so the whole second line is hidden together with slot 2.
         Area("TransformCellRoot2", RowWidth, 72).WithChildren(
             [.. Enumerable.Range(2, 4).Select(slot => Item(slot == 2 ? "" : $"TransformCellRoot{slot}", slot, 68).At(134 + (slot - 2) * 76, -14))]),
         Area("AnimatorCellRoot").Floating().WithAnimator(Motions.InOut()))

@@ -5,10 +5,10 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>One tour on the tour top: its dates, and its top prize on an island.</summary>
+/// <summary>The page of one tour: its dates, and its first prize on an island.</summary>
 static class TourPage
 {
-    /// <summary>Holds the model, which does not fade with the widgets and shrinks away instead.</summary>
+    /// <summary>The node with the model. Models do not fade with the widgets around them, so it is made small instead.</summary>
     const string Stand = "stand";
     const float Gone = 0.001f;
 
@@ -38,7 +38,7 @@ static class TourPage
             Label("left_number", "", Heavy(26), 90), Label("", "–", Heavy(26), 24), Label("right_number", "", Heavy(26), 90)),
         Plate("day_title", 114, 60, 18, Tone.Purple.Face).AtTopRight(10, 10).WithChildren(Label("day_txt", "", Heavy(28).On(Tone.Purple), 106)));
 
-    /// <summary>Shown below a treasure; code puts the model on it.</summary>
+    /// <summary>The shadow below a coin, gem or heart. Code places the model on it.</summary>
     static RectNode Shadow() =>
         Picture("chara_raw", Shapes.Draw("""<ellipse cx="50" cy="13" rx="50" ry="13" fill="#22304A" fill-opacity="0.2"/>""", 100, 26), 120, 31);
 }
