@@ -16,7 +16,7 @@ public sealed class FrontPage : Behaviour
     FrontPage(Scene? open, bool hasBackButton) => (this.open, this.hasBackButton) = (open, hasBackButton);
 
     /// <param name="open">A scene to begin with.</param>
-    /// <param name="hasBackButton">Not for pictures.</param>
+    /// <param name="hasBackButton">Whether a small button leads back to the list. Pictures are taken without it.</param>
     public static void Show(Scene? open = null, bool hasBackButton = true) =>
         World.Add(new Node("gallery")).Add(new FrontPage(open, hasBackButton));
 
@@ -36,7 +36,7 @@ public sealed class FrontPage : Behaviour
         if (open is not null && Keys.Released(KeyCode.Escape)) Open(null);
     }
 
-    /// <param name="scene">Null for the page itself.</param>
+    /// <param name="scene">The scene to open; null opens the list.</param>
     void Open(Scene? scene)
     {
         foreach (var root in World.Roots)

@@ -3,12 +3,12 @@ using Zarvo.Engine;
 namespace Zarvo.Gallery;
 
 /// <summary>
-/// "./play gallery" opens the front page, "./play gallery NAME" opens one, "./play gallery all" writes a picture of each. With
-/// "--png DIR" a single one is written too, unless "--touches FILE" says which pictures to take.
+/// Runs the gallery. "./play gallery" opens the list of scenes, "./play gallery NAME" opens one scene, and "./play gallery all" saves a
+/// picture of each. With "--png DIR" a picture of the named scene is saved too, unless "--touches FILE" says which pictures to take.
 /// </summary>
 public static class Gallery
 {
-    /// <summary>Every scene there is, the game first and what it stands on last.</summary>
+    /// <summary>All scenes. Those of the game come first, those of the engine last.</summary>
     public static IReadOnlyList<Scene> Scenes { get; } =
     [
         .. GameScenes.All,
@@ -27,7 +27,7 @@ public static class Gallery
     public static int Run(StartOptions options, string name)
     {
         if (name == "") return App.Run(options, () => FrontPage.Show(hasBackButton: options.Pictures is null));
-        // A family of scenes shares its first word.
+        // A name also opens all scenes that begin with the same word.
         var wanted = Scenes.Where(scene => name == "all" || scene.Name == name || scene.Name.StartsWith(name + " ")).ToArray();
         if (wanted.Length == 0)
         {
@@ -41,7 +41,7 @@ public static class Gallery
 
     static int WritePicture(StartOptions options, Scene scene) => App.Run(options with
     {
-        // Every step is drawn, however slow the machine is.
+        // Draws every step, however slow the machine is.
         Fast = true,
         Pictures = options.Pictures ?? "out/gallery",
         Touches = scene.Touches is { } file ? Path.Combine(AppContext.BaseDirectory, file) : null,

@@ -2,10 +2,10 @@ using Zarvo.Content;
 
 namespace Zarvo.Gallery;
 
-/// <summary>One visible thing on its own: to look at, to play with, to develop in.</summary>
-/// <param name="Build">Places it in an empty world.</param>
-/// <param name="PictureStep">The step that "./play gallery all" writes as the scene's picture.</param>
-/// <param name="Touches">A file with the fingers that such a picture needs.</param>
+/// <summary>A small scene that shows one thing on its own, to look at it, to play with it, or to work on it.</summary>
+/// <param name="Build">Builds the scene in an empty world.</param>
+/// <param name="PictureStep">The step of which "./play gallery all" saves a picture.</param>
+/// <param name="Touches">A script with the touches that are needed for that picture.</param>
 public sealed record Scene(string Name, Action Build, int PictureStep = 30, string? Touches = null)
 {
     public void Start()

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Models, light, shadows, particles and off-screen pictures.</summary>
+/// <summary>Scenes with models, light, shadows, particles and off-screen pictures.</summary>
 static class DrawingScenes
 {
     public static IEnumerable<Scene> All =>
@@ -19,8 +19,8 @@ static class DrawingScenes
     ];
 
     /// <summary>
-    /// From back to front: a canvas of order −1, the world with a sign of order 0 in its middle, a card of 1000 with a model on
-    /// it, a banner of 5000 and confetti of 6000.
+    /// Shows the order of drawing, from back to front: a canvas with order −1, the world with a sign of order 0 in its middle, a card of
+    /// order 1000 with a model on it, a banner of order 5000, and confetti of order 6000.
     /// </summary>
     static void LayersInOrder()
     {
@@ -55,7 +55,7 @@ static class DrawingScenes
             Card(text, width, height, x, y).WithChildren(Label("order", text, width / 4 - 75, 6, size: 72, width: width, bold: true));
     }
 
-    /// <summary>One stage for each half of the screen, with a light of its own; the lower one is off.</summary>
+    /// <summary>Two stages, one in each half of the screen, each with its own light. The lower light is off.</summary>
     static void Light()
     {
         for (var half = 0; half < 2; half++)
@@ -114,7 +114,7 @@ static class DrawingScenes
         static Material Ink(Colour colour, Compare test = Compare.LessOrEqual) => new(Shader.Flat) { Colour = colour, DepthTest = test };
     }
 
-    /// <summary>The shadows of two balls fall over steps. Where both lie, it is no darker.</summary>
+    /// <summary>The shadows of two balls fall over steps. Where they overlap it is no darker.</summary>
     static void Shadow()
     {
         Toys.Camera("camera", new(0, 9, -14.5f), new(0, 1.5f, 0));
@@ -130,7 +130,7 @@ static class DrawingScenes
         }
     }
 
-    /// <summary>What is inside of it lies in shadow.</summary>
+    /// <summary>The mesh for a shadow: everything inside of it is darkened.</summary>
     static (Vec3[], int[]) Column()
     {
         const int sides = 40;
@@ -147,7 +147,7 @@ static class DrawingScenes
         return ([.. points], [.. triangles]);
     }
 
-    /// <summary>Behind the wall the ball can still be made out.</summary>
+    /// <summary>A ball behind a wall, which shows as a silhouette.</summary>
     static void Silhouette()
     {
         Toys.Camera("camera", new(1.6f, 6, -16.5f), new(0, 0.4f, 0));
@@ -161,7 +161,7 @@ static class DrawingScenes
         World.Add(new Node("wall") { Position = new(-1.1f, 0.6f, -1.3f) }).Add(new MeshDrawer { Mesh = wall, Material = new(Shader.Lit) });
     }
 
-    /// <summary>A burst, a stream and one that was paused in the middle.</summary>
+    /// <summary>Three particle systems: a burst, a stream, and one that is paused in the middle.</summary>
     static void Particles()
     {
         Toys.Camera("camera", new(0, 5, -20), new(0, 1.8f, 0));
@@ -205,7 +205,7 @@ static class DrawingScenes
         Texture = Toys.Spot, Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, DepthWrite = false,
     };
 
-    /// <summary>A picture is taken off screen; one frame shows the target itself, the other what was read back.</summary>
+    /// <summary>Draws into an off-screen target. One frame shows the target itself, the other one the pixels that were read back.</summary>
     static void Target()
     {
         Toys.Camera("camera", new(0, 6, -16), new(0, 2.5f, 0));
@@ -233,7 +233,7 @@ static class DrawingScenes
         }
     }
 
-    /// <summary>Two cameras share the screen, 56 to 44.</summary>
+    /// <summary>Two cameras that share the screen, 56 to 44.</summary>
     static void Split()
     {
         for (var half = 0; half < 2; half++)

@@ -10,7 +10,7 @@ static class EngineScenes
         new("missing", Missing),
     ];
 
-    /// <summary>What stands in for things that nobody has made. Of a mesh nothing is seen, of a sound nothing is heard.</summary>
+    /// <summary>The stand-ins for missing assets. That of a mesh is invisible, and that of a sound silent.</summary>
     static void Missing()
     {
         Toys.Camera("camera", new(0, 2.5f, -6), new(0, 1.2f, 0));

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>One clip moves a ball, its shadow and a flag, and tells when the ball touches something.</summary>
+/// <summary>A ball, its shadow and a flag, all moved by one clip, which also raises an event whenever the ball touches something.</summary>
 sealed class Hop : Behaviour
 {
     const float Ground = -236;
@@ -30,7 +30,7 @@ sealed class Hop : Behaviour
 
     static Clip Clip()
     {
-        // Three hops, each lower than the last one and with its squash, and into the cup.
+        // Three hops into the cup, each lower than the last and followed by a squash.
         var clip = new Clip(2.4f);
         (float From, float To, float Height, float X)[] hops = [(0.2f, 0.8f, 480, -50), (0.9f, 1.3f, 250, 80), (1.38f, 1.7f, 130, 170)];
         List<Key> x = [(0, -220)], y = [(0, Ground)], size = [(0, Vec3.One)], dark = [(0, 0.45f)];

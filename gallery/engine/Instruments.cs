@@ -2,15 +2,15 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Small synthetic instruments, so that the gallery needs no sound files.</summary>
+/// <summary>Synthesises a few instruments, so that the gallery needs no sound files.</summary>
 static class Instruments
 {
     public const double Beat = 0.35;
 
-    /// <summary>Half tones from the middle C of a major scale without its fourth and seventh: whatever is played together fits.</summary>
+    /// <summary>The notes, in half tones from the middle C. This scale has no fourth and seventh, so any notes sound well together.</summary>
     static readonly int[] scale = [0, 2, 4, 7, 9];
 
-    /// <summary>A wooden bar: its tone, a short one two octaves higher, and the knock of the mallet.</summary>
+    /// <summary>Adds the tone of a wooden bar: the note, a short one two octaves higher, and the knock of the mallet.</summary>
     public static void Marimba(float[] song, double at, int step, float loudness = 0.3f, float side = 0)
     {
         var octave = (int)Math.Floor(step / 5.0);
@@ -19,7 +19,7 @@ static class Instruments
             Math.Sin(tone * i) * Fall(i, 0.16) + 0.35 * Math.Sin(tone * 3.93 * i) * Fall(i, 0.035) + 0.2 * Math.Sin(tone * 9.1 * i) * Fall(i, 0.01));
     }
 
-    /// <summary>Several hands, not quite together.</summary>
+    /// <summary>Adds the clap of several people, slightly apart.</summary>
     public static void Clap(float[] song, double at, float loudness = 0.25f)
     {
         uint noise = 12345;
@@ -33,7 +33,7 @@ static class Instruments
         });
     }
 
-    /// <summary>An empty song. What rings past its end is heard at its beginning, so that it loops without a seam.</summary>
+    /// <summary>Makes an empty song. A tone that goes on after the end is added at the beginning, so that the song loops without a gap.</summary>
     public static float[] Song(double beats) => new float[(int)Math.Round(beats * Beat * Audio.SampleRate) * 2];
 
     public static AudioClip Note(int step)

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>A model from a file, with bones, in each of its motions.</summary>
+/// <summary>A model with bones from a file, in each of its animations.</summary>
 static class ModelScene
 {
     public static void Show()

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>What moves by itself, and what is heard.</summary>
+/// <summary>Scenes with animations and sounds.</summary>
 static class MotionScenes
 {
     public static IEnumerable<Scene> All =>
@@ -15,7 +15,7 @@ static class MotionScenes
         new("sound", SoundDesk.Show, 40),
     ];
 
-    /// <summary>Four moments in the life of a panel, and one that lives.</summary>
+    /// <summary>A panel at four moments of its animation, and one that plays it.</summary>
     static void Panels()
     {
         var live = Question("live", 0, -330);

@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Ten thousand players in a list that has only as many cells as can be seen.</summary>
+/// <summary>A list of ten thousand players, which only has as many cells as are visible.</summary>
 sealed class PlayerList : Behaviour
 {
     const int Rows = 10_000;
@@ -51,7 +51,7 @@ sealed class PlayerList : Behaviour
         Get<ScrollView>().Scrolled += _ => Recycle();
     }
 
-    // What has left one end takes the next row at the other.
+    // A cell that has left the list at one end shows the next row at the other end.
     void Recycle()
     {
         var first = Math.Clamp((int)(content.Anchored.Y / Height), 0, Rows - cells.Count);

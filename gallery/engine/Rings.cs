@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>A ring with its number under each finger, and what the touches say.</summary>
+/// <summary>Shows a ring with its number under each finger, and the data of its touch.</summary>
 sealed class Rings : Behaviour
 {
     static readonly Sprite ring = Shapes.Draw("""
@@ -39,7 +39,7 @@ sealed class Rings : Behaviour
             rings[i].Anchored = touch.Position;
             rings[i].Get<Image>().Colour = colours[touch.Id % colours.Length];
             var phase = rings[i].FindAny<Text>("phase");
-            // Of two side by side, one has its words above.
+            // Every other ring has its text above, so that the texts of two neighbours do not overlap.
             phase.Rect.Anchored = new(0, i % 2 == 0 ? 84 : -84);
             rings[i].FindAny<Text>("id").Content = $"{touch.Id}";
             phase.Content = touch.FromWheel ? $"{touch.Phase}, wheel" : $"{touch.Phase}";

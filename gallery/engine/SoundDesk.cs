@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Buttons for everything that a source can do, and what comes out of it.</summary>
+/// <summary>Buttons for everything that an audio source can do, and a display of the sound that comes out.</summary>
 sealed class SoundDesk : Behaviour
 {
     readonly AudioSource effects = new(), intro = new(), loop = new() { Loop = true };
@@ -55,7 +55,7 @@ sealed class SoundDesk : Behaviour
         static void On(string button, Action act) => World.Find(button)!.Get<Button>().Clicked += act;
     }
 
-    /// <summary>The loop begins with the very sample after the last one of the intro.</summary>
+    /// <summary>Plays an intro and a loop. The loop begins exactly after the last sample of the intro.</summary>
     void PlayBoth()
     {
         var now = Audio.Clock;
@@ -97,7 +97,7 @@ sealed class SoundDesk : Behaviour
         foreach (var loud in past) bars[i++].Size = new(8, 4 + loud * 128);
     }
 
-    // Up at once, down slowly: so the eye can follow.
+    // The bar rises at once and falls slowly, so that the eye can follow.
     static void Fall(RectNode bar, float level)
     {
         var width = MathF.Max(26 + level * 510, bar.Size.X - 26);

@@ -3,11 +3,11 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Sky and sea.</summary>
+/// <summary>The sky and sea behind the scenes.</summary>
 static class Surroundings
 {
-    /// <summary>Far below a camera, a sea that fades into the sky. Both turn with it, so that all scenes have the same view.</summary>
-    /// <param name="air">What tints both; white by day.</param>
+    /// <summary>Adds a sea far below a camera that fades into the sky. Both turn with the camera, so that all scenes have the same view.</summary>
+    /// <param name="air">The colour that tints both; white by day.</param>
     public static void PlaceBehind(Camera camera, Colour air)
     {
         var eye = camera.Node;
@@ -21,7 +21,7 @@ static class Surroundings
         List<int> quads = [];
         for (var row = 0; row < rows; row++)
         {
-            // By the angle below the horizon.
+            // The rows are spaced by their angle below the horizon.
             var down = (row + 0.2f) / rows;
             var away = 12 / MathF.Tan(down * 1.4f);
             (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));

@@ -3,10 +3,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>What the scenes are built of: a piece of course, characters, sky and sea.</summary>
+/// <summary>The things of which scenes are built: a piece of a course, characters, sky and sea.</summary>
 static class Toys
 {
-    /// <summary>A small card of paper.</summary>
+    /// <summary>A small rectangle of paper.</summary>
     public static readonly Mesh Confetti = Rounded(new(1, 0.7f, 0.12f), 0.05f, (_, _) => Colour.White, steps: 1);
 
     static readonly Texture stripes = Stripes();
@@ -14,10 +14,8 @@ static class Toys
     /// <summary>A soft white dot.</summary>
     public static readonly Texture Spot = MakeSpot();
 
-    /// <summary>
-    /// A box without a sharp edge: each corner is an eighth of a ball. With the radius of half its size it is a ball itself.
-    /// </summary>
-    /// <param name="paint">The colour of a point, from its place and normal.</param>
+    /// <summary>A box with rounded edges and corners. When the radius is half its size, it is a ball.</summary>
+    /// <param name="paint">Gives the colour of a point, from its position and normal.</param>
     public static Mesh Rounded(Vec3 size, float radius, Func<Vec3, Vec3, Colour> paint, int steps = 5)
     {
         var inner = size * 0.5f - new Vec3(radius, radius, radius);
@@ -62,8 +60,8 @@ static class Toys
         Material = new(Shader.Lit) { Name = name },
     });
 
-    /// <summary>One of the six friends, 1 high, on its feet and with its shadow. It looks along −z.</summary>
-    /// <param name="number">From 0 on.</param>
+    /// <summary>One of the six characters, 1 unit high, with its feet on the ground and a shadow. It looks along −z.</summary>
+    /// <param name="number">The index of the character, from 0 on.</param>
     public static Node Friend(
         int number, Vec3 at, float turn = 0, string motion = "idle00_loop", float time = 0, float size = 1, bool hasShadow = true)
     {
@@ -76,21 +74,21 @@ static class Toys
         return friend;
     }
 
-    /// <summary>One of the six alone, with its motions.</summary>
+    /// <summary>The model of one of the six characters, with its animations.</summary>
     public static Node Figure(int number)
     {
         var motions = Assets.LoadNow<AnimatorController>($"motion/character/{number + 1:D7}/controller");
         return Assets.LoadNow<Template>($"model/character/{1001 + number:D7}").Create().With(new Animator { Controller = motions.Copy() });
     }
 
-    /// <summary>What does not loop by itself begins anew after a look around.</summary>
+    /// <summary>Plays a motion again and again. One that does not loop is repeated after a pause.</summary>
     public static void Repeat(Animator animator, string motion, float time)
     {
         animator.Play(motion, 0, time);
         animator.Layers[0].StateUpdated += (_, state, _) => { if (!state.Loop && state.Time >= 1.5f) animator.Play(motion, 0, 0); };
     }
 
-    /// <summary>Turf with mowing stripes on cream walls; its surface lies at height 0.</summary>
+    /// <summary>Striped turf on cream walls. Its surface is at height 0.</summary>
     public static Node Course(string name, float width, float length)
     {
         const float rim = 0.3f, height = 1.6f;
@@ -115,7 +113,7 @@ static class Toys
             .With(new MeshDrawer { Mesh = Floor(), Material = dark });
     }
 
-    /// <summary>A square of size 1 that looks up.</summary>
+    /// <summary>A square of size 1 that faces up.</summary>
     public static Mesh Floor()
     {
         Mesh floor = new()
@@ -127,8 +125,8 @@ static class Toys
         return floor;
     }
 
-    /// <summary>A camera that looks down a little, with sky and sea behind all.</summary>
-    /// <param name="air">What tints both; white by day.</param>
+    /// <summary>A camera with sky and sea behind everything.</summary>
+    /// <param name="air">The colour that tints sky and sea; white by day.</param>
     public static Camera Camera(string name, Vec3 position, Vec3 at, int layer = 0, Rectangle? viewport = null,
         bool hasSky = true, Colour? air = null)
     {
@@ -140,7 +138,7 @@ static class Toys
         return camera;
     }
 
-    /// <summary>A line of text on a card, in pixels of the screen from the bottom left.</summary>
+    /// <summary>A line of text on a card. Its position is in pixels of the screen, from the bottom left.</summary>
     public static void Note(string text, float x, float y, float width = 200)
     {
         var card = Kit.Card("note", width, 72).WithChildren(Label("text", text, y: 2, width: width, bold: true));
@@ -148,7 +146,7 @@ static class Toys
         World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).WithChildren(card));
     }
 
-    // Shade that belongs to the shape: darker below.
+    // Makes the lower side darker, as if it were in the shade.
     static Colour Shaded(Colour colour, Vec3 normal)
     {
         var light = 0.80f + 0.20f * Math.Clamp(normal.Y * 0.7f + 0.6f, 0, 1);

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Pieces of the kit with literal texts, placed from the middle, for the captions and controls of scenes.</summary>
+/// <summary>Shortcuts to pieces of the kit, with literal texts and positions from the middle, for the captions and controls of scenes.</summary>
 static class Workbench
 {
     public static RectNode Card(string name, float width, float height, float y) => Card(name, width, height, 0, y);

@@ -7,7 +7,7 @@ using static com.ingame.hud.legacy.Gui.TransitionType;
 
 namespace Zarvo.Gallery;
 
-/// <summary>The two older HUDs, each wired into turns of aiming, gauge and flight. A caption tells what was last reported.</summary>
+/// <summary>The two older HUDs. Each can be played: aim, set the gauge, watch the ball fly. A caption shows what the HUD has last reported.</summary>
 static class LegacyScenes
 {
     const int FlightSteps = 5 * Time.Rate;

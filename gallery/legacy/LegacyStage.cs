@@ -7,20 +7,22 @@ using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Plays the owner of the older in-game objects, which the game no longer has: it loads for them and drives them.</summary>
+/// <summary>Loads and updates the older in-game objects, in place of the owner that the game no longer has.</summary>
 public sealed class LegacyStage : Behaviour
 {
     readonly List<Component> components = [];
     readonly resource.Set<(Type, string)> resources = new();
 
     public Camera Camera { get; private set; } = null!;
-    /// <summary>Far from the world and without perspective, so that models stay in the middle of their rectangles.</summary>
+    /// <summary>
+    /// The camera of the HUD. It is far from the world and has no perspective, so that models stay in the middle of their rectangles.
+    /// </summary>
     public Camera HudCamera { get; private set; } = null!;
-    /// <summary>The game's abilities, each with a picture.</summary>
+    /// <summary>The game's abilities. Each has a picture here.</summary>
     public Ability Abilities { get; } = Table<Ability>(DatabaseType.Ability);
     public ASM Sequences { get; } = Table<ASM>(DatabaseType.ASM);
 
-    /// <summary>Everything has loaded, and every component runs.</summary>
+    /// <summary>Whether everything has been loaded and every component is running.</summary>
     public bool IsReady => !resources.IsLoading() && components.TrueForAll(each => each.condition == Component.Conditions.Process);
 
     public static LegacyStage Open() => World.Add(new Node("legacy stage")).Add<LegacyStage>();
@@ -34,11 +36,11 @@ public sealed class LegacyStage : Behaviour
 
     public uint AbilityNamed(string name) => Abilities.parameters!.table!.Values.First(row => row.name == name).id;
 
-    /// <summary>The same handle for the same path.</summary>
+    /// <summary>Loads something. The same path always gives the same handle.</summary>
     public resource.Resource<T> Load<T>(string path) where T : class =>
         resources.TryGet<T>((typeof(T), path), out var handle) ? handle : resources.Add<T>((typeof(T), path), path, ResourceErrorAction.Title)!;
 
-    /// <summary>Makes a component, which is driven from the next step on.</summary>
+    /// <summary>Adds a component, which is updated from the next step on.</summary>
     public T Add<T>() where T : Component, new()
     {
         T component = new();
@@ -62,7 +64,7 @@ public sealed class LegacyStage : Behaviour
         HudCamera = World.Add(new Node("hud camera") { Position = new(0, 0, -400) })
             .Add(new Camera { IsParallel = true, Far = 20, Depth = 0.5f, Clear = CameraClear.Depth, LayerMask = ~(1 << gpu.Layers.game) });
 
-        // The shipped table has no flat pictures, because the present HUD photographs the models.
+        // The game's own table has no pictures of the abilities, because the present HUD renders their models.
         Assets.Add("gallery/ability", () => Art.StickerOnPlate("lightning", Palette.Attention));
         Abilities.AddAbilityThumbnail("gallery/ability", out var picture);
         picture!.sprite = Load<Sprite>("gallery/ability");

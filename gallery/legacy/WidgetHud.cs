@@ -8,7 +8,7 @@ using OperationLimit = state.ingame.GamePlay.OperationLimit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>All widgets of the older widget HUD on their canvas, set up and still hidden.</summary>
+/// <summary>All widgets of the older widget HUD on their canvas. They are set up but still hidden.</summary>
 public sealed class WidgetHud(LegacyStage stage)
 {
     public readonly Canvas Canvas = stage.Add<Canvas>();
@@ -27,13 +27,13 @@ public sealed class WidgetHud(LegacyStage stage)
     readonly resource.Resource<AnimatorController> motion = stage.Load<AnimatorController>("motion/character/0000001/controller");
     readonly resource.Resource<Material> skin = stage.Load<Material>("Material/character/fix/ball_skin");
 
-    // These two load by themselves, which they must not begin before they are set up.
+    // These two start to load by themselves, so they are only made when they can be set up.
     public AbilitySlot Slots { get; private set; } = null!;
     public Wind Wind { get; private set; } = null!;
 
     public bool InitHandle() => Handle.Init(Canvas, stage.HudCamera, model, motion, skin);
 
-    /// <summary>Takes some steps.</summary>
+    /// <summary>Sets up all widgets. This takes several steps.</summary>
     public IEnumerator SetUp(OperationLimit limit = OperationLimit.None)
     {
         while (!stage.IsReady) yield return null;

@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>The courses as their files bring them into play: as a whole, and from the tee.</summary>
+/// <summary>The courses as they look in the game: as a whole, and from the tee.</summary>
 static class CourseScenes
 {
     public static IEnumerable<Scene> All =>
@@ -33,7 +33,7 @@ static class CourseScenes
             land ??= [.. World.Find("land")!.All<MeshDrawer>().SelectMany(drawer => drawer.Mesh!.Positions.ToArray()).Distinct()]);
     }
 
-    /// <summary>Goes around the land, as near as the whole of it allows.</summary>
+    /// <summary>Moves the camera around the course, as near as it can be while all of the course is visible.</summary>
     static void Frame(Camera camera, int step, Vec3[] ground)
     {
         var node = camera.Node;

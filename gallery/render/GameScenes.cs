@@ -6,7 +6,7 @@ using Model = kx.lowlevelrender.Model;
 
 namespace Zarvo.Gallery;
 
-/// <summary>What the game is made of: its characters, effects, cups and water.</summary>
+/// <summary>Scenes with the things of the game: characters, effects, cups and water.</summary>
 static class GameScenes
 {
     static readonly string[] motions =
@@ -26,7 +26,7 @@ static class GameScenes
         new("waterfall", () => World.Add(new Node("sea")).Add<Sea>(), PictureStep: 20),
     ];
 
-    /// <summary>A tap turns them around.</summary>
+    /// <summary>All characters. A tap turns them around.</summary>
     static void Friends(float turn)
     {
         List<Node> friends = [];
@@ -44,7 +44,7 @@ static class GameScenes
         World.Add(new Node("turn")).Add(new Turn(friends));
     }
 
-    /// <summary>A motion leads to the next one. A tap begins another chain.</summary>
+    /// <summary>A character whose motions follow each other. A tap begins another sequence of them.</summary>
     static void Chain()
     {
         Toys.Camera("camera", new(2.7f, 3.5f, -8.4f), new(0, 0.3f, 0));
@@ -53,7 +53,7 @@ static class GameScenes
         World.Add(new Node("stage")).Add<Stage>();
     }
 
-    /// <summary>All motions side by side.</summary>
+    /// <summary>All motions of a character, side by side.</summary>
     static void Motions()
     {
         var places = Plates(motions, columns: 3);
@@ -71,7 +71,7 @@ static class GameScenes
         World.Add(new Node("effects")).Add(new Fireworks(names, places));
     }
 
-    /// <summary>Rows of pieces of turf, each with its name, seen without perspective.</summary>
+    /// <summary>Lays out pieces of turf in rows, each with its name, and looks at them without perspective.</summary>
     static Vec3[] Plates(string[] names, int columns)
     {
         var camera = Toys.Camera("camera", new(0, 3, -12), default, hasSky: false);
@@ -112,7 +112,7 @@ static class GameScenes
         }
     }
 
-    /// <summary>A model as the game loads it, and what it plays.</summary>
+    /// <summary>Shows a model as the game loads it. Each tap plays the next sequence of motions.</summary>
     sealed class Stage : Behaviour
     {
         static readonly string[][] chains =
@@ -167,7 +167,7 @@ static class GameScenes
         }
     }
 
-    /// <summary>A sea that ends, moved as in a game.</summary>
+    /// <summary>The sea that ends in waterfalls, animated as in a game.</summary>
     sealed class Sea : Behaviour
     {
         readonly Material water, fall, splash;

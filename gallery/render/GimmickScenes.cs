@@ -11,7 +11,7 @@ using ASM = kx.frontend.asm.ASM;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Every obstacle, target, item, hint and motif. What can act does so every three seconds.</summary>
+/// <summary>Scenes for every obstacle, target, item, hint and motif. Those that can act do so every three seconds.</summary>
 public static class GimmickScenes
 {
     const int Round = 90, Acts = 60, Height = 5;
@@ -46,7 +46,7 @@ public static class GimmickScenes
             .Select(path => new Scene("hint " + Path.GetFileName(path), () => Hint(path), 44)),
     ];
 
-    /// <summary>A course as full as the fullest of the game.</summary>
+    /// <summary>A course with as many things on it as the fullest one of the game.</summary>
     public static void Fair(Ground ground) => ground
         .Flat(20, 16, 28, 33, Height).Flat(20, 34, 28, 34, Height + 3).Flat(19, 20, 19, 28, Height + 2)
         .Obstacle("dash", 24, 20).Obstacle("jump", 22, 21).Obstacle("mushroom", 26, 21).Obstacle("bunker", 22, 24).Obstacle("red warp", 26, 24)
@@ -102,7 +102,7 @@ public static class GimmickScenes
         };
     }
 
-    /// <summary>The cup is widened, becomes a vacuum cup, and closes.</summary>
+    /// <summary>The items that change the cup: it gets wider, becomes a vacuum cup, and closes.</summary>
     static void CupItems()
     {
         var ground = Showground.Open(course => Lawn(course), prepare: ground =>
@@ -125,7 +125,7 @@ public static class GimmickScenes
         };
     }
 
-    /// <summary>Large as in the popup, and as it appears and rides beside a ball.</summary>
+    /// <summary>An item: large as in the popup, and small as it appears and floats beside a ball.</summary>
     static void Item(string name)
     {
         var ground = Showground.Open(course => Lawn(course)).Look(middle + Vec3.Up * 2, 15);
@@ -152,7 +152,7 @@ public static class GimmickScenes
         }
     }
 
-    /// <summary>In a square, as the hint window shows it.</summary>
+    /// <summary>A hint, in a square as in the hint window.</summary>
     static void Hint(string path)
     {
         var film = Assets.LoadNow<Template>(path).Create();

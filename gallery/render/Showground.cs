@@ -11,7 +11,7 @@ using Simulation = com.tessarunvald.simulation;
 
 namespace Zarvo.Gallery;
 
-/// <summary>A course with the renderers of a game, but without ball, flow and HUD: to look at, to test and to measure.</summary>
+/// <summary>A course with the renderers of a game, but without ball, flow and HUD. Scenes, tests and benchmarks use it.</summary>
 public sealed class Showground : Behaviour
 {
     readonly Action<Ground>? build;
@@ -36,15 +36,15 @@ public sealed class Showground : Behaviour
     public Camera Camera { get; private set; } = null!;
     public byte[]? File { get; private set; }
     public bool IsReady { get; private set; }
-    /// <summary>Tile indices in the order of the file, which is that of the numbers in the simulation.</summary>
+    /// <summary>The tile indices of the obstacles, in the order of the level file. The simulation numbers them in the same order.</summary>
     public List<int> ObstacleTiles { get; } = [];
     public List<Vec3> TargetPlaces { get; } = [];
-    /// <summary>Called in each step once everything is there, with the number of that step.</summary>
+    /// <summary>Called in each step once everything has been loaded. It gets the number of the step.</summary>
     public Action<int>? Play { get; set; }
 
     int step;
 
-    /// <param name="prepare">Changes the game or adds components, before they start.</param>
+    /// <param name="prepare">May change the game or add components before they start.</param>
     public static Showground Open(Action<Ground> build, int motif = 1, Action<Showground>? prepare = null) =>
         World.Add(new Node("showground")).Add(new Showground(null, build, motif, prepare));
 
@@ -53,7 +53,7 @@ public sealed class Showground : Behaviour
 
     public T Get<T>(COMs key) where T : COM => Set.TryGet<T>(key, out var component) ? component : throw new KeyNotFoundException($"{key}");
 
-    /// <summary>Looks at a point from a distance; a game looks 28 degrees down from 15 to 50 away.</summary>
+    /// <summary>Points the camera at a place. In a game it looks down by 28 degrees, from a distance of 15 to 50.</summary>
     public Showground Look(Vec3 at, float distance, float yaw = 0, float pitch = 28)
     {
         Camera.Node.Angles = new(pitch, yaw, 0);

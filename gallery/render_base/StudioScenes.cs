@@ -12,7 +12,7 @@ using Framework = com.tessarunvald.renderer.Framework;
 
 namespace Zarvo.Gallery;
 
-/// <summary>Pictures that the game takes of itself.</summary>
+/// <summary>Scenes with pictures that the game takes off screen.</summary>
 static class StudioScenes
 {
     public static IEnumerable<Scene> All =>
@@ -22,7 +22,7 @@ static class StudioScenes
         new("gif", () => World.Add(new Node("studio")).Add<Recorder>(), PictureStep: 130),
     ];
 
-    /// <summary>What stands on the layer of its own is seen in the picture alone.</summary>
+    /// <summary>A model on a layer that only the off-screen camera sees.</summary>
     static void OffScreen()
     {
         Toys.Camera("camera", new(0, 6, -16), new(0, 2.5f, 0)).LayerMask = gpu.Layers.defaultlayers;
@@ -43,7 +43,7 @@ static class StudioScenes
                 Label("text", "Bobongo", y: -226, size: 40, bold: true))));
     }
 
-    /// <summary>One thumbnail of each character, each taken when its turn comes.</summary>
+    /// <summary>Takes a thumbnail of each character, one after the other.</summary>
     sealed class Album : Behaviour
     {
         readonly Factory factory = new();
@@ -107,7 +107,7 @@ static class StudioScenes
         protected override void Term() => model?.Destroy();
     }
 
-    /// <summary>Records two seconds as a game does, writes them as a GIF, opens the file and plays it.</summary>
+    /// <summary>Records two seconds as a game does, saves them as a GIF file, opens the file and plays it.</summary>
     sealed class Recorder : Behaviour
     {
         readonly Set game = new();

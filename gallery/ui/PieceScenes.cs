@@ -5,7 +5,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Gallery;
 
-/// <summary>The shared pieces of all screens.</summary>
+/// <summary>Scenes with the pieces that all screens share.</summary>
 static class PieceScenes
 {
     static readonly (string Icon, Colour Tint)[] stickers =

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Gallery;
 
-/// <summary>The frames, headers and stock contents of popups, put together as the popup manager does.</summary>
+/// <summary>Scenes with the frames, headers and stock contents of popups, put together as the popup manager does.</summary>
 static class PopupScenes
 {
     const string Question = "Your last round is still waiting on the course. Do you want to finish it?";
