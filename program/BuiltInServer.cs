@@ -4,15 +4,15 @@ using Zarvo.Server;
 
 namespace Zarvo;
 
-/// <summary>The server inside the program. It starts while the logo shows, and outlives the game's restarts.</summary>
+/// <summary>The server that runs inside the program. It starts while the logo is shown, and keeps running when the game restarts.</summary>
 public sealed class BuiltInServer : Behaviour
 {
     GameServer server = null!;
 
-    /// <summary>Changes how the next one is run: the developer tools ask for their storage, and tests move its clock.</summary>
+    /// <summary>Changes the options of the next server. The developer tools turn their storage on with it, and tests move its clock.</summary>
     public static Func<ServerOptions, ServerOptions>? Adjust { get; set; }
 
-    /// <summary>Returns its address.</summary>
+    /// <summary>Starts the server, and returns its address.</summary>
     public static string Start()
     {
         ServerOptions options = new(Path.Combine(Folders.Persistent, "server")) { IsBuiltIn = true, Log = line => Log.Error(line) };

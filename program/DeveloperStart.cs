@@ -4,7 +4,7 @@ using Zarvo.Server;
 
 namespace Zarvo;
 
-/// <summary>Opens the developer tools. They make up results and replace the login, so they get a data folder and a server of their own.</summary>
+/// <summary>Opens the developer tools. They save made-up results and replace the login, so they get their own data folder and server.</summary>
 public static class DeveloperStart
 {
     public static int Run(StartOptions options)

@@ -7,7 +7,7 @@ namespace Zarvo;
 /// <summary>Opens the level editor without the screens of the game.</summary>
 public static class EditorLauncher
 {
-    /// <summary>Shipped courses that are copied into a level folder that has no files yet.</summary>
+    /// <summary>The courses that are copied into an empty level folder, as examples.</summary>
     static readonly string[] examples = ["first", "pinball", "carousel"];
 
     /// <param name="course">The path of a level file, or the name of a saved or shipped course. Without one it opens a small hole.</param>

@@ -7,22 +7,22 @@ namespace Zarvo;
 /// <summary>Puts the game together: content, server and entry point.</summary>
 public static class Game
 {
-    /// <summary>Scheme, host and port of the server to play on. Without one the program runs its own.</summary>
+    /// <summary>The address of the server to play on: scheme, host and port. Without one the program runs its own server.</summary>
     public static string? JoinedServer { get; set; }
 
-    /// <summary>Opens the window and plays until the player quits; the result is the exit code.</summary>
+    /// <summary>Opens the window and runs the game until the player quits. Returns the exit code.</summary>
     public static int Run(StartOptions options, Action? requestFirstScene = null)
     {
         WarmUp();
         return App.Run(options, () => Start(requestFirstScene));
     }
 
-    /// <summary>Starts the game in the running app. The player and the journeys of the tests both come through here.</summary>
-    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
-    /// <param name="hasTutorials">Unless given, a start from the logo has them, and a start elsewhere skips them.</param>
+    /// <summary>Starts the game in the running app, for players as well as for tests.</summary>
+    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, instead of the logo.</param>
+    /// <param name="hasTutorials">Whether tutorials are shown. Unless given, they are after a start from the logo, and not after any other.</param>
     public static void Start(Action? requestFirstScene = null, bool? hasTutorials = null)
     {
-        // Before everything else, so that no line is lost.
+        // The logger comes first, so that it gets every line.
         World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
         GameContent.Add();
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
@@ -32,7 +32,9 @@ public static class Game
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene, SkipsTutorials = skipsTutorials }));
     }
 
-    /// <summary>Lets other cores load the slowest libraries while the window opens. What fails here fails again at its real use.</summary>
+    /// <summary>
+    /// Loads the slowest libraries on other threads while the window opens. An exception here is ignored, since it comes again at the real use.
+    /// </summary>
     static void WarmUp()
     {
         Task.Run(() => Sprite.FromSvg("""<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2"><path d="M0 0H2V2Z" fill="#fff"/></svg>"""u8));

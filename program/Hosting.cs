@@ -5,12 +5,12 @@ using Zarvo.Server;
 
 namespace Zarvo;
 
-/// <summary>Playing with friends: running a server without a window, and joining one.</summary>
+/// <summary>Starts the program for playing with friends: as a server without a window, or as a game that joins one.</summary>
 static class Hosting
 {
     /// <summary>
-    /// Takes the option --server. Each server gets a data folder of its own, so that no login reaches another one. Throws
-    /// <see cref="ArgumentException"/> for an address that must not be used.
+    /// Handles the option --server. There is a data folder for each server, so that no server gets the login for another one. Throws
+    /// <see cref="ArgumentException"/> when the address is not allowed.
     /// </summary>
     public static StartOptions Join(StartOptions options)
     {
@@ -22,7 +22,7 @@ static class Hosting
         return options with { Data = Path.Combine(options.Data ?? Folders.UsualData, "joined", $"{Uri.EscapeDataString(uri.IdnHost)}_{uri.Port}") };
     }
 
-    /// <summary>Runs until Ctrl+C; the result is the exit code.</summary>
+    /// <summary>Runs a server until Ctrl+C. Returns the exit code.</summary>
     public static int RunServer(StartOptions options)
     {
         try

@@ -2,7 +2,7 @@ using Zarvo;
 using Zarvo.Engine;
 using Zarvo.Gallery;
 
-// Every way to start: its word, what follows it, what it does, and the code that gets the options and the remaining words.
+// The ways to start the program: the first word of the command line, its arguments, a description, and the code that runs.
 (string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
 [
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),

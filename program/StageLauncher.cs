@@ -5,8 +5,8 @@ using Zarvo.Engine;
 namespace Zarvo;
 
 /// <summary>
-/// Opens one stage without the screens before it, for those who work on the game. Afterwards it takes the place of the stage list:
-/// it tells the result, sends nothing, and offers the stage again.
+/// Opens one stage without the screens before it, for developers. After the play it takes the place of the stage list: it shows the result,
+/// sends nothing to the server, and offers the stage again.
 /// </summary>
 public sealed class StageLauncher : scene.Scene
 {
@@ -14,7 +14,7 @@ public sealed class StageLauncher : scene.Scene
 
     Node? canvas;
 
-    /// <summary>Does what the play button of the stage list does.</summary>
+    /// <summary>Starts a stage as the play button of the stage list does.</summary>
     public static void Open(int soloStageId, params int[] items)
     {
         var session = kernel.Global.statesystem!;

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 using Zarvo.Fixtures;
 using Zarvo.Tools;
 
-// Builds courses, finds the solutions that they lack or that no longer hold, and writes both to content/levels.
+// Builds the courses, finds solutions where they are missing or no longer work, and writes both to content/levels.
 // From the repository's root: dotnet run -c Release --project tools/courses -- [--calm] [--anew] [--quick | --thorough] [NAME ...]
 const string Folder = "content/levels", SolutionFile = Folder + "/solutions.txt";
 const float FullPower = 0.9f;
@@ -78,7 +78,7 @@ static bool IsShipped(string name, byte[] file, List<Solution> solutions) =>
 
 static IEnumerable<PlannedStroke[]> Beginnings(PlannedStroke[] strokes) => Enumerable.Range(1, strokes.Length).Select(count => strokes[..count]);
 
-// Several of these programs may run side by side, each for other courses.
+// Several of these programs may run at the same time for different courses, so the file is read again before it is written.
 static void Save(string name, List<Solution> solutions)
 {
     using var turn = new Mutex(false, @"Global\zarvo-solutions");

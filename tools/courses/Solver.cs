@@ -4,14 +4,14 @@ using Zarvo.Fixtures;
 namespace Zarvo.Tools;
 
 /// <summary>
-/// Finds strokes that solve a course and forgive a small slip. From each of the best few lies it tries strokes by lot, then variations
-/// of the most promising ones. Plain strokes are preferred to spin, as a player would.
+/// Searches for strokes that solve a course, and that still do when they are slightly off. From each of the best few positions it tries
+/// random strokes, and then variations of the most promising ones. Like a player, it prefers strokes without spin.
 /// </summary>
 sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal)
 {
     const int Beam = 4, Promising = 24, FairLeeway = 4;
     const double CupScore = 1000, RingScore = 40, SpareScore = 6;
-    /// <summary>Just short of the time after which the game ends a shot by force.</summary>
+    /// <summary>A shot that takes this many steps counts as endless. The game would stop it shortly afterwards.</summary>
     const int EndlessSteps = 57 * 30;
 
     readonly record struct Attempt(PlannedStroke[] Strokes, Caddie.Lie Lie, double Score);
@@ -19,12 +19,12 @@ sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal
     readonly Random random = new(tries);
     bool mayFly = true;
 
-    /// <summary>The best that was reached with each number of strokes, for the designer of a course that can't be solved.</summary>
+    /// <summary>The best result for each number of strokes, to help the designer of a course that cannot be solved.</summary>
     public List<string> Report { get; } = [];
-    /// <summary>Strokes after which the ball never came to rest, if it met any.</summary>
+    /// <summary>Strokes after which the ball never came to rest; null when there were none.</summary>
     public PlannedStroke[]? Endless { get; private set; }
 
-    /// <summary>Rolls alone may be tried first: they follow the course, where flights cut across it.</summary>
+    /// <summary>Finds the strokes. If asked, it tries rolls alone first: they follow the course, while flights take short cuts.</summary>
     public PlannedStroke[]? Solve(PlannedStroke[] opening, int limit, bool prefersRolls) =>
         (prefersRolls ? Search(opening, limit, withFlights: false) : null) ?? Search(opening, limit, withFlights: true);
 
@@ -51,7 +51,7 @@ sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal
         return null;
     }
 
-    /// <summary>The most helpful first stroke at full power.</summary>
+    /// <summary>The first stroke at full power that helps most.</summary>
     public PlannedStroke FindFullStroke()
     {
         Attempt tee = new([], caddie.Play(), 0);
@@ -59,7 +59,7 @@ sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal
             .OrderByDescending(attempt => attempt.Score).First(attempt => caddie.Forgives(attempt.Strokes)).Strokes[0];
     }
 
-    /// <summary>How many of twelve slips in the last stroke's aim, power and timing do no harm.</summary>
+    /// <summary>Makes twelve small changes to the last stroke, in its aim or in power and timing. Returns how many of them do no harm.</summary>
     public int Leeway(PlannedStroke[] strokes)
     {
         var (meant, last) = (caddie.Play(strokes), strokes[^1]);
@@ -77,7 +77,7 @@ sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal
                 select caddie.Play([.. strokes[..^1], slip])).Count(lie => Caddie.Matches(meant, lie));
     }
 
-    /// <summary>The strokes that were tried from a lie and keep the ball, the best first.</summary>
+    /// <summary>Tries strokes from a position. Returns those that do not lose the ball, the best first.</summary>
     List<Attempt> Explore(Attempt from)
     {
         Dictionary<PlannedStroke, Attempt> tried = [];

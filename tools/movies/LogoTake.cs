@@ -4,7 +4,7 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Tools;
 
-/// <summary>Our name pops up letter by letter, and Mayo lands on the ring that is its "o".</summary>
+/// <summary>The movie of the logo: our name appears letter by letter, and Mayo lands on the ring that is its "o".</summary>
 static class LogoTake
 {
     const float Seconds = 1.6f, LetterGap = 0.04f, Landing = 0.7f, RingX = -156;
@@ -51,7 +51,7 @@ static class LogoTake
         }
     }
 
-    /// <summary>Goes from 0 to 1 and overshoots once.</summary>
+    /// <summary>An animation curve from 0 to 1 that overshoots once.</summary>
     static float Pop(float progress)
     {
         var rest = Math.Clamp(progress, 0, 1) - 1;

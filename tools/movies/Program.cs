@@ -1,7 +1,7 @@
 using Zarvo.Content;
 using Zarvo.Tools;
 
-// Films one take for content/movies/make.sh, which cuts and packs them.
+// Records one movie for content/movies/make.sh, which cuts and compresses them.
 switch (args)
 {
     case [var folder, "logo"]:

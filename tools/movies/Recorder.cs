@@ -3,14 +3,14 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tools;
 
-/// <summary>Runs a hidden program step by step, and writes what it shows as numbered PNG files and what it plays as "sound.f32".</summary>
+/// <summary>Runs a hidden program step by step. It saves the pictures as numbered PNG files and the sound as "sound.f32".</summary>
 sealed class Recorder(string folder, Action start) : IDisposable
 {
     readonly FileStream sound = File.Create(Path.Combine(Directory.CreateDirectory(folder).FullName, "sound.f32"));
     readonly App app = App.InWindow(start, new() { Hidden = true, Samples = 4, Data = Path.Combine(folder, "data") });
     int frames;
 
-    /// <summary>A step that is not filmed. Some are drawn all the same, since the game waits for its thumbnails.</summary>
+    /// <summary>Runs a step without recording it. Every tenth is drawn even so, because the game waits for its thumbnails.</summary>
     public void Skip() => app.DoStep(isDrawn: app.Steps % 10 == 0);
 
     public void FilmStep()

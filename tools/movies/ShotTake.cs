@@ -9,7 +9,7 @@ using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Tools;
 
-/// <summary>One stroke from the tee in the real game, without music and HUD. Frames count from the stroke.</summary>
+/// <summary>The movie of one stroke from the tee in the real game, without music and HUD. Frames are counted from the stroke.</summary>
 sealed class ShotTake(int soloStageId, PlannedStroke stroke)
 {
     const int StepsToAim = 45, MostStepsToStart = 60 * Time.Rate;
@@ -53,7 +53,7 @@ sealed class ShotTake(int soloStageId, PlannedStroke stroke)
         foreach (var canvas in World.All<Canvas>().Where(canvas => canvas.Node.Path.Contains("hud"))) canvas.Enabled = false;
     }
 
-    /// <summary>False while no slot holds one.</summary>
+    /// <summary>Uses the ability in the first full slot. False when there is none.</summary>
     static bool PlayAbility(Ball ball)
     {
         ball.GetAbilities(0, out var ids, out var orders);
@@ -64,7 +64,7 @@ sealed class ShotTake(int soloStageId, PlannedStroke stroke)
 
     static void Do(com.tessarunvald.command.Command command) => Root!.subject!.OnDispatchCommand(command);
 
-    /// <summary>Once a step: aims when the game lets it, and shoots when the camera has followed.</summary>
+    /// <summary>Called once a step. It aims as soon as the game allows it, and shoots when the camera is in place.</summary>
     void Play()
     {
         aimingSteps++;
