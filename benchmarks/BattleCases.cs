@@ -22,14 +22,14 @@ public static class BattleCases
         Multiplay.Update();
     }
 
-    /// <summary>A whole step, waited for until its picture is done.</summary>
+    /// <summary>The time of a whole step, until its picture is finished, in milliseconds.</summary>
     static double Picture(App app) => Measure.Milliseconds(() =>
     {
         app.Step();
         Graphics.Read(new(0, 0, 1, 1));
     });
 
-    /// <summary>On the matching screen of the real game, alone in a room of the built-in relay.</summary>
+    /// <summary>Measures on the matching screen of the real game, with the player alone in a room of the built-in relay.</summary>
     static double InRoom(Func<Action, StartOptions, App> start, Func<App, double> measure)
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;
@@ -52,7 +52,7 @@ public static class BattleCases
         {
             if (steps > 10_000) throw new InvalidOperationException($"{scene} did not load.");
             app.DoStep(isDrawn: false);
-            // Steps do not wait for the relay.
+            // Steps run as fast as they can, so the relay needs this time to answer.
             Thread.Sleep(1);
         }
         for (var steps = 0; steps < 2 * Time.Rate; steps++) app.DoStep(isDrawn: false);

@@ -1,6 +1,6 @@
 namespace Zarvo.Benchmarks;
 
-/// <summary>One figure that must stay below its limit.</summary>
-/// <param name="Part">The room it belongs to, as in "./bench engine".</param>
-/// <param name="Measure">Sets the scene, measures and returns the figure in <paramref name="Unit"/>.</param>
+/// <summary>One measured value that must stay below its limit.</summary>
+/// <param name="Part">The part of the project to which it belongs, as in "./bench engine".</param>
+/// <param name="Measure">Prepares everything, measures, and returns the value in <paramref name="Unit"/>.</param>
 public sealed record Case(string Part, string Name, double Limit, string Unit, Func<double> Measure);

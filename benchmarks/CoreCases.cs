@@ -20,7 +20,7 @@ static class CoreCases
         sum = total;
     }
 
-    // 40,000 triangles' worth of numbers, as in a large course.
+    // As many numbers as 40,000 triangles have, like a large course.
     static readonly kx.core.math.Vector3[] points = new kx.core.math.Vector3[40_000];
     static readonly int[] indices = new int[142_000];
 

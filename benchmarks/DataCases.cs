@@ -22,7 +22,7 @@ static class DataCases
         })),
     ];
 
-    /// <summary>From the files that came with the game, step by step until the loader answers.</summary>
+    /// <summary>Measures with empty tables, and with a function that loads those of the game and steps until they are there.</summary>
     static double WithGame(Func<state.ingame.Database, Action, double> measure) => Measure.InGame(() =>
     {
         var tables = new state.ingame.Database();

@@ -34,7 +34,7 @@ static class DrawingCases
                 .Add(new MeshDrawer { Mesh = mesh, Material = materials[i % 2] });
     }
 
-    /// <summary>Cards with a picture and a text, as a shop shows them; each batch of the canvas is one call.</summary>
+    /// <summary>The number of draw calls for cards with a picture and a text, as in a shop. Each batch of the canvas is one call.</summary>
     static double DrawCalls()
     {
         using var app = App.WithoutWindow();

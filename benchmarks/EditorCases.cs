@@ -9,7 +9,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>Edits in the running editor, with simulation and renderers listening, on a large course with conveyors.</summary>
+/// <summary>Changes in the running editor, with simulation and renderers, on a large course with conveyors.</summary>
 static class EditorCases
 {
     const string CourseName = "sorting_office";

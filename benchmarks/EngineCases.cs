@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>Steps without a window, one case for each kind of work that goes on all the time.</summary>
+/// <summary>Steps without a window, with one case for each kind of work that is done all the time.</summary>
 static class EngineCases
 {
     public static IEnumerable<Case> All =>
@@ -19,7 +19,7 @@ static class EngineCases
         public string Title { get; set; } = "";
     }
 
-    // Waits for something, as most of a game does.
+    // Most things in a game are waiting for something.
     sealed class Waiting : Behaviour
     {
         public bool Go { get; set; }
@@ -56,7 +56,7 @@ static class EngineCases
         var template = Tree();
         return Measure.Milliseconds(() =>
         {
-            // With its end, or the copies would pile up.
+            // The copy is destroyed too, because copies would pile up otherwise.
             template.Create().Destroy();
             app.Step();
         });

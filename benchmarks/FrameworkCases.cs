@@ -15,7 +15,7 @@ public static class FrameworkCases
         new("core", "100 commands with two callbacks each, garbage: the records alone", 2400, "bytes", () => Measure.Garbage(Commands())),
     ];
 
-    // As a game runs it: one key after the other.
+    // Updates the components as a game does, one key after the other.
     static Action Turn()
     {
         var set = new Set();

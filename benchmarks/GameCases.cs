@@ -26,7 +26,7 @@ public static class GameCases
         {
             play.PlayForOneMinute();
             play.Turns.CreatePlayData(out var replay);
-            // The first runs are spent compiling.
+            // The first runs are slower, because code is still being compiled.
             return Enumerable.Range(0, 9).Select(_ => play.Replay(replay)).Order().ElementAt(4);
         })),
     ];
@@ -59,7 +59,7 @@ public static class GameCases
 
         static cinematic.Tessarunvald? Root => (kernel.Global.scenemanager?.active_scene as scene.HostScene)?.game.root;
 
-        /// <summary>A batch is made every sixtieth turn; this makes it beforehand.</summary>
+        /// <summary>Sends the batch of commands now. Otherwise it would be sent every sixtieth turn, perhaps while something is measured.</summary>
         public void SendBatch() => Turns.manager!.ForceDispatchActiveClientCommands();
 
         public void Turn()
@@ -68,7 +68,7 @@ public static class GameCases
             Root!.Find<Score>(COMs.GameScore)!.NotifyAfterSimulate((int)Turns.manager!.userid);
         }
 
-        /// <summary>Three shots to the side, each after a long aim.</summary>
+        /// <summary>Plays three shots to the side, each after aiming for a long time.</summary>
         public void PlayForOneMinute()
         {
             for (var shot = 1; shot <= 3; shot++)
@@ -85,7 +85,7 @@ public static class GameCases
             Until(() => Turns.manager!.current_turn > OneMinute);
         }
 
-        /// <summary>Milliseconds for the whole frames of the first minute, at the highest play rate.</summary>
+        /// <summary>Plays a replay at the highest rate. Returns how many milliseconds its first minute takes.</summary>
         public double Replay(byte[]? binary)
         {
             var before = Root;

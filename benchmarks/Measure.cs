@@ -8,7 +8,7 @@ namespace Zarvo.Benchmarks;
 
 public static class Measure
 {
-    /// <summary>Median milliseconds of one call.</summary>
+    /// <summary>The median time of one call, in milliseconds.</summary>
     public static double Milliseconds(Action call)
     {
         WarmUp(call);
@@ -23,10 +23,10 @@ public static class Measure
         return times[times.Count / 2];
     }
 
-    /// <summary>Bytes of garbage that one call leaves.</summary>
+    /// <summary>How many bytes one call allocates.</summary>
     public static double Garbage(Action call) => Garbage(static () => { }, call);
 
-    /// <summary>The same for a call that needs a preparation each time.</summary>
+    /// <summary>How many bytes one call allocates, for a call that needs a preparation each time.</summary>
     public static double Garbage(Action prepare, Action call)
     {
         const int calls = 200;
@@ -42,8 +42,8 @@ public static class Measure
         return bytes / (double)calls;
     }
 
-    /// <summary>Two cases of the engine: the time of a step, and its garbage, of which there must be none.</summary>
-    /// <param name="start">Sets the scene, and gives what changes it before each step.</param>
+    /// <summary>Two cases for a scene of the engine: how long a step takes, and how much it allocates, which must be nothing.</summary>
+    /// <param name="start">Builds the scene, and returns what changes it before each step, if anything.</param>
     public static IEnumerable<Case> Steps(string name, double limit, Func<Action?> start)
     {
         return [new("engine", name, limit, "ms", () => Run(Milliseconds)), new("engine", name + ", garbage", 0, "bytes", () => Run(Garbage))];
@@ -60,14 +60,14 @@ public static class Measure
         }
     }
 
-    /// <summary>In a scene that nothing changes.</summary>
+    /// <summary>The same two cases, for a scene that nothing changes.</summary>
     public static IEnumerable<Case> Steps(string name, double limit, Action start) => Steps(name, limit, () =>
     {
         start();
         return null;
     });
 
-    /// <summary>In a program without a window that loads what the game brings along.</summary>
+    /// <summary>Measures in a program without a window that has loaded the game's content.</summary>
     public static double InGame(Func<double> measure)
     {
         using var app = App.WithoutWindow(GameContent.Add);
@@ -78,8 +78,8 @@ public static class Measure
     }
 
     /// <summary>
-    /// The runtime compiles hot code again and again, each time with what it has seen. A game that has run for a while is past
-    /// that, so this waits until nothing has been compiled for a moment.
+    /// Waits until the runtime has not compiled anything for a moment. It recompiles code that runs often, each time with what it has
+    /// learnt. In a game that has run for a while, this is over.
     /// </summary>
     static void WarmUp(Action call)
     {

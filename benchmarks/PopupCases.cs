@@ -6,7 +6,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>The popup manager's start and rest, and a long table.</summary>
+/// <summary>The popup manager while it starts and while it rests, and a long table.</summary>
 static class PopupCases
 {
     public static IEnumerable<Case> All =>

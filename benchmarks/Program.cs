@@ -4,7 +4,7 @@ using Zarvo.Engine;
 Log.Level = LogLevel.Warning;
 if (WholeCases.Answer(args)) return 0;
 
-// Every class with a static "All" holds cases.
+// The cases are in the static property "All" of any class that has one.
 var cases = typeof(Case).Assembly.GetTypes().OrderBy(type => type.Name)
     .SelectMany(type => type.GetProperty("All")?.GetValue(null) as IEnumerable<Case> ?? []);
 
@@ -12,7 +12,7 @@ var broken = 0;
 foreach (var c in cases.Where(c => args.Length == 0 || args.Contains(c.Part)))
 {
     var median = new[] { c.Measure(), c.Measure(), c.Measure() }.Order().ElementAt(1);
-    // Shared machines are noisy: only from one and a half times its limit on does a figure fail the run.
+    // Shared machines are noisy, so the run only fails when a value is more than one and a half times its limit.
     var isBroken = median > c.Limit * 1.5;
     if (isBroken) broken++;
     var mark = isBroken ? "  BROKEN" : median > c.Limit ? "  over" : "";

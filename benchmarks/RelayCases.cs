@@ -14,14 +14,14 @@ using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>A thousand battles on one relay, over loopback. The server has a process of its own; the 2,000 clients share this one.</summary>
+/// <summary>A thousand battles on one relay on this machine. The server has its own process; the 2,000 clients share this one.</summary>
 static class RelayCases
 {
     const int RoomCount = 1000, WarmUpBatches = 8, MeasuredBatches = 20, ClientsGarbage = 150 << 20;
     static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5), patience = TimeSpan.FromMinutes(1);
     static readonly Lazy<(double P99, double Megabytes)> load = new(() => Run().Result);
 
-    /// <summary>Listed among the server's cases, after the cold start.</summary>
+    /// <summary>The cases. They are listed with those of the server, after the cold start.</summary>
     public static IEnumerable<Case> Cases =>
     [
         new("server", "1,000 rooms, two batches a second each, p99 of the delay", 20, "ms", () => load.Value.P99),
@@ -40,9 +40,9 @@ static class RelayCases
             var rooms = new (Member Active, Member Other)[RoomCount];
             await Parallel.ForAsync(0, RoomCount, new ParallelOptions { MaxDegreeOfParallelism = 32 },
                 async (i, _) => rooms[i] = await BeginBattle(address).WaitAsync(patience));
-            // A server that has run for a while has compiled its hot code.
+            // A server that has run for a while has already compiled the code that runs often, so this one is warmed up too.
             await PlayAll(rooms, WarmUpBatches);
-            // A collection here would stop all clients at once, and pass for a delay of the relay.
+            // A garbage collection here would stop all clients at once, and look like a delay of the relay.
             GC.TryStartNoGCRegion(ClientsGarbage);
             var delays = await PlayAll(rooms, MeasuredBatches);
             if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
@@ -59,7 +59,7 @@ static class RelayCases
         }
     }
 
-    /// <summary>Returns the delays of all batches, the shortest first.</summary>
+    /// <summary>Plays all battles. Returns the delays of all batches in milliseconds, the shortest first.</summary>
     static async Task<double[]> PlayAll((Member Active, Member Other)[] rooms, int batches)
     {
         var delays = await Task.WhenAll(rooms.Select(room => Play(room.Active, room.Other, batches))).WaitAsync(patience);
@@ -87,7 +87,7 @@ static class RelayCases
         return (await members[1].Await<StartATurn>()).clientid == members[0].Actor ? (members[0], members[1]) : (members[1], members[0]);
     }
 
-    /// <summary>Returns how many milliseconds each batch took from one player to the other.</summary>
+    /// <summary>Plays one battle. Returns how many milliseconds each batch took from one player to the other.</summary>
     static async Task<List<double>> Play(Member active, Member other, int batches)
     {
         List<double> delays = [];

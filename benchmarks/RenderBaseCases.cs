@@ -39,7 +39,7 @@ static class RenderBaseCases
         Worker.IsImmediate = false; // as with a window
         Texture[] frames = [.. Enumerable.Range(0, 30).Select(Frame)];
         (double LongestStep, double Whole) result = default;
-        // The first one warms up.
+        // The first round only warms up.
         for (var round = 0; round < 2; round++)
         {
             result = default;
@@ -60,7 +60,7 @@ static class RenderBaseCases
         return result;
     }
 
-    /// <summary>A sky, striped turf and a ball that moves: many colours, as in a play.</summary>
+    /// <summary>A picture with a sky, striped turf and a moving ball, which has as many colours as a real game.</summary>
     static Texture Frame(int number)
     {
         const int size = 320;

@@ -18,7 +18,7 @@ static class RenderCases
         new("render", "making one of the characters", 30, "ms", Character),
     ];
 
-    /// <summary>A vacuum cup on the course, with a ball that it pulls.</summary>
+    /// <summary>Measures with a vacuum cup on a course and a ball that it pulls.</summary>
     static double WithCup(Func<Action, double> measure) => Measure.InGame(() =>
     {
         var game = new GameplayParameter { capacity_ball = 1, cup = new() { radius = 0.65f } };
@@ -55,7 +55,7 @@ static class RenderCases
         using var app = App.WithoutWindow(GameContent.Add);
         return Measure.Milliseconds(() =>
         {
-            // Each registration makes a new one.
+            // A model is only built again after it has been registered again.
             GameContent.Add();
             GC.KeepAlive(Assets.LoadNow<Template>("model/character/0001004"));
             Assets.Collect();

@@ -8,14 +8,14 @@ using HttpClient = System.Net.Http.HttpClient;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>A real server over loopback, with 10,000 ranked players. Its 32 clients share the machine with it.</summary>
+/// <summary>A real server on this machine, with 10,000 ranked players. Its 32 clients share the machine with it.</summary>
 static class ServerCases
 {
     const int PlayerCount = 10_000, ClientCount = 32, Seconds = 2;
 
     static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
     static readonly Lazy<Crowd> crowd = new(() => new());
-    // Only the first start of a process is a cold one.
+    // Measured once and kept, because only the first start in a process is a cold start.
     static readonly Lazy<(double Milliseconds, double Megabytes)> coldStart = new(StartCold);
 
     public static IEnumerable<Case> All =>
@@ -58,7 +58,10 @@ static class ServerCases
     static Task Rank(Client client) => client.Ask(new APIRankingScoreRankingListGet(),
         new() { functionId = 1, rankingFunctionType = (int)RankingFunctionType.eSoloCourse, offset = Random.Shared.Next(1000), limit = 100 });
 
-    /// <summary>All clients ask again and again. Gives the milliseconds between two answers, and those within which 99 % came.</summary>
+    /// <summary>
+    /// Lets all clients send requests without a pause. Returns the average time between two answers, and the time within which 99 %
+    /// came, in milliseconds.
+    /// </summary>
     static (double Each, double P99) Load(Func<Client, Task> ask)
     {
         var clients = crowd.Value.Clients;
@@ -77,7 +80,7 @@ static class ServerCases
         return (Stopwatch.GetElapsedTime(begin).TotalMilliseconds / waits.Length, waits[waits.Length * 99 / 100]);
     }
 
-    /// <summary>The server under load and its clients. It runs until the process ends.</summary>
+    /// <summary>The server and the clients that keep it busy. They run until the process ends.</summary>
     sealed class Crowd
     {
         public Crowd()

@@ -26,7 +26,7 @@ public static class ShellCases
         return measure(() => app.Step());
     }
 
-    // The script saves the first picture, so the figure includes packing that.
+    // The touch script saves the first picture, so the measured time includes compressing that.
     public static double FirstPicture(string command, params string[] words)
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-").FullName;

@@ -19,7 +19,7 @@ static class SimulationCases
         new("simulation", "a plumb line to the course", 2, "µs", () => Measure.Milliseconds(Plumb()) * 1000 / 100),
         new("simulation", "one step of a shot on the first hole", 3, "µs", () =>
             OnFirstHole(range => Measure.Milliseconds(Shoot(range)) * 1000 / 50)),
-        // The ball still rolls.
+        // Measured while the ball is still rolling.
         new("simulation", "garbage of 50 such steps", 0, "bytes", () => OnFirstHole(range => Measure.Garbage(Shoot(range), () => Turn(range)))),
         new("simulation", "an aim changed, 120 steps ahead", 0.36, "ms", () => OnFirstHole(range =>
         {
@@ -32,7 +32,7 @@ static class SimulationCases
         })),
     ];
 
-    /// <summary>50 steps of a rolling ball, from the tee.</summary>
+    /// <summary>Shoots from the tee, and runs 50 steps of the rolling ball.</summary>
     static Action Shoot(DrivingRange range) => () =>
     {
         range.Tee();
@@ -59,7 +59,7 @@ static class SimulationCases
         return figure;
     });
 
-    /// <summary>24 × 24 flat tiles of 2 × 2 units, with a wall along each tile at x = 24.</summary>
+    /// <summary>A course of 24 × 24 flat tiles of 2 × 2 units, with a wall along each tile at x = 24.</summary>
     static World Course()
     {
         List<Triangle> triangles = [];
@@ -91,7 +91,7 @@ static class SimulationCases
         }
     }
 
-    /// <summary>100 steps along the course at full speed, with gravity.</summary>
+    /// <summary>Rolls a ball along the course at full speed for 100 steps, with gravity.</summary>
     static Action Roll(double x = 11.3)
     {
         var world = Course();

@@ -7,11 +7,11 @@ using Zarvo.Fixtures;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>Drawing a course: its picture, and the guide line.</summary>
+/// <summary>The time to draw a course and its guide line.</summary>
 static class StageCases
 {
     const int GuidePoints = 360;
-    /// <summary>The sorting office has the most models and vertices of the shipped stages.</summary>
+    /// <summary>The stage "sorting office", which has the most models and vertices of all stages.</summary>
     const int FullestStage = 19;
 
     public static IEnumerable<Case> All =>
@@ -22,7 +22,7 @@ static class StageCases
         new("render", "garbage of that", 0, "bytes", () => WithGuide(Measure.Garbage)),
     ];
 
-    /// <summary>The real game while the player aims: the median of whole steps, each waited for until its picture is done.</summary>
+    /// <summary>The real game while the player aims: the median time of a whole step, until its picture is finished, and the draw calls.</summary>
     static (double Milliseconds, int Calls) Picture()
     {
         var (data, watch) = (Directory.CreateTempSubdirectory(), new PictureWatch());
@@ -76,7 +76,7 @@ static class StageCases
 
         protected override void Update()
         {
-            // The guide line shows when the opening is over.
+            // The opening is over when the guide line is shown.
             if (steps == 0 && World.Find("guide_draw_mesh") == null) return;
             Graphics.Read(new(0, 0, 1, 1));
             if (++steps > WarmUp) Times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);

@@ -13,7 +13,7 @@ public static class StageListCases
         new("outgame", "work from the tap on play to the first picture of the hole", 0.5, "s", StartOfPlay),
     ];
 
-    // The fades must not count: their steps run without a pause, and are drawn only when a thumbnail waits for that, on a tiny screen.
+    // The fades are not measured: their steps run without a pause, and are only drawn, on a tiny screen, when a thumbnail waits for that.
     static double StartOfPlay()
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
@@ -52,7 +52,7 @@ public static class StageListCases
         finally { folder.Delete(recursive: true); }
     }
 
-    // The first stage loads with the screen, behind its fade.
+    // The preview of the first stage loads together with the screen, behind its fade, so it does not count.
     static double Preview()
     {
         using var app = App.WithoutWindow(() => Game.Start(() =>
@@ -68,7 +68,7 @@ public static class StageListCases
             stages.Select(stage => stage.mSoloStage.soloStageId));
         return stages.Select((_, index) => SecondsToShow(index)).ToList().Skip(1).Max();
 
-        // Each step takes its thirtieth of a second, or longer.
+        // Each step takes a thirtieth of a second, as in a real game, or longer.
         double SecondsToShow(int index)
         {
             var (isShown, seconds) = (false, 0.0);

@@ -44,7 +44,8 @@ public static class ToolCases
         });
     }
 
-    /// <param name="measure">Gets the editor, which plays on a character and a target, and the milliseconds that it took to open.</param>
+    /// <param name="measure">Measures. It gets the editor, which plays on a character and a target, and the milliseconds that
+    /// opening it took.</param>
     static double InEditor(Func<cinematic.ASMEditor, double, double> measure)
     {
         using var app = App.WithoutWindow(() => Game.Start(DeveloperMenu.Start));

@@ -45,7 +45,7 @@ static class UiCases
         };
     }
 
-    /// <summary>Cells that have left one end are filled anew at the other.</summary>
+    /// <summary>A long list. Cells that have left it at one end show new rows at the other end.</summary>
     static Action List()
     {
         const int rows = 10_000, live = 12;

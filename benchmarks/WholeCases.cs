@@ -7,7 +7,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Benchmarks;
 
-/// <summary>The whole game as a player meets it. What is measured after a cold start runs in a process of its own.</summary>
+/// <summary>The whole game as a player sees it. Values after a cold start are measured in a new process.</summary>
 public static class WholeCases
 {
     const string HoleWord = "--first-hole", VisitWord = "--visit", StayWord = "--stay";
@@ -27,7 +27,7 @@ public static class WholeCases
 
     static FSM.States? State => (kernel.Global.scenemanager?.active_scene as HostScene)?.game.root?.Find<FSM>(COMs.GameFSM)?.state;
 
-    /// <summary>Measures and prints, if this process was started for that.</summary>
+    /// <summary>If this process was started to measure something, does so and prints the result. Otherwise returns false.</summary>
     public static bool Answer(string[] args)
     {
         if (args is not [(HoleWord or VisitWord or StayWord) and var word, var data]) return false;
@@ -36,7 +36,7 @@ public static class WholeCases
         return true;
     }
 
-    // The first visit registers the player.
+    // The first start registers the player, so that the second one, which is measured, finds them.
     static double ReturnHome() => InNewFolder(data =>
     {
         Ask(VisitWord, data);
@@ -60,12 +60,15 @@ public static class WholeCases
         return [.. lines[^1].Split(' ').Select(figure => double.Parse(figure, CultureInfo.InvariantCulture))];
     }
 
-    /// <summary>From the opening to the cup, with a pause in between: median and longest step, and the garbage while the ball rolls.</summary>
+    /// <summary>
+    /// Plays the first hole from the opening to the cup, with a pause in between. Returns the median and the longest time of a step, and
+    /// the bytes allocated while the ball rolls.
+    /// </summary>
     static double[] PlayFirstHole(string data)
     {
         using var app = App.WithoutWindow(() => Game.Start(() => StageLauncher.Open(1)), new() { Data = data, Fast = true });
         while (!IsIn(IDs.kTessarunvald)) app.Step();
-        // As in a window, files are written beside the game.
+        // Files are written on another thread, as in a window.
         Worker.IsImmediate = false;
         List<double> times = new(10_000), garbage = new(10_000);
         for (var script = WinFirstHole(app); script.MoveNext();)
@@ -75,17 +78,17 @@ public static class WholeCases
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             if (State == FSM.States.Simulate) garbage.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
             if (times.Count == times.Capacity) throw new TimeoutException("The hole is not won.");
-            // The runtime optimises hot code in the time that a game leaves between its steps.
+            // A real game pauses between its steps, and in that time the runtime optimises the code that runs often.
             Thread.Sleep(5);
         }
         return [times.Order().ElementAt(times.Count / 2), times.Max(), garbage.Average()];
     }
 
-    /// <summary>In a window and by the real clock: seconds from the title to home, and megabytes after a won hole.</summary>
+    /// <summary>Runs the game in a window and in real time. Returns the seconds from the title to home, and the megabytes after a won hole.</summary>
     static double[] PayVisit(string data, bool plays)
     {
         var figures = new double[2];
-        // A window that is shown has one sample with the software renderer; a hidden one would have four.
+        // A visible window has one sample for each pixel when there is no graphics card. A hidden one would have four.
         var code = Game.Run(new() { Data = data, Hidden = true, Samples = 1 }, () =>
         {
             apinetwork.ActiveSession.User.AddUserTermsProgress((int)(Title.TermsProgress.TermsOfServcice | Title.TermsProgress.PrivacyPolicy));
@@ -115,7 +118,7 @@ public static class WholeCases
         }
     }
 
-    /// <summary>Touches for one step at a time.</summary>
+    /// <summary>Plays the first hole by touch. Each part of the iterator is one step.</summary>
     static IEnumerator<object?> WinFirstHole(App app)
     {
         Vec2 ball = new(320, 568), back = new(0, -189);
