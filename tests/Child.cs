@@ -3,10 +3,12 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests;
 
-/// <summary>A process of its own, for tests that must kill one or need two games.</summary>
+/// <summary>Code that runs in a process of its own, for tests that kill a process or need two games.</summary>
 static class Child
 {
-    /// <summary>Saves two contents in turn, and says so when both have been saved once.</summary>
+    /// <summary>
+    /// Runs what the arguments name. If that is a save, it is repeated with two contents in turn, and a line tells when both have been saved once.
+    /// </summary>
     public static int Main(string[] args)
     {
         if (args is ["rival", var rival, var server, var certificate, var data]) return battle.Rival.Serve(rival, server, certificate, data);
@@ -27,7 +29,7 @@ static class Child
         }
     }
 
-    /// <summary>Kills the process after a while, most likely within a save.</summary>
+    /// <summary>Starts a process that saves all the time, and kills it after a while, most likely during a save.</summary>
     public static void KillWhileSaving(int milliseconds, params string[] args)
     {
         using var child = Start(args);

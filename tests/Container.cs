@@ -2,7 +2,7 @@ using com.file;
 
 namespace Zarvo.Tests;
 
-/// <summary>Files in the form in which the game stores levels, tables and records.</summary>
+/// <summary>Builds files in the format in which the game stores levels, tables and records.</summary>
 static class Container
 {
     public static byte[] Of(string format, Action<BinaryExporter> add, short version = 0)

@@ -5,8 +5,8 @@ using Zarvo.Engine;
 namespace Zarvo.Tests;
 
 /// <summary>
-/// The engine logs what a hook or listener throws, and goes on. This fails the running test for it, unless the test reads the log
-/// itself, through <see cref="LogLines"/>.
+/// Fails the running test when a hook or listener throws, since the engine only logs that and goes on. Tests that read the log themselves
+/// through <see cref="LogLines"/> do not fail.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 sealed class FailsOnSwallowedException : BeforeAfterTestAttribute

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zarvo.Tests;
 
-/// <summary>Answers with the files that it was given, and remembers what it was asked for. All others are missing.</summary>
+/// <summary>A web server with the files that a test gives it. All other files are missing. It remembers every request.</summary>
 sealed class FileServer : LocalServer
 {
     public Dictionary<string, byte[]> Files { get; } = [];

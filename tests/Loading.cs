@@ -3,7 +3,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests;
 
-/// <summary>A resource manager that does its work in each step of the running app.</summary>
+/// <summary>Makes a resource manager that does its work in each step of the running app.</summary>
 sealed class Loading : Behaviour, IDisposable
 {
     public static Loading Start(int objects = 512)

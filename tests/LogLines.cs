@@ -9,10 +9,10 @@ sealed class LogLines : List<string>, IDisposable
 
     public LogLines() => Log.Sink = Collect;
 
-    /// <summary>Whether a test reads the log just now.</summary>
+    /// <summary>Whether a test is reading the log at the moment.</summary>
     public static bool AreCollected => Log.Sink.Target is LogLines;
 
-    /// <summary>The lines since the last look.</summary>
+    /// <summary>Returns the lines since the last call.</summary>
     public string[] Take()
     {
         lock (this)

@@ -1,3 +1,3 @@
-// The engine has one running app per process, so tests take turns.
+// Only one app can run in a process, so tests run one after the other.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 [assembly: Zarvo.Tests.FailsOnSwallowedException]

@@ -2,7 +2,9 @@ using kx.core.math;
 
 namespace Zarvo.Tests;
 
-/// <summary>Named values of a run, step by step. Two runs are compared to the last bit, and a failure names the first field that differs.</summary>
+/// <summary>
+/// Records named values of a run, step by step. Two runs are compared to the last bit, and a failure names the first value that differs.
+/// </summary>
 sealed class StateTrace
 {
     readonly List<List<(string name, object value)>> steps = [];
@@ -11,7 +13,7 @@ sealed class StateTrace
 
     public void Clear() => steps.Clear();
 
-    /// <summary>Begins a step; the fields that are added next belong to it.</summary>
+    /// <summary>Begins a step. The values that are added next belong to it.</summary>
     public StateTrace NextStep()
     {
         steps.Add([]);
@@ -37,7 +39,7 @@ sealed class StateTrace
     }
 
     /// <param name="from">The step of this run at which the other one begins.</param>
-    /// <param name="except">A field that may differ.</param>
+    /// <param name="except">The name of a value that may differ.</param>
     public void AssertSameAs(StateTrace actual, int from = 0, string? except = null)
     {
         foreach (var (step, (expected, found)) in steps.Skip(from).Zip(actual.steps).Index())

@@ -1,6 +1,6 @@
 namespace Zarvo.Tests;
 
-/// <summary>An empty folder that goes with the test.</summary>
+/// <summary>An empty folder that is deleted at the end of the test.</summary>
 sealed class TemporaryFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("zarvo-test-").FullName;

@@ -10,7 +10,7 @@ using static apinetwork.BattleConsumptionType;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>The parts of the battle screens, in cases that the shipped battle mode never meets.</summary>
+/// <summary>The parts of the battle screens, in cases that do not occur with the game's own battle mode.</summary>
 public class BattleRuleTests
 {
     [Theory]

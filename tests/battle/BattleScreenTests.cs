@@ -8,7 +8,7 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>One player who finds no opponent on a shared server.</summary>
+/// <summary>A player who finds no opponent on a shared server.</summary>
 public sealed class BattleScreenTests : IDisposable
 {
     readonly Rulebook rules = Content.ShippedRules.Make();
@@ -52,7 +52,7 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("Open to anyone");
         player.Key(KeyCode.Escape);
         Assert.True(player.IsShown("button_lock") && Multiplay.GetRoomVisible());
-        // From here on a single stage is on offer, whose name does not slide.
+        // From here on there is only one stage to play on, so its name does not slide.
         foreach (var stage in rules.Rows<BattleStageRow>().Skip(1)) stage.battleModeId = 0;
         player.Tap("back_button");
 
@@ -64,7 +64,7 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("The connection to the room was lost.");
         player.Tap("OK");
 
-        // The server has kept the place.
+        // The server has kept the player's place in the room.
         player.Until(() => kernel.Global.scenemanager!.active_scene_id == IDs.kBattlePreLoad);
         player.Tap("back_button");
         player.Tap(LegacyFooter.CharaButton);

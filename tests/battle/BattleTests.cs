@@ -4,10 +4,10 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>Two real programs, played through their screens, and a real server, over TLS.</summary>
+/// <summary>Two real programs that are played through their screens, with a real server and over TLS.</summary>
 public sealed class BattleTests : IDisposable
 {
-    /// <summary>On this level rolling straight at the rings reaches the cup.</summary>
+    /// <summary>The order to play on the level "first", where shots straight at the rings lead to the cup.</summary>
     const string Play = "play first";
 
     readonly Rulebook rules = Content.ShippedRules.Make();
@@ -95,7 +95,7 @@ public sealed class BattleTests : IDisposable
         }
     }
 
-    /// <summary>Both must see the same winner, and the same balls to the last bit.</summary>
+    /// <summary>Checks that both players saw the same winner, and the same movements of the balls to the last bit.</summary>
     static void AssertSameResult(string[] results)
     {
         Assert.Matches(@"^\d+ \d{3,} \w{64}$", results[0]);
@@ -104,7 +104,7 @@ public sealed class BattleTests : IDisposable
 
     static string[] Collect(params Task<string>[] answers)
     {
-        // One that fails leaves the other waiting.
+        // Awaits the first answer alone, because a player who fails leaves the other one waiting.
         _ = Task.WhenAny(answers).Result.Result;
         return Task.WhenAll(answers).Result;
     }

@@ -14,7 +14,7 @@ using Step = multiplay.LoginLobby.NotificationType;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>The way into a room without its screens, against the built-in server and its relay.</summary>
+/// <summary>Getting into a room without the screens, with the built-in server and its relay.</summary>
 public sealed class MatchingTests : IDisposable
 {
     readonly Online game = new();
@@ -58,7 +58,7 @@ public sealed class MatchingTests : IDisposable
             Assert.Equal((outcome, error), (End(step), step.Error));
         }
 
-        // Nobody listens there, and without an address none is built in.
+        // Nobody answers at the first address, and null stands for no address: there is no default.
         foreach (var address in new[] { "127.0.0.1:1", null })
         {
             JoinRoom step = new();
@@ -157,7 +157,9 @@ public sealed class MatchingTests : IDisposable
         Multiplay.Notification Listener(string name) => (type, _) => heard.Add($"{name} {type}");
     }
 
-    /// <summary>The relay is where the modes came from, and the line carries no sockets.</summary>
+    /// <summary>
+    /// Fetches the battle modes directly from the server. The relay is then reached at the same address, while the test's line carries no sockets.
+    /// </summary>
     void FetchModesAndRelay()
     {
         var line = Define.ServerAddress;

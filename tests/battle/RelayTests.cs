@@ -12,7 +12,7 @@ using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>The relay without sockets, stepped by hand.</summary>
+/// <summary>The relay without sockets, which the test steps by hand.</summary>
 public sealed class RelayTests : TimeProvider
 {
     const int First = 11, Second = 22;
@@ -178,7 +178,7 @@ public sealed class RelayTests : TimeProvider
         Assert.Null(relay.Inspect(Second, (room, _) => room));
     }
 
-    /// <summary>Four players do anything in any order.</summary>
+    /// <summary>Four players do random things in a random order.</summary>
     [Fact]
     public void Nonsense_throws_nothing_settles_no_battle_twice_and_leaves_no_room_behind()
     {
@@ -261,7 +261,7 @@ public sealed class RelayTests : TimeProvider
         relay.Tick();
     }
 
-    /// <summary>A battle in its first turn.</summary>
+    /// <summary>Starts a battle, and returns its players in the first turn.</summary>
     (Member Active, Member Other) Play()
     {
         Member a = new(relay, First), b = new(relay, Second);

@@ -13,8 +13,8 @@ using Zarvo.Tests.journeys;
 namespace Zarvo.Tests.battle;
 
 /// <summary>
-/// One side of a battle: the real program in a process of its own, because a process holds one game. It takes orders from its standard
-/// input, one in a line, carries them out with a finger and answers each with one line.
+/// One player of a battle: the real program in its own process, because a process can hold only one game. It reads orders from its standard
+/// input, one in each line, carries them out by touch, and answers each with one line.
 /// </summary>
 sealed class Rival(Journey player)
 {
@@ -73,14 +73,14 @@ sealed class Rival(Journey player)
         return order is ["invite"] ? string.Concat(com.outgame.battle.matching.Free.Digits.Reverse().Select(TextOf)) : $"{Scene}";
     }
 
-    /// <summary>Ranked battles, wins, trophies and coins, as the battle top screen shows them.</summary>
+    /// <summary>The numbers of ranked battles, wins, trophies and coins that the battle top screen shows.</summary>
     string Record()
     {
         player.Reaches(IDs.kBattleTop);
         return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")} {TextOf("CoinNumber")}";
     }
 
-    /// <summary>Goes home and comes again, so that the price is the server's present one.</summary>
+    /// <summary>Goes home and back, so that the server's present price is shown.</summary>
     string FetchPrice()
     {
         player.Tap(LegacyFooter.BackButton);
@@ -89,8 +89,10 @@ sealed class Rival(Journey player)
         return TextOf(LegacyFooter.PlayButtonNumText);
     }
 
-    /// <summary>Returns how it ended; after a result, the winner, the number of turns of all shots, and a hash of all balls in them.</summary>
-    /// <param name="level">Played in place of the one that the server has drawn.</param>
+    /// <summary>
+    /// Plays a battle. Returns how it ended and, after a result, the winner, the number of turns of all shots, and a hash of all balls in them.
+    /// </summary>
+    /// <param name="level">The level to play instead of the one that the server has drawn.</param>
     string Play(string level, string trouble)
     {
         var golfer = EnterGame(level);
@@ -100,7 +102,7 @@ sealed class Rival(Journey player)
             if (shots == 1 && trouble == "stop") return "aiming";
             if (shots == 1 && trouble == "leave") return GiveUp("pause_button/button_root/button", "retire_btn");
             if (trouble == "solve") Solve(golfer, level, shots);
-            // A soft shot first, so that nobody holes out before the other has had a second turn.
+            // The first shot is soft, so that nobody reaches the cup before the other has had a second turn.
             else Shoot(golfer, trouble == "dawdle" || shots == 0 && trouble != "return" ? 0.05 : 1);
             if (trouble == "impatient") return GiveUp("Give up");
         }
@@ -158,7 +160,7 @@ sealed class Rival(Journey player)
         Assert.True(steps < turns / 4, $"Catching up on {turns} turns took {steps} steps.");
     }
 
-    /// <summary>False when the battle is over instead.</summary>
+    /// <summary>Waits until the player may aim; false when the battle has ended instead.</summary>
     bool WaitsForOwnAim(Golfer golfer, string trouble)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
@@ -175,7 +177,7 @@ sealed class Rival(Journey player)
         return golfer.State == FSM.States.Aiming;
     }
 
-    /// <summary>Pulls back so that the ball rolls at the nearest ring, or at the cup.</summary>
+    /// <summary>Pulls so that the ball rolls towards the nearest ring, or towards the cup.</summary>
     void Shoot(Golfer golfer, double share)
     {
         player.Wait(1);
@@ -185,7 +187,7 @@ sealed class Rival(Journey player)
         player.Until(() => !hasBegunAiming);
     }
 
-    /// <summary>Plays the stroke of the solution that belongs to the own start.</summary>
+    /// <summary>Plays a stroke of the solution for the player's own start.</summary>
     void Solve(Golfer golfer, string level, int shots)
     {
         player.Wait(1);
@@ -194,7 +196,7 @@ sealed class Rival(Journey player)
         golfer.Shoot(Solution.Shipped.First(solution => (solution.Course, solution.Case) == (level, start)).Strokes[shots]);
     }
 
-    /// <summary>Sends bytes that are no message, then a batch and a grant although it is the other's turn.</summary>
+    /// <summary>Sends bytes that are no message, and then a batch and a grant during the other player's turn.</summary>
     static void Cheat(uint turn)
     {
         var noise = new byte[Random.Shared.Next(1, 200)];
@@ -206,7 +208,7 @@ sealed class Rival(Journey player)
             Room?.SendBinary(bytes, bytes.Length);
     }
 
-    /// <summary>Pulls at the other's ball, or drags somewhere else above the sign.</summary>
+    /// <summary>Pulls at the other player's ball, or drags somewhere else above the sign.</summary>
     void Meddle()
     {
         var from = Random.Shared.Next(2) == 0 ? new Vec2(320, 568) : new(Random.Shared.Next(640), Random.Shared.Next(160, 1136));

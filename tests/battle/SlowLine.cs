@@ -3,9 +3,7 @@ using System.Net.Sockets;
 
 namespace Zarvo.Tests.battle;
 
-/// <summary>
-/// Passes connections on to a server of this machine, and can hold every piece of data back for a random while, or damage it.
-/// </summary>
+/// <summary>Forwards connections to a server on this machine, and can delay every piece of data by a random time, or damage it.</summary>
 sealed class SlowLine : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -19,7 +17,7 @@ sealed class SlowLine : IDisposable
     }
 
     public string Address => $"{server.Scheme}://{server.Host}:{((IPEndPoint)listener.LocalEndpoint).Port}";
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The longest delay, in milliseconds.</summary>
     public int LongestDelay { get; set; }
     /// <summary>Changes what the relay sends.</summary>
     public Func<byte[], byte[]>? Damage { get; set; }
@@ -31,7 +29,7 @@ sealed class SlowLine : IDisposable
         while (true) _ = Connect(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
     }
 
-    /// <summary>When either side ends, well or not, both connections close.</summary>
+    /// <summary>Forwards one connection. When either side ends, for whatever reason, both are closed.</summary>
     async Task Connect(TcpClient player)
     {
         using TcpClient near = player, far = new() { NoDelay = true };

@@ -4,12 +4,12 @@ using Zarvo.Fixtures;
 
 namespace Zarvo.Tests.content;
 
-/// <summary>Plays the solutions of the courses that ship, with the tables that ship.</summary>
+/// <summary>Plays the solutions of the game's courses, with the game's tables.</summary>
 public class CoursePlayTests
 {
     const int LongestShot = 30 * Time.Rate;
 
-    /// <summary>Made to be won by anyone.</summary>
+    /// <summary>The courses that anyone should be able to win.</summary>
     static readonly string[] lessons = ["first", "practice_green"];
 
     public static TheoryData<string> Names => [.. CourseDemands.Names];

@@ -8,8 +8,8 @@ using Zarvo.Tests.journeys;
 namespace Zarvo.Tests.content;
 
 /// <summary>
-/// The solutions of the solo stages in the real game. With ZARVO_RECORD=folder each is played and written into its level file as
-/// the example play; otherwise the example play that ships is watched.
+/// Plays the solutions of the solo stages in the real game. With ZARVO_RECORD=folder each is recorded and saved in its level file as the
+/// example play. Otherwise the example play in the level file is watched.
 /// </summary>
 public class ExamplePlayTests
 {

@@ -8,7 +8,7 @@ using Zarvo.Tests.tutorial;
 
 namespace Zarvo.Tests.content;
 
-/// <summary>A new player's first evening: the real screens, lessons, game and server, with the strokes of the solutions.</summary>
+/// <summary>A new player who plays the whole first area, with the real screens, lessons, game and server, and the strokes of the solutions.</summary>
 public class FirstAreaJourney
 {
     const string Play = "ButtonCenter";
@@ -45,7 +45,7 @@ public class FirstAreaJourney
         Assert.Equal((13, 24), (Solo.SelectStageId, Solo.GetAreaInfo()[0].iUserSoloAreaResult!.totalStarCount));
         Assert.NotEqual(state.Single.StageState.eLock, Solo.SelectStageInfo!.state);
 
-        // Coins for clears, courses and 18 stars. Gems for the account, three records, 21 stars and the whole area.
+        // The coins are for clears, courses and 18 stars, the gems for the account, three records, 21 stars and the whole area.
         var money = database.table.IUserMoneyData.GetIUserMoneyData().GetDNAInfoDict().Values.Single();
         Assert.Equal((12 * 20 + 3 * 100 + 300, 50 + 3 * 10 + 20 + 50), (money.coin, money.freeGem));
         Assert.Equal([1001, 1002, 1003, 1201],
@@ -53,7 +53,7 @@ public class FirstAreaJourney
         Assert.Equal([2, 3, 4], database.table.IUserItemData.GetIUserItemData().GetDNAInfoDict().Values.Select(row => row.itemId).Order());
     }
 
-    /// <summary>From the cup to the start of the next stage, or after the last to the map.</summary>
+    /// <summary>Goes from the cup to the start of the next stage or, after the last one, to the map.</summary>
     static void GoesOn(Journey player, int cleared)
     {
         player.Sees("Click to go on");

@@ -8,7 +8,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.content;
 
-/// <summary>The sound files that come with the game, as its own decoder reads them.</summary>
+/// <summary>The game's sound files, as its own decoder reads them.</summary>
 public sealed class ShippedSoundTests : IDisposable
 {
     static readonly string folder = Path.Combine(Folders.Package, "assets");
@@ -24,7 +24,7 @@ public sealed class ShippedSoundTests : IDisposable
         var inTables = typeof(GameContent).Assembly.GetManifestResourceNames().Where(name => name.StartsWith("tables/")).SelectMany(CellsOf);
         var inSequences = Sequences.Paths.Select(path => Assets.LoadNow<kx.frontend.asm.ASM>(path))
             .SelectMany(asm => asm.sounds.Concat(asm.sound_jingles));
-        // The two clip sets put a folder before their names; they load all of them in the journeys, where a missing one fails.
+        // The two sets of clips put a folder before their names, so they are not found here. The journeys load them and fail if one is missing.
         var named = inCode.Concat(inTables).Concat(inSequences).Where(text => text.StartsWith("sound/") && !text.EndsWith('/')).ToHashSet();
 
         Assert.Superset(new HashSet<string> { "sound/bgm/bgm_home", "sound/bgm/bgm_peaks_ingame", "sound/se/ingame/bound_pole" }, named);
@@ -38,7 +38,7 @@ public sealed class ShippedSoundTests : IDisposable
     {
         var paths = PathsIn("sound");
         Assert.All(paths, path => Assert.InRange(Decode(path).Max(Math.Abs), 0.05f, 0.9f));
-        // A sound that plays is found by its file name alone.
+        // Code finds a playing sound by its file name alone.
         Assert.Distinct(paths.Select(Path.GetFileName));
     }
 
@@ -81,7 +81,7 @@ public sealed class ShippedSoundTests : IDisposable
         return reader.ReadToEnd().Split([',', '=', '\n'], StringSplitOptions.TrimEntries);
     }
 
-    /// <summary>Every text that the assembly's code uses.</summary>
+    /// <summary>All strings in the code of an assembly.</summary>
     static IEnumerable<string> TextsOf(Assembly assembly)
     {
         using var file = new PEReader(File.OpenRead(assembly.Location));

@@ -12,7 +12,7 @@ using DatabaseType = state.ingame.Database.DatabaseType;
 
 namespace Zarvo.Tests.content;
 
-/// <summary>What the game brings along has to fit together: a slip in a text file shows here.</summary>
+/// <summary>Checks that the game's tables, texts and files fit together, since a mistake in a text file would only show during a game.</summary>
 public sealed class TableContentTests : IDisposable
 {
     static readonly apinetwork.rules.Rulebook Book = ShippedRules.Make();
@@ -149,7 +149,7 @@ public sealed class TableContentTests : IDisposable
     {
         var paths = Cells<string>("Path").Where(cell => cell.Value != "").ToList();
         Assert.Contains(("m_stage", "level/summit"), paths);
-        // The screens put a folder before the picture of a tip or a notice, and a number behind a trophy.
+        // For tips and notices the screens put a folder before the name of the picture, and for trophies a number after it.
         Assert.All(paths, cell => Assert.True(
             Has(cell.Value) || Has("texture/" + cell.Value) || Has("texture/information/" + cell.Value) || Has(cell.Value + "_01")));
 
@@ -168,7 +168,7 @@ public sealed class TableContentTests : IDisposable
         where value is T
         select (table.Key, (T)value);
 
-    /// <summary>They are kept until the language changes.</summary>
+    /// <summary>Drops the loaded texts, which are otherwise kept until the language changes.</summary>
     static void ForgetTexts()
     {
         AppText.SetLanguage(2);

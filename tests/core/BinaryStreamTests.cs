@@ -66,7 +66,7 @@ public class BinaryStreamTests
         { s => s.WriteString((string)null!), "invalid variables" },
         { s => s.WriteString([null!]), "invalid variables" },
         { s => s.WriteByte([1], 2), "invalid variables" },
-        // The count says 2 and 4 bytes are left: enough for two bytes or one string, not for two numbers.
+        // The count is 2, but only 4 bytes are left: enough for two bytes or one string, but not for two numbers.
         { s => s.TakeInt32Array(), "fatal!!!!!!!!!" },
         { s => s.TakeStringArray(), "fatal!!!!!!!!!" },
         { s => { s.Seek(1, BinaryStream.SeekOrigins.Begin); s.TakeByteArray(); s.TakeByte(); s.TakeByteArray(); }, "fatal!!!!!!!!!" },

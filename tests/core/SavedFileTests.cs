@@ -38,7 +38,7 @@ public class SavedFileTests
     [Fact]
     public void Records_are_old_style_arrays()
     {
-        // A text of 40 letters is a raw 16; newer writers would use a text with a length of one byte.
+        // A text of 40 letters is stored as "raw 16". Newer writers would use a text with a length of one byte.
         var bytes = SerializeIF<Save>.Serialize(new() { id = 5, name = new('a', 40), scores = [1] })!;
         Assert.StartsWith("9305DA0028" + "6161", Convert.ToHexString(bytes));
         Assert.Equal(40, SerializeIF<Save>.Deserialize([.. bytes, 0, 0, 0])!.name!.Length);

@@ -45,7 +45,7 @@ public class ScalarTests
 
     public static TheoryData<string, double, double> Curves => new()
     {
-        // At a quarter and at three quarters of the way.
+        // The values at a quarter and at three quarters of the way.
         { "EaseIn", 0.0625, 0.5625 },
         { "EaseOutQuadratic", 0.4375, 0.9375 },
         { "EaseInOutQuadratic", 0.125, 0.875 },

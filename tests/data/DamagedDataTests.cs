@@ -12,7 +12,7 @@ using static kx.gameplay.language.MessageDefine;
 
 namespace Zarvo.Tests.data;
 
-/// <summary>Files that decode, but hold what the game cannot work with.</summary>
+/// <summary>Files that can be decoded, but whose contents the game cannot use.</summary>
 public sealed class DamagedDataTests : IDisposable
 {
     readonly LogLines log = new();
@@ -55,7 +55,7 @@ public sealed class DamagedDataTests : IDisposable
         Assert.Equal(count, table.GetDNAInfoDict().Count);
 
         file.MsgPack.SaveAndSerializeFile<List<MCharacter?>>([row], "db/MCharacterData", eTemporaryCache, true);
-        // The master version, which a damaged table resets, cannot be written either.
+        // A damaged table resets the master version. Here that cannot be written either.
         Directory.CreateDirectory(kx.core.Path.GetRootPath(eTemporaryCache) + "svn.bytes.new~");
         Assert.Equal(count, new MCharacterData().GetDNAInfoDict().Count);
     }
@@ -93,7 +93,7 @@ public sealed class DamagedDataTests : IDisposable
         AppText.SetMessageDict(1, TypeDefine.e_Battle, new() { [1] = "{0:D110000000}", [2] = "{0:D2} {0,3}" });
         Assert.Equal("{0:D110000000}", new ApplicationText.TextMessage(TypeDefine.e_Battle, 1, 7).ToString());
         Assert.Equal("07   7", new ApplicationText.TextMessage(TypeDefine.e_Battle, 2, 7).ToString());
-        // Forgets them.
+        // Changing the language drops the loaded texts.
         AppText.SetLanguage(2);
         AppText.SetLanguage(1);
         ApplicationText label = new() { text_type_for_serialization_ = "5", text_id_for_serialization_ = "e_InGameUIShot" };
@@ -109,7 +109,7 @@ public sealed class DamagedDataTests : IDisposable
         using (var archive = new System.IO.Compression.ZipArchive(zip, System.IO.Compression.ZipArchiveMode.Create, leaveOpen: true))
         using (var entry = archive.CreateEntry("a.bytes").Open()) entry.WriteByte(1);
         var bytes = zip.ToArray();
-        // The unpacked size in the directory at the end.
+        // Changes the unpacked size, which is in the directory at the end of the file.
         BitConverter.TryWriteBytes(bytes.AsSpan(bytes.AsSpan().IndexOf("PK\x01\x02"u8) + 24), 200 << 20);
         var before = GC.GetTotalAllocatedBytes();
         var request = new Bundle(new MemoryStream(bytes)).Load<Bytes>("a");

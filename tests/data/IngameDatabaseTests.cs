@@ -23,7 +23,7 @@ public sealed class IngameDatabaseTests : IDisposable
         app.Dispose();
     }
 
-    /// <summary>As the game brings its tables; all are empty.</summary>
+    /// <summary>Registers the tables as the game does. All of them are empty.</summary>
     static void AddBuiltIn()
     {
         Add("ability", new Ability(), table => table.Init());
@@ -77,7 +77,7 @@ public sealed class IngameDatabaseTests : IDisposable
         Assert.Equal([true, true], answers);
         Assert.Single(tables.GetDatabase<Gimmick>(DatabaseType.Gimmick)!.target!.table!);
 
-        // A damaged one must not stop every later start.
+        // A damaged file must not make every later start fail.
         var path = Path.GetRootPath(Path.PathType.eTemporaryCache) + Cached;
         File.WriteAllBytes(path, File.ReadAllBytes(path)[..^5]);
         using var log = new LogLines();

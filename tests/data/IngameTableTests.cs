@@ -121,7 +121,7 @@ public class IngameTableTests
         Assert.True(read.ToBinary(out var again));
         Assert.Equal(binary, again);
 
-        // Every array is checked against what is left before it is made, so nothing but an assertion can go off.
+        // Every array is checked against the remaining bytes before it is allocated, so only an assertion may fail.
         for (var length = 0; length < binary.Length; length++)
             if (Record.Exception(() => New(kind).Init(binary[..length])) is { } failure) Assert.Equal(typeof(Exception), failure.GetType());
     }
@@ -135,7 +135,7 @@ public class IngameTableTests
         Assert.Equal(size, binary.Length);
     }
 
-    // Files are compared byte by byte, so their elements keep this order. Vectors are three arrays.
+    // Files are compared byte by byte, so the order of the elements must not change. A vector is stored as three arrays.
     [Theory]
     [InlineData(typeof(Ability), "0 2 3 4 5 35 6 7 37 8 9 10 11 12 13 14 15 16 17 18 19 20 21 22 23 24v 25 26v 27 28 29 30 36 1 31 32 33")]
     [InlineData(typeof(Character), "0 1 2 18 3 4 5 6 7 8 9 10 11 12 13 14 15 16 17")]
@@ -232,13 +232,13 @@ public class IngameTableTests
         { new Wind(), Container.Of("INWND", file => file.AddS32(7, 0)), "not supported format" },
         { new Map(), Container.Of("INMAP", file => { file.AddS16(0, 8); file.AddU32Array(1, new uint[8]); file.AddU32Array(2, new uint[8]); }),
             "invalid binary" },
-        // Two billion rows, and not one column.
+        // Claims two billion rows, but has no columns.
         { new Rule(), Container.Of("INRULE", file => file.AddS32(0, int.MaxValue)), "" },
         { new Rule(), Container.Of("INRULE", file => { file.AddS32(0, 2); file.AddU32Array(1, [1]); }), "" },
         { new Yale(), Container.Of("INYALE", file => file.AddS32(9, 0)), "" },
     };
 
-    /// <param name="message">Empty when the answer is no, without any.</param>
+    /// <param name="message">The expected message. When it is empty, the table only returns false.</param>
     [Theory]
     [MemberData(nameof(Faulty))]
     public void A_faulty_file_fills_no_table(Database table, byte[] file, string message)

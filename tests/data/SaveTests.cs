@@ -151,7 +151,7 @@ public sealed class SaveTests : IDisposable
         new rna.localdata.CharaSelectSkinStatus().LoadJsonToData();
         Assert.Contains("failed to convert string to int", Assert.Single(log));
         Assert.Equal([1002], new rna.localdata.CharaSelectSkinStatus().LoadData().invisibleNewBadgeCharaIds);
-        // The game itself looks for this one.
+        // The game looks for this file itself.
         new rna.localdata.UserTutorial().LoadJsonToData();
         Assert.Single(log);
     }

@@ -116,7 +116,7 @@ public sealed class TableTests : IDisposable
         Assert.Empty(Rows(new()));
         Assert.Equal((1, 5), (version.LoadData().masterVersion, version.LoadData().latestTapInfomationDatetime));
 
-        // Rows of an earlier update are no better than none.
+        // Rows of an earlier update do not count.
         version.SetMasterVersion(8);
         foreach (var value in (int[])[1, 2]) new MStageOptionData().WriteAllData([Option(1, 1, value)]);
         File.WriteAllBytes(folder + "/MStageOptionData.bytes", []);
@@ -171,7 +171,7 @@ public sealed class TableTests : IDisposable
         Assert.False(config.GetInt32("URL", out _));
         Assert.False(config.GetString("SECRET", out _));
 
-        // A map can hold rows under keys that are not theirs.
+        // A map may contain rows under keys that do not match them.
         MConfigData.GetMConfigData().WriteAllData(new OrderedDictionary<MConfigInfoKey, MConfig>
         {
             [new("a")] = Row("LIFE", "1"), [new("b")] = Row("LIFE", "2"), [new("c")] = Row("URL", "y"),

@@ -30,7 +30,7 @@ public sealed class TextTests : IDisposable
     {
         using var log = new LogLines();
         Assert.Equal("OK", AppText.GetText(TypeDefine.e_Common, 1));
-        // A late download of another language changes nothing that is shown.
+        // When another language finishes downloading late, the shown texts do not change.
         AppText.SetMessageDict(2, TypeDefine.e_Common, new() { [1] = "いいえ" });
         Assert.Equal("OK", AppTextUtility.GetTextCommon(TypeCommon.e_Common_Screen_Ok));
         Assert.Equal("", AppText.GetText(TypeDefine.e_None, -1));

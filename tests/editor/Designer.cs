@@ -10,7 +10,7 @@ using Modes = rna.tessarunvald.GameplayParameter.Modes;
 
 namespace Zarvo.Tests.editor;
 
-/// <summary>A person at the level editor: the player of the journeys, with the editor's gestures.</summary>
+/// <summary>A player who uses the level editor: adds the editor's gestures to those of <see cref="Journey"/>.</summary>
 sealed class Designer(Journey player) : IDisposable
 {
     static readonly Vec2 spot = new(320, 420);
@@ -24,11 +24,11 @@ sealed class Designer(Journey player) : IDisposable
     public com.tessarunvald.message.Buffer Messages => Get<com.tessarunvald.message.Buffer>(COMs.MessageBuffer);
     public com.tessarunvald.game.CameraWorkEdit Camera => Get<com.tessarunvald.game.CameraWorkEdit>(COMs.GameCameraWorkEdit);
 
-    /// <summary>Which of the edit dial, the ball dial and the camera take gestures.</summary>
+    /// <summary>Whether the edit dial, the ball dial and the camera react to gestures.</summary>
     public (bool, bool, bool) Switches =>
         (Get<Dial>(COMs.UIDialLevelEdit).IsEnabled(), Get<Dial>(COMs.UIDialBallTransformer).IsEnabled(), Camera.enabled);
 
-    /// <summary>Opens the editor, where a game starts, and waits for the first turn.</summary>
+    /// <summary>Opens the editor, which begins with a game, and waits for the first turn.</summary>
     public static Designer Start(string? course = null, [CallerMemberName] string name = "")
     {
         Designer designer = new(Journey.Start(() => EditorLauncher.Open(course), name));
@@ -45,7 +45,7 @@ sealed class Designer(Journey player) : IDisposable
         return designer;
     }
 
-    /// <summary>Opens the editor and changes to editing, without a finger.</summary>
+    /// <summary>Opens the editor and switches to editing, without touches.</summary>
     public static Designer StartEditing(string? course = null, [CallerMemberName] string name = "")
     {
         var designer = Start(course, name);
@@ -57,17 +57,17 @@ sealed class Designer(Journey player) : IDisposable
     public T Get<T>(COMs key) where T : COM => Root.Find<T>(key)!;
     public void Send(Command command) => Root.subject!.OnDispatchCommand(command);
 
-    /// <summary>The course as a level file; an empty course has none.</summary>
+    /// <summary>The course as a level file. Empty for an empty course, which cannot be saved.</summary>
     public byte[] Bytes() =>
         Course.IsEmpty() ? [] : Filer.CreateBinary(out var file) ? file : throw new InvalidOperationException("It is not saved.");
 
-    /// <summary>The point of the screen above a place.</summary>
+    /// <summary>The point on the screen at which a position is seen.</summary>
     public Vec2 At(double x, double y, double z) => Camera.WorldToScreen(new Vec3((float)x, (float)y, (float)z), out var point) ? point : default;
 
-    /// <summary>The point of the screen that the editor takes for this tile.</summary>
+    /// <summary>The point on the screen that selects this tile.</summary>
     public Vec2 Tile(int x, int z) => At(2 * x + 1, 0, 2 * z + 1);
 
-    /// <summary>Holds a finger still until a dial opens, and lifts it over an icon.</summary>
+    /// <summary>Holds a finger still until a dial opens, and lifts it over one of the icons.</summary>
     public void Choose(string icon, Action? whileOpen = null)
     {
         Hold(spot);
@@ -80,7 +80,7 @@ sealed class Designer(Journey player) : IDisposable
         player.Step(4);
     }
 
-    /// <summary>Slides the open palette to a sample, and drags that to a tile.</summary>
+    /// <summary>Moves the open palette to a sample, and drags the sample onto a tile.</summary>
     public void Drop(COMs palette, int sample, int x, int z)
     {
         var slot = Get<ObjectsSelector>(palette).objects[sample];
@@ -93,7 +93,7 @@ sealed class Designer(Journey player) : IDisposable
         Lift(0);
     }
 
-    /// <summary>A drag of one finger.</summary>
+    /// <summary>Drags with one finger.</summary>
     public void Drag(Vec2 from, Vec2 to, int steps = 1)
     {
         Touch(0, TouchPhase.Began, from);
@@ -103,14 +103,14 @@ sealed class Designer(Journey player) : IDisposable
         Lift(0);
     }
 
-    /// <summary>Spreads two fingers on the ground until the lands have grown by so many tiles in a direction.</summary>
+    /// <summary>Moves two fingers apart on the ground until the lands have grown by this many tiles.</summary>
     public void Extend(TilePoint direction, int tiles)
     {
         Camera.GetActiveTarget(out var middle);
         Vec2 Along(double way) => At(middle.x + direction.x * way, 0, middle.z + direction.z * way);
         Touch(0, TouchPhase.Began, Along(-6));
         Touch(1, TouchPhase.Began, Along(-4));
-        // The first move begins the pinch, the second shows its direction.
+        // The first move starts the pinch, and the second decides on its direction.
         Touch(1, TouchPhase.Moved, Along(-1));
         for (var i = 0; i <= tiles; i++) Touch(1, TouchPhase.Moved, Along(-0.9 + 2.05 * i));
         player.App.Touch(1, TouchPhase.Ended, Along(-0.9 + 2.05 * tiles));
@@ -127,7 +127,7 @@ sealed class Designer(Journey player) : IDisposable
         player.Wait(0.6f);
     }
 
-    /// <summary>Drags report the place before their latest move, so it ends with a small one.</summary>
+    /// <summary>Moves a finger, and then once more by a little. A drag reports the position before the latest move.</summary>
     void Move(int id, Vec2 point)
     {
         Touch(id, TouchPhase.Moved, point);

@@ -9,7 +9,7 @@ using Vector3 = kx.core.math.Vector3;
 
 namespace Zarvo.Tests.editor;
 
-/// <summary>The rules of editing, driven by commands in the running editor.</summary>
+/// <summary>The rules of editing, tested with commands in the running editor.</summary>
 public sealed class EditingTests
 {
     static readonly TilePoint East = TilePoint.right;
@@ -95,7 +95,7 @@ public sealed class EditingTests
             Assert.Equal((steps, duplicate, true), (messages.undo_count - before, Stands(5), Stands(8)));
         }
 
-        // The empty workspace is updated last, and must not move the height below which a ball is lost.
+        // The empty workspace is updated last. It must not change the height below which a ball is lost.
         designer.Send(new RemovedLevel(course.GetWearsPieces(Lands(8))));
         Assert.Equal(0, course.gameplay_parameter.level.min.y);
 
@@ -114,7 +114,7 @@ public sealed class EditingTests
         designer.Player.Tap("cancel");
         Assert.Equal(full, designer.Bytes());
 
-        // Records share nothing with the course.
+        // The records are copies, so a change to one does not change the course.
         course.GetPieces().ways[0].points![0].x += 2;
         designer.Player.Expect("");
         Assert.False(designer.Filer.LoadBinary(full[..100]));
@@ -149,14 +149,14 @@ public sealed class EditingTests
             Assert.Equal(icons, string.Join(' ', tool.dial.icons.Select(icon => icon.Name)));
         }
 
-        // A gimmick stands on the course; among lands, on those.
+        // A gimmick stands on the course or, if the workspace has lands too, on those.
         Post(new PostedObstacle(tile, Directions.North, dash));
         Assert.True(tool.SafeDoRotationLevel(LevelRotation.Modes.Simple, tool.GetRotationAngle(LevelRotation.Modes.Simple)));
         Assert.Equal((2.5, 45), (workspace.GetPieces().obstacles[0].world_position.y, workspace.GetPieces().obstacles[0].local_rotate));
         Post(new PostedLevel(true, Lands(3, 4) with { obstacles = two }));
         Assert.True(tool.SafeDoExtrudeLand(1));
         Assert.Equal(3, workspace.GetPieces().obstacles[0].world_position.y);
-        // The outermost ring of the grid takes no land.
+        // Nothing can be built on the outermost ring of the grid.
         Assert.False(tool.DoTranslationLevel(East * -3));
         Assert.Equal(4, workspace.GetPieces().count);
 
@@ -200,7 +200,7 @@ public sealed class EditingTests
     {
         using var designer = Designer.StartEditing("sorting_office");
         var (player, camera) = (designer.Player, designer.Camera);
-        // It has lands below 5 rows; lifted, it would no longer fit its example play.
+        // This course has lands lower than 5 rows. If they were lifted, its example play would no longer fit.
         Assert.Equal(Content.CourseFiles.Read("sorting_office"), designer.Bytes());
         camera.Play(Vector3.zero, Vector3.zero);
         player.Wait(4);

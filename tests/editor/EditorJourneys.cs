@@ -9,7 +9,7 @@ using Vector3 = kx.core.math.Vector3;
 
 namespace Zarvo.Tests.editor;
 
-/// <summary>The editor in the real program, worked with the finger.</summary>
+/// <summary>The editor in the real program, used by touch.</summary>
 public sealed class EditorJourneys
 {
     const int Flat = 0, Slope = 1, Start = 0, Ring = 1;
@@ -54,7 +54,7 @@ public sealed class EditorJourneys
             designer.Choose("bumper");
             designer.Drag(designer.At(50, 2.5, 44), designer.At(50, 0, 48.4));
             player.Tap("close");
-            // The tool opens as often as it is wanted.
+            // A tool can be opened again after it was closed.
             designer.Choose("bumper");
             player.Tap("close");
         });
@@ -150,7 +150,7 @@ public sealed class EditorJourneys
         player.Tap(designer.At(0, 0, 0));
         player.Tap("craft");
         player.Sees("Loaded.");
-        // The last play was on another course.
+        // The latest play was on another course.
         Ask("update_replay", EditorText.NoExample.ToText());
         player.Tap("close");
         player.Wait(3);
@@ -186,7 +186,7 @@ public sealed class EditorJourneys
         player.Tap("close");
         Assert.Equal(Idle, designer.Switches);
 
-        // What is dropped beside the grid, and a copy of nothing, leave no dead end.
+        // Dropping something beside the grid, or copying nothing, must not leave the editor stuck.
         designer.Send(new RequestOpenLandSelector());
         designer.Get<LandSelector>(COMs.UILandSelector).Out();
         designer.Send(new PostedLand(new(60, 0, 5), com.tessarunvald.level.collision.ShapeTypes.Flat, Directions.North, 1, 5));

@@ -12,7 +12,7 @@ public class AnimatorTests
         protected override void LateStep() => Late?.Invoke();
     }
 
-    /// <summary>Notes what an animator reports, with the step.</summary>
+    /// <summary>Writes down what an animator reports, and in which step.</summary>
     sealed class Ear : Acting
     {
         static readonly string[] names = ["hidden", "shown", "ui_ready", "ui_in", "ui_out", "loop", "once", "leaving"];
@@ -67,7 +67,7 @@ public class AnimatorTests
         return (animator, ear);
     }
 
-    /// <summary>What is heard when something is done in the Update of step 10, up to step 40.</summary>
+    /// <summary>Does something to an animator in the Update of step 10, and returns what it reports up to step 40.</summary>
     static List<string> Hear(Action<Animator, Ear> doIt)
     {
         using var app = App.WithoutWindow();
@@ -92,14 +92,14 @@ public class AnimatorTests
                 }),
             (["10 out hidden", "10 in ui_ready", "10 out ui_ready", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown"],
                 (animator, _) => { animator.Trigger("ui_ready"); animator.Trigger("ui_in"); animator.Trigger("ui_ready"); }),
-            // Into itself: anew, and nothing was left.
+            // A trigger for the current state starts it again, without reporting that it was left.
             (["10 out hidden", "10 in ui_in", "12 in ui_in", "15 out ui_in", "15 in ui_out", "24 out ui_out", "24 in hidden"],
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");
                     ear.Updated = () => { if (Time.Steps is 12 or 15) animator.Trigger(Time.Steps == 12 ? "ui_in" : "ui_out"); };
                 }),
-            // Again from where it rests.
+            // The same trigger again, once the next state rests.
             (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in shown", "25 out shown",
                 "25 in ui_in", "34 end", "34 out ui_in", "34 in shown"],
                 (animator, ear) =>
@@ -109,14 +109,14 @@ public class AnimatorTests
                 }),
             (["10 out hidden", "10 in leaving", "13 out leaving", "13 machine left", "13 in hidden"], (animator, _) => animator.Trigger("leaving")),
             ([], (animator, _) => { animator.Trigger("nothing"); animator.Play("nothing"); animator.Play("ui_in", -1); }),
-            // A listener that plays another state ends what the old one was about to do.
+            // When a listener plays another state, the remaining notices of the old one are dropped.
             (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "19 in ui_ready"],
                 (animator, ear) =>
                 {
                     animator.Trigger("ui_in");
                     ear.Told = what => { if (what == "end") animator.Play("ui_ready"); };
                 }),
-            // Switched off by its own last notice, it goes on later where it was.
+            // An animator that its own last notice switches off continues from there when it is switched on again.
             (["10 out hidden", "10 in ui_in", "19 end", "19 out ui_in", "30 in shown"],
                 (animator, ear) =>
                 {
@@ -160,7 +160,7 @@ public class AnimatorTests
         Assert.Equal(0.25f + 1 / 9f, animator.State().Time, 0.001f);
         Assert.Empty(ear.Heard);
 
-        // Repeated every step, it leaves the state alone.
+        // Playing the current state again in every step does not restart it.
         for (var i = 0; i < 5; i++, app.Step()) animator.Play("once");
         Assert.Equal(0.25f + 6 / 9f, animator.State().Time, 0.001f);
         animator.Speed = 0;

@@ -77,7 +77,7 @@ public class AssetTests
         Load();
         Assert.Equal(2, made);
 
-        // In methods of their own, so that no slot of this one's frame holds the asset.
+        // Separate methods, so that no local variable of this one keeps the asset in memory.
         [MethodImpl(MethodImplOptions.NoInlining)]
         void Hold()
         {

@@ -104,7 +104,7 @@ public class ElementaryTests
         foreach (var y in seconds)
             for (ulong bits = 0; bits <= uint.MaxValue; bits += step)
             {
-                // The ends of the sweep and the round numbers are where special cases hide.
+                // The first and last values and the round numbers are tested too, because special cases are likely there.
                 var x = bits < 8 * step ? ((float[])[0, -0f, 1, -1, float.PositiveInfinity, float.NegativeInfinity, float.NaN, -2])[bits / step]
                     : BitConverter.UInt32BitsToSingle((uint)bits);
                 var ours = Call(function, x, y);

@@ -90,7 +90,7 @@ public class GraphicsTests
             World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 4, Background = new(1, 1, 1), LayerMask = 1 });
             var square = Square();
             Material red = new(Shader.Flat) { Colour = new(1, 0, 0) };
-            // Two equal ones, one of them mirrored, are drawn together or apart, and both are seen.
+            // Two equal squares, one of them mirrored. Whether or not they are drawn in one call, both must be visible.
             World.Add(new Node("left") { Position = new(-1, 0, 5) }).Add(new MeshDrawer { Mesh = square, Material = red });
             World.Add(new Node("right") { Position = new(1, 0, 5), Scale = new(-1, 1, 1) }).Add(new MeshDrawer { Mesh = square, Material = red });
             World.Add(new Node("hidden") { Position = new(0, 2, 5), Layer = 1 }).Add(new MeshDrawer { Mesh = square, Material = red });
@@ -141,10 +141,10 @@ public class GraphicsTests
         var picture = Picture.Of(() =>
         {
             var camera = World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 4 });
-            // From x = −1 to 0, nearer than the first canvas.
+            // Covers x = −1 to 0, nearer to the camera than the first canvas.
             World.Add(Model("world", red, new(-0.5f, 0, 5), new(1, 8, 1)));
             var lower = Canvas(1000, 10, blue);
-            // Both lie behind the world's square; of the two the nearer one is seen.
+            // Both models are behind the world's square. Of the two, the nearer one is visible.
             lower.WithChildren(Model("near", green, new(0, 0, -10), new(600, 200, 1)), Model("far", white, new(0, 0, 10), new(600, 200, 1)));
             Canvas(5000, 3, white).Size = new(0, -1036);
 
@@ -157,7 +157,7 @@ public class GraphicsTests
                 return filling;
             }
         });
-        // Up from the middle: the upper canvas, the model, then the world before the lower canvas.
+        // From the middle upwards: the upper canvas, the model, and the world in front of the lower canvas.
         Assert.Equal([white, green, red, blue], [At(-50, 0), At(-50, 90), At(-50, 300), At(50, 300)]);
 
         Colour At(int x, int y) => picture[(568 + y) * 640 + 320 + x];
@@ -174,7 +174,7 @@ public class GraphicsTests
             RenderTarget colour = new(16, 16), depth = new(16, 16, 24, PixelFormat.Depth), small = new(16, 16, 24);
             Shader tagged = new(Shader.Flat.Source) { Tag = "solid" };
             Square(new(1, 0, 0), 5, tagged);
-            // Behind, but drawn later.
+            // This one is behind the first, but is drawn later.
             Square(new(0, 1, 0), 9, Shader.Flat).Get<MeshDrawer>().Material!.Group = MaterialGroup.Character;
             var camera = World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 1, Background = Colour.Clear });
             (camera.Target, camera.DepthTarget) = (colour, depth);
@@ -207,7 +207,7 @@ public class GraphicsTests
         var moving = NewSystem();
         var paused = NewSystem();
         paused.Speed = 0;
-        // Stopped before its first round, an effect that plays on start shows nothing.
+        // An effect that plays on start, but is stopped before the particles first move, shows nothing.
         ParticleSystem never = new() { Bursts = [new(0, 5)] };
         World.Add(new Node("never").With(never));
         never.Stop();

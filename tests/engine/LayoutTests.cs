@@ -13,12 +13,12 @@ public class LayoutTests
         Assert.Equal(new Rectangle(-80, -20, 160, 40), child.Area);
         Assert.Equal(new Vec3(-10, -10, 0), child.Position);
 
-        // The offsets stay when the parent grows, and when the anchors move.
+        // The offsets stay the same when the parent grows and when the anchors move.
         parent.Size = new(300, 100);
         Assert.Equal(260, child.Area.Width);
         child.AnchorMin = new(0.5f, 0);
         Assert.Equal((110, new Vec2(10, 20)), (child.Area.Width, child.OffsetMin));
-        // Crossed anchors span the same area.
+        // Anchors that have changed sides span the same area.
         (child.AnchorMin, child.AnchorMax, child.Size) = (new(1, 0), new(0, 1), Vec2.Zero);
         Assert.Equal(new Vec2(300, 100), child.Area.Size);
 
@@ -59,7 +59,7 @@ public class LayoutTests
     {
         using var app = App.WithoutWindow();
         var camera = World.Add(new Node("eye") { Position = new(3, 4, 5), Angles = new(20, 30, 10) }).Add(new Camera { IsParallel = isParallel });
-        // Off the middle, as a split screen needs it.
+        // A projection whose centre is not in the middle, as for a split screen.
         if (hasOwnMatrix) camera.SetProjection(Matrix.Perspective(40, 640f / 1136, 0.3f, 100) with { M02 = 0.2f, M12 = -0.3f });
         var corner = new RectNode("corner", 200, 200) { AnchorMin = Vec2.One, AnchorMax = Vec2.One, Pivot = Vec2.One };
         var canvas = new Canvas { Mode = CanvasMode.Camera, Camera = camera, Distance = 12 };
@@ -69,7 +69,7 @@ public class LayoutTests
         Assert.Equal(new Vec2(640, 1136), Rounded(camera.WorldToScreen(corner.WorldPosition).Xy));
         Assert.Equal(12, Vec3.Dot(screen.WorldPosition - camera.Node.WorldPosition, camera.Node.Forward), 0.001);
 
-        // Touches go through the same camera, and follow it at once. The picture stays as it was.
+        // Touches use the same camera and follow it at once. The picture was not drawn again.
         Assert.Equal("corner", Hit(new(500, 1000)));
         Assert.Equal("", Hit(new(400, 1000)));
         var version = canvas.Picture.Version;
@@ -77,7 +77,7 @@ public class LayoutTests
         app.Step();
         Assert.Equal(version, canvas.Picture.Version);
         Assert.Equal("corner", Hit(new(500, 1000)));
-        // Half a viewport has half as many units.
+        // A viewport with half the size has half as many units.
         if (!hasOwnMatrix)
         {
             camera.Viewport = new(0, 0.5f, 1, 0.5f);
@@ -86,7 +86,7 @@ public class LayoutTests
         }
         canvas.Camera = null;
         Assert.Equal("", Hit(new(500, 1000)));
-        // Left to stand in the world, it is seen by whoever sees its layer.
+        // When the canvas is switched to the world, every camera that draws its layer sees it.
         canvas.Mode = CanvasMode.World;
         if (!hasOwnMatrix) Assert.Equal("corner", Hit(new(500, 1000)));
         camera.LayerMask = 2;
@@ -126,7 +126,7 @@ public class LayoutTests
         List<UiVertex> triangles = [];
         text.Build(triangles);
         Assert.Equal(18, triangles.Count);
-        // From the top left; the blank covers nothing.
+        // The letters begin at the top left. The blank has no height.
         Assert.True(triangles[0].Position.X < triangles[1].Position.X && triangles[1].Position.Y > triangles[2].Position.Y);
         Assert.All(triangles[6..12], v => Assert.Equal(triangles[6].Position.Y, v.Position.Y));
         triangles.Clear();
@@ -155,7 +155,7 @@ public class LayoutTests
     [InlineData("ああ。ああ", 1, 3)]
     public void Lines_break_where_they_may(string text, float part, int lines)
     {
-        // As wide as four Latin letters or two Japanese ones.
+        // As wide as four Latin letters, which is the width of two Japanese ones.
         var width = Text.Measure("aaaa", new(Size: 30)).X * part;
         var height = Text.Measure("a", new(Size: 30)).Y;
         Assert.Equal(lines, Text.Measure(text, new(Size: 30, Width: width)).Y / height, 0.001);
@@ -177,7 +177,7 @@ public class LayoutTests
         app.Step(3);
         Assert.Equal([(4, 0.5f)], told);
 
-        // Pulled past its end, it comes back.
+        // When it is pulled past its end, it comes back.
         content.Anchored = new(0, 700);
         app.Step(40);
         Assert.Equal(600, content.Anchored.Y, 0.5);

@@ -183,7 +183,7 @@ public class LoopTests
         var code = App.Run(new() { Hidden = true }, () => World.Add(new Node("clock")).Add(new Acting(_ =>
         {
             ahead.Add(Time.Now - Time.SinceStart);
-            // Twelve steps late: four are caught up, the others are dropped.
+            // The program is now twelve steps late. It catches up with four of them and drops the others.
             if (Time.Steps == 10) Thread.Sleep(400);
             if (Time.Steps == 40) App.Quit(3);
         })));

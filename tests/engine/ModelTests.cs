@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.engine;
 
-/// <summary>The gallery's chick: in its file it looks along +z, and its left wing is at +x.</summary>
+/// <summary>Tests with the gallery's model of a chick. In its file it looks along +z, and its left wing is at +x.</summary>
 public class ModelTests
 {
     static Node Chick()
@@ -39,7 +39,7 @@ public class ModelTests
         Vec3 Moved() => drawer.Bones[beak].ToWorld.Point(drawer.Mesh!.BindPoses[beak].Point(tip));
         Assert.True(Vec3.Distance(tip, Moved()) < 0.001f);
 
-        // A jump with a whole turn: at first to its left, which is −x here. By itself it stands and breathes.
+        // The clip is a jump with a whole turn, which begins to the chick's left: −x here. Without it the chick stands and breathes.
         var animator = chick.Get<Animator>();
         app.Step();
         Assert.True(animator.State() is { Loop: true } state && state.Is("idle_loop"));

@@ -12,7 +12,7 @@ public class PlatformTests
         start.Environment.Remove("DISPLAY");
         start.Environment.Remove("WAYLAND_DISPLAY");
         using var program = Process.Start(start)!;
-        // System libraries may have their own say there.
+        // System libraries may print other lines there.
         var lines = program.StandardError.ReadToEnd().Split('\n');
         Assert.Single(lines, line => line.StartsWith("Error: Could not"));
         Assert.DoesNotContain(lines, line => line.Contains("Exception"));

@@ -5,7 +5,7 @@ namespace Zarvo.Tests.engine;
 
 public class PointerTests
 {
-    /// <summary>Notes every event that it gets.</summary>
+    /// <summary>Writes down every event that it receives.</summary>
     sealed class Ear : Behaviour, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
     {
         public readonly List<string> Heard = [];
@@ -136,7 +136,7 @@ public class PointerTests
         screen.FindAny<Image>("top").TakesTouches = false;
         Assert.Equal(["middle", "low"], Names(Middle));
 
-        // A widget may take touches in a part of its rectangle only, a group may let all of them pass, and so may a canvas.
+        // A widget may take touches in only a part of its rectangle, and a group or a canvas may let all touches pass.
         screen.FindAny<Image>("middle").Node.Add<Circle>();
         Assert.Equal(["middle", "low"], Names(Middle + new Vec2(0, 49)));
         Assert.Equal(["low"], Names(Middle + new Vec2(40, 40)));
@@ -181,7 +181,7 @@ public class PointerTests
         app.Touch(0, TouchPhase.Moved, new(20, 10));
         Assert.Equal("Moved, Moved, Stationary", Phases(3));
 
-        // The second finger gets the lowest free number.
+        // The second finger gets the lowest number that is free.
         app.Touch(7, TouchPhase.Began, new(50, 50));
         app.Step();
         Assert.Equal([0, 1], Touches.All.Select(t => t.Id));

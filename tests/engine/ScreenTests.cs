@@ -5,7 +5,7 @@ using static Zarvo.Content.Motions;
 
 namespace Zarvo.Tests.engine;
 
-/// <summary>How a screen is written: a template, the code on it, and a test that taps.</summary>
+/// <summary>Shows how a screen is written: a template, the code that uses it, and a test that taps.</summary>
 public class ScreenTests
 {
     static void Register() =>

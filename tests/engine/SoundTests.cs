@@ -6,7 +6,7 @@ public class SoundTests
 {
     static AudioClip Constant(double seconds, float value) => new([.. Enumerable.Repeat(value, (int)(seconds * Audio.SampleRate) * 2)]);
 
-    /// <summary>What a source plays in so many steps: the left side.</summary>
+    /// <summary>Runs some steps, and returns the left samples that were played.</summary>
     static float[] Hear(App app, int steps)
     {
         List<float> heard = [];
@@ -35,7 +35,7 @@ public class SoundTests
         Assert.All(heard[168_000..], sample => Assert.Equal(0.5f, sample));
         Assert.Equal((false, true), (intro.IsPlaying, loop.IsPlaying));
 
-        // Who comes too late begins in the middle.
+        // A sound that should have started earlier begins in the middle.
         intro.PlayAt(Audio.Clock - 1.5);
         Assert.Equal(2 * Audio.SampleRate, Hear(app, 100).Count(sample => sample == 0.75f));
     }
@@ -95,7 +95,7 @@ public class SoundTests
         stream.ReadExactly(file);
         Assert.Null(AudioClip.FromOgg(file[100..]));
 
-        // 440 Hz for 11 s: the wave begins anew where it ended.
+        // A wave of 440 Hz and 11 s, which loops without a gap.
         using var app = App.WithoutWindow();
         var source = World.Add(new Node("music")).Add(new AudioSource { Clip = AudioClip.FromOgg(file), Loop = true });
         Assert.Equal(11, source.Clip!.Length);
@@ -107,7 +107,7 @@ public class SoundTests
         Assert.True(heard.Max() > 0.4f);
     }
 
-    /// <summary>SDL has a device that takes sound at the right pace and throws it away.</summary>
+    /// <summary>SDL's dummy device takes the sound in real time and drops it.</summary>
     [Fact]
     public void A_sound_device_takes_what_it_needs_by_itself()
     {

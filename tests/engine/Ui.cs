@@ -2,10 +2,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.engine;
 
-/// <summary>Small screens to try widgets on.</summary>
+/// <summary>Builds small screens to test widgets.</summary>
 static class Ui
 {
-    /// <summary>Of the screen, where a <see cref="Box"/> stands unless told otherwise.</summary>
+    /// <summary>The middle of the screen, where a <see cref="Box"/> is placed unless another point is given.</summary>
     public static readonly Vec2 Middle = new(320, 568);
 
     public static RectNode Screenful(params Node[] children) => World.Add(new RectNode("screen").With(new Canvas()).WithChildren(children));

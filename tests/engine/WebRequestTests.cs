@@ -11,7 +11,7 @@ namespace Zarvo.Tests.engine;
 
 public class WebRequestTests
 {
-    /// <summary>Answers every request with its method, path, header "x-name", content type and body; "/slow" never gets an answer.</summary>
+    /// <summary>Answers each request with its method, path, header "x-name", content type and body. "/slow" never gets an answer.</summary>
     sealed class Echo : LocalServer
     {
         protected override void Answer(HttpListenerRequest request, HttpListenerResponse response)
@@ -26,7 +26,7 @@ public class WebRequestTests
         }
     }
 
-    /// <summary>Like the proxy that "http_proxy" names, it makes no exception for this machine.</summary>
+    /// <summary>A proxy that is used for this machine too, like the one that "http_proxy" names.</summary>
     sealed class ProxyForAll(Uri address) : IWebProxy
     {
         public ICredentials? Credentials { get; set; }

@@ -14,7 +14,7 @@ public class WholeRunTests
         var file = Path.GetTempFileName();
         try
         {
-            // A fling every two seconds, now up, now down, and a tap on what has come to rest.
+            // A fling every two seconds, up and down in turn, and a tap on the row that is then in the middle.
             var script = new StringBuilder("wait list\n");
             for (var step = 10; step < Steps - 60; step += 60)
             {
@@ -25,7 +25,7 @@ public class WholeRunTests
 
             var (first, _) = Run(file);
             Assert.True(first.Count > 500, $"{first.Count} lines");
-            // Other work on the machine may slow one run, but not each of them.
+            // Other programs may slow one run down, but hardly all of them.
             var time = TimeSpan.MaxValue;
             for (var run = 0; run < 5 && time > TimeSpan.FromSeconds(1); run++)
             {
@@ -37,7 +37,7 @@ public class WholeRunTests
         finally { File.Delete(file); }
     }
 
-    /// <summary>What the list tells, and what the engine logs.</summary>
+    /// <summary>Runs the gallery's list with these touches. Returns what the list reports and what the engine logs.</summary>
     static (List<string> Lines, TimeSpan Time) Run(string touches)
     {
         var watch = Stopwatch.StartNew();

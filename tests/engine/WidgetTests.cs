@@ -24,7 +24,7 @@ public class WidgetTests
         app.Touch(0, TouchPhase.Began, Middle);
         app.Step();
         Assert.NotEqual(Colour.White, image.Tint);
-        // A lock switches it off: the press ends, and it looks as always.
+        // A lock switches the button off. That ends the press, and the button looks normal.
         button.Enabled = false;
         Assert.Equal(Colour.White, image.Tint);
         app.Touch(0, TouchPhase.Ended, Middle);
@@ -52,7 +52,7 @@ public class WidgetTests
         var moving = new Button();
         Screenful(Box("plain", 200).With(plain), Box("moving").With(new Animator { Controller = new() { Layers = { looks } } }, moving));
         app.Step();
-        // A row of a list: copied while it sleeps, and made usable before it wakes.
+        // This happens to the rows of a list: they are copied while inactive, and made usable before they are activated.
         plain.Node.Active = false;
         var copy = plain.Copy();
         copy.Interactable = true;
@@ -141,7 +141,7 @@ public class WidgetTests
         Press(end);
         app.Step();
         Assert.Equal((false, content, submitted, content), (field.HasFocus, field.Content, told, field.Label.Content));
-        // The key that ended it is no back key.
+        // The Escape that ended typing does not count as the back key.
         Assert.False(Keys.Released(KeyCode.Escape));
         Press(KeyCode.Escape);
         app.Step(2);

@@ -54,7 +54,7 @@ public class GameplayParameterTests
 
             Assert.True(game.CreateDefaultForEdit() && game.Valid());
             Assert.Equal(0.65f, game.cup.radius);
-            // The tutorial plays by the rules of a single tour. It gets a copy of the row.
+            // The tutorial uses the rules of a single tour, in a copy of the row.
             Assert.True(game.InitRule((GameplayParameter.Rules)4) && game.rna_rule != single && game.rna_rule!.name == single!.name);
             Assert.False(game.InitRule(GameplayParameter.Rules.ScoreBattle) || game.InitRule((GameplayParameter.Rules)5));
 

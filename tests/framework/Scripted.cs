@@ -2,7 +2,7 @@ using com.tessarunvald;
 
 namespace Zarvo.Tests.framework;
 
-/// <summary>A component whose phases are texts: each letter is one call, "." asks to be called again, "!" fails.</summary>
+/// <summary>A component whose phases are given as texts. Each letter is one call, "." asks to be called again, and "!" fails.</summary>
 class Scripted : COM
 {
     public List<(PhaseCategories Category, string Script)> Phases = [];

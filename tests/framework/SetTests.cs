@@ -98,7 +98,7 @@ public class SetTests
         }
         Assert.Equal(("?", true, "??", "ll"), (starting.Calls, set.IsFailed(out _), running.Calls, last.Calls));
         Assert.Contains(log.Take(), line => line.Contains("thrown"));
-        // Half a turn is none.
+        // In a turn the exception is passed on, because a turn that has only run in part must not count.
         Assert.Throws<InvalidOperationException>(() => set.RealtimeUpdate(Step));
         Assert.Equal("ll", last.Calls);
     }
@@ -126,7 +126,7 @@ public class SetTests
     }
 }
 
-/// <summary>Notes in a common journal when it starts, runs and ends.</summary>
+/// <summary>Writes into a shared journal when it starts, runs and ends.</summary>
 abstract class Noted : COM
 {
     public static readonly List<string> Journal = [];

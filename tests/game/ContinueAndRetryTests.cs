@@ -5,7 +5,7 @@ using GameStart = apinetwork.logic.GameStart;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>The ways out of a game without lives that need the server.</summary>
+/// <summary>The ways to go on or start again without lives, which need the server.</summary>
 public class ContinueAndRetryTests
 {
     [Theory]

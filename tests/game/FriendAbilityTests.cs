@@ -3,12 +3,12 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>Each friend's own ability, fired with its button in the real game.</summary>
+/// <summary>Each character's own ability, used with its button in the real game.</summary>
 public class FriendAbilityTests
 {
     const uint Flutter = 13, Hammer = 7;
 
-    /// <summary>The shot leaves at a speed of about 12.5; the speeds are those of three steps after the ability has begun.</summary>
+    /// <summary>Shoots at a speed of about 12.5, and uses the ability. The expected speeds are those three steps after that.</summary>
     [Theory]
     [InlineData(1001, 11, 6, 11)]
     [InlineData(1102, 12, 0, 12)]
@@ -26,7 +26,7 @@ public class FriendAbilityTests
         var golfer = new Golfer(player);
         golfer.Aims();
         if (ability == Flutter) player.Tap("Roll");
-        // Zipper repeats what a ring has given.
+        // Zipper repeats the ability of the last ring, so it needs one.
         if (ability == Hammer) golfer.Ball.AddAbility(0, ID.ScrambleID(Hammer), out _, out _);
         golfer.Shoot(Vector3.front, 0.6);
         player.Tap("abilitylist_chara_root/button");

@@ -8,7 +8,7 @@ using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>The ways in which a game in the real program goes wrong, and goes on.</summary>
+/// <summary>Games in the real program that are disturbed, and go on.</summary>
 public class GameEndingTests
 {
     [Fact]
@@ -104,7 +104,7 @@ public class GameEndingTests
         player.Tap("No");
         player.Until(() => golfer.State == null);
 
-        // Who only watches is not asked.
+        // The question is not shown to a viewer of the replay.
         var viewer = Golfer.Watch(player, golfer.Result!, 3);
         player.Until(() => viewer.State == null);
     }
@@ -115,14 +115,14 @@ public class GameEndingTests
         using var player = Journey.Start(() => Golfer.Open([]));
         var golfer = new Golfer(player);
         WasteAllLives(golfer);
-        // What the popup reports when the server has taken the gems.
+        // This is what the popup reports when the server has taken the gems.
         golfer.Do(new GameContinueSuccessContinue(0, 4, "receipt", "secret"));
         Assert.True(kernel.Popup.RequestPlayOut());
         player.Until(() => golfer.State == FSM.States.Aiming);
         golfer.Aims();
         Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreateRejoinData(out var saved));
         Assert.Equal((true, false), (Holds("receipt"), Holds("secret")));
-        // It must return to where the continue left it, in the replay too.
+        // The ball must return to where the continue has put it, even in the replay.
         FlyOffTheCourse(player, golfer);
 
         var result = golfer.PlayToTheCup();

@@ -12,7 +12,7 @@ using Methods = com.tessarunvald.game.TechnicalPoint.Methods;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>The components of a game's flow on a flat course, without the bus that joins them.</summary>
+/// <summary>The components that control the flow of a game, on a flat course and without the command bus that connects them.</summary>
 public sealed class GameFlowTests : IDisposable
 {
     readonly Match match = new();
@@ -132,7 +132,7 @@ public sealed class GameFlowTests : IDisposable
         work.PlayUIUpdatePinchCamera(2);
         Assert.Equal(15, After(20));
 
-        // Nobody has turned this camera: the middle of its screen is the horizon.
+        // This camera has not been turned, so the horizon is in the middle of its screen.
         Assert.False(work.ScreenToWorldPoint(new(Zarvo.Engine.Screen.Width / 2, Zarvo.Engine.Screen.Height / 2), out Vector3 _));
 
         double After(int frames)
@@ -258,7 +258,7 @@ public sealed class GameFlowTests : IDisposable
         return (Add<Score>(COMs.GameScore), counters);
     }
 
-    /// <summary>A machine at the first aim, and the names of the events that it has raised.</summary>
+    /// <summary>Makes a state machine at the first aim. The list gets the names of the events that it raises.</summary>
     (FSM, List<string>) StartMachine()
     {
         List<string> heard = [];

@@ -12,8 +12,8 @@ using Command = com.tessarunvald.command.Command;
 namespace Zarvo.Tests.game;
 
 /// <summary>
-/// Plays or watches the game that the real program is about to open, with the commands that the HUD would give. It notes the ball
-/// and the score in every turn of a shot.
+/// Plays or watches the next game of the real program, with the commands that the HUD would send. It records the ball and the score
+/// in every turn of a shot.
 /// </summary>
 sealed class Golfer
 {
@@ -29,7 +29,7 @@ sealed class Golfer
         var (ball, score, fsm, manager) = (Ball, Get<Score>(COMs.GameScore), Get<FSM>(COMs.GameFSM), Get<Turnbase>(COMs.GameTurnbase).manager!);
         manager.UpdateNextStepEvent += _ =>
         {
-            // While the player aims, the ball runs ahead for the guide line, which a replay does not show.
+            // During an aim the ball is used for the preview of the guide line, which a replay does not show.
             if (fsm.state != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 at) || !score.GetScore(0, out var points)) return;
             ball.GetStrokeCount(0, out var strokes);
             Trace.NextStep().Add("turn", manager.running_turn).Add("position", at).Add("score", points).Add("strokes", strokes);
@@ -40,7 +40,7 @@ sealed class Golfer
     }
 
     public StateTrace Trace { get; } = new();
-    /// <summary>Null until the game has ended.</summary>
+    /// <summary>The result; null until the game has ended.</summary>
     public dna.ingame.Result? Result { get; private set; }
     public Ball Ball => Get<Ball>(COMs.SimulationBall);
     public FSM.States? State => root.Find<FSM>(COMs.GameFSM)?.state;
@@ -54,7 +54,7 @@ sealed class Golfer
     public T Get<T>(COMs key) where T : COM => root.Find<T>(key)!;
     public void Do(Command command) => root.subject!.OnDispatchCommand(command);
 
-    /// <summary>Waits until the player may aim; false when the game wants something else first.</summary>
+    /// <summary>Waits until the player may aim. False when the game ends or asks something first.</summary>
     public bool Aims()
     {
         player.Until(() => aims > shots || State is FSM.States.Cupin or FSM.States.Continue || Result != null, "the next aim");
@@ -81,7 +81,7 @@ sealed class Golfer
         player.Until(() => State == FSM.States.Simulate);
     }
 
-    /// <summary>Plays a stroke of a solution, with its ability.</summary>
+    /// <summary>Plays a stroke of a solution, with its ability if it has one.</summary>
     public void Shoot(Zarvo.Content.PlannedStroke stroke)
     {
         Do(new SimulationBallSelectedAimingAbility(stroke.Flies ? BaseAbility.Ability2 : BaseAbility.Ability1));
@@ -101,15 +101,15 @@ sealed class Golfer
         Ball.AfterSimulateEvent -= count;
     }
 
-    /// <summary>Rolls straight at the nearest ring, or at the cup.</summary>
-    /// <param name="share">Of the power that would reach it.</param>
+    /// <summary>Rolls the ball straight at the nearest ring, or at the cup.</summary>
+    /// <param name="share">The fraction of the power that would reach it.</param>
     public void ShootAtNextTarget(int ballIndex = 0, double share = 1)
     {
         var (way, power) = FindNextTarget(ballIndex);
         Shoot(way, share * power);
     }
 
-    /// <summary>The way to the nearest ring or to the cup, and the power that reaches it.</summary>
+    /// <summary>The direction to the nearest ring or to the cup, and the power that reaches it.</summary>
     public (Vector3 Way, double Power) FindNextTarget(int ballIndex)
     {
         Ball.GetAimingPosition(ballIndex, out Vector3 from);
@@ -133,12 +133,12 @@ sealed class Golfer
         return Result!;
     }
 
-    /// <summary>Asks for the first stage.</summary>
+    /// <summary>Requests the first stage.</summary>
     public static void Open(int[] items, bool windy = false)
     {
         StageLauncher.Open(1, items);
         if (!windy) return;
-        // Drawn anew in every turn, but always the same, so that the shots that follow are known to reach the cup.
+        // The wind is drawn again in every turn, but this table always gives the same, so the following shots are sure to reach the cup.
         var wind = Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
         (wind.probability_direction, wind.probability_power, wind.max_power) = ([0, 1], [0, 0, 0, 0, 0, 1], [0, 0, 0, 0, 0, 4]);
         Session.ingame_gameplay.InitWind(wind.id);
@@ -146,7 +146,7 @@ sealed class Golfer
 
     public static bool Enter(scene.IDs host) => kernel.SceneManager.RequestReplaceScene(host);
 
-    /// <summary>Starts the program again, and lets it play the replay of a result to its end.</summary>
+    /// <summary>Restarts the program, and plays the replay of a result to its end.</summary>
     public static Golfer Watch(Journey player, dna.ingame.Result result, int rate)
     {
         player.StartAgain(() =>
@@ -174,7 +174,7 @@ sealed class Golfer
         return $"{result.resultType}, {result.shotCount} strokes, {result.technicalPoint.GetComposite()} points, " +
             $"items {string.Join(' ', result.usedItemIds ?? [])}, {string.Join(' ', counters.Where(counter => counter.id != without))}";
 
-        // Masking twice gives the plain number.
+        // Masking a masked number again gives the original.
         static int Plain(int masked) => new Integer(masked).GetRaw();
     }
 }

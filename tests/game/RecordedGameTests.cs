@@ -11,7 +11,7 @@ using Logger = multiplay.turnmanager.fix.turnbased.Logger;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>Games in the real program, and what their replays and rejoin files make of them.</summary>
+/// <summary>Games in the real program, and the replays and rejoin files that are made of them.</summary>
 public class RecordedGameTests
 {
     const int BigCup = 2, LongGuide = 3, PowerShot = 4, CupFinder = 7, VacuumCup = 9;
@@ -48,7 +48,7 @@ public class RecordedGameTests
         var resumed = Resume(player, file);
         var result = resumed.PlayToTheCup();
         whole.Trace.AssertSameAs(resumed.Trace, from: turns_before, except: "turn");
-        // Game time also runs on for a while as the player thinks, and the two have not thought alike.
+        // The game's time goes on while the player thinks, which took different times in the two games.
         Assert.Equal(Golfer.Summary(expected, PlayIDs.Mission23), Golfer.Summary(result, PlayIDs.Mission23));
         Assert.Equal(expected.playDateTime, result.playDateTime);
         new Importer().CreateDNA(result.replayData, out var replay);
@@ -119,7 +119,7 @@ public class RecordedGameTests
 
         Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(replay, out var read));
         Assert.Equal((1, 1, BigCup), (read.gameplay.stage_id, read.shot.turn_capacity, read.gameplay.taken_item_id![0][0]));
-        // The short form comes from the session, without items and rules.
+        // The short form of the record is made from the session. It has no items and rules.
         var (logger, shots) = (new Logger(), new com.ingame.ShotInfo());
         shots.InitializeComponent();
         while (shots.condition < kx.gameplay.com.Component.Conditions.Process) shots.UpdateCOM();
@@ -133,11 +133,11 @@ public class RecordedGameTests
         Assert.Equal((PlayResultType.eRejoinGiveUp, 1), (given_up.resultType, given_up.placementStageId));
 
         using var log = new LogLines();
-        // The three numbers of the rule come last, and a file may lack them.
+        // The last three numbers, which belong to the rule, may be missing in a file.
         for (var length = 0; length < replay!.Length - 18; length++)
             Assert.Equal(Importer.Results.Failure, new Importer().CreateDNA(replay[..length], out _));
         for (var length = 0; length < rejoin.Length; length += 7) Assert.False(new RejoinImporter().CreateDNA(rejoin[..length], out _));
-        // The version of the first table follows the head and its tag.
+        // The version of the first table follows after the head and a tag.
         replay[6 + 2 * "INGAME-REPLAY".Length + 2]++;
         Assert.Equal(Importer.Results.Failure | Importer.Results.VersionError, new Importer().CreateDNA(replay, out _));
     }

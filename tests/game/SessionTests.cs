@@ -8,7 +8,7 @@ using Zarvo.Tests.shell;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>The configuration of a game, in a real session.</summary>
+/// <summary>The settings of a game, in a real session.</summary>
 public sealed class SessionTests : IDisposable
 {
     const int PlainStage = 9001, WindyStage = 9002, FullOptions = 9002;

@@ -34,7 +34,7 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
     {
         var live = new Game<Local>(new());
         Play(live, 1);
-        // Turn 71 is passed over at the grant, with the command that was stamped for it.
+        // The grant skips turn 71, and with it the command that was meant for that turn.
         Assert.DoesNotContain(71u, live.Turns);
         Assert.Equal([(12u, 1), (73u, 3)], live.Items);
 
@@ -79,7 +79,7 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
         Peer first = new(1), second = new(2);
         foreach (var peer in (Peer[])[first, second]) peer.Receive(new StartATurn { clientid = 1, turn = 1 });
         Assert.False(second.Manager.PostCommand(new PlayItemCommand(9)));
-        // Far more than one aim in a batch.
+        // Far more commands than one batch usually holds.
         for (var i = 0; i < 50; i++) first.Manager.PostCommand(new PlayItemCommand(i));
         first.Run(70);
         second.Receive([.. first.Sent]);
@@ -176,14 +176,14 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(network.CreateLobby(null).RequestLogin());
     }
 
-    /// <summary>A batch with one item command, whose id is its turn.</summary>
+    /// <summary>A batch with one item command. The item's id is the number of the turn.</summary>
     static Batch BatchOf(long client, long user, uint start, uint end, uint turn) => new()
     {
         clientid = client, userid = user, turn = start, end_turn = end,
         command_binary = TurnWireTests.Bytes(new PlayItemCommand((int)turn) { clientid = client, userid = user, turn = turn }),
     };
 
-    /// <summary>A game that only notes which turns it ran, and which items it was handed in them.</summary>
+    /// <summary>A game that only records which turns it ran, and which item commands came in them.</summary>
     class Game<T> where T : Manager
     {
         public readonly T Manager;
@@ -206,7 +206,7 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
         }
     }
 
-    /// <summary>One of the clients 1 and 2, with the users 101 and 102, in a room whose game has started.</summary>
+    /// <summary>The client 1 or 2, whose user is 101 or 102, in a room whose game has started.</summary>
     sealed class Peer : Game<Client>
     {
         public readonly Host Host;

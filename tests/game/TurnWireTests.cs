@@ -8,7 +8,7 @@ using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMess
 
 namespace Zarvo.Tests.game;
 
-/// <summary>The bytes of commands, relay messages and logs, which files and peers rely on.</summary>
+/// <summary>The binary format of commands, relay messages and logs. Stored files and other clients depend on it.</summary>
 public class TurnWireTests
 {
     static readonly Vector3 Odd = new(0.1, -2.7, 1e-3);

@@ -7,7 +7,7 @@ using Stream = com.tessarunvald.command.Stream;
 
 namespace Zarvo.Tests.game;
 
-/// <summary>Holds which event gives which command, and which observers take it.</summary>
+/// <summary>Checks which event leads to which command, and which observers handle it.</summary>
 public class WiringTests
 {
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -104,7 +104,7 @@ public class WiringTests
         Assert.Equal(ids.Split(' ').Select(int.Parse).Order(), takers.SelectMany((callbacks, id) => Enumerable.Repeat(id, callbacks.Count)));
     }
 
-    /// <summary>What listens to an event or a slot of a component, whichever class declares it.</summary>
+    /// <summary>The handlers of an event or delegate field of a component, whichever class declares it.</summary>
     static Delegate Handlers(object source, string name)
     {
         for (var type = source.GetType(); type != null; type = type.BaseType)
@@ -112,7 +112,7 @@ public class WiringTests
         throw new InvalidOperationException($"Nothing listens to {name}");
     }
 
-    /// <summary>A value that differs from those of the other arguments of its type.</summary>
+    /// <summary>A value that differs from those of other arguments of the same type.</summary>
     static object? Sample(Type type, int place) =>
         type == typeof(bool) ? place % 2 == 1
         : type == typeof(kx.core.math.Vector3) ? new kx.core.math.Vector3(place, 0, 0)

@@ -12,7 +12,7 @@ using Pause = com.tessarunvald.ui.game.hud00.Pause;
 
 namespace Zarvo.Tests.hud;
 
-/// <summary>The HUD in the real program, played with touches alone.</summary>
+/// <summary>The HUD in the real program, used only by touch.</summary>
 public sealed class HudJourneys
 {
     static cinematic.Tessarunvald? Root => (kernel.Global.scenemanager?.active_scene as HostScene)?.game?.root;
@@ -29,7 +29,7 @@ public sealed class HudJourneys
             Session.replay.Set(result.replayData);
             kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
         });
-        // The recorded player's buttons and ball are not the viewer's.
+        // A viewer of the replay can use neither the buttons nor the ball of the recorded player.
         player.Sees("item_root");
         player.Wait(0.3f);
         player.Tap(PlaceOf("item_root"));
@@ -97,7 +97,7 @@ public sealed class HudJourneys
         {
             Root!.Find<Ball>(COMs.SimulationBall)!.GetAimingDirectionForActiveUser(out Vector3 aim);
             var (dial, turn) = (PlaceOf("handle"), float.DegreesToRadians(degrees - OnScreen(aim)));
-            // Outwards as well, or a small turn would be a tap.
+            // The finger also moves outwards, because a small rotation alone would count as a tap.
             player.Drag(dial + new Vec2(0, 110), dial + new Vec2(MathF.Sin(turn), MathF.Cos(turn)) * 200, restingSteps: 2);
             var gauge = Root.Find<Gauge>(COMs.UIGameHUD00Gauge)!;
             player.App.Touch(0, TouchPhase.Began, dial);
@@ -210,8 +210,8 @@ public sealed class HudJourneys
         return State == FSM.States.Aiming;
     }
 
-    /// <summary>Rolls straight at the nearest ring, or at the cup, until the ball is in.</summary>
-    /// <param name="shoot">Gets the degrees clockwise from screen up, and the power.</param>
+    /// <summary>Rolls the ball straight at the nearest ring, or at the cup, until it is in the cup.</summary>
+    /// <param name="shoot">Shoots. It gets the direction on the screen, in degrees clockwise from up, and the power.</param>
     static dna.ingame.Result Win(Journey player, Action<float, float> shoot)
     {
         dna.ingame.Result? result = null;

@@ -7,7 +7,7 @@ using Zarvo.Tests.simulation;
 
 namespace Zarvo.Tests.hud;
 
-/// <summary>A player who is about to aim under one version of the HUD.</summary>
+/// <summary>Tests of one version of the HUD, with a player who is about to aim.</summary>
 public abstract class OnHud : IDisposable
 {
     private protected readonly Match match;
@@ -24,7 +24,7 @@ public abstract class OnHud : IDisposable
         });
         match.Set.InitialState();
         match.StartTurn();
-        // The figure in the dial looks its character up in the session.
+        // The character in the middle of the dial is taken from the session.
         (kernel.Global.statesystem = new()).Init();
         hud = new(App.Current, match, version);
         hud.Get<Controller>(COMs.UIGameHUD00Controller).NotifyStartAiming();
@@ -38,6 +38,6 @@ public abstract class OnHud : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Where the middle of a node of the HUD is on the screen.</summary>
+    /// <summary>The middle of a node of the HUD, as a point on the screen.</summary>
     protected Vec2 PlaceOf(string path) => hud.Find<Canvas>("").Camera!.WorldToScreen(hud.Find<Node>(path).WorldPosition).Xy;
 }

@@ -6,7 +6,7 @@ using Logger = multiplay.turnmanager.fix.turnbased.Logger;
 
 namespace Zarvo.Tests.hud;
 
-/// <summary>What a forged replay may ask of the HUD.</summary>
+/// <summary>Forged replays that ask the HUD for too much.</summary>
 public sealed class ReplayLimitTests() : OnHud(version: 1, lives: 5000)
 {
     [Fact]

@@ -7,7 +7,7 @@ using IDs = scene.IDs;
 
 namespace Zarvo.Tests.journeys;
 
-/// <summary>The first stage, played with the finger.</summary>
+/// <summary>The first stage, played by touch.</summary>
 public sealed class HoleTests
 {
     static cinematic.Tessarunvald? Root => (kernel.Global.scenemanager?.active_scene as scene.HostScene)?.game.root;
@@ -17,7 +17,7 @@ public sealed class HoleTests
     public void Two_strokes_win_the_hole_and_the_commands_come_in_their_order()
     {
         using var player = Start();
-        // Before every observer, so that a command is noted before those that it causes.
+        // Listens before every observer, so that a command is recorded before those that it causes.
         player.Until(() => Root?.subject?.IsInitialized() == true);
         List<Commands> commands = [];
         foreach (var id in Enum.GetValues<Commands>().Distinct()) Root!.subject!.PushObserverCommand(id, command => commands.Add(command.id));
@@ -106,7 +106,7 @@ public sealed class HoleTests
         player.Tap("Use");
         player.SeesNo("Use");
         player.Sees("item/item_root/button");
-        // The ball takes no pull while the item flies to it.
+        // The ball cannot be pulled while the item flies to it.
         player.Wait(2);
         player.Pull(degrees: 0, power: 0.6f);
         player.SeesNo("pull/circle");

@@ -2,16 +2,16 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.journeys;
 
-// What a person does and sees. A widget is named by its text, by its name, or by the last names of its path, as in "footer/back".
+// The things that a player does and sees. A widget is named by its text, its name or the end of its path, as in "footer/back".
 sealed partial class Journey
 {
     /// <summary>The circle around the ball, in which a pull begins.</summary>
     public const string Ball = "pull/circle";
 
-    /// <summary>Something that a finger can use: the last names of its path, and where it is.</summary>
+    /// <summary>Something that can be touched: the end of its path, and its position.</summary>
     public sealed record Choice(string Name, Vec2 Point);
 
-    /// <summary>Waits until the scene is shown, its fade has gone and it has played in.</summary>
+    /// <summary>Waits until the scene is shown, its fade is over and its entrance has finished.</summary>
     public void Reaches(scene.IDs id)
     {
         Until(() => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.active_scene_id == id, $"the scene {id}");
@@ -27,13 +27,13 @@ sealed partial class Journey
 
     public void SeesNo(string text) => Until(() => !IsShown(text), $"\"{text}\" to go");
 
-    /// <summary>Whether it can be seen in this step.</summary>
+    /// <summary>Whether the text or widget can be seen in this step.</summary>
     public bool IsShown(string text) => ShownWidgets().Any(widget => widget is Text label && label.Content.Contains(text)) || Find(text).Any();
 
-    /// <summary>Whether a finger would reach the widget in this step.</summary>
+    /// <summary>Whether a touch would reach the widget in this step.</summary>
     public bool CanPress(string widget) => Find(widget).Any(node => ObstacleTo(node) == null);
 
-    /// <summary>Taps the first of these widgets that a finger would reach in this step.</summary>
+    /// <summary>Taps the first of these widgets that a touch would reach in this step. False when there is none.</summary>
     public bool TryTap(params string[] widgets)
     {
         var shown = ShownWidgets();
@@ -42,7 +42,7 @@ sealed partial class Journey
         return true;
     }
 
-    /// <summary>Every control that a finger would reach in this step, and the ball if it waits for a pull.</summary>
+    /// <summary>Every control that a touch would reach in this step, and the ball if it can be pulled.</summary>
     public List<Choice> Choices() =>
     [
         .. from node in ShownWidgets().Select(widget => ControlOf(widget.Node)?.Node).OfType<RectNode>().Distinct()
@@ -51,7 +51,7 @@ sealed partial class Journey
         .. Find(Ball).Take(1).Select(circle => new Choice(Ball, MiddleOf(circle))),
     ];
 
-    /// <summary>Waits until the widget is at rest and a finger reaches it, then taps its middle.</summary>
+    /// <summary>Waits until the widget does not move and a touch reaches it, then taps its middle.</summary>
     public void Tap(string widget)
     {
         var point = Reach(widget, ObstacleTo);
@@ -87,7 +87,7 @@ sealed partial class Journey
     }
 
     /// <summary>Waits for the circle around the ball, pulls back from it and lets go.</summary>
-    /// <param name="degrees">Where the ball is to go on the screen: 0 is up, 90 is right.</param>
+    /// <param name="degrees">The direction on the screen in which the ball should go: 0 is up, 90 is right.</param>
     /// <param name="power">From 0 to 1.</param>
     public void Pull(float degrees, float power)
     {
@@ -95,11 +95,11 @@ sealed partial class Journey
         var length = ranges.cancel + ranges.pre_power + ranges.power * power;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
         var ball = Reach(Ball, _ => null);
-        // The aim follows the finger with a delay.
+        // The aim follows the finger with a delay, so the finger rests for a second.
         Drag(ball, ball - new Vec2(sin, cos) * length, restingSteps: Time.Rate, beforeLifting: () => Photograph("pull"));
     }
 
-    /// <summary>Presses and releases a key. Escape waits until the game would not swallow it.</summary>
+    /// <summary>Presses and releases a key. For Escape it first waits until the game reacts to that.</summary>
     public void Key(KeyCode key, bool waits = true)
     {
         if (waits && key == KeyCode.Escape && TextEntry.Current == null)
@@ -109,7 +109,7 @@ sealed partial class Journey
         Step(2);
     }
 
-    /// <summary>Types into the field that has the keyboard.</summary>
+    /// <summary>Types into the text field that has the focus.</summary>
     public void Type(string text)
     {
         Until(() => TextEntry.Current != null, "a field to take the keyboard");
@@ -117,7 +117,7 @@ sealed partial class Journey
         Step();
     }
 
-    /// <summary>Waits until a widget of this name stands still with nothing in the way; the result is its middle.</summary>
+    /// <summary>Waits until a widget of this name does not move and nothing is in the way. Returns its middle.</summary>
     Vec2 Reach(string widget, Func<Node, string?> obstacleTo)
     {
         Vec2? point = null;
@@ -130,7 +130,7 @@ sealed partial class Journey
         return point!.Value;
     }
 
-    /// <summary>The rectangles of this text or name of which something can be seen.</summary>
+    /// <summary>The rectangles with this text or name that are at least partly visible.</summary>
     IEnumerable<RectNode> Find(string widget, List<Widget>? among = null)
     {
         foreach (var shown in among ?? ShownWidgets())
@@ -144,7 +144,7 @@ sealed partial class Journey
         bool IsEndOfPath(Node node) => widget.Contains('/') && widget.EndsWith(node.Name) && $"/{node.Path}".EndsWith("/" + widget);
     }
 
-    /// <summary>Widgets on the screen that are neither faded out, nor scrolled away, nor behind a fade.</summary>
+    /// <summary>The widgets on the screen that are not faded out, scrolled away or behind a fade.</summary>
     List<Widget> ShownWidgets()
     {
         App.Layout.Arrange();
@@ -157,7 +157,7 @@ sealed partial class Journey
             {
                 var spot = canvas.Places.Spots[number];
                 var isClipped = spot.Clip is { } clip && !clip.Contains(spot.Place.Point(widget.Rect.Area.Centre).Xy);
-                // An empty image over the screen is a button too.
+                // An invisible image over the screen counts if it is a button.
                 var isEmpty = widget is Text { Content: "" } || widget.Colour.A < 0.05f && !widget.TryGet<Control>(out _);
                 if (spot.Alpha > 0.5f && !isClipped && !isEmpty && Screen.SafeArea.Contains(MiddleOf(widget.Rect))) shown.Add(widget);
             }
@@ -165,7 +165,7 @@ sealed partial class Journey
         return shown;
     }
 
-    /// <summary>Says why a finger on the middle of this node would do nothing; null when it would.</summary>
+    /// <summary>The reason why a touch on the middle of this node would do nothing; null when it would work.</summary>
     string? ObstacleTo(Node node)
     {
         var point = MiddleOf((RectNode)node);
@@ -173,11 +173,11 @@ sealed partial class Journey
         var control = ControlOf(node);
         if (control is { IsRunning: false }) return "locked";
         if (control is { Interactable: false }) return "disabled";
-        // Dialogs lie above the touch filter, but a person waits until they have come in.
+        // Dialogs are above the touch filter, but a player would wait until they have appeared.
         if (kernel.Popup.IsWaiting(out var isWaiting) && !isWaiting) return "waiting for a popup to open or close";
         if (hit == null) return control == null ? null : "out of reach";
         if (hit.TryGet<com.tutorial.COMTutorialFilter>(out var filter) && filter.IsOnUsableButton(point)) return null;
-        // A word such as "Click to tee off!" need not lie on a button, only on the same canvas as one.
+        // A text such as "Click to tee off!" need not be on the button, only on the same canvas.
         var isReached = control == null ? Canvas.Over(hit.Node) == Canvas.Over(node) : ControlOf(hit.Node) == control;
         return !isReached ? $"covered by {hit.Node.Path}" : ControlOf(hit.Node) is { IsRunning: false } ? "locked" : null;
     }

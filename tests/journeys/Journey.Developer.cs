@@ -4,10 +4,10 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.journeys;
 
-// The way through the developer menu.
+// The steps that lead through the developer menu.
 sealed partial class Journey
 {
-    /// <summary>Starts as "./play dev" does, and waits for the list.</summary>
+    /// <summary>Starts the program like "./play dev", and waits for the list.</summary>
     public static Journey StartAsDeveloper([CallerMemberName] string name = "")
     {
         BuiltInServer.Adjust = DeveloperStart.WithStorage;
@@ -28,7 +28,7 @@ sealed partial class Journey
         Sees("Developer tools");
     }
 
-    /// <summary>Brings a node of a scrolling list into its window, and taps it.</summary>
+    /// <summary>Scrolls a list until a node is visible, and taps it.</summary>
     public void ScrollsToAndTaps(string name)
     {
         Until(() => World.All<Button>(activeOnly: true).Exists(button => button.Node.Name == name), $"\"{name}\"");

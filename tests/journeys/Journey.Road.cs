@@ -2,10 +2,10 @@ using scene;
 
 namespace Zarvo.Tests.journeys;
 
-// The stretches of the road that many journeys share.
+// The parts that many journeys have in common.
 sealed partial class Journey
 {
-    /// <summary>Starts the program on the title, without the movies, and goes home.</summary>
+    /// <summary>Starts the program at the title, without the movies, and goes home.</summary>
     public static Journey StartAtHome([System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
         var player = Start(OpenTitle, name);
@@ -18,7 +18,7 @@ sealed partial class Journey
         return player;
     }
 
-    /// <summary>Follows the link of the first notice, which a shared server has.</summary>
+    /// <summary>Follows the link of the first notice. Only a shared server has it.</summary>
     public void GoesToBattlesFromHome()
     {
         Tap("News");
@@ -28,7 +28,7 @@ sealed partial class Journey
 
     public static void OpenTitle() => kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
 
-    /// <summary>Taps the title and accepts what has not been accepted yet, and closes the notice that greets in place of a lesson.</summary>
+    /// <summary>Taps the title, accepts what has not been accepted yet, and closes the notice that is shown when there is no lesson.</summary>
     public void GoesHomeFromTitle()
     {
         Reaches(IDs.kTitle);

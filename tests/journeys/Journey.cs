@@ -23,7 +23,7 @@ sealed partial class Journey : IDisposable
     static readonly string? pictureRoot = Environment.GetEnvironmentVariable("ZARVO_PICTURES") is { Length: > 0 } folder ? folder : null;
     static readonly bool isWatched = Environment.GetEnvironmentVariable("ZARVO_WATCH") is { Length: > 0 };
 
-    /// <summary>Null where the caller has brought the folder.</summary>
+    /// <summary>The data folder; null when the caller has provided one.</summary>
     readonly TemporaryFolder? data;
     readonly LogLines log = new();
     readonly List<string> history = [], expected = [], unexpected = [];
@@ -34,19 +34,19 @@ sealed partial class Journey : IDisposable
 
     Journey(string name, string? folder) => (this.name, DataFolder) = (name, folder ?? (data = new()).Path);
 
-    /// <summary>The certificate of a joined server.</summary>
+    /// <summary>The certificate file of the server that is joined.</summary>
     public static string? Trust { get; set; }
 
-    /// <summary>Seconds of game time after which an action gives up.</summary>
+    /// <summary>After how many seconds of game time an action gives up.</summary>
     public float Patience { get; set; } = 20;
 
-    /// <summary>Runs after every step.</summary>
+    /// <summary>Called after every step.</summary>
     public Action? AfterStep { get; set; }
 
-    /// <summary>The running program, for what no person could do or see.</summary>
+    /// <summary>The running program, for things that a player could not do or see.</summary>
     public App App => app ?? throw new InvalidOperationException("The program has ended.");
 
-    /// <summary>Whether lessons play, from the next start on.</summary>
+    /// <summary>Whether lessons are shown. A change counts from the next start on.</summary>
     public bool HasTutorials { get; set; }
 
     public string DataFolder { get; }
@@ -57,14 +57,14 @@ sealed partial class Journey : IDisposable
     /// <summary>Everything logged so far, as "Error: text".</summary>
     public IReadOnlyList<string> Lines => history;
 
-    /// <summary>Starts the program; its first step is taken by the first action.</summary>
-    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, in place of the logo.</param>
-    /// <param name="name">Of the folder for the pictures.</param>
-    /// <param name="hasTutorials">Without them the player passes as one who has seen all lessons.</param>
+    /// <summary>Starts the program. The first action runs its first step.</summary>
+    /// <param name="requestFirstScene">Asks for the scene that follows the start-up, instead of the logo.</param>
+    /// <param name="name">The name of the folder for pictures.</param>
+    /// <param name="hasTutorials">Without them the player counts as one who has seen all lessons.</param>
     public static Journey Start(Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false) =>
         StartIn(null, requestFirstScene, name, hasTutorials);
 
-    /// <summary>The same on a data folder that stays the caller's.</summary>
+    /// <summary>Starts the program on an existing data folder, which is not deleted afterwards.</summary>
     public static Journey StartIn(string? folder, Action? requestFirstScene = null, [CallerMemberName] string name = "", bool hasTutorials = false)
     {
         var journey = new Journey(name, folder) { HasTutorials = hasTutorials };
@@ -92,7 +92,7 @@ sealed partial class Journey : IDisposable
     {
         app?.Dispose();
         app = null;
-        // What a new process would not have.
+        // A new process would not have these objects.
         database.Manager.Dispose();
         kx.gameplay.apinetwork.Manager.Dispose();
         kx.gameplay.unixtime.Manager.Dispose();
@@ -101,7 +101,7 @@ sealed partial class Journey : IDisposable
         CheckLog();
     }
 
-    /// <summary>Waits until the program ends by itself; the result is its exit code.</summary>
+    /// <summary>Waits until the program ends by itself. Returns its exit code.</summary>
     public int Ends()
     {
         Until(() => App.ExitCode != null, "the end of the program");
@@ -110,13 +110,13 @@ sealed partial class Journey : IDisposable
         return code;
     }
 
-    /// <summary>From now on, warnings and errors that contain this text are no failure.</summary>
+    /// <summary>From now on, warnings and errors that contain this text do not fail the test.</summary>
     public void Expect(string line) => expected.Add(line);
 
-    /// <summary>From now on, only exceptions are a failure: for trials that feed the program what it must complain of.</summary>
+    /// <summary>From now on, only exceptions fail the test. This is for trials with input that the program has to complain about.</summary>
     public void ExpectAllButExceptions() => expectsComplaints = true;
 
-    /// <summary>Waits for a line of the log that contains this text, and expects it.</summary>
+    /// <summary>Waits for a line of the log that contains this text. The line does not fail the test.</summary>
     public void Logs(string line)
     {
         Expect(line);
@@ -130,7 +130,7 @@ sealed partial class Journey : IDisposable
         for (var i = 0; i < steps; i++)
         {
             if (App.ExitCode is { } code) Fail($"The program has ended with code {code}.");
-            // Drawing is slow without a graphics card, so pictures are left out as they are on a slow machine.
+            // Drawing is slow without a graphics card, so only every fifth step is drawn, as on a slow machine.
             App.DoStep(isDrawn: isWatched || App.Window == null || App.Steps % 5 == 0);
             if (isWatched && App.Window!.Poll()) Thread.Sleep(TimeSpan.FromSeconds(Time.Step));
             // Steps do not wait for the clock, but the relay and the opponents have to be waited for.
@@ -154,7 +154,7 @@ sealed partial class Journey : IDisposable
             Graphics.Read(new(0, 0, Screen.RealWidth, Screen.RealHeight)).ToPng());
     }
 
-    /// <summary>What the screen shows, who waits for whom, and the last lines of the log.</summary>
+    /// <summary>Describes what the screen shows, who waits for whom, and the last lines of the log.</summary>
     public string Describe()
     {
         List<string> lines = [];
@@ -202,11 +202,11 @@ sealed partial class Journey : IDisposable
             if (expectsComplaints && !line.Contains("\n   at ")) continue;
             if ((line.StartsWith("Warning") || line.StartsWith("Error")) && !expected.Any(line.Contains)) unexpected.Add(line);
         }
-        // What follows a failure would only hide it.
+        // After a failure, later complaints would only hide it.
         if (unexpected.Count > 0 && !hasFailed) Fail($"The program logged:\n{string.Join('\n', unexpected)}");
     }
 
-    /// <summary>Ends the test with this message and what the screen shows.</summary>
+    /// <summary>Fails the test with this message and a description of the screen.</summary>
     public void Fail(string message)
     {
         hasFailed = true;

@@ -144,7 +144,7 @@ public class PopupJourneys
         player.Sees("No gifts at the moment");
         Assert.Equal(coins + 12, ActiveSession.User.GetCoin());
 
-        // A character that the player has already turns into coins.
+        // A character that the player has already is replaced by coins.
         SendGifts(player, (GiftType.kAvatar, 1001, 1, 5));
         player.Tap("Limited");
         player.Tap("Open");
@@ -171,7 +171,7 @@ public class PopupJourneys
         player.Tap("RouletteBtn");
         player.Reaches(IDs.kRoulette);
         Taps("ButtonCenter", "OKBtn");
-        // One of the prizes is 150 coins.
+        // The prize may be 150 coins, so two results are possible.
         AssertCoins(coins + 550, coins + 700);
         coins = ActiveSession.User.GetCoin();
         player.Tap("ButtonBack");

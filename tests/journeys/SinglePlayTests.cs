@@ -4,14 +4,14 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.journeys;
 
-/// <summary>The whole road of single play, by touch alone, against the built-in server.</summary>
+/// <summary>Single play from beginning to end, by touch alone, with the built-in server.</summary>
 public class SinglePlayTests
 {
     const string Play = "ButtonCenter";
 
     static state.Single Solo => ActiveSession.System.single;
 
-    /// <summary>What the header and the first stage show.</summary>
+    /// <summary>The stars of the first area, and the coins and lives in the header.</summary>
     static (int Stars, string Coins, string Lives) Progress =>
         (Solo.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount ?? 0, TextOf("CoinNumber"), TextOf("EnergyNumber"));
 

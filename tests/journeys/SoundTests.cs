@@ -7,7 +7,7 @@ using PlayState = kx.gameplay.movie.VideoPlay.PlayState;
 
 namespace Zarvo.Tests.journeys;
 
-/// <summary>What the player hears.</summary>
+/// <summary>The sounds and the music that the player hears.</summary>
 public sealed class SoundTests
 {
     static List<string> Playing(Settings.CategoryId category) => SoundSystem.GetInstance()?.GetPlayingSoundList((int)category) ?? [];

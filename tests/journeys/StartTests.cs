@@ -49,7 +49,7 @@ public class StartTests
         player.Wait(1);
         player.Sees("content_maintenance(Clone)");
 
-        // Also for a player who has never registered.
+        // This works even for a player who has never registered.
         player.Tap("Look again");
         player.Reaches(IDs.kTitle);
     }

@@ -5,7 +5,7 @@ using static Zarvo.Tests.outgame.Tourist;
 
 namespace Zarvo.Tests.journeys;
 
-/// <summary>Tours from home to their reward, against the built-in server.</summary>
+/// <summary>Tours from the home screen to the reward, with the built-in server.</summary>
 public class TourTests
 {
     [Fact]
@@ -101,7 +101,7 @@ public class TourTests
         player.Sees("Day 3");
         Assert.Equal(latest, Tour.CurrentPageTourId);
 
-        // The week ends while the tour is open. The game learns the time with the list of stages.
+        // The week ends while the tour is open. The game gets the new time with the list of stages.
         tourist.LetsDaysPass(7);
         player.Wait(1);
         tourist.Joins();
@@ -132,7 +132,7 @@ public class TourTests
         tourist.Joins();
         Assert.Empty(Results);
 
-        // The mark of the day before must not hide the end of this one.
+        // The stored mark that the day before was finished must not hide the end of this day.
         tourist.StartsStage();
         Assert.False(Entry.ReadPlayDayFinish(Tour.LatestTourId));
     }

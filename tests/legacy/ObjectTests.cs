@@ -222,7 +222,7 @@ public class ObjectTests : OnStage
         Assert.Equal(37.14, Vector3.Distance(camera.position, camera.target), 0.01);
         Assert.Equal(isMoving ? 1 : 0, camera.target.x);
 
-        // The second request is refused, and leaves the first as it is.
+        // The second request is refused, and does not change the first one.
         camera.PlayPinch(0.5);
         camera.PlayAbsDistance(100);
         app.Step(2);

@@ -4,7 +4,7 @@ using Zarvo.Gallery;
 
 namespace Zarvo.Tests.legacy;
 
-/// <summary>A running app with an owner for the older objects. An error in the log that a test has not taken fails it.</summary>
+/// <summary>Tests with a running app and an owner for the older objects. An error in the log fails the test, unless the test has taken it.</summary>
 public abstract class OnStage : IDisposable
 {
     protected readonly App app;
@@ -50,7 +50,7 @@ public abstract class OnStage : IDisposable
         app.Step();
     }
 
-    /// <summary>Drags along offsets from the middle of a widget.</summary>
+    /// <summary>Drags from the middle of a widget, along these offsets.</summary>
     protected void Drag(string widget, params Vec2[] offsets)
     {
         var middle = Pointer.MiddleOf(widget)!.Value;
@@ -61,7 +61,7 @@ public abstract class OnStage : IDisposable
     protected static T Named<T>(string name) where T : class =>
         World.Roots.Select(root => root.TryFindAny<T>(name, out var found) ? found : null).First(found => found != null)!;
 
-    /// <summary>What a value is after each of so many steps.</summary>
+    /// <summary>The values of a function after each of the next steps.</summary>
     protected List<T> Watch<T>(int steps, Func<T> value)
     {
         List<T> seen = [];

@@ -25,7 +25,7 @@ public class SingleCanvasTests : OnStage
         heard.Clear();
     }
 
-    /// <summary>Waits until the HUD has read this state back.</summary>
+    /// <summary>Waits until the HUD reports this state.</summary>
     void Reach(string state)
     {
         Until(() => IsIn(state));

@@ -31,7 +31,7 @@ public class UserTests : OnStage
         ability = { has_ability_id = new uint[3], has_ability_order = new int[3], base_ability = [1, 2, 3] },
     };
 
-    /// <summary>Steps with a scene manager, from which the motions take the frame time.</summary>
+    /// <summary>Watches a value with a scene manager, because the motions take the frame time from that.</summary>
     List<T> WatchWithTime<T>(int steps, Func<T> value)
     {
         var scenes = kernel.Global.scenemanager = new();

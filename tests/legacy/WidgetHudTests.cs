@@ -53,7 +53,7 @@ public class WidgetHudTests : OnStage
         Assert.Equal(180, Named<Node>("controller_guide").Angles.Z, 0.5);
         Tap("controller_L_btn");
         Assert.Equal(91, angles[^1] * 180 / Math.PI, 0.2);
-        // Through straight down the angle jumps by a full turn.
+        // When the finger crosses the lowest point, the angle jumps by a full turn.
         Drag("controller_guide", new(-100, -100), new(100, -100));
         Assert.Equal(91 - 270, angles[^1] * 180 / Math.PI, 0.5);
     }
@@ -164,7 +164,7 @@ public class WidgetHudTests : OnStage
     [Fact]
     public void A_slot_is_spent_once_and_keeps_its_ability_when_another_cannot_be_shown()
     {
-        // Two abilities with one file.
+        // Two abilities that name the same file.
         var (rocket, hammer) = (stage.AbilityNamed("rocket"), stage.AbilityNamed("hammer"));
         var rows = stage.Abilities.parameters!.table!;
         rows[hammer].asm_thumbnail = rows[rocket].asm_thumbnail;
@@ -246,7 +246,7 @@ public class WidgetHudTests : OnStage
     [InlineData(CanvasMode.Camera, 2, 25)]
     public void A_model_fills_the_height_of_its_rectangle(CanvasMode mode, float unit, float scale)
     {
-        // 50 units of 4 pixels each.
+        // One unit of this view is 4 pixels. The rectangle is 50 units high.
         stage.HudCamera.HalfHeight = Screen.Height / 8f;
         var mapper = World.Add(new Node()).Add<ModelRenderRectMapper>();
         Assert.True(mapper.Init(stage.HudCamera, World.Add(new RectNode("", 10, 50)), mode, unit) && mapper.CalcModelScale());

@@ -8,7 +8,7 @@ using Level = com.tessarunvald.level.System;
 
 namespace Zarvo.Tests.level;
 
-/// <summary>Levels draw their ground, so they need a running program, if only a blind one.</summary>
+/// <summary>Tests with levels. Levels draw their ground, so they need a running program, even if it has no window.</summary>
 public abstract class WithLevels : IDisposable
 {
     readonly App app = App.WithoutWindow(GameContent.Add);
@@ -23,7 +23,7 @@ public abstract class WithLevels : IDisposable
     }
 }
 
-/// <summary>A level system on the default grid, ready to be edited, with a few kinds of obstacles and targets.</summary>
+/// <summary>Makes a level system on the default grid that is ready to be edited, with a few kinds of obstacles and targets.</summary>
 static class Course
 {
     public const uint Stone = 1, Ramp = 2, Block = 3, Hill = 4, Ring = 1, Start = 2;
@@ -78,7 +78,7 @@ static class Course
         return level;
     }
 
-    /// <summary>Every triangle by tile, with its edges; lines that can be compared.</summary>
+    /// <summary>All triangles of each tile with their edges, as lines of text that can be compared.</summary>
     public static List<string> Triangles(Level level)
     {
         Assert.True(level.GetCollisionTriangles(out var lists, out _));

@@ -42,7 +42,7 @@ public class DocumentTests : WithLevels
         Assert.True(level.AddObstacle(new(22, 0, 22), Directions.East, -1, 0, 2, Course.Ramp));
         Assert.True(level.AddObstacle(new(25, 0, 25), Directions.South, -1, 45, 1, Course.Stone));
         Assert.True(level.AddObstacle(new(25, 0, 25), Directions.South, -1, 0, 1, Course.Stone));
-        // One that was raised, and a second one below it.
+        // An obstacle that was raised, and a second one below it.
         Assert.True(level.AddObstacle(new(26, 3, 21), Directions.North, -1, 0, 1, Course.Stone));
         Assert.True(level.AddObstacle(new(26, 0, 21), Directions.North, -1, 0, 1, Course.Stone));
         Assert.True(level.AddBumper(TilePoint.zero, 2, [new(42, 3, 42), new(42, 3, 43)], new Segment[1], out _));
@@ -56,7 +56,7 @@ public class DocumentTests : WithLevels
             document.shoot_simulate.first_shoot_ball_vertical_spin));
         new Exporter().DocumentToBinary(document, out var file);
 
-        // At once, or as the last step of the start.
+        // The level is loaded either at once, or as the last step of the start.
         var loaded = Course.Create();
         loaded.RequestCreateDefaultLevels();
         Assert.True(loaded.LoadWithBinary(file));

@@ -52,7 +52,7 @@ public class FileTests
     public void A_course_survives_its_file()
     {
         var binary = Write(Course());
-        // Both obstacles' x, then their y, then their z.
+        // The x of both obstacles comes first, then their y, then their z.
         Assert.Contains("0102" + "06000000" + "010000000400000000000000000000000200000006000000", Convert.ToHexString(binary));
 
         var course = Read(binary);

@@ -138,7 +138,7 @@ public class GroundTests : WithLevels
         Assert.True(level.GetGroundTransform(new(20.2, 9, 20), out var position, out var normal, out var contact));
         Assert.True(contact);
         Assert.Equal((20.2, 2.5, 1), (position.x, position.y, normal.y));
-        // Where two columns meet the first of the nine wins, which is the western one, though it is lower.
+        // Where two columns meet, the first of the nine that are checked counts: the western one, although it is lower.
         level.GetGroundTransform(new(21, 0, 20), out position, out _, out _);
         Assert.Equal(2.5, position.y);
         Assert.True(level.GetGroundTransform(new(60, 0, 60), out _, out _, out contact));

@@ -113,7 +113,7 @@ public class LevelChainTests : WithLevels
 
         var before = Course.Triangles(level);
         Assert.True(level.Rotation(Level.Rotations.Collect, Scalar.kHalfPI));
-        // The lands' middle is (13, 13): the stone goes from one west and two south of it to two west and one north.
+        // The middle of the lands is (13, 13). The stone was one tile west and two south of it, and is now two west and one north.
         Assert.True(level.GetObstacle(new(11, 0, 14), out stone));
         Assert.Equal(Directions.East, stone.direction);
         Assert.Equal([new Vector3(22, 0, 30), new Vector3(18, 0, 30)], level.bumpers[0].points!.Take(2));

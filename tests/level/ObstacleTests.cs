@@ -50,13 +50,13 @@ public class ObstacleTests : WithLevels
         level.Update();
         var built = Course.Triangles(level);
         Assert.NotEqual(bare, built);
-        // It rises two rows on each tile towards the west, away from the side that it faces.
+        // The obstacle rises by two rows on each tile towards the west, away from the side that it faces.
         Assert.True(level.GetGroundTransform(new(44.5, 0, 46), out var ground, out _, out _));
         Assert.Equal(2.5 + 1.25, ground.y, 1e-6);
 
         foreach (var lift in (int[])[2, -2])
         {
-            // The ramp stays on the ground, whatever becomes of the land below it.
+            // The ramp stays on the ground, whatever happens to the land below it.
             level.GetExistLands(out _, out var lands);
             Assert.True(level.ExtrudeLands(lands, lift));
             level.Update();
@@ -153,7 +153,7 @@ public class ObstacleTests : WithLevels
         level.GetObstacle(new(10, 0, 10), out var tree);
         Assert.Equal("newtree", gimmicks.obstacle!.table![tree.obstacle_id].name);
         level.Update();
-        // Eight rows of wall on five of land.
+        // The wall is eight rows high, on land of five rows.
         Assert.True(level.GetGroundTransform(new(20, 0, 20), out var top, out _, out _));
         Assert.Equal(6.5, top.y, 1e-6);
     }

@@ -3,7 +3,7 @@ using static Zarvo.Tests.net.ScriptedServer;
 
 namespace Zarvo.Tests.net;
 
-/// <summary>A line between the program and its server, which a test can watch and disturb.</summary>
+/// <summary>A connection between the program and its server that a test can watch and disturb.</summary>
 sealed class Line : IDisposable
 {
     static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
@@ -12,15 +12,15 @@ sealed class Line : IDisposable
 
     public Line() => end = new(call => Disturb?.Invoke(call) ?? Forward(call));
 
-    /// <summary>Answers in the server's place; null lets the call through.</summary>
+    /// <summary>Answers a call instead of the server. When it returns null, the call goes to the server.</summary>
     public Func<Call, Reply?>? Disturb { get; set; }
 
     public string[] Paths => end.Paths;
 
-    /// <summary>Where the line ends.</summary>
+    /// <summary>The address of the server to which the requests are forwarded.</summary>
     public string Server { get; private set; } = "";
 
-    /// <summary>Puts the line between a program that has just started and its server. After a restart of the game it is there already.</summary>
+    /// <summary>Puts this line between a program that has just started and its server. It stays there when the game restarts.</summary>
     public void PlugIn()
     {
         if (end.Address.TrimEnd('/') is var address && Define.ServerAddress != address)
@@ -32,7 +32,8 @@ sealed class Line : IDisposable
     public Reply Forward(Call call)
     {
         using HttpRequestMessage request = new(new(call.Method), Server + call.Path) { Content = new ByteArrayContent(call.Body) };
-        // The server names its storage after the host that was asked, so transfers come this way too. The relay's sockets cannot.
+        // The server gives out addresses of its storage with the host name of the request. With this name, transfers come through this line
+        // too. The sockets of the relay cannot, so the request for its address keeps the server's own name.
         if (call.Path != Define.kAPIMultiplayBattletopGet) request.Headers.Host = call.Headers["Host"];
         using var answer = http.Send(request);
         using var body = new MemoryStream();

@@ -10,7 +10,7 @@ using PackInterface = kx.gameplay.apinetwork.PackInterface;
 
 namespace Zarvo.Tests.net;
 
-/// <summary>The real program and its own server, with a line between them that a test can watch and disturb.</summary>
+/// <summary>The real program and its own server, with a connection between them that a test can watch and disturb.</summary>
 sealed class Online : IDisposable
 {
     public static readonly Reply Unreachable = new([], 503);
@@ -36,14 +36,14 @@ sealed class Online : IDisposable
     public static List<SoloPlayDataInfo> Outbox => ActiveSession.SoloPlayData.GetData().playdataList;
 
     public Journey Player { get; }
-    /// <summary>Answers in the server's place; null lets the call through.</summary>
+    /// <summary>Answers a call instead of the server. When it returns null, the call goes to the server.</summary>
     public Func<Call, Reply?>? Disturb { get => line.Disturb; set => line.Disturb = value; }
 
     public int CallsOf(string path) => line.Paths.Count(path.Equals);
 
     public Reply Forward(Call call) => line.Forward(call);
 
-    /// <summary>Changes the server's answers on one path; what <typeparamref name="T"/> has no field for is lost.</summary>
+    /// <summary>Changes the server's answers on one path. Values for which <typeparamref name="T"/> has no field are lost.</summary>
     public void Alter<T>(string path, Action<T> change) => Disturb = call =>
     {
         if (call.Path != path) return null;
@@ -52,7 +52,7 @@ sealed class Online : IDisposable
         return new(PackInterface.PackRequest(answer)!);
     };
 
-    /// <summary>Takes the line out.</summary>
+    /// <summary>Connects the program directly to its server.</summary>
     public void ConnectDirectly() => line.PullOut();
 
     /// <summary>Does what the home screen does when it loads.</summary>
@@ -64,7 +64,7 @@ sealed class Online : IDisposable
         Player.Reaches(IDs.kTitle);
     }
 
-    /// <summary>Runs the program until a flow has reported, which it may do only once.</summary>
+    /// <summary>Runs the program until something has reported its result. It may report only once.</summary>
     public T Await<T>(Action<Action<T>> start)
     {
         List<T> reports = [];
@@ -88,10 +88,10 @@ sealed class Online : IDisposable
         });
     }
 
-    /// <summary>Whether the server took the ended play.</summary>
+    /// <summary>Sends the result of the last play. False when the server refuses it.</summary>
     public bool SendResult() => Await<bool>(done => Single.RequestSyncResultData(_ => done(true), () => done(false)));
 
-    /// <summary>The status with which a sender ends.</summary>
+    /// <summary>Sends a result, and returns the final status.</summary>
     public int Send(com.result.Result sender) => Await<int>(done =>
     {
         (sender.CompletedSendingResultEvent, sender.FailedSendingResultEvent) = (() => done(0), status => done(status));

@@ -42,7 +42,7 @@ public sealed class OutboxTests : IDisposable
     [Fact]
     public void A_clear_opens_no_stage_that_still_lacks_stars()
     {
-        // Two stars for each of the first two stages, and one for each of the others.
+        // The first two stages have two stars each, the others one.
         for (var stage = 1; stage <= 9; stage++)
         {
             Clear(stage, shots: stage < 3 ? 1 : 9);
@@ -58,7 +58,7 @@ public sealed class OutboxTests : IDisposable
         game.ConnectDirectly();
         Assert.Equal([true, false, true], new[] { 100, 100, 101 }.Select((points, i) =>
         {
-            // Plays of one stage are told apart by their second.
+            // Two plays of one stage count as different when they have different times, in seconds.
             kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now + 10 * i);
             Clear(1, points: points);
             Assert.True(game.SendResult());
@@ -87,7 +87,7 @@ public sealed class OutboxTests : IDisposable
 
         game.Disturb = null;
         game.StartAgain();
-        // The token of the lost answer never arrived.
+        // The lost answer had the next token, so the program sends the old one.
         if (reachesTheServer) game.Player.Expect("API Error(retry)");
         Assert.Single(Outbox);
         game.LogIn();

@@ -9,7 +9,9 @@ using static Zarvo.Tests.net.ScriptedServer;
 
 namespace Zarvo.Tests.net;
 
-/// <summary>Queues and budgets, with a player who is logged in already. Without an error handler, errors go straight to the caller.</summary>
+/// <summary>
+/// Tests of queues and limits, with a player who is logged in already. There is no error handler, so errors go straight to the caller.
+/// </summary>
 public sealed class RequestManagerTests : IDisposable
 {
     readonly App app = App.WithoutWindow();
@@ -17,7 +19,7 @@ public sealed class RequestManagerTests : IDisposable
     readonly State.System session = new();
     readonly ScriptedServer server;
     readonly ServerAddress address;
-    /// <summary>The replies to give, by path; after them, success.</summary>
+    /// <summary>The next replies for each path. After those, every request succeeds.</summary>
     readonly Dictionary<string, Queue<Reply>> replies = [];
     readonly List<string> outcomes = [];
 
@@ -164,7 +166,7 @@ public sealed class RequestManagerTests : IDisposable
         var update = new VersionUpdateHandler();
         update.Initialize();
         update.InitializeComponent();
-        // This session has no configuration manager.
+        // This handler needs a configuration manager, which is missing here.
         update.AddMasterVersionUpdateHandler<ConfigManagerHandler>(out _);
         update.AddMasterVersionUpdateHandler<Willing>(out var later);
         List<bool> reports = [];

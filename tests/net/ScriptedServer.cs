@@ -4,7 +4,7 @@ using kx.gameplay.apinetwork;
 
 namespace Zarvo.Tests.net;
 
-/// <summary>Points the game at an address until it is disposed.</summary>
+/// <summary>Makes the game use this server address until it is disposed.</summary>
 sealed class ServerAddress : IDisposable
 {
     readonly string? before = Define.ServerAddress;
@@ -14,7 +14,7 @@ sealed class ServerAddress : IDisposable
     public void Dispose() => Define.ServerAddress = before;
 }
 
-/// <summary>A server whose answers a test writes, and which remembers what it was asked.</summary>
+/// <summary>A server whose answers are written by a test. It remembers every request.</summary>
 sealed class ScriptedServer(Func<ScriptedServer.Call, ScriptedServer.Reply> script) : LocalServer
 {
     public sealed record Call(string Method, string Path, byte[] Body, System.Collections.Specialized.NameValueCollection Headers)

@@ -91,7 +91,7 @@ public sealed class StoreTests : IDisposable
 
         game.Disturb = null;
         game.StartAgain();
-        // The server would refuse a character that the player does not own.
+        // The server refuses a result with a character that the player does not own.
         ActiveSession.User.SavePlayCharacterId(ActiveSession.User.PlayCharacterId + 1);
         var sender = kernel.COM.Add<com.result.TourResult>(rna.GlobalCOM.Type.PopupSmall, true)!;
         game.Player.Until(sender.SetDataFromLocalCache);

@@ -52,7 +52,7 @@ public class CharaSelectTests
     public void A_locked_friend_tells_its_price_and_where_it_is_earned()
     {
         using var player = Open();
-        // One island further, and a little more.
+        // A drag a little longer than the distance between two islands.
         player.Drag(new Vec2(500, 700), new(170, 700), steps: 10);
         player.Sees("Gorongbo");
         player.Tap("Unlock");
@@ -97,7 +97,7 @@ public class CharaSelectTests
             player.Tap("ButtonArrowLeft");
             player.Sees(next);
         }
-        // The upper skin of the second column.
+        // Taps the upper skin of the second column.
         player.Tap(new Vec2(400, 344));
         player.Sees("Aurora Scheevoon");
         player.Tap("Unlock");
@@ -167,7 +167,7 @@ public class CharaSelectTests
         static int HasModel((CharacterView View, Character Holder) slot) => slot.View.TransformModelContainer.Children.Count;
     }
 
-    /// <summary>Logs a new player in and goes from a plain home to character select.</summary>
+    /// <summary>Logs a new player in, and goes from an empty home screen to the selection of characters.</summary>
     static Journey Open(Action<Player>? change = null, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
         var player = PlainScene.Start(IDs.kHome, name);

@@ -11,7 +11,7 @@ using Facebook = Qon.Library.Platform.Service.Facebook;
 
 namespace Zarvo.Tests.outgame;
 
-/// <summary>The server links no Facebook users, so the test answers in its place.</summary>
+/// <summary>The server does not link Facebook accounts, so the test answers these requests itself.</summary>
 public sealed class FacebookAccountTests : IDisposable
 {
     const string Yes = "PositiveButton", Check = Define.kAPIExternalFacebookUserCheck, Connect = Define.kAPIExternalFacebookUserConnect;

@@ -75,7 +75,7 @@ public class FrameTests
         player.Reaches(IDs.kHome);
         foreach (var (left, isShown) in (ReadOnlySpan<(int, bool)>)[(0, true), (-1, false), (48 * Hour, true), (48 * Hour + 1, false)])
         {
-            // The clock is the machine's, and may tick between the two readings.
+            // The clock is that of the machine, and may go on by a second between the two readings.
             long now;
             bool answer;
             do answer = Utility.IsShowTourCountdownTourTimer((now = ActiveSession.Now) + left);

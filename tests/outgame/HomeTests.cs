@@ -13,7 +13,7 @@ public class HomeTests
     static global::State.System Session => ActiveSession.System;
     static UserPlayState PlayState => Session.config.GetUserPlayState(out var state) ? state : throw new InvalidOperationException();
 
-    /// <summary>Opens the real home among plain screens.</summary>
+    /// <summary>Opens the real home screen. The screens around it are empty ones.</summary>
     static Journey EnterHome(Online game)
     {
         kernel.Global.scenemanager!.AddSceneCreator<Home>(IDs.kHome);

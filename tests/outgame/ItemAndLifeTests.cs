@@ -37,7 +37,7 @@ public class ItemAndLifeTests
         Assert.Equal(gems - 40, Gems);
 
         foreach (var item in (string[])[Guide, BigCup, Guide]) player.Tap(item);
-        // With a full bag even an item that has run out offers nothing.
+        // When the bag is full, an item that has run out is not offered for sale either.
         player.Tap(Guide);
         player.Tap("RectTransformSelectItemCell1/CellAnimator/ButtonCell");
         Assert.Equal(("1", "0"), (CountOf("item_1"), CountOf("item_2")));
@@ -69,7 +69,7 @@ public class ItemAndLifeTests
         player.Sees("20103");
         player.Key(KeyCode.Escape);
         player.SeesNo("20103");
-        // After the error comes the popup about gems.
+        // After the error the popup about gems is shown.
         player.Tap("CancelButton");
         player.Tap("Not now");
         player.SeesNo("Not now");
@@ -114,7 +114,7 @@ public class ItemAndLifeTests
             stage.useLife = 1;
             list.HasCleared(1);
             stage.useLife = ActiveSession.Config.GetUserMaxLife();
-            // The server takes two plays of one second for the same.
+            // The server takes two plays with the same second for one play, so this one starts later.
             later += TimeSpan.FromSeconds(5);
             player.Tap(Play);
             player.Tap("Refill all");

@@ -85,7 +85,7 @@ public class PrizeTests
         player.Sees("Prizes");
         Photograph(game, "after");
         Assert.Equal(1, game.CallsOf(Purchase));
-        // One of the prizes is 150 coins.
+        // The prize may be 150 coins, so two results are possible.
         Assert.Contains(coins - User.GetCoin(), (int[])[200, 50]);
         AssertCoinsAgree(game);
     }
@@ -177,7 +177,7 @@ public class PrizeTests
         game.Disturb = call => call.Path == Define.kAPIRouletteShopListGet
             ? ScriptedServer.Reply.Common(kx.gameplay.apinetwork.HttpParam.MAINTENANCE_FUNCTION_ERROR) : null;
         kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
-        // First the server's own message.
+        // The message from the server comes first.
         game.Player.Tap("CancelButton");
         game.Player.Reaches(IDs.kRoulette);
         game.Player.Tap("CancelButton");
@@ -243,7 +243,9 @@ public class PrizeTests
         Assert.False(new com.outgame.roulette.Content().InitializeContent([], new() { resourcePath = path }, null, false));
     }
 
-    /// <summary>Windy Week, with its roulette and missions, is the first seven days of a month.</summary>
+    /// <summary>
+    /// Starts on a day of the month. During the first seven days there is an event, "Windy Week", with its own roulette and missions.
+    /// </summary>
     static Online Start(int day, [CallerMemberName] string name = "")
     {
         var game = MapPlayer.Start(new(2030, 3, day, 12, 0, 0, default), name);

@@ -24,7 +24,7 @@ public class RankingTests
 
     static readonly string[] names = ["Noor", "Marisol", "Teo", "ケンタ", "Ash", "<b>Wilhelmina</b>"];
 
-    /// <summary>The cells that show a row, from the top.</summary>
+    /// <summary>The visible cells, from the top.</summary>
     internal static IEnumerable<OutGameRankingTableViewCell> Rows =>
         World.All<OutGameRankingTableViewCell>().Where(cell => cell.IsRunning).OrderBy(cell => cell.DataIndex);
 
@@ -48,12 +48,12 @@ public class RankingTests
         Assert.Equal(["4"], Highlighted);
 
         var table = World.All<OutGameRankingTableViewController>().Single();
-        // The first passes load the flags.
+        // The flags are loaded during the first passes, so one of the later ones has to allocate nothing.
         Assert.Contains(Enumerable.Range(0, 4).Select(_ => ScrollThrough(table, player)), bytes => bytes <= 0);
         Assert.InRange(Rows.Count(), 5, 12);
         Assert.Equal(5, game.Online.CallsOf(Users));
 
-        // The same players stand in the same cells, but now the player is the second.
+        // The same players are in the same cells, but the player is now the second.
         ServeCrowd(game, ownRank: 2);
         player.Tap("Around you");
         player.Until(() => Highlighted.SequenceEqual(["2"]));
@@ -64,7 +64,7 @@ public class RankingTests
         player.Wait(1);
         player.Sees("100");
 
-        // From the end of a long list to a short one: the real ranking holds only the player.
+        // From the end of a long list to a short one: in the real ranking the player is alone.
         game.Online.Disturb = null;
         player.Tap("Top 100");
         player.Until(() => Highlighted.SequenceEqual(["1"]));
@@ -95,7 +95,7 @@ public class RankingTests
             return null;
         };
         com.outgame.ranking.UserBasicInfoStore store = new();
-        // The server knows none of these players; those whom it has left out are not asked for a third time.
+        // The server does not know these players. Those that its answer has left out are not asked for a third time.
         foreach (var isOffline in (bool[])[true, false, false])
         {
             kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = isOffline;
@@ -131,7 +131,7 @@ public class RankingTests
         player.Wait(1);
         Assert.False(player.IsShown("Scoreboard"));
 
-        // This game has not learnt the address of the storage, so the download fails.
+        // This game does not know the address of the storage yet, so the download fails.
         player.Expect("no such key found");
         game.Online.Disturb = call => call.Path != SoloBoard ? crowd(call) : Change<APISoloScoreBoardGetResponse>(game, call, board =>
         {
@@ -216,7 +216,7 @@ public class RankingTests
             .WaitAsync(TimeSpan.FromMinutes(3));
     }
 
-    /// <summary>A player who has cleared the first course, at its stage list.</summary>
+    /// <summary>Starts at the stage list, with a player who has cleared the first course.</summary>
     static StageList StartInCrowd(int ownRank, [CallerMemberName] string name = "")
     {
         StageList game = new(name);
@@ -227,7 +227,7 @@ public class RankingTests
         return game;
     }
 
-    /// <summary>Fills both tabs of the ranking with the player and 99 strangers.</summary>
+    /// <summary>Makes the server answer both tabs of the ranking with the player and 99 others.</summary>
     static void ServeCrowd(StageList game, int ownRank)
     {
         List<ScoreRankingInfo> rows = [.. Enumerable.Range(1, 100).Select(rank => new ScoreRankingInfo
@@ -254,7 +254,7 @@ public class RankingTests
         return new(Wire.Pack(answer));
     }
 
-    /// <summary>Down to the last row and up again. Returns the bytes that the program's steps allocated beyond those of a list at rest.</summary>
+    /// <summary>Scrolls down to the last row and up again. Returns how many bytes more than a list at rest this allocates.</summary>
     static long ScrollThrough(OutGameRankingTableViewController table, Journey player)
     {
         const int Steps = 200, Speed = 150;

@@ -1,6 +1,6 @@
 namespace Zarvo.Tests.outgame;
 
-/// <summary>Lets the built-in server's clock run ahead.</summary>
+/// <summary>The clock of the built-in server, which a test can move forwards.</summary>
 sealed class ServerClock : TimeProvider, IDisposable
 {
     readonly Func<TimeSpan> ahead;

@@ -118,7 +118,7 @@ public class ShareTests
         return share;
     }
 
-    /// <summary>Its animations have the size that the test wants.</summary>
+    /// <summary>A manager whose animations have the size that the test needs.</summary>
     sealed class SizedShare : ShareManager
     {
         public int Bytes { get; set; } = 10;

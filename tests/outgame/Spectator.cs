@@ -8,17 +8,19 @@ using Zarvo.Tests.net;
 
 namespace Zarvo.Tests.outgame;
 
-/// <summary>The real program in a process of its own: it plays the first course, and then watches the round of another player.</summary>
+/// <summary>The real program in its own process. It plays the first course, and then watches the plays of another player.</summary>
 static class Spectator
 {
-    /// <summary>Writes how its first stage went, waits for the other's name, and writes the other's rank and how the replay went.</summary>
+    /// <summary>
+    /// Prints the result of its first stage and reads the name of the other player. Then it prints that player's rank and how the replay went.
+    /// </summary>
     public static int Run(string server, string certificate, string name)
     {
         (Game.JoinedServer, Journey.Trust) = (server, certificate);
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartAtHome(name);
-        // Steps do not wait for the clock, but the server is in another process.
+        // Steps run as fast as they can, so more of them are needed until the server answers from its process.
         player.Patience = 600;
         var isNamed = false;
         new APIUserProfileUpdate().Send(new() { name = name, countryId = 1 }, _ => isNamed = true, _ => { });
@@ -45,7 +47,7 @@ static class Spectator
         return 0;
     }
 
-    /// <summary>The first stage is really played; the others are cleared behind the screen's back.</summary>
+    /// <summary>Clears the first course. Only its first stage is really played; the others are cleared by code.</summary>
     static string PlaysCourse(Journey player, float power)
     {
         com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(1);
@@ -70,7 +72,7 @@ static class Spectator
         return outcome;
     }
 
-    /// <summary>Waits for the cup-in, and returns for how many turns the ball rolled and what it scored.</summary>
+    /// <summary>Waits until the ball is in the cup. Returns for how many turns it rolled, and the score.</summary>
     static string Outcome(Journey player, Golfer golfer)
     {
         player.Until(() => golfer.State == FSM.States.Cupin);

@@ -7,13 +7,13 @@ using Zarvo.Tests.net;
 
 namespace Zarvo.Tests.outgame;
 
-/// <summary>A logged-in player at the real stage list, with plain screens in place of the map and the course list.</summary>
+/// <summary>The real stage list with a player who is logged in. Empty screens replace the map and the course list.</summary>
 sealed class StageList : IDisposable
 {
     public StageList([CallerMemberName] string name = "")
     {
         Online = new(name: name);
-        // As the real title does.
+        // The real title screen would do this.
         com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
         var scenes = kernel.Global.scenemanager!;
         scenes.AddSceneCreator<SingleStageSelect>(IDs.kSingleStageSelect);
@@ -29,7 +29,7 @@ sealed class StageList : IDisposable
     public Journey Player => Online.Player;
     public Zarvo.Engine.Canvas Canvas => Player.App.Layout.Drawn.First(canvas => canvas.TryGet<OutGameSingleStageSelectView>(out _));
 
-    /// <summary>Takes the test's line out, and learns the addresses of the server's storage as the title does.</summary>
+    /// <summary>Connects directly to the server, and learns the addresses of its storage, as the title screen does.</summary>
     public void ConnectToStorage()
     {
         Online.ConnectDirectly();
@@ -48,7 +48,7 @@ sealed class StageList : IDisposable
         Player.Reaches(IDs.kSingleStageSelect);
     }
 
-    /// <summary>Clears stages behind the screen's back.</summary>
+    /// <summary>Clears stages by code, while the screen is open.</summary>
     public void HasCleared(params int[] stageIds)
     {
         foreach (var id in stageIds)
@@ -59,14 +59,14 @@ sealed class StageList : IDisposable
         }
     }
 
-    /// <summary>Enters the list as the game does after a play.</summary>
+    /// <summary>Opens the list in the way in which the game does after a play.</summary>
     public void ComesBackFrom(int stageId, PlayResultType? outcome)
     {
         Leaves(stageId, outcome);
         Player.Reaches(IDs.kSingleStageSelect);
     }
 
-    /// <param name="outcome">Null is a game that ended without a result.</param>
+    /// <param name="outcome">Null for a game that ended without a result.</param>
     public void Leaves(int stageId, PlayResultType? outcome, int shots = 1, int points = 4850)
     {
         Assert.True(Single.InitSingleStage(stageId));

@@ -36,7 +36,7 @@ public class StagePreviewTests
         var (left, bottom) = (seen.Min(point => point.X) - 20, seen.Min(point => point.Y) - 444);
         var (right, top) = (640 - 144 - seen.Max(point => point.X), 1136 - 296 - seen.Max(point => point.Y));
         Assert.Equal(0, MathF.Min(left + right, bottom + top), 1f);
-        // Trees sway.
+        // The margins differ a little, because the trees sway.
         Assert.Equal(left, right, 12f);
         Assert.Equal(bottom, top, 12f);
     }

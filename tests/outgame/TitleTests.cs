@@ -32,7 +32,7 @@ public class TitleTests
         player.Tap("Click to tee off!");
         player.Reaches(IDs.kHome);
 
-        // The log may go to the support.
+        // Players may send the log to the support, so it must not hold any secrets.
         var login = kernel.Global.statesystem!.userAuth.GetData();
         Assert.All([login.token, login.sessionId, login.signature], secret => Assert.DoesNotContain(player.Lines, line => line.Contains(secret)));
     }

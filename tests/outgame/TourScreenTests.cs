@@ -15,7 +15,7 @@ using static Zarvo.Tests.outgame.Tourist;
 
 namespace Zarvo.Tests.outgame;
 
-/// <summary>The tour screens when the server refuses, or answers what ours never would.</summary>
+/// <summary>The tour screens when the server refuses a request, or gives answers that our server never would.</summary>
 public class TourScreenTests
 {
     const int Refused = (int)StatusDefines.StatusCodeType.TOUR_STAGE_CAN_NOT_PLAY;
@@ -202,7 +202,7 @@ public class TourScreenTests
         game.Disturb = call => call.Path == path ? new(PackInterface.PackRequest(closed)!) : null;
     }
 
-    /// <summary>Enters the list as the game does after the selected stage was given up.</summary>
+    /// <summary>Opens the list in the way in which the game does after the selected stage was given up.</summary>
     static void ComesBackFromStage(int? stageId = null)
     {
         Tour.HasGameResult = true;

@@ -8,7 +8,7 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.outgame;
 
-/// <summary>A new player in the real game, at noon on the third day of a tour, with a server whose clock the test moves.</summary>
+/// <summary>A new player in the real game, at noon on the third day of a tour. The test can move the server's clock.</summary>
 sealed class Tourist : IDisposable
 {
     public const string Play = "ButtonCenter";
@@ -35,10 +35,10 @@ sealed class Tourist : IDisposable
 
     public static string TextOf(string name) => World.All<Text>().First(text => text.Node.Name == name).Content;
 
-    /// <summary>The game learns of it with the server's next answer.</summary>
+    /// <summary>Moves the server's clock. The game gets the new time with the next answer.</summary>
     public void LetsDaysPass(double days) => ahead += TimeSpan.FromDays(days);
 
-    /// <summary>From home.</summary>
+    /// <summary>Opens the tour from the home screen.</summary>
     public void OpensTour(string? cutIn = "You're in!")
     {
         Player.Tap("HomeArrowR");
@@ -48,7 +48,7 @@ sealed class Tourist : IDisposable
         if (cutIn != null) Watches(cutIn);
     }
 
-    /// <summary>From the tour top.</summary>
+    /// <summary>Joins the tour from its first screen.</summary>
     public void Joins()
     {
         Player.Tap(Play);
@@ -75,7 +75,7 @@ sealed class Tourist : IDisposable
 
     public void Wins() => Wins(Player);
 
-    /// <summary>Plays the running stage in par, and closes its result.</summary>
+    /// <summary>Plays the current stage with as many strokes as its par, and closes the result.</summary>
     public static void Wins(Journey player)
     {
         var file = com.data.Stage.GetFileName(Tour.LastFetchTourStageDetail!.tourStageInfoList![Tour.CurrentSelectedIndex].stageId)!;

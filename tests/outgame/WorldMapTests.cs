@@ -72,7 +72,7 @@ public sealed class WorldMapTests
         player.Wait(1);
         var edge = Map.Anchored.Y;
 
-        // It begins on the selected island, which must not take it for a tap.
+        // The drag begins on the selected island, which must not count as a tap on it.
         player.Drag(new Vec2(320, 500), new(320, 900), steps: 10, beforeLifting: () => Assert.InRange(Map.Anchored.Y - edge, 100, 200));
         player.Wait(1);
         Assert.Equal(edge, Map.Anchored.Y, tolerance: 0.5f);
@@ -104,7 +104,7 @@ public sealed class WorldMapTests
         using var game = MapPlayer.Start();
         var player = game.Player;
         game.ClearUpTo(12);
-        // An opened area of the other map must not stop the sequence.
+        // An area that was unlocked on the other map must not stop the animations.
         Online.Single.PlayResultInfo.openAreaInfoList!.Add(new() { mSoloArea = new() { soloAreaId = 99, level = 9, areaType = 2 } });
         kernel.SceneManager.RequestReplaceScene(IDs.kSingleAreaSelect);
         player.Sees("Clear Sunny Isle first.");

@@ -7,7 +7,7 @@ using ScenePlayer = com.tessarunvald.renderer.scene.Player;
 
 namespace Zarvo.Tests.render;
 
-/// <summary>The characters of a real game, at its first aim.</summary>
+/// <summary>The characters of a real game during the first aim.</summary>
 public sealed class BallRenderTests : IDisposable
 {
     readonly Journey player = Journey.Start(() => StageLauncher.Open(1));
@@ -26,7 +26,7 @@ public sealed class BallRenderTests : IDisposable
 
     public void Dispose() => player.Dispose();
 
-    /// <summary>Updates the renderer as turns do; none pass while the player aims.</summary>
+    /// <summary>Updates the renderer as turns would do. While the player aims there are no turns.</summary>
     void Turns(int count)
     {
         for (var turn = 0; turn < count; turn++, player.Step()) balls.RealtimeUpdate(Time.Step);

@@ -4,7 +4,7 @@ namespace Zarvo.Tests.render;
 
 public class CharacterTests
 {
-    // What balls and screens ask for by name.
+    // The motions that balls and screens play by name.
     static readonly string[] motions =
     [
         "appearance", "idle00_loop", "skiped_start", "skiped_loop", "wake_up", "fatigue_very",
@@ -22,7 +22,7 @@ public class CharacterTests
             Assert.Equal("root", figure.Children[0].Name);
             var drawers = figure.All<MeshDrawer>();
             Assert.All(drawers, drawer => Assert.Contains("__", drawer.Node.Name));
-            // The skin touches the ground, and hardly reaches below.
+            // The skin touches the ground, and hardly goes below it.
             Assert.InRange(drawers.Min(drawer => drawer.WorldBounds.Min.Y), -0.53f, -0.5f);
 
             var controller = Assets.LoadNow<AnimatorController>($"motion/character/{id:D7}/controller");
@@ -35,7 +35,7 @@ public class CharacterTests
                 app.Step();
                 Assert.True(animator.State().Is(motion));
             }
-            // Nothing is left of the pose of a rolling ball.
+            // The pose of a rolling ball must not affect the next motion.
             animator.Play("ball_loop", 0, 0);
             app.Step();
             var foot = figure.Children[0].Children.First(bone => bone.Name == "foot_l");

@@ -49,7 +49,7 @@ public class CourseContentTests : OnShowground
         Open(ground => Lawn(ground).Obstacle(name, 24, 24, front, size));
         Assert.True(Get<ObstacleRender>(COMs.RendererLevelObstacle).GetSceneObject(0, out var model));
         var land = Get<com.tessarunvald.simulation.Level>(COMs.SimulationLevel);
-        // A little inside of the edges, along the middle lines of the model's own tiles.
+        // Points slightly inside the edges, along the middle lines of the model's own tiles.
         (float X, float Z, float Height)[] points = name switch
         {
             "ramp" => [(-1, -0.2f, 0.1f), (-0.1f, -1.8f, 0.9f), (-1.9f, -1, 0.5f)],

@@ -47,7 +47,7 @@ public class CourseViewTests : WithLevels
         Assert.Null(World.Find("land"));
     }
 
-    /// <summary>The rows of the picture table that the tiles of a way show, in their order.</summary>
+    /// <summary>The rows of the picture table that the tiles of a path show, in order.</summary>
     static int[] Masks(WayRender ways)
     {
         Assert.True(ways.ExportBinary(out var binary));
@@ -77,7 +77,7 @@ public class CourseViewTests : WithLevels
         ways.SetLandMeshCreator(level.land_mesh_creator);
         Assert.True(ways.AttachDocumentWay(0, new() { segment_count = 6, segments = Along(new(20, 2.5, 20), 3) }));
         Assert.Equal([2, 10, 8], Masks(ways));
-        // A crossing way changes the picture of the tile that it meets when that is attached again.
+        // When another path crosses this one, the shared tile gets a new picture as soon as it is attached again.
         Assert.True(ways.AttachDocumentWay(1,
             new() { segment_count = 2, segments = [new(new(22, 0, 22), new(22, 0, 23)), new(new(22, 0, 23), new(22, 0, 24))] }));
         Assert.True(ways.AttachDocumentWay(0, new() { segment_count = 6, segments = Along(new(20, 2.5, 20), 3) }));
@@ -99,7 +99,7 @@ public class CourseViewTests : WithLevels
         ways.RequestSetLevelEvent += () => ways.SetLevel(level);
         Start(ways);
         Assert.True(level.AddWay(new TilePoint(10, 0, 10), out var way));
-        // To the east: the way must not slip into the row beside it.
+        // The end is moved east, and must not end up in the row beside it.
         Assert.True(level.TranslateWayPoint(way, Chain.Points.End, new(24, 0, 20)));
         level.Update();
         Assert.Equal([2, 8], Masks(ways));

@@ -28,13 +28,13 @@ public class CupTests
             (new(0, 0.5, 0), new(0.41, 0, 0), true),
             (new(0, 0.5, 0), new(0.42, 0, 0), false),
             (new(0, r + 1e-6, 0), Vector3.zero, false),
-            // Below the rim no speed takes it out.
+            // Below the rim the ball stays in, at any speed.
             (new(0.2, -0.14, 0), new(0.6, 0, 0), true),
             (new(r + 1e-6, -0.14, 0), Vector3.zero, false),
         ];
         foreach (var (from, way, passes) in cases)
         {
-            // Around zero, where these sums are exact.
+            // The cup is at zero, where these sums are exact.
             cup.SetTransform(Vector3.zero, Vector3.up);
             Assert.True(cup.TestCirclePass(from, way, out var test));
             Assert.Equal(passes, test);
@@ -58,7 +58,7 @@ public class CupTests
         Assert.True(cup.CalcAbsorption(2, 0.1, place + new Vector3(reach + 1e-5, 0, 0), default, out pull) && pull.Length2() == 0);
         Assert.True(cup.CalcAbsorption(2, 0.1, place - new Vector3(0, 1.00005, 0), default, out pull) && pull.Length2() == 0);
 
-        // The time of ball 1 is used up; ball 2 was never pulled.
+        // Ball 1 has used up its time. Ball 2 was never pulled.
         Assert.False(cup.CalcAbsorption(1, 0.1, place, default, out pull));
         Assert.Equal(0, pull.Length2());
         Assert.True(cup.CalcAbsorption(2, 0.1, place, default, out pull) && pull.y == -strength);
@@ -120,7 +120,7 @@ public class CupTests
     [InlineData(0.575f, 0, 14, false)]
     public void A_ball_drops_in_when_it_comes_slowly_and_straight(float radius, double aside, double speed, bool drops)
     {
-        // Wherever in a step it reaches the edge.
+        // Tries balls that reach the edge at different moments of a step.
         for (var z = 8.0; z < 8.3; z += 0.07)
         {
             using var match = new Match(prepare: match =>
@@ -132,7 +132,7 @@ public class CupTests
             Assert.True(match.RenderCup.AppearCup(place, Vector3.up));
             Assert.True(match.Ball.AppearBall(0, new(11 + aside, radius, z), Quat.identity));
             match.Shoot(Match.Roll, new(11 + aside, radius + 0.001, z), Vector3.front);
-            // On its way it loses as much speed as it covers ground.
+            // A rolling ball loses as much speed as it covers distance.
             match.Physics.SetRigidBodyLinearVelocity((int)com.tessarunvald.simulation.PhysicsWorld.Roles.Ball, new(0, 0, speed + 11 - z));
             match.Steps(400);
             Assert.Equal(drops, match.Has(rna.tessarunvald.simulation.Ball.States.CupIn));

@@ -24,7 +24,7 @@ public class LandMeshTests
         return creator;
     }
 
-    /// <summary>A column whose sides can be seen from a row on.</summary>
+    /// <summary>A column of land whose sides are visible from a certain row on.</summary>
     static Tile[] Column(int rows, Shape top, int from = 0)
     {
         SystemParameter.SetupDefault(out var parameter);
@@ -62,18 +62,18 @@ public class LandMeshTests
         Assert.Equal(Enumerable.Range(0, 4 * vertices), creator.wall_triangles![0]);
         for (var side = 0; side < 4; side++)
         {
-            // The last quad of a side is plain wall.
+            // The last quad of a side is an ordinary piece of wall.
             var color = creator.wall_colors![0][(side + 1) * vertices - 1];
             Assert.Equal(Greys[side].R, color.R, 1e-4);
             Assert.Equal(1, color.A);
         }
         Assert.Equal(0.6768, creator.ground_colors![0][0].R, 1e-4);
-        // Every triangle shows its outside, also on the lip.
+        // Every triangle must face outwards, including those of the lip.
         var middle = new Vec3(20, 0, 20);
         for (var i = 0; i < creator.wall_vertices[0].Length; i += 3)
         {
             var (a, b, c) = (creator.wall_vertices[0][i], creator.wall_vertices[0][i + 1], creator.wall_vertices[0][i + 2]);
-            // A band of a wall lower than its place stands on its head.
+            // A band of a wall that is lower than its place is upside down, so it is left out.
             if (column.Length == 2 && i % vertices is >= 78 and < 84) continue;
             Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), (a + b + c) / 3 - middle with { Y = (a.Y + b.Y + c.Y) / 3 }) >= -1e-6,
                 $"{i}: {a} {b} {c}");
@@ -134,7 +134,7 @@ public class LandMeshTests
     {
         var creator = Create();
         var column = Column(8, Flat);
-        // 156 columns of 384 and 6 vertices.
+        // Each column has 384 vertices of wall and 6 of ground. A strip of wall holds 60,000, which is a little more than 156 columns.
         for (var i = 0; i < 157; i++)
         {
             column[0].index = i;

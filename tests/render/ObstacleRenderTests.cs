@@ -61,7 +61,7 @@ public class ObstacleRenderTests : OnShowground
         Assert.InRange(Until(() => !IsDrawn(crate)), 16, 17);
         Assert.Equal(0, burning.Number(Shader.Id("_BurnValue")));
 
-        // The second burn is cut short.
+        // The second burning is stopped before its end.
         Render.InitialState();
         Render.NotifyDestroyObstacle(tile);
         Step(10);

@@ -5,7 +5,7 @@ using Zarvo.Gallery;
 
 namespace Zarvo.Tests.render;
 
-/// <summary>Tests of renderers on a course of their own, in a blind program.</summary>
+/// <summary>Tests of renderers on a small course, in a program without a window.</summary>
 public abstract class OnShowground : IDisposable
 {
     protected const int Height = 4;
@@ -18,7 +18,7 @@ public abstract class OnShowground : IDisposable
 
     public void Dispose() => app.Dispose();
 
-    /// <summary>A lawn around the tile (24, 24), whose middle is the point (48, 2, 48).</summary>
+    /// <summary>Turf around the tile (24, 24), whose middle is the point (48, 2, 48).</summary>
     protected static Ground Lawn(Ground ground) => ground.Flat(20, 20, 28, 28, Height);
 
     protected void Open(Action<Ground>? build = null, Action<Showground>? prepare = null, int motif = 1)
@@ -31,7 +31,7 @@ public abstract class OnShowground : IDisposable
 
     protected void Step(int steps = 1) => app.Step(steps);
 
-    /// <summary>Answers the steps that it took.</summary>
+    /// <summary>Steps until the condition holds. Returns the number of steps.</summary>
     protected int Until(Func<bool> reached)
     {
         var steps = 0;
@@ -47,7 +47,7 @@ public abstract class OnShowground : IDisposable
 
     protected static bool IsDrawn(Node node) => node.ActiveInTree && node.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer.Enabled);
 
-    /// <summary>The copies of a template that are in the world, active or not.</summary>
+    /// <summary>All copies of a template in the world, whether or not they are active.</summary>
     protected static List<Node> Copies(string name) =>
         [.. World.Roots.SelectMany(root => root.All<Node>()).Where(node => node.Name == name + "(Clone)")];
 }

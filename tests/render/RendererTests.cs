@@ -74,7 +74,7 @@ public class RendererTests : IDisposable
         camera.FieldOfView = 60;
         Framework.CalcProjection(640, 1136, out var expected);
         Assert.Equal(expected, camera.Projection);
-        // Works of the camera reckon with a view of 30 degrees.
+        // The camera's movements are made for a field of view of 30 degrees.
         var middle = camera.WorldToScreen(camera.Node.WorldPosition + camera.Node.Forward * 10);
         Assert.True(Vec2.Distance(middle.Xy, new(320, 568)) < 0.01f);
     }
@@ -88,7 +88,7 @@ public class RendererTests : IDisposable
         Assert.True(capture!.CreateFrames(out var untouched));
         Step(3);
         Assert.True(capture.StartCapture());
-        // Every second picture is kept, the first one at once.
+        // Every second picture is recorded, beginning with the first.
         Step(5);
         Assert.True(capture.StopCapture());
         Assert.True(capture.CreateFrames(out var frames));
@@ -112,7 +112,7 @@ public class RendererTests : IDisposable
         Assert.Equal(slots, cells.Select(cell => cell.Texture));
         Assert.Equal((new Vec2(64, -32), new Vec2(32, 32)), (cells[10].Rect.Anchored, cells[10].Rect.Size));
 
-        // The overlay goes with the pictures; the file is still written.
+        // The overlay disappears together with the pictures, but the file is still written.
         capture.ReleaseResource();
         Step();
         Assert.Null(World.Find("capture_overlay"));

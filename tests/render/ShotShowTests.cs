@@ -6,7 +6,7 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.render;
 
-/// <summary>The renderers in the real game. With pictures switched on, this writes a strip of a whole shot.</summary>
+/// <summary>The renderers in the real game. When pictures are switched on, it saves a series of pictures of a whole shot.</summary>
 public class ShotShowTests
 {
     const int Radar = 1, BigCup = 2, VacuumCup = 9;

@@ -10,7 +10,7 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.render;
 
-/// <summary>What is seen of a game on a shipped stage.</summary>
+/// <summary>What a player sees of a game on one of the game's stages.</summary>
 public class StageShowTests
 {
     [Fact]

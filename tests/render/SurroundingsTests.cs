@@ -67,7 +67,7 @@ public class SurroundingsTests : OnShowground
     public void What_only_decorates_does_not_hold_up_a_game_when_it_fails()
     {
         using var log = new LogLines();
-        // The stands and the sea need the preview.
+        // The stands and the sea do not load without the preview.
         Open(prepare: stage => stage.Set.Delete(COMs.LevelPreview));
         Assert.False(Stage.Set.IsFailed(out _));
         Assert.Contains(log, line => line.Contains(nameof(BackgroundLocator)));
@@ -84,7 +84,7 @@ public class SurroundingsTests : OnShowground
         Until(() => fade.active_player == Fade.Players.Unknown);
         Assert.Equal((false, true), (fadeIn.Active, fadeOut.Active));
 
-        // The end of the fade-out comes in the middle of the fade-in.
+        // The fade-in begins during the fade-out, so the fade-out ends while the fade-in still plays.
         fade.PlayFadeOut(0);
         Step(6);
         fade.PlayFadeIn(0);

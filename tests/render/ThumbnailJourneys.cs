@@ -77,7 +77,7 @@ public class ThumbnailJourneys
         Run(player, () => pictures.Count == 3);
         Assert.Equal([64, 64, 256], pictures.Select(picture => picture.Width).Order());
         Assert.True(icons.GetRenderTexture(1001, out var icon) && pictures.Contains(icon));
-        // The icons' cameras must not blind that of the thumbnails.
+        // The cameras of the icons must not change what the camera of the thumbnails sees.
         Assert.NotEqual(0, World.Cameras.Single(camera => camera.Node.Name == "item-thumbnail").LayerMask);
         Show(player, 256);
         Assert.True(icons.Clear(1001) && !icons.Clear(1001));

@@ -69,7 +69,7 @@ public class BundleTests : IDisposable
         server.Files["assetbundle/android/broken.asset"] = "<html>"u8.ToArray();
         Assets.Add("x/a", () => new Bytes([7]));
         var a = Api.LoadRequest<Bytes>("x/a", default, null)!;
-        // No stand-in hides what the server could not give.
+        // A missing picture usually gets a stand-in, but not here, where the server could not deliver it.
         var b = Api.LoadRequest<Texture>("x/b", default, null)!;
         Finish();
         Assert.Equal([7], a.GetInstance().Data);
@@ -111,7 +111,7 @@ public class BundleTests : IDisposable
             Assert.Equal(("A", (UInt128)1, (UInt128)0), (DLList.GetAssetBundleName("x/one"), DLList.GetHash("x/one"), DLList.GetHash("x/two")));
         }
 
-        // The next start.
+        // From here on it is the next start of the program.
         DLList.SetDict([]);
         versions.Remove("../x");
         versions.Remove("bad");
@@ -183,7 +183,7 @@ public class BundleTests : IDisposable
         [bundle] = new() { hash = $"{1:x32}", assets = [asset] },
     })!;
 
-    /// <summary>Each file contains its own name.</summary>
+    /// <summary>Publishes a bundle. Each of its files contains its own name.</summary>
     void Publish(string name, params string[] files)
     {
         var bundle = new MemoryStream();

@@ -19,7 +19,7 @@ public class CaptureTests
             RenderTarget[] frames = [.. Enumerable.Range(0, 3).Select(_ => new RenderTarget(64, 64, 24))];
             for (var i = 0; i < 3; i++)
             {
-                // The colours of the first frame serve for all, so each has a red and a blue half.
+                // All frames use the colours of the first one, so each has a red and a blue half.
                 Graphics.Target = frames[i];
                 Graphics.Clear(new(1, 0, 0));
                 Rectangle blue = i == 0 ? new(0, -1, 1, 2) : new(-1, -1, 1, 2);
@@ -75,7 +75,7 @@ public class CaptureTests
         }
         Assert.Equal([false], answers);
 
-        // Nobody wants to know, and still it ends.
+        // The recording ends even when there is no callback.
         factory.CompletedCreateGifAnimationCallback = null;
         Assert.True(factory.RequestCreateGifAnimation(null, frames));
         for (var i = 0; i < 20; i++)

@@ -33,7 +33,7 @@ public class GifTests
         Assert.Equal(0xF9, Encode([Picture(2, 2, (_, _) => "#123456")])[782]);
     }
 
-    // Large and busy enough to fill the table of codes several times.
+    // The picture is large and detailed enough to fill the table of codes several times.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,7 +2,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.render_base;
 
-/// <summary>The layers of the game, as long as a test needs them.</summary>
+/// <summary>Defines the game's layers until it is disposed.</summary>
 sealed class Layered : IDisposable
 {
     public static readonly string[] Names =

@@ -59,7 +59,7 @@ public class ModelTests : IDisposable
     [Fact]
     public void Motions_end_loop_and_follow_each_other()
     {
-        // 0.1 s each, so 3 steps.
+        // Clips of 0.1 s last 3 steps.
         AnimatorController controller = new() { Layers = { new() { new("rest"), new("appear", new Clip(0.1f)), new("idle", new Clip(0.1f)) } } };
         var node = World.Add(new Node("hero").With(new Animator { Controller = controller }));
         var motion = new ModelMotion();

@@ -7,7 +7,7 @@ namespace Zarvo.Tests.render_base;
 
 public class MovieTests
 {
-    /// <summary>Four pixels by two: red, green and blue for half a second each.</summary>
+    /// <summary>A movie of 4 × 2 pixels, which is red, green and blue for half a second each.</summary>
     static readonly string kMovie = System.IO.Path.Combine(AppContext.BaseDirectory, "render_base", "colours.mp4");
 
     [Fact]

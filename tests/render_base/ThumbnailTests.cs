@@ -53,7 +53,7 @@ public class ThumbnailTests : IDisposable
         Assert.Equal((1, 3), (played, answers.Count));
         Assert.Equal(TextureFilter.Sharp, answers[2].Picture!.Filter);
 
-        // After a restart.
+        // The same after a restart.
         factory.Shutdown();
         Start();
         Request(5, 1);

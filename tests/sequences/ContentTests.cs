@@ -17,7 +17,7 @@ public sealed class ContentTests : WithSequences
         }
         app.Step(2 + (int)(Time.Rate * sequences.Values.Max(sequence => sequence.GetPlayTimeLength(out var length) ? length : 0)));
         Assert.All(sequences, entry => Assert.Equal(entry.Value.GetPlayTimeLength(out _) ? 1 : 0, ends.GetValueOrDefault(entry.Key)));
-        // There is no sound manager here, which jingles report.
+        // Jingles report an error here, because there is no sound manager.
         Assert.All(log, line => Assert.Equal("Error: Failed to play source", line));
     }
 

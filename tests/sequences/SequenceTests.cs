@@ -5,7 +5,7 @@ using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Tests.sequences;
 
-/// <summary>A manager of sequences that is driven as in the program.</summary>
+/// <summary>Tests with a manager of sequences that is updated as in the program.</summary>
 public abstract class WithSequences : IDisposable
 {
     private protected readonly App app = App.WithoutWindow(GameContent.Add);

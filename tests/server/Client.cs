@@ -9,14 +9,14 @@ using HttpClient = System.Net.Http.HttpClient;
 
 namespace Zarvo.Tests.server;
 
-/// <summary>Speaks to a server as the game does, but one plain call at a time, and without a running game.</summary>
+/// <summary>A client of a server that sends one request at a time, in the game's format but without a running game.</summary>
 sealed class Client(string address, HttpClient? own = null)
 {
     static readonly HttpClient shared = new(new SocketsHttpHandler { UseProxy = false });
 
     public int Id;
     public string Session = "", Token = "", Uuid = "", Signature = "";
-    /// <summary>Changes the common block of the next requests.</summary>
+    /// <summary>Changes the common block of all following requests.</summary>
     public Action<CommonRequest>? Tamper;
     long playTime;
 
@@ -29,7 +29,7 @@ sealed class Client(string address, HttpClient? own = null)
         return this;
     }
 
-    /// <summary>Fails the test unless the request succeeds. A session that has ended is renewed.</summary>
+    /// <summary>Sends a request, and fails the test unless it succeeds. When the session has ended, a new one is opened first.</summary>
     public TResponse Ask<TRequest, TResponse>(Endpoint<TRequest, TResponse> endpoint, TRequest? request = null)
         where TRequest : RequestBase, new() where TResponse : ResponseBase
     {
@@ -76,7 +76,7 @@ sealed class Client(string address, HttpClient? own = null)
         return (answer.StatusCode, bytes.ToArray());
     }
 
-    /// <summary>The rows of a user table.</summary>
+    /// <summary>Fetches the rows of a user table.</summary>
     public List<T> Rows<T>(string table) where T : CommonInfo
     {
         Ask(new APIUserDatanameGet());
@@ -86,7 +86,7 @@ sealed class Client(string address, HttpClient? own = null)
 
     public IUserMoney Money => Rows<IUserMoney>("i_user_money")[0];
 
-    /// <summary>A won play; each has a time of its own.</summary>
+    /// <summary>Makes the result of a won play. Each gets its own time.</summary>
     public SoloPlayDataInfo NewPlay(int stage, int shots, int points = 100, long after = TestServer.Beginning - 1000) => new()
     {
         playDateTime = playTime = Math.Max(playTime, after) + 1, soloStageId = stage, shotCount = shots, charaId = 1001,
@@ -98,7 +98,7 @@ sealed class Client(string address, HttpClient? own = null)
 
     public APISoloPlayDataSaveResponse Save(SoloPlayDataInfo play) => Ask(new APISoloPlayDataSave(), new() { savePlayDataInfo = play });
 
-    /// <summary>Plays all stages of today's tour with these strokes each; 0 fails them.</summary>
+    /// <summary>Plays all stages of today's tour with this many strokes each; 0 is a failed play.</summary>
     public int PlayTourDay(int shots, byte[]? replay = null)
     {
         var tour = Ask(new APIUserHomeGet()).latestTourBasicInfo!.tourId;

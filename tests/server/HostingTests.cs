@@ -6,7 +6,7 @@ using Zarvo.Server;
 
 namespace Zarvo.Tests.server;
 
-/// <summary>Starting, stopping, being killed, and being reached from elsewhere.</summary>
+/// <summary>Servers that are started, stopped, killed and reached from other machines.</summary>
 public class HostingTests
 {
     [Fact]
@@ -87,7 +87,7 @@ public class HostingTests
                 var address = process.StandardOutput.ReadLine()!.Split(' ')[^1];
                 port = new Uri(address).Port;
                 player ??= Rich(new Client(address).Register());
-                // The purchase that was under way at the kill is sent again first.
+                // The purchase that was interrupted by the kill is sent again first.
                 Buy();
                 if (round == kills) Assert.Equal(gems - 5 * bought, player.Money.freeGem);
                 else

@@ -8,7 +8,7 @@ using static apinetwork.enums.StatusDefines.StatusCodeType;
 
 namespace Zarvo.Tests.server;
 
-/// <summary>Sessions, tokens, versions and limits: what holds for every path.</summary>
+/// <summary>What is the same for all paths: sessions, tokens, versions and limits.</summary>
 public sealed class ProtocolTests : IDisposable
 {
     readonly TestServer server = new();
@@ -46,7 +46,7 @@ public sealed class ProtocolTests : IDisposable
         var spent = player.Token;
         player.Post(Define.kAPIItemShopPurchase, player.Pack(new APIItemShopPurchase(), OneGuide));
         server.Start();
-        // A new log-in in between must not take the old token away.
+        // Logging in again must not make the old token invalid.
         player.Session = player.Ask(new APIUserAuth(), new() { userUuid = player.Uuid, signature = player.Signature }).sessionId;
         Assert.Equal(40, player.Ask(new APIItemShopPurchase(), OneGuide).userMoney!.freeGem);
 

@@ -8,7 +8,7 @@ using static Zarvo.Tests.server.TestServer;
 
 namespace Zarvo.Tests.server;
 
-/// <summary>What plays, purchases and the calendar give and take.</summary>
+/// <summary>What players pay and get for plays, purchases and certain days.</summary>
 public sealed class RuleTests : IDisposable
 {
     readonly TestServer server = new();
@@ -40,7 +40,7 @@ public sealed class RuleTests : IDisposable
         (int Coins, int Gems) earned = (12 * 20 + 3 * 100 + 300, 50 + 3 * 10 + 20 + 50);
         Assert.Equal(earned, (player.Money.coin, player.Money.freeGem));
 
-        // Sent again after a restart it counts for nothing; played again, only for its coins.
+        // The same play sent again after a restart earns nothing. A new play of the stage only earns coins.
         Assert.Equal(0, player.Save(last).rewardResultInfo!.stageCoinReward);
         ClearAtPar(player, [12, 13]);
         Assert.Equal((earned.Coins + 20 + 30, earned.Gems), (player.Money.coin, player.Money.freeGem));
@@ -220,7 +220,7 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(1006, player.Ask(new APIUserCharaFavoriteUpdate(), favourite).iUser!.charaId);
     }
 
-    /// <summary>No shipped stage has such a price.</summary>
+    /// <summary>None of the game's own stages can be unlocked with gems, so a test has to make one.</summary>
     [Fact]
     public void Gems_open_a_stage_that_lacks_only_stars()
     {
@@ -256,7 +256,7 @@ public sealed class RuleTests : IDisposable
         other.PlayTourDay(3, replay: [7]);
         server.Now += Day;
         player.PlayTourDay(2);
-        // A second round of the same day is ignored.
+        // A second round on the same day does not count.
         player.PlayTourDay(1);
         var standing = player.Ask(new APITourTopGet(), new() { tourId = tour }).userTourInfo!;
         Assert.Equal((8, 4, 1), (standing.totalBestShotCount, standing.bestTourDates, standing.ranking));

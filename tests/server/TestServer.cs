@@ -3,10 +3,10 @@ using Zarvo.Server;
 
 namespace Zarvo.Tests.server;
 
-/// <summary>A real server on this machine, with the shipped rules, an empty folder and a clock that is moved by hand.</summary>
+/// <summary>A real server on this machine, with the game's rules, an empty folder and a clock that the test moves.</summary>
 sealed class TestServer : TimeProvider, IDisposable
 {
-    /// <summary>Noon of a Wednesday in the middle of a month.</summary>
+    /// <summary>The time at the start, in Unix seconds: noon on a Wednesday in the middle of a month.</summary>
     public const long Beginning = 1_799_841_600, Day = 86_400;
 
     static readonly Lazy<apinetwork.rules.Rulebook> book = new(ShippedRules.Make);
@@ -18,7 +18,7 @@ sealed class TestServer : TimeProvider, IDisposable
     GameServer? server;
     int port;
 
-    /// <param name="rules">In place of the shipped ones that all tests share.</param>
+    /// <param name="rules">Rules to use instead of the game's own, which all tests share.</param>
     public TestServer(Func<ServerOptions, ServerOptions>? adjust = null, apinetwork.rules.Rulebook? rules = null)
     {
         (this.adjust, this.rules) = (adjust, rules);
@@ -27,14 +27,14 @@ sealed class TestServer : TimeProvider, IDisposable
 
     public static apinetwork.rules.Rulebook Book => book.Value;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>The time of the server, in Unix seconds.</summary>
     public long Now { get; set; } = Beginning;
     public string Folder => folder.Path;
     public string Address => server!.Address;
 
     public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Now);
 
-    /// <summary>Starts it, again on the same port and folder. Returns its warning.</summary>
+    /// <summary>Starts the server, or restarts it on the same port and folder. Returns its warning.</summary>
     public string? Start()
     {
         Stop();
@@ -46,10 +46,10 @@ sealed class TestServer : TimeProvider, IDisposable
 
     public void Stop() => server?.Dispose();
 
-    /// <summary>A new player, logged in.</summary>
+    /// <summary>Registers a new player, who is then logged in.</summary>
     public Client Join() => new Client(Address).Register();
 
-    /// <summary>Changes a stored player, where playing for it would take too long.</summary>
+    /// <summary>Changes a stored player directly, when getting there by playing would take too long.</summary>
     public void Change(Client client, Action<Player> change)
     {
         using Sql sql = new(Path.Combine(Folder, "server.db"));

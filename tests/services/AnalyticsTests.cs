@@ -41,7 +41,7 @@ public sealed class AnalyticsTests
         Assert.Equal("""{"uid": "12","aid": "a\"b","did": "d","os": "2"}""", collector.Calls[0].Text);
     }
 
-    /// <summary>Notes host and port of every web request of this process.</summary>
+    /// <summary>Records host and port of every web request of this process.</summary>
     sealed class Posts : System.Diagnostics.Tracing.EventListener
     {
         public System.Collections.Concurrent.ConcurrentBag<string> Hosts { get; } = [];

@@ -111,12 +111,12 @@ public sealed class SocialTests : IDisposable
         Assert.False(Post(service, PostDataType.Mp4, "Look").Success);
     }
 
-    /// <param name="answer">The query with which the browser comes back from the page of this query.</param>
+    /// <param name="answer">Gets the query of the sign-in page, and returns the query with which the browser comes back from there.</param>
     IService SignIn(ServiceType type, Func<System.Collections.Specialized.NameValueCollection, string> answer)
     {
         BrowserSignIn.OpenPage = page =>
         {
-            // A stranger comes first.
+            // A request from a stranger comes first, and must be ignored.
             browser.GetAsync(BrowserSignIn.ReturnAddress + "?code=stolen&oauth_verifier=stolen")
                 .ContinueWith(_ => browser.GetAsync($"{BrowserSignIn.ReturnAddress}?{answer(HttpUtility.ParseQueryString(new Uri(page).Query))}"));
             return true;

@@ -5,12 +5,12 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.shell;
 
-/// <summary>Takes the place of every screen, so that the shell is tested by itself: a title and a button that leads home.</summary>
+/// <summary>An empty screen with a title and a button that leads home. It replaces every screen, so that the shell can be tested alone.</summary>
 sealed class PlainScene : scene.outgame.Base
 {
     Node? canvas;
 
-    /// <summary>The scenes that have loaded since the start, in their order.</summary>
+    /// <summary>The scenes that have been loaded since the start, in order.</summary>
     public static List<IDs> Visited { get; } = [];
 
     public static Journey Start(IDs first, [System.Runtime.CompilerServices.CallerMemberName] string name = "")

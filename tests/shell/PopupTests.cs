@@ -95,7 +95,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void The_back_key_is_for_the_top_popup_also_in_front_of_a_loading_cover()
     {
-        // The lower one is asked first.
+        // This popup is opened first, so it is the lower one.
         PopupMessage.Open(null, Text(23), () => happened.Add("lower"));
         Ask();
         player.Key(KeyCode.Escape);

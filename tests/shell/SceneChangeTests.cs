@@ -112,7 +112,7 @@ public class SceneChangeTests
         player.Reaches(kTitle);
         Fades.RequestPlayOut(FadeTypes.FadeWithTips, null);
         player.Wait(1);
-        // One showing has the tips of one type.
+        // All tips that are shown during one fade have the same type.
         var titles = database.table.MTipsData.GetMTipsData().GetDNAInfoDict().Values
             .GroupBy(tip => tip.tipsType, tip => kx.gameplay.language.AppText.GetText(e_Common, tip.titleTextId))
             .Single(type => type.Any(player.IsShown)).ToList();

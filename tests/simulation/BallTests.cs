@@ -10,7 +10,7 @@ public class BallTests
 {
     static readonly Vector3 Tee = new(11, 0.501, 5);
 
-    /// <summary>Two targets with a territory and a start, and the active ball at its place, aiming.</summary>
+    /// <summary>A match with two targets and a start for each user. The active ball is in place, and its player aims.</summary>
     static Match Aiming(Action<Match>? prepare = null, Action<Match>? build = null, int users = 1)
     {
         Match match = new(users: users, prepare: m =>
@@ -42,7 +42,7 @@ public class BallTests
         match.Ball.PlayUpdateAimingDirectionForActiveUser(Vector3.front, 0.4);
         Assert.True(match.Ball.RequestPlayStartShootForActiveUser(1) && match.Ball.RequestPlayStartShootForActiveUser(1));
         Assert.Equal((Match.Fly, 0.4f), (Assert.Single(shots).ability, (float)shots[0].power));
-        // The game did not take it.
+        // The game refuses this shot, so the next request must work.
         match.Ball.NotifyRefusedStartShoot();
         match.Ball.RequestPlayStartShootForActiveUser(1);
         Assert.Equal(2, shots.Count);
@@ -73,7 +73,7 @@ public class BallTests
         Assert.Equal(degrees, Scalar.Degrees(com.tessarunvald.simulation.Math.DirectionToRadians(direction)), 1e-4);
     }
 
-    /// <summary>In a recorded game nobody aims, and others see only the shot.</summary>
+    /// <summary>In a replay nobody aims, and the other player of a battle only sees the shot. So an aim must not change it.</summary>
     [Fact]
     public void Aiming_leaves_no_trace_in_the_shot()
     {
@@ -106,7 +106,7 @@ public class BallTests
         match.Ball.EndShootSimulateEvent += _ => steps++;
         match.Simulator.PlayForceStep();
         for (var frame = 0; frame < 5; frame++) match.Frame();
-        // 10 × (1 − 0.9667^91): asleep in the 91st step.
+        // The speed is 10 × (1 − 0.9667^91), which is slow enough to rest in the 91st step.
         Assert.Equal(91, steps);
         Assert.Equal(14.556263, match.Position().z, 1e-5);
     }
@@ -166,7 +166,7 @@ public class BallTests
             if (asks)
             {
                 Assert.True(match.Ball.RequestPlayShootForActiveUser(10, 0));
-                // Pressed twice.
+                // The button is pressed a second time.
                 Assert.False(match.Ball.RequestPlayShootForActiveUser(10, 0));
                 Assert.Equal([10], asked);
             }
@@ -214,7 +214,7 @@ public class BallTests
     public void A_hard_landing_holds_the_ball_for_a_moment(double speed, int steps, bool isNearCup = false)
     {
         using var match = new Match(speed: speed, prepare: m => m.Game.database.character!.character!.table![1001].radius = 0.525f);
-        // Whether a contact is deep enough hangs on the last digits.
+        // The last digits decide whether a contact is deep enough, so several heights are tried.
         for (var height = 6.0; !match.Has(States.WaitCompletedBound); height += 0.1)
         {
             Vector3 high = new(11, height, 5);
@@ -240,7 +240,7 @@ public class BallTests
         match.Ball.AppearBall(0, Tee, Quat.identity);
         match.Shoot(Match.Roll, Tee, Vector3.front);
         match.Until(() => near.Count == 1);
-        // A touch on the ground lets the rest of a halved step count as that of a whole one.
+        // After a touch on the ground, the rest of a halved step counts like that of a whole one.
         var (before, speed) = (match.Position().z, match.Velocity().z);
         match.Steps(1);
         Assert.InRange((match.Position().z - before) / speed, 1 / 60.0, 1 / 30.0);
@@ -312,7 +312,7 @@ public class BallTests
         Assert.Empty(heard);
         match.Steps(8);
         Assert.Equal([101], heard);
-        // 6 + 36 × the ratio for that speed.
+        // The speed is 6 + 36 × the ratio for that speed.
         Assert.Equal(6 + 36 * (0.01 + 0.04 * 6 / 14), match.Velocity(1).z, 0.3);
         Assert.Equal(6, match.Velocity(0).z, 0.3);
     }

@@ -77,7 +77,7 @@ public class CollisionTests
     [Fact]
     public void Seams_inside_a_plane_are_flat_until_the_mesh_moves()
     {
-        // Two triangles of a square, one that stands on its right side, and one without an area.
+        // A square of two triangles, one triangle that stands on its right side, and one without an area.
         var mesh = Mesh([0, 0, 0, 0, 0, 2, 2, 0, 2, 2, 0, 0, 2, 2, 1], [0, 1, 2, 0, 2, 3, 3, 2, 4, 1, 1, 2], attributes: [9]);
         Assert.Equal(3, mesh.triangle_count);
         Assert.Equal([9, 9, 9], mesh.attributes[..3]);

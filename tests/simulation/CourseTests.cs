@@ -11,7 +11,7 @@ using Math = com.tessarunvald.simulation.Math;
 
 namespace Zarvo.Tests.simulation;
 
-/// <summary>Balls on courses as the game builds them, with the collision data that their files hold.</summary>
+/// <summary>Balls on courses that the game has built, with the collision data of their files.</summary>
 public class CourseTests : WithLevels
 {
     static World Course(Action<Level> build) => Course(Collision(build));
@@ -85,7 +85,7 @@ public class CourseTests : WithLevels
         }
     }
 
-    /// <summary>Three passes cannot answer everything that a fast ball meets at an edge. What they leave shows in one picture at most.</summary>
+    /// <summary>A fast ball may touch more at an edge than three passes can resolve. What is left may only be visible for one step.</summary>
     [Fact]
     public void A_fast_ball_that_ends_in_an_edge_is_out_of_it_with_the_next_step()
     {
@@ -113,7 +113,7 @@ public class CourseTests : WithLevels
         Assert.InRange(deepest, 0.05, 0.3);
     }
 
-    /// <summary>Like the paths of <see cref="WorldTests"/>: a change here changes every stored game.</summary>
+    /// <summary>As with the paths of <see cref="WorldTests"/>, a change here changes every stored game.</summary>
     [Theory]
     [InlineData(ShapeTypes.Flat, 0xa21b38926e804313)]
     [InlineData(ShapeTypes.Slope, 0xbcb53003ddb0d176)]
@@ -130,7 +130,7 @@ public class CourseTests : WithLevels
         {
             var world = Lanes(type, step);
             var height = Height(world, 6.3, 4.1);
-            // Each lane gets a ball that rolls and one that drops in.
+            // On each lane one ball rolls, and another one drops in.
             var balls = (from lane in Enumerable.Range(0, 4)
                          from drop in (bool[])[false, true]
                          select Ball(world, new(5.3 + lane * 12, height + (drop ? 5 : 0.526), 4.1), new(0.3, 0, drop ? 7 : 9), 0.525f)).ToArray();

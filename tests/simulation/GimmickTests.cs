@@ -8,7 +8,7 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace Zarvo.Tests.simulation;
 
-/// <summary>Targets, wind, and what stands on the course.</summary>
+/// <summary>Tests of targets, wind and obstacles.</summary>
 public class GimmickTests
 {
     static readonly Vector3 Tee = new(11, 0.501, 5);
@@ -136,7 +136,7 @@ public class GimmickTests
 
     // Obstacles.
 
-    /// <summary>A ball that rolls from the tee to an obstacle at z 9.</summary>
+    /// <summary>A ball that rolls from the tee to an obstacle at z = 9.</summary>
     static Match Meeting(ObstacleTypes type, Action<rna.ingame.database.gimmick.Obstacle>? tune = null, double z = 9)
     {
         Match match = new(prepare: m =>
@@ -159,7 +159,7 @@ public class GimmickTests
         match.Ball.ContactObstacleEvent += (_, tile) => touched.Add(tile);
         match.Shoot(Match.Roll, Tee, Vector3.front);
         match.Until(() => match.Velocity().y > 1);
-        // The sum of the step comes on top: gravity and the brake.
+        // The expected speed includes what gravity and the brake take in that step.
         Assert.Equal(7 - 0.49, match.Velocity().y, 1e-5);
         Assert.InRange(match.Velocity().z, 3.5, 4);
         match.Steps(2);
@@ -171,7 +171,7 @@ public class GimmickTests
     public void Directions_without_an_angle_between_them_still_push(ObstacleVelocityDirections directions)
     {
         using var match = Meeting(ObstacleTypes.ExternalVelocity, row => (row.velocity_direction, row.horizontal_power) = (directions, 2));
-        // At the obstacle itself, and along and against its tangent.
+        // Three positions: at the obstacle itself, and on either side of it along its tangent.
         foreach (var position in (Vector3[])[new(11, 0, 9), new(10, 0, 9), new(12, 0, 9)])
         {
             Assert.True(match.Obstacle.GetVelocity(0, position, Vector3.front, Vector3.front * 3, out var velocity));
@@ -186,7 +186,7 @@ public class GimmickTests
         Assert.True(match.Obstacle.AddObstacle(8, 5, new(31, 0, 9), Vector3.front, Vector3.up, 1));
         match.Shoot(Match.Roll, Tee, Vector3.front);
         match.Until(() => match.Has(States.ContactWarp));
-        // 0.2 in, 0.5 there, 0.2 out.
+        // The ball needs 0.2 s to sink, 0.5 s to get there, and 0.2 s to come out.
         Assert.InRange(match.Until(() => !match.Has(States.ContactWarp)), 27, 30);
         match.Steps(5);
         Assert.Equal(31, match.Position().x, 0.01);
@@ -231,7 +231,7 @@ public class GimmickTests
         Assert.InRange(match.Position().z, 0, 8.3);
     }
 
-    // Rails and belts.
+    // Bumpers and conveyors.
 
     [Fact]
     public void A_rail_throws_the_ball_back_and_a_corner_does_it_twice()
@@ -240,7 +240,7 @@ public class GimmickTests
         match.Set.TryGet<Bumper>(COMs.SimulationBumper, out var bumper);
         Segment across = new(new(8, 0, 10), new(14, 0, 10)), along = new(new(14, 0, 6), new(14, 0, 10));
         Assert.True(bumper!.AddBumper(1, [new() { segment_count = 2, segments = [across, along] }]));
-        // More than a column once had room for.
+        // More segments than there once was room for.
         Assert.True(
             bumper.AddBumper(1, [new() { segment_count = 40, segments = [.. Enumerable.Repeat<Segment>(new(new(3, 0, 40), new(3.5, 0, 40)), 40)] }]));
 

@@ -9,14 +9,14 @@ using Mesh = kx.physics.baselevel.collision.LargeTriangleAABBMesh;
 
 namespace Zarvo.Tests.simulation;
 
-/// <summary>A course of 24 × 24 tiles of 2 × 2 units, two triangles each, with the height of every corner given.</summary>
+/// <summary>Builds a course of 24 × 24 tiles of 2 × 2 units, two triangles each, from the height of every corner.</summary>
 static class Ground
 {
     const int Tiles = 24;
 
     public const double Step = 0.033333335f;
 
-    /// <summary>A world with the course in slot 0 and nothing else.</summary>
+    /// <summary>A world with nothing but the course, in slot 0.</summary>
     public static World World(Func<double, double, double> height, params Triangle[] more)
     {
         World world = new();
@@ -28,7 +28,7 @@ static class Ground
         return world;
     }
 
-    /// <summary>The collision data that the file of a course holds.</summary>
+    /// <summary>Builds a course, and returns the collision data that its file would hold.</summary>
     public static byte[] Collision(Action<Level> build)
     {
         var level = Tests.level.Course.Create();
@@ -38,7 +38,7 @@ static class Ground
         return document!.mesh.land_collision!;
     }
 
-    /// <summary>Four lanes of flat ground, five tiles wide, each with one row of a shape across, facing another way.</summary>
+    /// <summary>Builds four lanes of flat ground, five tiles wide. Across each lies one row of a shape, facing another direction.</summary>
     public static void Lanes(Level level, ShapeTypes type, int step)
     {
         Directions[] sides = [Directions.North, Directions.East, Directions.South, Directions.West];
@@ -65,7 +65,7 @@ static class Ground
         Vector3 Corner(int i, int j) => new(i * 2, height(i * 2, j * 2), j * 2);
     }
 
-    /// <summary>Edges between two triangles of one plane are flat. Neighbours are found by their distance in the list.</summary>
+    /// <summary>Marks the edges between two triangles of one plane as flat. Neighbours are these distances apart in the list.</summary>
     static List<Triangle> Flatten(List<Triangle> triangles, params ReadOnlySpan<int> distances)
     {
         var all = CollectionsMarshal.AsSpan(triangles);
@@ -89,7 +89,7 @@ static class Ground
         return triangle;
     }
 
-    /// <summary>A wall across the course, in pieces as wide as a tile, that faces the player at small z.</summary>
+    /// <summary>A wall across the course that faces towards small z. It consists of pieces as wide as a tile.</summary>
     public static Triangle[] Wall(double z, double height) =>
     [
         .. from i in Enumerable.Range(0, Tiles)
@@ -127,7 +127,7 @@ static class Ground
         return velocity;
     }
 
-    /// <summary>How far a ball reaches into the course.</summary>
+    /// <summary>How deep a ball is inside the course.</summary>
     public static double Depth(World world, int id, double radius)
     {
         var (mesh, place, nearest) = ((Mesh)world.Shapes[0]!, Position(world, id), radius);

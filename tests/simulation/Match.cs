@@ -10,8 +10,8 @@ using Targets = rna.UniqueObjectList<rna.ingame.database.gimmick.Target>;
 namespace Zarvo.Tests.simulation;
 
 /// <summary>
-/// All that computes a shot, on a course of one's own, without pictures and without the flow of the game. The users have the ids
-/// 100, 101 and so on. Their character rolls with ability 1, flies with 2 and rolls out with 3.
+/// Everything that computes a shot, on a course that the test builds, without drawing and without the flow of the game. The users have the
+/// ids 100, 101 and so on. Their character rolls with ability 1, flies with 2 and rolls out with 3.
 /// </summary>
 class Match : Fixtures.SimulationRig, IDisposable
 {
@@ -22,7 +22,7 @@ class Match : Fixtures.SimulationRig, IDisposable
     readonly Loading loading = Loading.Start();
     public int Stops;
 
-    /// <param name="build">Makes the course; without it, the ground is flat and at height 0.</param>
+    /// <param name="build">Builds the course. Without it the ground is flat and at height 0.</param>
     public Match(Action<com.tessarunvald.level.System>? build = null, int users = 1, double speed = 1, Action<Match>? prepare = null)
     {
         Assert.True(rna.tessarunvald.level.SystemParameter.SetupDefault(out Game.level));
@@ -59,7 +59,7 @@ class Match : Fixtures.SimulationRig, IDisposable
         prepare?.Invoke(this);
 
         Compose();
-        // The cup stands where it is drawn, so its model is loaded.
+        // The simulation takes the cup's place from its model, so the model has to be loaded.
         Zarvo.Content.GameContent.Add();
         for (var i = 0; i < 10 && !Set.IsAllInitialized(); i++)
         {
@@ -122,7 +122,7 @@ class Match : Fixtures.SimulationRig, IDisposable
         ability = rna.UniqueObject.kInvalidID, yale = rna.UniqueObject.kInvalidID,
     });
 
-    /// <summary>The turn of a user up to the aim, with the time that the act takes.</summary>
+    /// <summary>Begins the turn of a user and runs it up to the aim.</summary>
     public void StartTurn(int user = 0)
     {
         Stops = 0;
@@ -134,10 +134,10 @@ class Match : Fixtures.SimulationRig, IDisposable
         Simulator.NotifyAiming();
     }
 
-    /// <summary>What happens once a picture, whatever the turns do.</summary>
+    /// <summary>Runs what happens once for each picture, independently of turns.</summary>
     public void Frame() => Set.TurnbaseIndependentLateUpdate(Step);
 
-    /// <summary>As the flow of the game starts a shot whose command has come back.</summary>
+    /// <summary>Starts a shot in the same way as the game does when the command for it arrives.</summary>
     public void Shoot(uint ability, Vector3 position, Vector3 direction, double power = 1, sbyte side = 0, sbyte top = 0, int user = 0)
     {
         Assert.True(Simulator.NotifyStartSimulate());
@@ -154,7 +154,7 @@ class Match : Fixtures.SimulationRig, IDisposable
         }
     }
 
-    /// <summary>Runs some steps and notes each in a new trace, or in the one given.</summary>
+    /// <summary>Runs some steps and records each, in the given trace or in a new one.</summary>
     public StateTrace Trace(int steps, StateTrace? trace = null)
     {
         trace ??= new();
@@ -183,7 +183,7 @@ class Match : Fixtures.SimulationRig, IDisposable
         return has;
     }
 
-    /// <summary>The number of steps until then.</summary>
+    /// <summary>Steps until the condition holds. Returns the number of steps.</summary>
     public int Until(Func<bool> reached)
     {
         for (var step = 1; ; step++)
@@ -194,7 +194,7 @@ class Match : Fixtures.SimulationRig, IDisposable
         }
     }
 
-    /// <summary>The number of the step in which all balls rest.</summary>
+    /// <summary>Steps until all balls rest. Returns the number of steps.</summary>
     public int Rest() => Until(() => Stops > 0);
 
     public Vector3 Position(int ball = 0)

@@ -7,14 +7,14 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace Zarvo.Tests.simulation;
 
-/// <summary>A game that is played, kept as bytes, and played again from them.</summary>
+/// <summary>Games that are played, stored as bytes, and played again from these.</summary>
 public class RecordTests
 {
     const uint Booster = 10;
 
     /// <summary>
-    /// Two users, a ring with an ability, two territories and so a cup. The flow of the game is reduced to its order: commands of a turn,
-    /// then its step, then the other components.
+    /// A game with two users, a ring with an ability, and two territories, which together make the cup appear. Of the flow of a game only
+    /// the order is left: the commands of a turn, then its step, then the other components.
     /// </summary>
     sealed class Game : IDisposable
     {
@@ -42,7 +42,7 @@ public class RecordTests
             Match.Target.AddTarget(3, 3, 0, new(11, 1.7, 7.5));
             Match.Target.AddTarget(4, 2, 0, new(11, 2, 5));
             Match.Target.AddTarget(5, 2, 0, new(15, 2, 5));
-            // As the streams and observers do.
+            // The streams and observers of a game do the same.
             Match.Target.RequestAppearCupEvent += (point, normal) =>
             {
                 Match.RenderCup.AppearCup(point, normal);
@@ -62,7 +62,7 @@ public class RecordTests
 
         public void Dispose() => Match.Dispose();
 
-        // Commands hold single precision.
+        // Commands are stored in single precision.
         void Post(Kind kind, uint ability, Vector3 position, Vector3 direction, sbyte side, sbyte top, double power)
         {
             if (replays) return;
@@ -84,7 +84,7 @@ public class RecordTests
         public void Turn()
         {
             var here = record.position;
-            // What was posted for this turn, read from the bytes in both cases.
+            // Applies the commands that were posted for this turn. Both a live game and a replay read them from the bytes.
             if (!replays) record.Seek(read, BinaryStream.SeekOrigins.Begin);
             while (record.position < (replays ? record.binary!.Length : here) && Peek() == Turns.Count + 1) Apply();
             read = record.position;
@@ -121,7 +121,7 @@ public class RecordTests
             Vector3 Take() => new(record.TakeFloat(), record.TakeFloat(), record.TakeFloat());
         }
 
-        /// <summary>One turn of a player, with all that he tries before he shoots at the next target.</summary>
+        /// <summary>Plays one turn. The player tries various things before shooting at the next target.</summary>
         public void Play(int player, BaseAbility type, Random hand)
         {
             user = player;
@@ -132,7 +132,7 @@ public class RecordTests
             Match.Target.FindNearestTargetPosition(place, out var target);
             var way = target - place;
             way.y = 0;
-            // A rolling ball loses as much speed as it covers ground, and drops in when it is slow.
+            // A rolling ball loses as much speed as it covers distance, and drops into the cup when it is slow.
             var power = 1 - Scalar.Sqrt(1 - global::System.Math.Min((way.Length() + 2.5) / 10, 1));
             way.Normalize();
             for (var tries = hand.Next(5); tries >= 0; tries--)
@@ -175,14 +175,14 @@ public class RecordTests
         using Game replay = new(bytes);
         while (replay.Turns.Count < expected.Count)
         {
-            // Pictures come when they come; a faster replay has several turns for each.
+            // Pictures are independent of turns. In a faster replay there are several turns for each picture.
             replay.Match.Frame();
             for (var i = 0; i < rate && replay.Turns.Count < expected.Count; i++) replay.Turn();
         }
         expected.AssertSameAs(replay.Turns);
     }
 
-    /// <summary>Two users of whom only the first has played. Then the program ends.</summary>
+    /// <summary>Two users, of whom only the first has played when the program ends.</summary>
     static dna.tessarunvald.game.Rejoin Interrupt(Match match)
     {
         match.Ball.CreateBallBinary(out _, out var balls);
@@ -225,7 +225,7 @@ public class RecordTests
             game.Match.Ball.GetStrokeCountForActiveUser(out var strokes);
             Assert.Equal((1, 2), (strokes, game.Match.Turn.turn));
             Assert.Equal(expected, Shoot(game.Match));
-            // The other user has yet to appear.
+            // The other user's ball has not appeared yet.
             Assert.False(game.Match.Has((States)uint.MaxValue, 1));
         }
 

@@ -8,14 +8,14 @@ using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace Zarvo.Tests.simulation;
 
-/// <summary>Every shot ends, where its guide line promised, and leaves the next one a clean start.</summary>
+/// <summary>Checks that every shot ends, where its guide line has shown, and does not affect the next one.</summary>
 public class ShotEndTests
 {
     static readonly Vector3 Tee = new(11, 0.501, 5);
 
     static Parameter Row(Match match, uint ability) => match.Game.database.ability!.parameters!.table![ability];
 
-    /// <summary>A game that has begun, with a start for each user and two rings to face.</summary>
+    /// <summary>Starts a game with a start for each user and two rings to aim at.</summary>
     static Match Begin(Vector3[] starts, Action<Match>? prepare = null)
     {
         Match match = new(users: starts.Length, prepare: m =>
@@ -148,7 +148,7 @@ public class ShotEndTests
             var warp = m.AddObstacle(5, ObstacleTypes.Warp | ObstacleTypes.OnceType);
             (warp.aabb_size, warp.aabb_size_for_out) = (new(2, 1, 2), new(2.2, 1, 2.2));
         });
-        // The other ball counts only once it has been played.
+        // The other ball only counts once it has been played.
         match.StartTurn(1);
         match.Shoot(Match.Roll, Aim(match, 1), Vector3.front, 0.1, user: 1);
         match.Rest();

@@ -65,7 +65,7 @@ public class ShotTests
         Assert.Equal(24.357586, match.Position().z, 1e-9);
     }
 
-    /// <summary>Stored games hold only commands: when one of these numbers changes, all of them play differently.</summary>
+    /// <summary>Stored games only hold commands. When one of these numbers changes, all of them play differently.</summary>
     [Theory]
     [InlineData(ShapeTypes.Flat, 0xbe18d1f18775b6c0)]
     [InlineData(ShapeTypes.Slope, 0x4420ecda813e6399)]
@@ -89,7 +89,7 @@ public class ShotTests
                     Assert.True(match.Level.IntersectRayToLand(place + Vector3.up * 50, -Vector3.up, out _, out place, out _));
                     place.y += 0.5;
                     match.Ball.AppearBall(ball, place, Quat.identity);
-                    // All at once: the world has room for them.
+                    // All balls are shot at the same time; the world has room for them.
                     match.Shoot(ability, place, Vector3.front, 0.9, side: 3, top: -4, user: ball);
                 }
                 match.Stops = 0;

@@ -44,7 +44,7 @@ public class WorldTests
         Near(new(0, 0, -5), Velocity(world, ball), 1e-12);
     }
 
-    /// <summary>Above the crest no face is below the ball, and from inside its edge cannot be met.</summary>
+    /// <summary>Above a crest the ball has no face below it, and its edge cannot be hit from inside.</summary>
     [Fact]
     public void A_ball_that_sank_into_a_crest_comes_out_again()
     {
@@ -152,14 +152,14 @@ public class WorldTests
         var world = Flat();
         var ball = Ball(world, new(11, 0.501, 5), new(0, 0, 3));
         Fall(world, ball);
-        // 0.1 of way is 0.1 / 0.525 of an angle, forwards over the x axis; it shows one contact later.
+        // A way of 0.1 turns the ball by 0.1 / 0.525, forwards about the x axis. This shows one contact later.
         Fall(world, ball);
         var state = world.RigidStates[ball]!;
         Assert.Equal(state.AngularVelocity.x, state.AngularVelocity.Length(), 1e-6);
         Assert.Equal(0.1 / 0.525, state.AngularVelocity.x, 0.005);
     }
 
-    /// <summary>Over tiles of one plane the ball must not notice the seams, whatever its direction.</summary>
+    /// <summary>When the ball rolls over tiles of one plane, it must not react to the edges between them, in any direction.</summary>
     [Theory]
     [InlineData(0, 1), InlineData(1, 1), InlineData(1, 0.02), InlineData(0.7, -0.3)]
     public void A_ball_rolls_over_seams_as_if_they_were_not_there(double x, double z)
@@ -242,12 +242,12 @@ public class WorldTests
         Near(new(12.5, 2, 7.3), point, 1e-9);
         Near(Vector3.up, normal, 1e-9);
 
-        // The roof lies behind the start.
+        // The roof is behind the start of the segment.
         Assert.True(world.DetectSegment(0, new(3.5, 4, 3.5), new(3.5, -4, 3.5), ref t, ref point, ref normal));
         Assert.Equal(5, point.y, 1e-9);
         Assert.True(world.DetectSegment(0, new(3.5, 4, 3.5), new(3.5, -4, 3.5), ref t, ref point, ref normal, between: true));
         Assert.Equal(0, point.y, 1e-9);
-        // A slanted line takes every triangle into account.
+        // For a slanted segment every triangle is checked.
         Assert.True(world.DetectSegment(0, new(3.5, 4, 3.5), new(3.6, -4, 3.5), ref t, ref point, ref normal, between: true));
         Assert.Equal(0, point.y, 1e-9);
         Assert.False(world.DetectSegment(0, new(-50, 4, 3), new(-50, -4, 3), ref t, ref point, ref normal));
@@ -300,8 +300,8 @@ public class WorldTests
     };
 
     /// <summary>
-    /// Replays hold only shots. When one of these numbers changes, every stored game plays differently: don't record them anew
-    /// without need.
+    /// Replays only hold shots. When one of these numbers changes, every stored game plays differently. So do not replace them
+    /// unless there is no other way.
     /// </summary>
     [Theory, MemberData(nameof(Recorded))]
     public void A_path_is_the_same_to_the_last_bit_on_every_machine(string ground, ulong hash)

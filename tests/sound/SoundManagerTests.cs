@@ -13,7 +13,7 @@ public sealed class SoundManagerTests : IDisposable
 
     public SoundManagerTests()
     {
-        // A clip lasts as many seconds as its name says.
+        // The number at the end of a clip's name is its length in seconds.
         Assets.AddStandIn(path => new AudioClip(new float[(int)((float.TryParse(path.Split('_')[^1], out var seconds) ? seconds : 2) * 96000)]));
         Settings.Init();
         sounds.CreateSoundManager();

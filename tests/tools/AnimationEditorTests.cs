@@ -36,7 +36,7 @@ public class AnimationEditorTests
         Assert.Equal(character.WorldPosition, Shadows().Single().WorldPosition);
         Assert.Equal(new Vec3(0, 0, 10), Eye.WorldPosition);
 
-        // The second sequence follows the first; a second play starts over, and one stop ends both.
+        // The second sequence follows the first one. Playing again starts over, and stopping once ends both.
         developer.Until(() => character.Get<Animator>().State().Is("win_loop"));
         developer.Tap("Play");
         developer.Wait(0.3f);
@@ -97,7 +97,7 @@ public class AnimationEditorTests
         broken.model = 54321;
         Open(developer);
         Assert.Equal(1 + usable, Root.FindAny<Dropdown>("target").Options.Count);
-        // With nothing selected the sequences play on nothing.
+        // Without a selection, the sequences play without a model.
         developer.Tap("Play");
         developer.Wait(0.5f);
         Assert.Empty(Shown());
@@ -124,7 +124,7 @@ public class AnimationEditorTests
         developer.Tap(entry);
     }
 
-    /// <summary>The models that are switched on: characters, targets, obstacles.</summary>
+    /// <summary>The visible models: characters, targets and obstacles.</summary>
     static List<Node> Shown() =>
         [.. Root.Children.Where(group => group.Name is "character" or "gimmick").SelectMany(group => group.Children)
             .Where(model => model.Active && model.TryGet<Animator>(out _))];

@@ -11,22 +11,22 @@ namespace Zarvo.Tests.tools;
 
 public class ApiToolTests
 {
-    /// <summary>What the server answers a new player, where that is not success.</summary>
+    /// <summary>The requests that the server refuses for a new player, by the reason.</summary>
     static readonly (StatusCodeType Status, string Rows)[] refusals =
     [
-        // Prices that are not those of the tables.
+        // The price is not that of the tables.
         (ITEM_SHOP_MISMATCH_PRICE, "ItemShopPurchase"), (GEM_COUNT_MISMATCH, "UserLifeFullRecover"), (COIN_COUNT_MISMATCH, "RoulettePurchase"),
         (ROULETTE_SUPPORT_COIN_REWARD_COUNT_MISMATCH, "RouletteSupportCoinReward"),
-        // Things that do not exist; tours are numbered by their weeks.
+        // The thing does not exist. Tours are numbered by weeks.
         (BATTLE_NO_SUCH_JOINABLE_ROOM, "MultiplayRoomSearch MultiplayRoomJoin"), (CHARA_PURCHASE_CAN_NOT_BUY, "CharaPurchase"),
         (GIFT_FAILED_OPENING, "CharaGiftOpen"), (TOUR_NOT_EXIST, "TourTopGet TourStageDetailGet TourScoreBoardGet TourReplayUploadUrlGet"),
         (TOUR_NOT_EXIST, "TourStageResultSave TourRankingRewardInfoListGet"), (MISSION_NOT_EXISTS, "MissionRewardReceive"),
         (RANKING_NOT_EXISTS, "RankingScoreRankingListGet RankingAroundUserScoreRankingListGet"), (INTERVAL_REWARD_ERROR, "IntervalRewardReceive"),
         (NUMBER_LIMIT_REWARD_ERROR, "NumberLimitRewardReceive"), (ACCOUNTLINK_CODE_IS_INVALID, "AccountlinkCodePut"),
-        // What a new player has not earned, and points that are not masked.
+        // A new player has not earned this yet, or the points are not masked.
         (MISSION_REWARD_RECEIVED, "MissionRewardBulkReceive"), (CHARA_NOT_ACQUIRED, "UserCharaFavoriteUpdate"),
         (SOLO_STAGE_CAN_NOT_UNLOCK, "SoloStageUnlock"), (SOLO_SAVE_INVALID_PLAY_DATA, "SoloPlayDataSync"),
-        // Not offered.
+        // The server does not offer this.
         (MAINTENANCE_FUNCTION, "InformationDetailGet FacebookUserConnect FacebookUserDisconnect FacebookUserSwitch GoogleUserConnect"),
         (MAINTENANCE_FUNCTION, "GoogleUserDisconnect GoogleUserSwitch TwitterUserConnect TwitterUserDisconnect TwitterUserSwitch"),
         (EXTERNAL_INVALID_ACCESS_AUTH, "FacebookUserCheck"),
@@ -42,7 +42,7 @@ public class ApiToolTests
         developer.Sees("RegistUserResponse : apinetwork.");
         LogIn(developer);
 
-        // Without the error handler a refusal reaches its endpoint at once, and restarts nothing.
+        // Without the error handler, a refusal goes straight to the endpoint and does not restart the game.
         kernel.COM.Delete(rna.GlobalCOM.Type.ErrorHandler);
         developer.Expect("error handler not initialized");
         List<string> got = [], wanted = [];

@@ -97,7 +97,7 @@ public class DebugAidTests
         developer.Step(2);
         Assert.Null(World.Find("safe_area_visualizer"));
 
-        // A restart begins with the developer menu, which the taps must not get to work on.
+        // A restart leads to the developer menu, where the taps that follow must not do anything.
         var session = kernel.Global.scenemanager;
         kernel.Global.entrypoint!.RequestRestart();
         developer.Until(() => kernel.Global.scenemanager is { active_scene_id: scene.IDs.kTitle } scenes && scenes != session);

@@ -12,7 +12,7 @@ using Obstacle = rna.ingame.database.gimmick.Obstacle;
 
 namespace Zarvo.Tests.tools;
 
-/// <summary>The renders that the animation editor shows its models with, in the empty scene of the developer menu.</summary>
+/// <summary>The renderers with which the animation editor shows its models, in the empty scene of the developer menu.</summary>
 public sealed class EditorRenderTests : IDisposable
 {
     readonly Journey developer = Journey.StartAsDeveloper();
@@ -70,7 +70,7 @@ public sealed class EditorRenderTests : IDisposable
         render.PlayWakeUp(0, stamina: 2);
         developer.Wait(0.3f);
         Assert.True(Model(0).Get<Animator>().State().Is("fatigue_little"));
-        // A list that lacks a sequence falls back to the names as a whole.
+        // When a sequence is missing in the list, all of them are played by name instead.
         render.PlayGuideTurn(0, left: true, stamina: 0);
         Assert.Contains("guide_l_loop", Run(0, until: () => states[0].state == Flags.Unknown));
         Assert.Equal(["appear 0", "turn 0"], ended);
@@ -149,7 +149,7 @@ public sealed class EditorRenderTests : IDisposable
         return loaded;
     }
 
-    /// <param name="sequences">Of the first character.</param>
+    /// <param name="sequences">The sequences of the first character.</param>
     bool Create(Dictionary<Motions, Resource<ASM>>? sequences = null, bool isSecondMissing = false)
     {
         var users = new rna.ingame.UserSet();
@@ -167,7 +167,7 @@ public sealed class EditorRenderTests : IDisposable
         return true;
     }
 
-    /// <summary>Steps until the condition holds; the result is the motions that the character went through.</summary>
+    /// <summary>Steps until the condition holds. Returns the motions that the character has played.</summary>
     List<string> Run(int index, Func<bool> until)
     {
         var animator = Model(index).Get<Animator>();

@@ -105,7 +105,7 @@ public class SampleTests
         var volume = music.GetMasterVolume();
         developer.Tap("BGM1Play");
         developer.Until(() => kx.gameplay.sound.SoundSystem.GetInstance()!.BGMContain("bgm_selectstage"));
-        // The tap sounds that come while the sound system is disposed.
+        // While the sound system is disposed, taps still try to play their sounds.
         developer.Expect("system_ is null");
         foreach (var operation in SoundTest.Operations) developer.ScrollsToAndTaps(operation.Method.Name);
         developer.ScrollsToAndTaps("BGMVolumeMin");
@@ -148,7 +148,7 @@ public class SampleTests
         developer.Tap("Item table test");
         developer.Logs("info.nameTextId : 9999999");
         Assert.Equal(items, Items());
-        // The gems do not suffice for all, and no dialog is to wait for an answer.
+        // There are not enough gems for all purchases, and no dialog may wait for an answer.
         kernel.COM.Delete(rna.GlobalCOM.Type.ErrorHandler);
         foreach (var line in (string[])["error handler not initialized", "APIItemShopPurchaseResponse is null", "complete!!!"])
             developer.Expect(line);
@@ -179,14 +179,14 @@ public class SampleTests
         void Join()
         {
             developer.OpensTool("Matching");
-            // A join is refused until the modes of battle are known.
+            // A player can only join when the battle modes are known.
             developer.Until(() => Multiplay.GetBattleInfo() != null);
             developer.Wait(1);
             developer.Tap("ランダム参加");
             Sees("参加人数 : 1");
         }
 
-        // The relay answers in real time.
+        // The relay answers in real time, so steps have to wait for it.
         void Sees(string text) => developer.Until(() =>
         {
             Thread.Sleep(15);

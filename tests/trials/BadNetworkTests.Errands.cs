@@ -15,10 +15,10 @@ public sealed partial class BadNetworkTests
     const string FirstStart = "the first start", NextStart = "the next start", Battle = "a battle", Continue = "a continue";
     const string Options = "CommonSubMenuOptionBtn", Password = "secret word";
 
-    /// <summary>Paths whose failure costs the player nothing, so that the game does not speak of it.</summary>
+    /// <summary>The paths whose failure does not matter to the player, so the game says nothing about it.</summary>
     static readonly string[] unnoticed = [apinetwork.Define.kAPISoloReplayUploadUrlGet, "/uploads"];
 
-    /// <summary>All but the two starts begin at home.</summary>
+    /// <summary>What a player may want to do, by name. Except for the two starts, each errand begins at home.</summary>
     static readonly Dictionary<string, Action<Journey>> errands = new()
     {
         ["a spin"] = player =>
@@ -27,7 +27,7 @@ public sealed partial class BadNetworkTests
             player.Reaches(IDs.kRoulette);
             Taps(player, "Prizes", "CancelButton", Play, "OK");
         },
-        // Only a first clear uploads its replay.
+        // A replay is only uploaded when a stage is cleared for the first time.
         [FirstStart] = player =>
         {
             GoesHome(player);

@@ -14,29 +14,31 @@ using static Zarvo.Tests.net.ScriptedServer;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>Every errand is run once in peace, and then once for each endpoint that it meets and each way in which that can fail.</summary>
+/// <summary>
+/// Runs every errand once without faults. Then it runs it again for each endpoint that it has used and for each way in which that can fail.
+/// </summary>
 public sealed partial class BadNetworkTests(ITestOutputHelper output)
 {
-    /// <summary>Steps for which a broken line stays broken: longer than a request goes on trying.</summary>
+    /// <summary>How many steps a broken connection stays broken. This is longer than a request is repeated.</summary>
     const int Outage = 20;
 
     static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
 
-    /// <summary>Paths that every way home asks for. The next start tries them.</summary>
+    /// <summary>The paths that are requested on every way to the home screen. The next start tests them.</summary>
     static readonly string[] routine =
     [
         Define.kAPIServerStatus, Define.kAPIUserAuth, Define.kAPIUserGameStart, Define.kAPIUserDatanameGet, Define.kAPIUserDataGet,
         Define.kAPIUserRegularly, Define.kAPIUserHomeGet,
     ];
 
-    /// <summary>The paths that earlier errands have tried.</summary>
+    /// <summary>The paths that earlier errands have tested.</summary>
     static readonly HashSet<string> met = [];
     /// <summary>The address of the running program's server, without the line.</summary>
     static string server = "";
 
     public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
 
-    /// <summary>The number of an errand.</summary>
+    /// <summary>The numbers of the errands to run.</summary>
     public static TheoryData<int> Seeds => Soak.Seeds(slice: 1, atLength: errands.Count);
 
     [Theory]
@@ -76,7 +78,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
     }
 
-    /// <summary>Leaves the saves of a player who has won a hole and has something to collect and to spend.</summary>
+    /// <summary>Makes the saved data of a player who has won a hole, and has something to collect and to spend.</summary>
     static void Prepare(string folder)
     {
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
@@ -95,7 +97,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     [GeneratedRegex("^/(replays|uploads)/.*")]
     private static partial Regex StoredFile();
 
-    /// <summary>One errand on a copy of the saves. Once the fault has struck, the player gives the errand up and goes home.</summary>
+    /// <summary>Runs one errand on a copy of the saved data. After the fault the player gives up and goes home.</summary>
     sealed class Run
     {
         readonly Line line = new();
@@ -134,10 +136,10 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             NoteBelongings();
         }
 
-        /// <summary>The paths that the errand has asked for, each once.</summary>
+        /// <summary>The paths that the errand has requested, each listed once.</summary>
         public List<string> Met { get; } = [];
 
-        /// <summary>What the player owned on the server before each call, and at the end.</summary>
+        /// <summary>What the server has stored for the player before each call and at the end.</summary>
         public List<string> Belongings { get; } = [];
 
         public bool WasTold { get; private set; }
@@ -165,7 +167,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             };
         }
 
-        /// <summary>The status request and the storage have no status codes but those of HTTP.</summary>
+        /// <summary>The answer to a refused request. The status request and the storage only use the status codes of HTTP.</summary>
         static Reply Refusal(string path, StatusCodeType status)
         {
             if (Routes.ByPath.GetValueOrDefault(path) is not { Response: var type }) return new([], 403);

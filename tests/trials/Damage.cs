@@ -4,7 +4,7 @@ static class Damage
 {
     static readonly byte[][] edges = [[0, 0, 0, 0], [255, 255, 255, 255], [255, 255, 255, 127], [0, 0, 0, 128], [0, 0, 248, 127]];
 
-    /// <summary>A copy that is cut off, has lost or gained a piece, or has a few wrong bits, bytes or numbers.</summary>
+    /// <summary>Returns a damaged copy: cut off, with a piece missing or added, or with a few wrong bits, bytes or numbers.</summary>
     public static byte[] Damaged(this Random random, byte[] sound)
     {
         var at = random.Next(sound.Length);

@@ -13,10 +13,13 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>Damaged replays, rejoin files and answers: very many for their readers, and fewer for the whole program, which is slower.</summary>
+/// <summary>
+/// Damaged replays, rejoin files and answers of the server. Very many are given to the functions that read them, and fewer to the
+/// whole program, which is slower.
+/// </summary>
 public sealed class DamagedInputTests(ITestOutputHelper output)
 {
-    /// <summary>About as many requests as a new player makes until the first result is saved.</summary>
+    /// <summary>About how many requests a new player makes until the first result is saved.</summary>
     const int CallsToAResult = 32;
 
     static (byte[] Replay, byte[] Rejoin)? recorded;
@@ -149,7 +152,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
         finally { Game.JoinedServer = null; }
     }
 
-    /// <summary>A game with an item, and its rejoin file after the first shot.</summary>
+    /// <summary>Plays a game with an item. Returns its replay, and its rejoin file after the first shot.</summary>
     static (byte[] Replay, byte[] Rejoin) Record()
     {
         if (recorded is { } known) return known;

@@ -5,10 +5,10 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>One player plays the first stage over and over, in a process that is killed at random moments.</summary>
+/// <summary>A player who plays the first stage again and again, in a process that is killed at random moments.</summary>
 public sealed class KilledProgramTests(ITestOutputHelper output)
 {
-    /// <summary>A little more than the way from the title through one hole and into the next.</summary>
+    /// <summary>The longest time until a kill, in steps: a little more than from the title through one hole and into the next.</summary>
     const int LongestLife = 1800;
     const int CoinsForAClear = 20, Hour = 3600 * Time.Rate;
 
@@ -27,7 +27,7 @@ public sealed class KilledProgramTests(ITestOutputHelper output)
         {
             using var child = Child.Start("regular", data.Path, $"{life}");
             var errors = child.StandardError.ReadToEndAsync();
-            // The first life is long enough to earn something.
+            // The first process lives long enough to earn something.
             for (var left = life == 0 ? LongestLife : random.Next(1, LongestLife); child.StandardOutput.ReadLine() is { } line;)
             {
                 Note(line);
@@ -59,10 +59,10 @@ public sealed class KilledProgramTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>The process that is killed. It writes a report after every step.</summary>
+    /// <summary>Runs in the process that will be killed. It prints a report after every step.</summary>
     internal static int Live(string folder, int life)
     {
-        // An hour between two lives refills those of the player.
+        // The clock goes on by an hour between two processes, which refills the player's lives.
         using var clock = new StepClock(life) { Steps = life * Hour };
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
         player.AfterStep = () =>
@@ -73,7 +73,7 @@ public sealed class KilledProgramTests(ITestOutputHelper output)
         while (true) Regular.PlaysOn(player);
     }
 
-    /// <summary>The start time of a play that has been won, or 0; then the stars and coins that a menu shows, or −1.</summary>
+    /// <summary>The start time of a won play, or 0. Then the stars and coins that a menu shows, or −1.</summary>
     static string Report()
     {
         if (kernel.Global.scenemanager is not { IsIdle: true } scenes) return "0 -1 -1";

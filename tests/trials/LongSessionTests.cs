@@ -9,7 +9,7 @@ namespace Zarvo.Tests.trials;
 
 public sealed class LongSessionTests(ITestOutputHelper output)
 {
-    /// <summary>In bytes: the test keeps the log, and the runtime what it has compiled.</summary>
+    /// <summary>How much the memory may grow, in bytes: the test keeps the log, and the runtime its compiled code.</summary>
     const int Slack = 2 << 20;
 
     [Fact]
@@ -23,11 +23,11 @@ public sealed class LongSessionTests(ITestOutputHelper output)
         {
             for (var stage = 1; stage <= stagesInARound; stage++)
             {
-                // Time for a life to come back.
+                // Lets enough time pass for a life to come back.
                 clock.Steps += 600 * Time.Rate;
                 Clear(player, stage);
             }
-            // The atlas knows the pictures of past screens until it is full.
+            // The atlas refers to pictures of earlier screens until it is full.
             player.App.Layout.Atlas.Sprites.Clear();
             after.Add((World.All<Node>().Count, GC.GetTotalMemory(forceFullCollection: true)));
         }

@@ -10,7 +10,7 @@ using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>Whole games with random friends, items, shots and abilities, on every stage in turn.</summary>
+/// <summary>Whole games with random characters, items, shots and abilities, on one stage after the other.</summary>
 public sealed class RandomGameTests(ITestOutputHelper output)
 {
     const int MostContinues = 2, MostStrokes = 60, BallTipsOverTheEdgeBetweenTurns = 779;
@@ -24,7 +24,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
     {
         Random random = new(seed);
         var book = TestServer.Book;
-        // A stride that shares no factor with the number of stages: a few seeds reach every island, and all seeds every stage.
+        // 13 has no factor in common with the number of stages. So a few seeds already cover every island, and all seeds every stage.
         var stage = book.Stages.ElementAt(seed * 13 % book.Stages.Count()).soloStageId;
         var friend = random.OneOf([.. book.Characters]).charaId;
         int[] items = [.. book.Items.Select(item => item.itemId).OrderBy(_ => random.Next()).Take(random.Next(4))];
@@ -35,7 +35,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
             Golfer.Session.user.SavePlayCharacterId(friend);
             StageLauncher.Open(stage, items);
         }, $"random game {seed}");
-        // The simulation ends a shot that has run for 58 s.
+        // The simulation ends a shot after 58 s, so the player has to wait longer than that.
         player.Patience = 70;
         var live = new Golfer(player);
         Play(player, live, random);
@@ -57,7 +57,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
             else if (golfer.State != FSM.States.Continue) golfer.Ends();
             else if (continues++ < MostContinues)
             {
-                // What the popup reports when the server has taken the gems.
+                // This is what the popup reports when the server has taken the gems.
                 player.Sees("Play on?");
                 player.Wait(1);
                 golfer.Do(new GameContinueSuccessContinue(0, 4, "receipt", "token"));
@@ -93,7 +93,7 @@ public sealed class RandomGameTests(ITestOutputHelper output)
         else golfer.Shoot(new Vector3(random.NextDouble() - 0.5, 0, random.NextDouble() - 0.5), 0.05 + 0.95 * random.NextDouble());
     }
 
-    /// <summary>Abilities and the yell, by their buttons.</summary>
+    /// <summary>Uses abilities and the yell with their buttons.</summary>
     static void PressWhileRolling(Journey player, Golfer golfer, Random random)
     {
         for (var presses = random.Next(4); presses > 0; presses--)

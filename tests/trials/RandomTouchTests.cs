@@ -6,7 +6,9 @@ using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>Random taps, drags and the back key, from the title on. One seed in four has lessons, and one an opponent for battles.</summary>
+/// <summary>
+/// Random taps, drags and presses of the back key, beginning at the title. One seed in four has lessons, and one an opponent for battles.
+/// </summary>
 public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
 {
     const int LongestWait = 20 * Time.Rate;
@@ -35,7 +37,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
         var hasBattles = seed % 4 == 1;
         if (hasBattles) InviteAnOpponent(clock);
         using var player = Journey.Start(Journey.OpenTitle, $"random touches {seed}", hasTutorials: seed % 4 == 0);
-        // No social network is set up, and the dialog that says so comes with this line.
+        // There is no social network here. The dialog that says so also logs this line.
         player.Expect("sign-in failed");
         List<string> actions = [];
         Dictionary<string, int> presses = [];
@@ -59,7 +61,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
             }
             while (steps < Soak.Pick(4_000, 50_000))
             {
-                // The back key on the title, and a few dialogs, end the program.
+                // The back key on the title screen ends the program, and so do a few dialogs.
                 if (player.App.ExitCode == 0) player.StartAgain(Journey.OpenTitle);
                 var choices = player.Choices();
                 longest = Math.Max(longest, steps - lastChoice);
@@ -70,7 +72,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
                 {
                     if (hasBattles && random.Chance(0.1)) player.TryTap("Take me there", "Battle a friend!", LegacyFooter.PlayButton, "News");
                     actions.Add($"{steps} {Act(player, random, choices, presses)}");
-                    // Mostly in a hurry, for that is when two things meet.
+                    // Usually the next action follows quickly, because faults are likely when two things happen at the same time.
                     player.Step(random.Chance(0.5) ? random.Next(4) : random.Next(30));
                 }
                 catch (Xunit.Sdk.XunitException) when (player.App.ExitCode == 0) { }
@@ -92,7 +94,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
         Game.JoinedServer = server.Address;
     }
 
-    /// <summary>Does one thing, and says what.</summary>
+    /// <summary>Does one random thing, and returns its description.</summary>
     static string Act(Journey player, Random random, List<Journey.Choice> choices, Dictionary<string, int> presses)
     {
         Vec2 Anywhere() => new(random.Next(Screen.Width), random.Next(Screen.Height));
@@ -115,7 +117,8 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
                 player.Drag(from, to, steps: random.Next(1, 10));
                 return $"drag {from} {to}";
             case >= 28 when choices.Count > 0:
-                // The big button leads on, and what was seldom pressed leads to what was seldom seen.
+                // The big buttons lead on. Buttons that were pressed less often are preferred, since they lead to screens that
+                // were seen less often.
                 var choice = choices.Find(one => Array.Exists(bigButtons, one.Name.EndsWith) && random.Chance(0.4))
                     ?? choices.MinBy(one => random.NextDouble() * (1 + presses.GetValueOrDefault(one.Name)))!;
                 presses[choice.Name] = presses.GetValueOrDefault(choice.Name) + 1;

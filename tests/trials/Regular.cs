@@ -6,14 +6,14 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>A player who knows the game and is surprised by nothing: looks at whatever the screen shows, and takes the way on.</summary>
+/// <summary>A player who knows the game: looks at what the screen shows, and does what leads on.</summary>
 static class Regular
 {
     public const string Play = "ButtonCenter";
 
     const int Patience = 180 * Time.Rate, Glance = 8;
 
-    /// <summary>What is pressed wherever it shows, the most welcome first.</summary>
+    /// <summary>The buttons that are pressed whenever they are visible. The first in the list is preferred.</summary>
     static readonly string[] answers =
         ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "Click to tee off!", "CancelButton", "negative_btn", "NegativeButton"];
 
@@ -21,7 +21,7 @@ static class Regular
 
     static IDs? Scene => kernel.Global.scenemanager is { IsIdle: true } scenes && scenes.GetBusyReason() == null ? scenes.active_scene_id : null;
 
-    /// <summary>Finishes a running play, closes what is open, and goes back until home has been quiet for a second.</summary>
+    /// <summary>Finishes a running game, closes what is open, and goes back until nothing has happened at home for a second.</summary>
     public static void GoesHome(Journey player)
     {
         for (int steps = 0, quiet = 0; quiet < Time.Rate; steps += Glance)
@@ -34,7 +34,7 @@ static class Regular
         }
     }
 
-    /// <summary>Makes moves until the condition holds.</summary>
+    /// <summary>Acts until the condition holds.</summary>
     public static void PlaysUntil(Journey player, Func<bool> condition)
     {
         for (var steps = 0; !condition(); steps += Glance)
@@ -44,7 +44,7 @@ static class Regular
         }
     }
 
-    /// <summary>One move on the way to the first stage and through it, again and again.</summary>
+    /// <summary>Does one thing on the way to the first stage or through it. Called again and again, it plays that stage over and over.</summary>
     public static void PlaysOn(Journey player)
     {
         if (!Answers(player) && Scene is not (null or IDs.kTitle or IDs.kTessarunvald))
@@ -57,7 +57,7 @@ static class Regular
         player.Step(Glance);
     }
 
-    /// <summary>One move on the way into a ranked battle and through it, again and again.</summary>
+    /// <summary>Does one thing on the way into a ranked battle or through it. Called again and again, it plays one battle after the other.</summary>
     public static void BattlesOn(Journey player)
     {
         if (player.Choices().Find(choice => choice.Name == Journey.Ball) is { } ball)
@@ -67,7 +67,7 @@ static class Regular
         player.Step(Glance);
     }
 
-    /// <summary>What the built-in server knows of its first player, after the change if one is given; null before the registration.</summary>
+    /// <summary>The first player in the built-in server's database, after the change if one is given; null before the registration.</summary>
     public static Player? OnServer(string dataFolder, Action<Player>? change = null)
     {
         var file = Directory.GetFiles(dataFolder, "server.db", SearchOption.AllDirectories).Single();

@@ -1,6 +1,6 @@
 namespace Zarvo.Tests.trials;
 
-/// <summary>How long the trials run: a short slice in "./test", at length in "./test soak". ZARVO_SEEDS=5-8 picks seeds of the long run.</summary>
+/// <summary>Decides how long the trials run: a short part in "./test", all in "./test soak". ZARVO_SEEDS=5-8 chooses seeds of the long run.</summary>
 static class Soak
 {
     public static bool IsOn { get; } = Environment.GetEnvironmentVariable("ZARVO_SOAK") == "1";

@@ -4,7 +4,7 @@ using IDs = scene.IDs;
 
 namespace Zarvo.Tests.tutorial;
 
-/// <summary>The shipped lessons, in the real program.</summary>
+/// <summary>The game's own lessons, in the real program.</summary>
 public class LessonJourneys
 {
     static readonly (int Lesson, int Stage)[] inStages = [(5, 3), (6, 5), (7, 6), (8, 9), (9, 10), (10, 21)];
@@ -16,10 +16,10 @@ public class LessonJourneys
         Pupil pupil = new(player);
         player.GoesHomeFromTitle();
         pupil.GoesOnUntil(() => Pupil.HasSeen(3));
-        // Only the greeting is clicked away: the request to pull must not take the first pull for a click.
+        // Only the greeting is clicked away. The request to pull does not wait for a click, so the first pull must not count as one.
         Assert.Equal(["read", "read", "caption", "pull"], pupil.Deeds.Take(4));
 
-        // The last tap was on the play button, and an ordinary stage has no lesson.
+        // The last tap was on the play button. It leads to an ordinary stage, which has no lesson.
         player.Reaches(IDs.kTessarunvald);
         GivesUp(player);
         var coins = Coins;
@@ -53,7 +53,7 @@ public class LessonJourneys
         player.Key(KeyCode.Escape, waits: false);
         player.Tap(new Vec2(572, 1068));
         player.Drag(new Vec2(100, 700), new Vec2(400, 700));
-        // Towards the wall behind the ball: the game makes the shot that it asked for.
+        // This pull goes towards the wall behind the ball, but the game plays the shot that the lesson has asked for.
         player.Pull(degrees: 180, power: 0.2f);
         player.Sees("A ring!");
         pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 3);
@@ -64,7 +64,7 @@ public class LessonJourneys
         Assert.False(player.IsShown("Start over"));
         player.Tap("continue_btn");
 
-        // Leaving counts as finishing.
+        // A lesson that the player leaves counts as finished.
         GivesUp(player);
         Assert.True(Pupil.HasSeen(2));
         pupil.GoesOnUntil(() => player.IsShown("finger_icon/hand"));
@@ -93,7 +93,9 @@ public class LessonJourneys
         pupil.GoesOnUntil(() => Pupil.HasSeen(10));
     }
 
-    /// <summary>Each lesson is cut short after one deed, then after two, and so on. Outside a soak only the first three, and only once.</summary>
+    /// <summary>
+    /// Interrupts each lesson after one action, then after two, and so on. Except in a soak it only does so for the first three lessons, once each.
+    /// </summary>
     [Fact]
     public void A_lesson_that_is_cut_short_comes_again_at_the_next_start()
     {
@@ -121,7 +123,7 @@ public class LessonJourneys
             for (var deeds = 1; !pupil.Follows(() => Pupil.HasSeen(lesson), deeds); deeds = isSoak ? deeds + 1 : 20)
             {
                 Assert.True(deeds < 20, $"The lesson {lesson} does not end.");
-                // After its last deed a lesson ends by itself.
+                // After the last action a lesson ends by itself.
                 player.Wait(isSoak ? 1 : 0);
                 if (!Pupil.HasSeen(lesson)) Restart();
             }

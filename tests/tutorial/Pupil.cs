@@ -4,20 +4,20 @@ using IDs = scene.IDs;
 
 namespace Zarvo.Tests.tutorial;
 
-/// <summary>A player who has read nothing: clicks the texts away, and otherwise touches only what a finger points at.</summary>
+/// <summary>A player who clicks texts away without reading them, and otherwise only touches what a finger points at.</summary>
 sealed class Pupil(Journey player)
 {
     static readonly Vec2 anywhere = new(320, 500);
 
     public static cinematic.Tessarunvald? Game => (kernel.Global.scenemanager?.active_scene as scene.HostScene)?.game.root;
 
-    /// <summary>What has been done so far, such as "read" or "pull".</summary>
+    /// <summary>What the player has done so far, such as "read" or "pull".</summary>
     public List<string> Deeds { get; } = [];
 
     public static bool HasSeen(int lesson) => kernel.SceneManager.GetTutorialProgress(false, out var bits) && (bits & 1 << lesson - 1) != 0;
     public static bool IsInLesson => kernel.SceneManager.GetTutorialActivePlayer(out var script) && script != null;
 
-    /// <summary>Acts until the condition holds, or so many things have been done. The result is whether it holds.</summary>
+    /// <summary>Acts until the condition holds, but only this many times. Returns whether the condition holds.</summary>
     public bool Follows(Func<bool> isDone, int most, Action? beforeEach = null)
     {
         for (var i = 0; i < most; i++)
@@ -34,7 +34,7 @@ sealed class Pupil(Journey player)
         return isDone();
     }
 
-    /// <summary>Acts until the condition holds, and fails when that takes more deeds than any lesson needs.</summary>
+    /// <summary>Acts until the condition holds, and fails when that takes more actions than any lesson needs.</summary>
     public void GoesOnUntil(Func<bool> isDone, Action? beforeEach = null) =>
         Assert.True(Follows(isDone, 30, beforeEach), $"Not done after: {string.Join(", ", Deeds)}.\n{player.Describe()}");
 
@@ -79,7 +79,7 @@ sealed class Pupil(Journey player)
         player.Tap("close_btn");
     }
 
-    /// <summary>The rings of the practice green stand in a row, and a full roll goes 7.3 tiles.</summary>
+    /// <summary>Shoots so that a ring is taken. The rings of the practice green stand in a row, and a full roll goes 7.3 tiles far.</summary>
     void Shoot()
     {
         player.Pull(0, 1);

@@ -10,7 +10,7 @@ using static Zarvo.Content.Lesson;
 
 namespace Zarvo.Tests.tutorial;
 
-/// <summary>Scripts that are written for the test, on plain screens.</summary>
+/// <summary>Scripts that the tests write themselves, on empty screens.</summary>
 public class ScriptTests
 {
     const string Path = "lesson/test";
@@ -191,7 +191,7 @@ public class ScriptTests
         {
             player.Wait(3);
             Assert.All([words, "arrow_position", "finger_icon/hand"], shown => Assert.True(player.IsShown(shown), shown));
-            // The arrow goes with its target.
+            // The arrow follows the widget at which it points.
             var (target, arrow) = ((RectNode)World.Find("home")!, World.Find("arrow_position")!);
             target.Anchored = -target.Anchored;
             player.Step();
@@ -260,7 +260,7 @@ public class ScriptTests
         kernel.SceneManager.NotifyUpdateMasterData();
     }
 
-    /// <summary>Makes the row the only tutorial, and enters its scene.</summary>
+    /// <summary>Makes this row the only tutorial, and opens its scene.</summary>
     static void Enter(Journey player, MTutorial row)
     {
         (row.tutorialId, row.sceneId) = (1, (int)IDs.kRoulette);

@@ -39,7 +39,7 @@ public class TutorialProgressTests
             tutorials = Start();
             Assert.Equal((1, null), (Available(IDs.kHome), Available(IDs.kRoulette)));
 
-            // A current tutorial that has been seen is no interruption.
+            // A current tutorial that has been seen already was not interrupted.
             new rna.localdata.UserTutorial().SaveData(new() { progress = progress, current_tutorial_id = 3 });
             tutorials = Start();
             Assert.Equal((1, null), (Available(IDs.kHome), Available(IDs.kRoulette)));

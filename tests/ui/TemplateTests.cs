@@ -22,9 +22,9 @@ public class TemplateTests
 
         foreach (var button in root.All<Button>())
             Assert.True(button.TryGet<com.hud.ButtonAttribute>(out _), $"{button.Node.Path} has no tap sound.");
-        // The HUD finds its widgets by path and holds the last pose of its states; nobody waits for it to leave one.
+        // The HUD finds its widgets by path. Its states keep their last pose, and no code waits until they are left.
         var isScreen = path.StartsWith("ui/") && !path.StartsWith("ui/tessarunvald/hud/");
-        // Widgets are looked up by name within one canvas; the parts of a nested view are its own.
+        // Other code finds widgets by name within one canvas. The parts of a nested view only matter to that view.
         if (isScreen && root.TryGet<Canvas>(out _)) Assert.Empty(NamesUsedTwice(template.Root));
         if (isScreen && root.TryGet<Animator>(out var animator))
         {

@@ -165,7 +165,7 @@ public sealed class WidgetBehaviourTests : IDisposable
         Assert.Equal(["dynamic_button", "indicator4"], screen.All<Image>().Where(image => image.Enabled).Select(image => image.Node.Name));
     }
 
-    /// <summary>Letters without width at these places.</summary>
+    /// <summary>The vertices of letters without a width at these places.</summary>
     static List<UiVertex> Letters(params float[] places) =>
         [.. places.SelectMany(x => Enumerable.Repeat(new UiVertex(new(x, 0, 0), Colour.White, default), 6))];
 }
