@@ -90,7 +90,7 @@ sealed class AssetStore(bool isWhole)
     public void EndStep()
     {
         if (Time.Steps != collectAt) return;
-        // Gaps between large arrays would otherwise stay for good.
+        // Without this, the gaps between large arrays would never be closed.
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect();
         GC.WaitForPendingFinalizers();

@@ -23,7 +23,8 @@ public sealed class WebRequest : Request
             message.Content = new ByteArrayContent(body);
             message.Content.Headers.ContentType = new(contentType!);
         }
-        // Both ways the answer of a quick server arrives in phase 1 of the next step.
+        // With a clock that is moved by hand, the request is sent and answered in phase 1 of the next step. Otherwise it is sent
+        // when this step ends.
         (Worker.IsImmediate ? App.Current.Inbox : App.Current.Outbox).Post(Start);
     }
 
@@ -55,7 +56,7 @@ public sealed class WebRequest : Request
     public string? Error { get; private set; }
     public IReadOnlyDictionary<string, string> Headers => headers;
     public byte[] Bytes { get; private set; } = [];
-    /// <summary>Called once, when the answer is there or none is to be had.</summary>
+    /// <summary>Called once, when the answer has arrived or the request has failed.</summary>
     public Action? Ended { get; set; }
     /// <summary>How much of the answer has arrived, from 0 to 1.</summary>
     public float Progress => Volatile.Read(ref progress);

@@ -9,8 +9,8 @@ namespace Zarvo.Engine;
 //  4 FixedStep                                            9 what was destroyed leaves; web requests are sent
 //  5 routines                                            10 layout, then drawing
 //
-// Answers from the web are handed over as soon as they come, also while the program waits for its next step: a screen that asks for
-// one thing after the other would else wait a step for each.
+// Answers from the web are delivered as soon as they arrive, even while the program waits for its next step. Otherwise a screen that
+// sends one request after the other would lose a step with each.
 
 /// <summary>The running program: its loop, world, assets and devices. There is only one at a time.</summary>
 public sealed class App : IDisposable
@@ -70,7 +70,7 @@ public sealed class App : IDisposable
     internal int? ExitCode => exitCode;
 
     internal Inbox Inbox { get; } = new();
-    /// <summary>Answers from the web, which are delivered as soon as they come.</summary>
+    /// <summary>Answers from the web. They are delivered as soon as they arrive.</summary>
     internal Inbox Answers { get; } = new();
     /// <summary>Requests that are sent after the logic of a step, so that they travel while the picture is drawn.</summary>
     internal Inbox Outbox { get; } = new();

@@ -21,7 +21,7 @@ sealed class Inbox
         arrival.Set();
     }
 
-    /// <summary>Returns as soon as something has arrived since the last call, and false when nothing did in this time.</summary>
+    /// <summary>Waits until an action arrives, unless one has arrived since the last call. Returns false when none comes within this time.</summary>
     public bool Await(int milliseconds) => arrival.WaitOne(milliseconds);
 
     public void Deliver()

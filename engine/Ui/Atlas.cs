@@ -22,7 +22,7 @@ sealed class Atlas
     /// </summary>
     const int LargestArea = 400 * 400;
 
-    /// <summary>A part of a colour, by alpha × 256 + what it is when multiplied by that.</summary>
+    /// <summary>Turns a colour component that is multiplied by alpha back into the plain one. The index is alpha × 256 + the component.</summary>
     static readonly byte[] parts = MakeParts();
 
     record struct Shelf(int Bottom, int Height, int Used);

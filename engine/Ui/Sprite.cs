@@ -62,8 +62,8 @@ public sealed class Sprite : Asset
     }
 
     /// <summary>
-    /// The same drawing for what fades in: its large pictures are drawn beside the game, so no step waits for them, and appear when they
-    /// are ready.
+    /// The same drawing, for images that fade in. Its large pictures are drawn on another thread, so that no step waits for them, and
+    /// appear when they are ready.
     /// </summary>
     public Sprite Unhurried()
     {
@@ -74,7 +74,7 @@ public sealed class Sprite : Asset
     /// <summary>The picture at this size in pixels. It is drawn into the atlas when it is first asked for.</summary>
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
-        // The card has forgotten it when the program runs anew in the same process.
+        // When the program starts again in the same process, the texture of the large picture no longer exists.
         if (latestAtlas != atlas) (latestAtlas, large) = (atlas, default);
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
         var key = (this, Version, width, height);

@@ -19,7 +19,7 @@ sealed class SlowLine : IDisposable
     public string Address => $"{server.Scheme}://{server.Host}:{((IPEndPoint)listener.LocalEndpoint).Port}";
     /// <summary>The longest delay, in milliseconds.</summary>
     public int LongestDelay { get; set; }
-    /// <summary>Changes what the relay sends.</summary>
+    /// <summary>Replaces each piece of data that the relay sends.</summary>
     public Func<byte[], byte[]>? Damage { get; set; }
 
     public void Dispose() => listener.Dispose();

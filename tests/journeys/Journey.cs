@@ -51,7 +51,7 @@ sealed partial class Journey : IDisposable
 
     public string DataFolder { get; }
 
-    /// <summary>The player looks for a battle, waits for one, or is in it.</summary>
+    /// <summary>Whether the player is looking for a battle, waiting for one, or playing it.</summary>
     public static bool IsOnRelay => kernel.Global.multiplayer?.GetLobby() is kx.multiplay.gamemanagement.lobby.RealtimeLobby;
 
     /// <summary>Everything logged so far, as "Error: text".</summary>
@@ -133,7 +133,7 @@ sealed partial class Journey : IDisposable
             // Drawing is slow without a graphics card, so only every fifth step is drawn, as on a slow machine.
             App.DoStep(isDrawn: isWatched || App.Window == null || App.Steps % 5 == 0);
             if (isWatched && App.Window!.Poll()) Thread.Sleep(TimeSpan.FromSeconds(Time.Step));
-            // Steps do not wait for the clock, but the relay and the opponents have to be waited for.
+            // Steps run as fast as they can, so the relay and the opponents need some time to keep up.
             if (IsOnRelay) Thread.Sleep(1);
             CheckLog();
             AfterStep?.Invoke();

@@ -146,11 +146,11 @@ public sealed partial class BadNetworkTests
         ["the menus"] = player => Taps(player, "News", "CancelButton", "Profile", "CancelButton", "Gifts", "CancelButton"),
     };
 
-    /// <summary>How else an errand may end without a fault, when the player goes home in the middle of it.</summary>
+    /// <summary>Other ways in which an errand may end without a fault: the player goes home in the middle of it.</summary>
     static readonly Dictionary<string, Action<Journey>> otherEnds = new()
     {
         [Battle] = player => MeetsARival(player, "play back_door leave"),
-        // Who comes back takes the last shot again.
+        // A player who comes back to the interrupted game plays the last shot again.
         [Continue] = player =>
         {
             UsesUpTheHearts(player);
@@ -161,7 +161,7 @@ public sealed partial class BadNetworkTests
 
     static void Taps(Journey player, params string[] widgets) => Array.ForEach(widgets, player.Tap);
 
-    /// <summary>Plays a ranked battle against another program, which dawdles.</summary>
+    /// <summary>Plays a ranked battle against another program, which takes its time.</summary>
     static void MeetsARival(Journey player, string order)
     {
         player.GoesToBattlesFromHome();
@@ -182,7 +182,7 @@ public sealed partial class BadNetworkTests
         }
     }
 
-    /// <summary>Changes what the server knows of the player, who learns of it at the next login.</summary>
+    /// <summary>Changes the player's data on the server, and logs in again, so that the game learns of it.</summary>
     static void ComesBackWith(Journey player, Action<Player> change)
     {
         OnServer(player.DataFolder, change);

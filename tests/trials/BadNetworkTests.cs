@@ -33,7 +33,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
 
     /// <summary>The paths that earlier errands have tested.</summary>
     static readonly HashSet<string> met = [];
-    /// <summary>The address of the running program's server, without the line.</summary>
+    /// <summary>The address of the running program's server itself, without the line in between.</summary>
     static string server = "";
 
     public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
@@ -47,12 +47,12 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     {
         var errand = errands.Keys.ElementAt(seed - 1);
         using var clock = new StepClock(1);
-        // Only a shared server has the notice that leads to the battles.
+        // Only a shared server shows the notice that leads to the battles.
         var adjust = BuiltInServer.Adjust!;
         BuiltInServer.Adjust = options => adjust(options) with { IsBuiltIn = false };
         using var saves = new TemporaryFolder();
         if (errand != FirstStart) Prepare(saves.Path);
-        // The server knows a play by its start: two in the same second would count as one.
+        // The server identifies a play by its start time, so two in the same second would count as one.
         clock.Steps = 3600 * Time.Rate;
 
         Run peace = new(errand, saves.Path, null, default, errands[errand]);

@@ -166,7 +166,7 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
         return (recorded = (golfer.PlayToTheCup().replayData!, rejoin!)).Value;
     }
 
-    /// <summary>The relay soon ends a battle in which nobody can go on.</summary>
+    /// <summary>Runs ten times as fast, so the relay soon ends a battle in which nobody can go on.</summary>
     sealed class FastClock : TimeProvider
     {
         public override long GetTimestamp() => 3 * base.GetTimestamp();

@@ -6,7 +6,7 @@ using Zarvo.Tests.journeys;
 
 namespace Zarvo.Tests.trials;
 
-/// <summary>A program in a process of its own that battles whoever looks for an opponent on its server, again and again.</summary>
+/// <summary>A program in its own process. It plays one battle after the other, against anyone who looks for an opponent on its server.</summary>
 sealed class Opponent : IDisposable
 {
     readonly TemporaryFolder data = new();
@@ -30,7 +30,7 @@ sealed class Opponent : IDisposable
         if (hasFailed) Assert.Fail($"The opponent has failed: {errors.Result}");
     }
 
-    /// <summary>The process. It says when it is ready, and ends with the one that has started it.</summary>
+    /// <summary>Runs in that process. It prints a line when it is ready, and ends together with the process that has started it.</summary>
     internal static int Live(string server, string folder)
     {
         Game.JoinedServer = server;
@@ -40,7 +40,7 @@ sealed class Opponent : IDisposable
             Environment.Exit(0);
         });
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
-        // It may get no answer, or one that makes no sense, when the other's server ends.
+        // When the tested program's server ends, this one may get no answers, or meaningless ones.
         player.ExpectAllButExceptions();
         Regular.GoesHome(player);
         Console.WriteLine("ready");

@@ -47,7 +47,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
         player.AfterStep = () =>
         {
             clock.Steps = ++steps;
-            // A busy machine may keep the relay and the opponent from their work.
+            // On a busy machine the relay and the opponent may need more time.
             if (Journey.IsOnRelay && steps - lastChoice > LongestWait / 2) Thread.Sleep(50);
             if (IsInBattle && !wasInBattle) battles++;
             wasInBattle = IsInBattle;

@@ -5,9 +5,11 @@ namespace Zarvo.Engine;
 /// <summary>Fills the window around the virtual screen, with the blurred colours of the picture's edges.</summary>
 sealed class Surround(OpenGlDevice device) : IDisposable
 {
-    /// <summary>How many colours are taken from an edge.</summary>
+    /// <summary>The number of colours that are taken from an edge of the picture.</summary>
     const int Length = 512;
-    /// <summary>How often that number is halved to blur them. The sides keep the height of the horizon.</summary>
+    /// <summary>
+    /// How often this number is halved, which blurs the colours. The sides are blurred less, so that the horizon stays at its height.
+    /// </summary>
     const int SideHalvings = 4, LevelHalvings = 7;
 
     readonly GL gl = device.Gl;
