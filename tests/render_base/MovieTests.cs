@@ -40,6 +40,13 @@ public class MovieTests
         app.Step(10);
         Assert.Single(server.Asked, asked => asked.Contains("good.webp"));
         Path.ResourcePath = null;
+
+        // It ends with the program, and leaves nothing for the next one.
+        app.Dispose();
+        using var next = App.WithoutWindow();
+        using var log = new LogLines();
+        MoviePlay.Stop();
+        Assert.Empty(log);
     }
 
     [Fact]

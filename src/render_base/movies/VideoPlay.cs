@@ -102,7 +102,11 @@ public sealed class VideoPlay : Behaviour
         Node.Destroy();
     }
 
-    protected override void OnDestroyed() => Unload();
+    protected override void OnDestroyed()
+    {
+        State = PlayState.Stoped;
+        Unload();
+    }
 
     protected override void Update()
     {
