@@ -15,13 +15,12 @@ public sealed partial class Player
     const int kViewStep = 15;
     /// <summary>How much worse land before the scene is than an obstacle, which can be hidden.</summary>
     const int kLandInView = 3;
-
-    static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
-
     /// <summary>Degrees by which the opening may be turned to show the character.</summary>
     const int kMostOpeningTurn = 75;
-    /// <summary>Seconds in which the first appearance turns back, as its camera swings behind the character, and those after it.</summary>
+    /// <summary>Seconds for which the opening turns back, while its camera swings behind the character, and that then remain of it.</summary>
     const float kTurnBackTime = 1, kAfterTurnBack = 0.1f;
+
+    static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
     Vec3 start_point_, aim_point_, active_ball_point_;
     float? opening_turn_;
