@@ -3,11 +3,12 @@ using com.hud.popup;
 using com.popup;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.shell;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using GiftType = apinetwork.APIGiftListGet.GiftType;
 
-namespace Zarvo.Tests.shell;
+namespace Zarvo.Tests.popups;
 
 public sealed class PopupTests : IDisposable
 {
