@@ -2,7 +2,7 @@ using database.table;
 using kx.gameplay.unixtime;
 using Zarvo.Engine;
 
-namespace Zarvo.Tests.shell;
+namespace Zarvo.Tests.net;
 
 public sealed class UserTests : IDisposable
 {

@@ -3,8 +3,9 @@ using database.table;
 using dna.ingame;
 using scene;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.shell;
 
-namespace Zarvo.Tests.shell;
+namespace Zarvo.Tests.net;
 
 public sealed class SessionStateTests : IDisposable
 {
