@@ -1,9 +1,10 @@
 using com.thumbnail;
 using Zarvo.Engine;
+using Zarvo.Tests.render_base;
 using static com.cache.File.CacheType;
 using PathType = kx.core.Path.PathType;
 
-namespace Zarvo.Tests.render_base;
+namespace Zarvo.Tests.render;
 
 public class ThumbnailTests : IDisposable
 {
