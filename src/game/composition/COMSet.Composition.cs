@@ -8,7 +8,7 @@ public partial class Set
 {
     public bool AddCOMRendererFramework() => AddTables(Composition.RendererFramework);
     public bool AddCOMForGame() => AddTables(Composition.Game, Composition.Items, Composition.AimingCamera);
-    public bool AddCOMRendererForGame() => AddTables(Composition.RendererGame);
+    public bool AddCOMRendererForGame() => AddTables(Composition.RendererGame, Composition.Hud, Composition.RendererLevel);
     public bool AddCOMSound() => AddTables(Composition.Sound);
     public bool AddAfterSettingCamera() => AddTables(Composition.AfterSettingCamera);
     public bool AddCOMForEdit() => gameplay_parameter_?.IsEditMode() != true || AddTables(Composition.Edit);

@@ -3,7 +3,10 @@ using rna.tessarunvald;
 
 namespace com.tessarunvald;
 
-/// <summary>Which components a game consists of. The tables stand beside this file.</summary>
+/// <summary>
+/// Which components a game consists of. The tables of every play stand beside this file; those of the HUD, replays, lessons and the
+/// editor stand beside their components.
+/// </summary>
 public static partial class Composition
 {
     /// <summary>What a game has to be for a row to apply.</summary>
@@ -20,7 +23,7 @@ public static partial class Composition
     {
         Row[][] tables =
         [
-            RendererFramework, Game, Items, AimingCamera, RendererGame, Sound,
+            RendererFramework, Game, Items, AimingCamera, RendererGame, Hud, RendererLevel, Sound,
             .. game.IsEditMode() ? [Edit, RendererEdit] : Array.Empty<Row[]>(),
             .. game.IsTutorialPlay() ? [Tutorial] : Array.Empty<Row[]>(),
             .. game.IsFreePlay() ? [TutorialFreePlay] : Array.Empty<Row[]>(),

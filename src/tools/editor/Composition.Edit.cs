@@ -2,7 +2,7 @@ using static com.tessarunvald.COMs;
 
 namespace com.tessarunvald;
 
-// What editing, replays and tutorials add to a play.
+// What the level editor adds to a play.
 public static partial class Composition
 {
     internal static readonly Row[] Edit =
@@ -71,39 +71,5 @@ public static partial class Composition
         new(UIObstacleSelector, typeof(ui.ObstacleSelector)),
         new(UIRedoUndo, typeof(ui.RedoUndo)),
         new(UITargetSelector, typeof(ui.TargetSelector)),
-    ];
-
-    internal static readonly Row[] Tutorial =
-    [
-        new(UIGameHUD01SupportGadgetsFingerInduction, typeof(ui.game.hud01.SupportGadgetsFingerInduction)),
-    ];
-
-    internal static readonly Row[] TutorialFreePlay =
-    [
-        new(GameTutorialAimingHelperAppearedCup, typeof(game.tutorial.AimingHelperAppearedCup)),
-        new(GameTutorialAimingHelperHaveTargets, typeof(game.tutorial.AimingHelperHaveTargets)),
-        new(GameTutorialAimingHelperTargetIsZero, typeof(game.tutorial.AimingHelperTargetIsZero)),
-        new(GameTutorialFreePlay, typeof(game.tutorial.FreePlay)),
-        new(CommandStreamGameTutorialAimingHelperAppearedCup, typeof(command.stream.game.tutorial.AimingHelperAppearedCup)),
-        new(CommandStreamGameTutorialAimingHelperHaveTargets, typeof(command.stream.game.tutorial.AimingHelperHaveTargets)),
-        new(CommandStreamGameTutorialAimingHelperTargetIsZero, typeof(command.stream.game.tutorial.AimingHelperTargetIsZero)),
-        new(CommandStreamGameTutorialFreePlay, typeof(command.stream.game.tutorial.FreePlay)),
-        new(ObserverTutorial, typeof(observer.Tutorial)),
-        new(RendererGameSupportGadgetGimmickPoint, typeof(renderer.game.SupportGadgetGimmickPoint)),
-        new(CommandStreamUIGameHUDTelop, typeof(command.stream.game.hud.Telop)),
-        new(UIGameHUDTelop, typeof(ui.game.hud.Telop)),
-    ];
-
-    internal static readonly Row[] Replay =
-    [
-        new(UIReplayPlayer, typeof(ui.replay.Player)),
-        new(UIReplayShotInfoBalloon, typeof(com.ingame.replay.hud.ShotInfoBallon)),
-        new(CommandStreamUIReplayPlayer, typeof(command.stream.UIReplayPlayer)),
-        new(ObserverSimulationPlayer, typeof(observer.SimulationPlayer)),
-        new(GameCameraWorkReplay, typeof(game.CameraWorkReplay)),
-        new(CommandStreamCameraWorkReplay, typeof(command.stream.CameraWorkReplay)),
-        new(UIReplayShare, typeof(ui.replay.ReplayShare)),
-        new(GameDeleteCapture, typeof(game.DeleteCapture)),
-        new(CommandStreamUIReplayShare, typeof(command.stream.UIReplayShare)),
     ];
 }

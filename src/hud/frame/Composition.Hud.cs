@@ -1,0 +1,75 @@
+using static com.tessarunvald.Composition.Facts;
+using static com.tessarunvald.COMs;
+
+namespace com.tessarunvald;
+
+// What stands over a play. Version 1 of the HUD is the one that players see.
+public static partial class Composition
+{
+    internal static readonly Row[] Hud =
+    [
+        new(CommandStreamUIGameHint, typeof(command.stream.UIGameHint), Hud1),
+        new(CommandStreamUIGameHUD00Ability, typeof(command.stream.UIGameHUD00Ability), Hud1),
+        new(CommandStreamUIGameHUD00Camera, typeof(command.stream.UIGameHUD00Camera), Hud1),
+        new(CommandStreamUIGameHUD00Pause, typeof(command.stream.UIGameHUD00Pause), Hud1),
+        new(CommandStreamUIGameHUD01Pull, typeof(command.stream.UIGameHUD01Pull), Hud1),
+        new(CommandStreamUIGameHUD01SelectAbilities, typeof(command.stream.UIGameHUD01SelectAbilities), Hud1),
+        new(CommandStreamUIGameHUD01Spin, typeof(command.stream.UIGameHUD01Spin), Hud1),
+        new(CommandStreamUIGameHUDStamina, typeof(command.stream.UIGameHUDStamina), Hud1),
+        new(CommandStreamUIGameSlidePad, typeof(command.stream.UIGameSlidePad), Hud1),
+        new(UIGameSlidePad, typeof(ui.game.SlidePad), Hud1),
+        new(UIGameHint, typeof(ui.game.Hint), Hud1),
+        new(UIGameHUD00Ability, typeof(ui.game.hud00.Ability), Hud1),
+        new(UIGameHUD00AnimatorController, typeof(ui.game.hud00.AnimatorController), Hud1),
+        new(UIGameHUDBody, typeof(ui.game.hud01.Body), Hud1),
+        new(UIGameHUD00Camera, typeof(ui.game.hud00.Camera), Hud1),
+        new(UIGameHUD00Controller, typeof(ui.game.hud00.Controller), Hud1),
+        new(UIGameHUD00Locale, typeof(ui.game.hud01.Locale), Hud1),
+        new(UIGameHUD00Pause, typeof(ui.game.hud00.Pause), Hud1),
+        new(UIGameHUD01Pull, typeof(ui.game.hud01.Pull), Hud1),
+        new(UIGameHUD01SelectAbilities, typeof(ui.game.hud01.SelectAbilities), Hud1),
+        new(UIGameHUDScore, typeof(ui.game.hud01.Score), Hud1),
+        new(UIGameHUD01Spin, typeof(ui.game.hud01.Spin), Hud1),
+        new(UIGameHUDStamina, typeof(ui.game.hud01.Stamina), Hud1),
+        new(UIGameHUDStroke, typeof(ui.game.hud01.Stroke), Hud1),
+        new(UIGameHUD00Target, typeof(ui.game.hud00.Target), Hud1),
+        new(UIGameHUD00Wind, typeof(ui.game.hud00.Wind), Hud1),
+
+        new(CommandStreamUIGameHUD00Ability, typeof(command.stream.UIGameHUD00Ability), Hud0),
+        new(CommandStreamUIGameHUD00Camera, typeof(command.stream.UIGameHUD00Camera), Hud0),
+        new(CommandStreamUIGameHUD00Gauge, typeof(command.stream.UIGameHUD00Gauge), Hud0),
+        new(CommandStreamUIGameHUD00Handle, typeof(command.stream.UIGameHUD00Handle), Hud0),
+        new(CommandStreamUIGameHUD00Pause, typeof(command.stream.UIGameHUD00Pause), Hud0),
+        new(CommandStreamUIGameHUD00Piece, typeof(command.stream.UIGameHUD00Piece), Hud0),
+        new(CommandStreamUIGameHUD00ShootSpin, typeof(command.stream.UIGameHUD00ShootSpin), Hud0),
+        new(CommandStreamUIGameHUDStamina, typeof(command.stream.UIGameHUDStamina), Hud0),
+        new(CommandStreamUIGameSlidePad, typeof(command.stream.UIGameSlidePad), Hud0),
+        new(UIGameSlidePad, typeof(ui.game.SlidePad), Hud0),
+        new(UIGameHint, typeof(ui.game.Hint), Hud0),
+        new(UIGameHUD00Ability, typeof(ui.game.hud00.Ability), Hud0),
+        new(UIGameHUD00AnimatorController, typeof(ui.game.hud00.AnimatorController), Hud0),
+        new(UIGameHUDBody, typeof(ui.game.hud00.Body), Hud0),
+        new(UIGameHUD00Camera, typeof(ui.game.hud00.Camera), Hud0),
+        new(UIGameHUD00Controller, typeof(ui.game.hud00.Controller), Hud0),
+        new(UIGameHUD00FrontSpin, typeof(ui.game.hud00.FrontSpin), Hud0),
+        new(UIGameHUD00Gauge, typeof(ui.game.hud00.Gauge), Hud0),
+        new(UIGameHUD00Handle, typeof(ui.game.hud00.Handle), Hud0),
+        new(UIGameHUD00Locale, typeof(ui.game.hud00.Locale), Hud0),
+        new(UIGameHUD00Pause, typeof(ui.game.hud00.Pause), Hud0),
+        new(UIGameHUD00Piece, typeof(ui.game.hud00.Piece), Hud0),
+        new(UIGameHUDScore, typeof(ui.game.hud00.Score), Hud0),
+        new(UIGameHUD00ShootSpin, typeof(ui.game.hud00.ShootSpin), Hud0),
+        new(UIGameHUD00SideSpin, typeof(ui.game.hud00.SideSpin), Hud0),
+        new(UIGameHUDStamina, typeof(ui.game.hud00.Stamina), Hud0),
+        new(UIGameHUD00Target, typeof(ui.game.hud00.Target), Hud0),
+        new(UIGameHUD00Wind, typeof(ui.game.hud00.Wind), Hud0),
+
+        new(UIGameHUD01SupportGadgetsFinger, typeof(ui.game.hud01.SupportGadgetsFinger), NoReplay),
+        new(UIGameHUDSetupGameplay, typeof(ui.game.hud.SetupGameplay)),
+        new(CommandStreamUIGameHUDSetupGameplay, typeof(command.stream.UIGameHUDSetupGameplay)),
+        new(UIGameHUDConfirmRecoverEnergy, typeof(ui.game.hud.ConfirmRecoverEnergy)),
+        new(CommandStreamUIGameHUDConfirmRecoverEnergy, typeof(command.stream.UIGameHUDConfirmRecoverEnergy)),
+        new(UIGameHUDConfirmRetry, typeof(ui.game.hud.ConfirmRetry)),
+        new(CommandStreamUIGameHUDConfirmRetry, typeof(command.stream.UIGameHUDConfirmRetry)),
+    ];
+}
