@@ -166,7 +166,8 @@ static class CharacterMotions
     /// <summary>Squashes and stretches the ball on its feet; what it loses in height it gains in width.</summary>
     static Clip Height(this Clip clip, params ReadOnlySpan<Key> heights)
     {
-        var (sizes, places) = (new Key[heights.Length], new Key[heights.Length]);
+        var sizes = new Key[heights.Length];
+        var places = new Key[heights.Length];
         for (var i = 0; i < heights.Length; i++)
         {
             var height = heights[i].Value.X;

@@ -100,7 +100,8 @@ sealed class Figure
             {
                 var angle = i * MathF.Tau / around;
                 var part = ring / (float)rings * (outline?.Invoke(angle) ?? 1);
-                var (u, v) = (MathF.Cos(angle) * part * width, MathF.Sin(angle) * part * height);
+                var u = MathF.Cos(angle) * part * width;
+                var v = MathF.Sin(angle) * part * height;
                 var way = turn * (Facing(u, v) * Vec3.Forward);
                 Add(surface, way * (0.5f + above * (ring == rings ? 0.4f : 1)), way, paint, -1, bone is null ? Skin(way) : Only(bone));
             }
@@ -169,7 +170,8 @@ sealed class Figure
     Figure Shape(string? tip, Solid solid, Paint paint, int around, int along, Func<Vec3, float, Vec3> shape)
     {
         var surface = Of(Material);
-        var (first, owner) = (surface.Points.Count, solids.Count);
+        var first = surface.Points.Count;
+        var owner = solids.Count;
         solids.Add(solid);
         for (var row = 0; row <= along; row++)
             for (var i = 0; i < (row == 0 || row == along ? 1 : around); i++)
@@ -215,7 +217,8 @@ sealed class Figure
 
     Colour Painted(Surface surface, int i)
     {
-        var (at, normal) = (surface.Points[i], surface.Normals[i]);
+        var at = surface.Points[i];
+        var normal = surface.Normals[i];
         var colour = surface.Paints[i](at, normal);
         var owner = surface.Owners[i] < 0 ? default : solids[surface.Owners[i]];
         // Small shapes would be dark all over from what they sit on, and only look dirty. So they are darkened less.

@@ -138,7 +138,8 @@ static class Stands
         for (var row = 0; row < Rows; row++)
             for (var seat = 0; seat < seats; seat++)
             {
-                var (leaps, colour) = ((row + seat + pose) % 2 == 0, Bright[(seat * 3 + row * 5 + seats) % Bright.Length]);
+                var leaps = (row + seat + pose) % 2 == 0;
+                var colour = Bright[(seat * 3 + row * 5 + seats) % Bright.Length];
                 var lean = (Noise.Luck(seat, row, pose) - 0.5f) * 26;
                 shape.At((seat - (seats - 1) / 2f) * SeatWidth, Deck + row * RowRise + (leaps ? 0.85f : 0.44f),
                     1.4f - row * RowDepth, -12, lean, lean / 2)

@@ -68,8 +68,10 @@ static class DeveloperKit
     public static RectNode Between(this RectNode node, float top, float bottom)
     {
         var half = node.Size.X / 2;
-        (node.AnchorMin, node.AnchorMax) = (new(0.5f, 0), new(0.5f, 1));
-        (node.OffsetMin, node.OffsetMax) = (new(-half, bottom), new(half, -top));
+        node.AnchorMin = new(0.5f, 0);
+        node.AnchorMax = new(0.5f, 1);
+        node.OffsetMin = new(-half, bottom);
+        node.OffsetMax = new(half, -top);
         return node;
     }
 }

@@ -66,7 +66,9 @@ static class Effects
 
     static ParticleSystem Up(ParticleSystem particles)
     {
-        (particles.Start, particles.Loop, particles.PlayOnStart) = (ParticleStart.Cone, false, false);
+        particles.Start = ParticleStart.Cone;
+        particles.Loop = false;
+        particles.PlayOnStart = false;
         return particles;
     }
 

@@ -103,10 +103,12 @@ static class Scenery
         var hill = new Shaper().Face(Level(1), 1.5f, motif.Slope);
         for (var band = 0; band < bands; band++)
         {
-            var (foot, colour) = (band, band % 2 == 0 ? Colour.Lerp(motif.TurfStripe, motif.Shadow, 0.12f) : motif.Slope);
+            var foot = band;
+            var colour = band % 2 == 0 ? Colour.Lerp(motif.TurfStripe, motif.Shadow, 0.12f) : motif.Slope;
             hill.Rows(2, Level(0).Length + 1, (row, i) =>
             {
-                var (part, level) = ((float)(foot + row) / bands, Level((float)(foot + row) / bands));
+                var part = (float)(foot + row) / bands;
+                var level = Level(part);
                 return (new(level[i % level.Length].X, part * 1.5f, level[i % level.Length].Y), colour);
             });
         }

@@ -103,7 +103,8 @@ static class Targets
             t => (int)(t * 12) % 3 == 0 ? White : colour, 48), new(0, 0.3f, 0)).Spin("trans/ring", 360);
         if (wornAt == default) return toy;
         toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
-        (toy.Root.Find("worn/place")!.Scale, toy.Root.Find("worn")!.Scale) = (Vec3.One * size, Vec3.Zero);
+        toy.Root.Find("worn/place")!.Scale = Vec3.One * size;
+        toy.Root.Find("worn")!.Scale = Vec3.Zero;
         return toy;
     }
 }

@@ -25,7 +25,8 @@ sealed class Toy(float period = 1)
     {
         var node = Root;
         foreach (var name in path.Split('/')) node = node.Child(name) ?? node.WithChildren(new Node(name)).Children[^1];
-        (node.Position, node.Angles) = (at, angles);
+        node.Position = at;
+        node.Angles = angles;
         if (mesh != null) node.Add(new MeshDrawer { Mesh = mesh, Material = Paint });
         return this;
     }

@@ -29,7 +29,8 @@ static class RewardModels
             [(0, -0.48f, "#6544D0"), (0.54f, 0.12f, Palette.Gem), (0.32f, 0.4f, "#C9B6FF"), (0, 0.4f, "#E6DCFF")];
         return new Shaper().Around(8, (shape, side) => shape.Repeat(3, (facet, band) => facet.Rows(2, 2, (row, i) =>
         {
-            var ((radius, height, colour), turn) = (line[band + row], (i - 0.5f) * MathF.Tau / 8);
+            var (radius, height, colour) = line[band + row];
+            var turn = (i - 0.5f) * MathF.Tau / 8;
             return (new(MathF.Sin(turn) * radius, height, MathF.Cos(turn) * radius), Colour.Lerp(colour, Colour.White, side % 2 * 0.2f));
         })));
     }

@@ -23,7 +23,8 @@ public static class Lesson
 
     public static Node Script(params Line[] lines)
     {
-        var (clip, frame) = (new Clip(lines.Sum(line => line.Frames) / (float)Time.Rate), 0);
+        var clip = new Clip(lines.Sum(line => line.Frames) / (float)Time.Rate);
+        var frame = 0;
         foreach (var line in lines)
         {
             clip.AddEvent(frame / (float)Time.Rate, line.Name, line.Value);

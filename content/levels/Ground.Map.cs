@@ -41,7 +41,8 @@ public sealed partial class Ground
     public Ground Map(string picture)
     {
         var rows = picture.ReplaceLineEndings("\n").Split('\n').Reverse().ToArray();
-        var (west, south) = ((GridSize - rows.Max(row => row.Length) / 2) / 2, (GridSize - rows.Length) / 2);
+        var west = (GridSize - rows.Max(row => row.Length) / 2) / 2;
+        var south = (GridSize - rows.Length) / 2;
         foreach (var (z, row) in rows.Index())
             foreach (var (x, tile) in row.Chunk(2).Index())
                 if (tile[0] != ' ') drawn[(west + x, south + z)] = (tile[0], tile[1]);

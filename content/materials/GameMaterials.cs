@@ -64,7 +64,12 @@ static class GameMaterials
     {
         var material = new Material(ShaderOf("gimmick")) { Colour = Colour.White.WithAlpha(alpha), Group = group };
         material.Set("_Shine", shine);
-        if (alpha < 1 || canDim) (material.Group, material.Blend, material.DepthWrite) = (MaterialGroup.SeeThrough, Blend.Alpha, canDim);
+        if (alpha < 1 || canDim)
+        {
+            material.Group = MaterialGroup.SeeThrough;
+            material.Blend = Blend.Alpha;
+            material.DepthWrite = canDim;
+        }
         return material;
     });
 

@@ -22,10 +22,12 @@ sealed partial class Shaper
     /// <summary>Adds a thing that sets places itself. They are relative to the present one.</summary>
     public Shaper With(Action<Shaper> thing)
     {
-        var (outer, here) = (group, place);
+        var outer = group;
+        var here = place;
         group = here;
         thing(this);
-        (group, place) = (outer, here);
+        group = outer;
+        place = here;
         return this;
     }
 

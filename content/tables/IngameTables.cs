@@ -21,8 +21,10 @@ public static class IngameTables
     public static void ReferGimmicks(ref rna.tessarunvald.GameplayParameter.Database database)
     {
         var gimmicks = database.gimmick = (Gimmick)Make(DatabaseType.Gimmick);
-        (database.obstacle, database.obstacle_model) = (gimmicks.obstacle, gimmicks.obstaclemodel);
-        (database.target, database.target_model) = (gimmicks.target, gimmicks.targetmodel);
+        database.obstacle = gimmicks.obstacle;
+        database.obstacle_model = gimmicks.obstaclemodel;
+        database.target = gimmicks.target;
+        database.target_model = gimmicks.targetmodel;
         database.asm = (ASM)Make(DatabaseType.ASM);
     }
 
@@ -93,7 +95,8 @@ public static class IngameTables
             {
                 gimmicks.AddObstacleModel(out var look);
                 look.name = look.filename = file.Replace("{area}", motif.Area);
-                (row.model_for_motif_id[slot], row.model_for_motif[slot]) = ((uint)motif.Id, look.id);
+                row.model_for_motif_id[slot] = (uint)motif.Id;
+                row.model_for_motif[slot] = look.id;
             }
             gimmicks.obstacle!.AddObject(sheet.Fill(row));
         }

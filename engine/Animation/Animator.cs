@@ -96,8 +96,15 @@ public sealed class Animator : Behaviour
         var part = start;
         foreach (var letter in text)
         {
-            if (letter == '.') (before, part) = (Join(before, (int)part), start);
-            else part = (part ^ letter) * 16777619;
+            if (letter == '.')
+            {
+                before = Join(before, (int)part);
+                part = start;
+            }
+            else
+            {
+                part = (part ^ letter) * 16777619;
+            }
         }
         return Join(before, (int)part);
     }

@@ -71,11 +71,18 @@ public sealed class AnimatorState
     public AnimatorState(string name, Clip? clip = null)
     {
         if (name.Contains('.')) throw new ArgumentException($"\"{name}\": a point stands between layer and state.", nameof(name));
-        (Name, Hash, Clip) = (name, Animator.Hash(name), clip);
+        Name = name;
+        Hash = Animator.Hash(name);
+        Clip = clip;
     }
 
     /// <summary>A state of a stand-in, of which only the hash is known.</summary>
-    internal AnimatorState(int hash, Clip clip) => (Name, Hash, Clip) = ("", hash, clip);
+    internal AnimatorState(int hash, Clip clip)
+    {
+        Name = "";
+        Hash = hash;
+        Clip = clip;
+    }
 
     public string Name { get; }
     public Clip? Clip { get; }

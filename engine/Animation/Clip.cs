@@ -95,7 +95,11 @@ public sealed class Clip : Asset
     readonly List<ClipEvent> events = [];
 
     /// <param name="length">In seconds; a clip of length 0 is a still pose.</param>
-    public Clip(float length = 0, string name = "") => (Length, Name) = (length, name);
+    public Clip(float length = 0, string name = "")
+    {
+        Length = length;
+        Name = name;
+    }
 
     public float Length { get; }
     public IReadOnlyList<Curve> Curves => curves;

@@ -37,7 +37,10 @@ public sealed class PlayedLayer
 
     internal PlayedLayer(Animator animator, AnimatorLayer plan, int index, bool knowsAll)
     {
-        (this.animator, this.plan, Index, this.knowsAll) = (animator, plan, index, knowsAll);
+        this.animator = animator;
+        this.plan = plan;
+        Index = index;
+        this.knowsAll = knowsAll;
         foreach (var each in plan)
             if (each.Next is { } next and not AnimatorState.Exit) Find(next);
         state = Find(plan.Start);
@@ -80,7 +83,8 @@ public sealed class PlayedLayer
     internal void Reset()
     {
         triggers.Clear();
-        (left, leavesMachine) = (null, false);
+        left = null;
+        leavesMachine = false;
         plays++;
         isFresh = true;
         Begin(Find(plan.Start), 0);
@@ -159,13 +163,19 @@ public sealed class PlayedLayer
             Motion = Motion.None;
             animator.ShareOut();
         }
-        (state, time, posed, nextEvent, lap, entersState) = (next, at, double.NaN, 0, 0, true);
+        state = next;
+        time = at;
+        posed = double.NaN;
+        nextEvent = 0;
+        lap = 0;
+        entersState = true;
     }
 
     /// <summary>Sets the time within the state, and skips the events up to there.</summary>
     void Jump(double to)
     {
-        (time, posed) = (Math.Max(0, to), double.NaN);
+        time = Math.Max(0, to);
+        posed = double.NaN;
         if (entersState && time == 0) return;
         lap = state.Loop ? (int)(time / state.Seconds) : 0;
         nextEvent = 0;
@@ -214,7 +224,8 @@ public sealed class PlayedLayer
             if (nextEvent == events.Count)
             {
                 if (!state.Loop) return true;
-                (nextEvent, lap) = (0, lap + 1);
+                nextEvent = 0;
+                lap++;
             }
             // An event that was set past the end comes at the end, so that nobody waits for it in vain.
             if (!hasEnded && lap * length + Math.Min(events[nextEvent].Time, length) > time + Tolerance) return true;

@@ -15,7 +15,9 @@ public sealed class AssetRequest<T> : Request where T : class
 
     internal void Finish(T? value)
     {
-        (Value, Done, Failed) = (value, true, value is null);
+        Value = value;
+        Done = true;
+        Failed = value is null;
         Guard.Raise(Finished, Path);
     }
 }

@@ -194,7 +194,11 @@ sealed class AssetStore(bool isWhole)
 /// <summary>A file of a folder or bundle. Its extension is in lower case and includes the dot.</summary>
 readonly record struct AssetFile
 {
-    public AssetFile(string extension, Func<byte[]?> read) => (Extension, Read) = (extension.ToLowerInvariant(), read);
+    public AssetFile(string extension, Func<byte[]?> read)
+    {
+        Extension = extension.ToLowerInvariant();
+        Read = read;
+    }
 
     public string Extension { get; }
     public Func<byte[]?> Read { get; }

@@ -103,7 +103,10 @@ public static class BundleCache
 
     static void Finish(BundleRequest request, Bundle? bundle, string? error)
     {
-        (request.Value, request.Error, request.Failed, request.Progress) = (bundle, error, bundle is null, 1);
+        request.Value = bundle;
+        request.Error = error;
+        request.Failed = bundle is null;
+        request.Progress = 1;
         request.Done = true;
     }
 
@@ -111,7 +114,10 @@ public static class BundleCache
     {
         var used = 0L;
         foreach (var file in Files().OrderByDescending(file => file.LastWriteTimeUtc))
-            if ((used += file.Length) > Limit && file.FullName != Path.GetFullPath(path)) Delete(file);
+        {
+            used += file.Length;
+            if (used > Limit && file.FullName != Path.GetFullPath(path)) Delete(file);
+        }
     }
 
     static bool Delete(FileInfo file)

@@ -109,7 +109,12 @@ sealed class ModelReader
         {
             Name = from.Name ?? "", Cull = from.DoubleSided ? Cull.None : Cull.Back,
         };
-        if (from.Alpha == AlphaMode.BLEND) (material.Group, material.Blend, material.DepthWrite) = (MaterialGroup.SeeThrough, Blend.Alpha, false);
+        if (from.Alpha == AlphaMode.BLEND)
+        {
+            material.Group = MaterialGroup.SeeThrough;
+            material.Blend = Blend.Alpha;
+            material.DepthWrite = false;
+        }
         if (from.FindChannel("BaseColor") is not { } look) return material;
         material.Colour = new(look.Color.X, look.Color.Y, look.Color.Z, look.Color.W);
         if (look.Texture?.PrimaryImage is not { } image) return material;

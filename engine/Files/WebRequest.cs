@@ -128,7 +128,7 @@ public sealed class WebRequest : Request
         await using var source = await content.ReadAsStreamAsync(ended);
         using var body = new MemoryStream((int)Math.Min(length ?? 0, 1 << 20));
         var part = new byte[1 << 16];
-        for (int count; (count = await source.ReadAsync(part, ended)) > 0;)
+        while (await source.ReadAsync(part, ended) is var count and > 0)
         {
             if (body.Length + count > SizeLimit) throw new IOException("too long");
             body.Write(part, 0, count);

@@ -41,11 +41,17 @@ public static class Graphics
     /// <summary>Draws a rectangle with its corners given in clip space, and in the coordinates of the material's texture.</summary>
     public static void DrawQuad(Material material, Rectangle corners, Rectangle uv)
     {
-        var (view, projection, depth) = (Device.View, Device.Projection, Device.Depth);
-        (Device.View, Device.Projection, Device.Depth) = (Matrix.Identity, Matrix.Identity, DepthUse.None);
+        var view = Device.View;
+        var projection = Device.Projection;
+        var depth = Device.Depth;
+        Device.View = Matrix.Identity;
+        Device.Projection = Matrix.Identity;
+        Device.Depth = DepthUse.None;
         UiVertex a = Corner(0, 0), b = Corner(0, 1), c = Corner(1, 1), d = Corner(1, 0);
         Device.Draw([a, b, c, a, c, d], material);
-        (Device.View, Device.Projection, Device.Depth) = (view, projection, depth);
+        Device.View = view;
+        Device.Projection = projection;
+        Device.Depth = depth;
 
         UiVertex Corner(int x, int y) => new(
             new(corners.X + corners.Width * x, corners.Y + corners.Height * y, 0), Colour.White,

@@ -85,7 +85,9 @@ public sealed class Material : Asset
         {
             if (texture.Id == Shader.MainTexture) continue;
             var own = Of(texture.Id);
-            (own.Texture, own.Offset, own.Scale) = (texture.Texture, texture.Offset, texture.Scale);
+            own.Texture = texture.Texture;
+            own.Offset = texture.Offset;
+            own.Scale = texture.Scale;
         }
     }
 

@@ -129,8 +129,13 @@ public sealed class Mesh : Asset
     (Vec3, Vec3) Measure()
     {
         if (positions.Count == 0) return default;
-        var (min, max) = (Positions[0], Positions[0]);
-        foreach (var p in Positions) (min, max) = (Vec3.Min(min, p), Vec3.Max(max, p));
+        var min = Positions[0];
+        var max = Positions[0];
+        foreach (var p in Positions)
+        {
+            min = Vec3.Min(min, p);
+            max = Vec3.Max(max, p);
+        }
         return (min, max);
     }
 

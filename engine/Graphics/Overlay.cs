@@ -34,18 +34,23 @@ public static class Overlay
         // At this point the device draws in pixels of the virtual screen.
         public void Text(Rectangle area, string text, Colour colour, float size)
         {
-            (letters.Rect.Size, letters.Content, letters.Colour, letters.Size) = (area.Size, text, colour, size);
+            letters.Rect.Size = area.Size;
+            letters.Content = text;
+            letters.Colour = colour;
+            letters.Size = size;
             letters.Show(Screen.RealHeight / (float)Screen.Height);
             letters.Refresh(always: true);
             triangles.Clear();
             foreach (var vertex in letters.Triangles) triangles.Add(vertex with { Position = vertex.Position + area.Centre });
-            (material.Texture, material.Colour) = (letters.Source, Colour.White);
+            material.Texture = letters.Source;
+            material.Colour = Colour.White;
             Graphics.Device.Draw(CollectionsMarshal.AsSpan(triangles), material);
         }
 
         void Draw(Rectangle area, Texture? texture, Colour colour)
         {
-            (material.Texture, material.Colour) = (texture, colour);
+            material.Texture = texture;
+            material.Colour = colour;
             Vec2 screen = new(Screen.Width, Screen.Height);
             var corner = area.Min / screen * 2 - Vec2.One;
             Graphics.DrawQuad(material, new(corner, area.Size / screen * 2), Rectangle.Unit);

@@ -7,7 +7,9 @@ public sealed class RenderTarget : Texture
     public RenderTarget(int width, int height, int depthBits = 0, PixelFormat format = PixelFormat.Colour, int samples = 1)
         : base(width, height, [])
     {
-        (DepthBits, Format, Samples) = (depthBits, format, Math.Max(1, samples));
+        DepthBits = depthBits;
+        Format = format;
+        Samples = Math.Max(1, samples);
     }
 
     public int DepthBits { get; }

@@ -16,7 +16,9 @@ public class Texture : Asset
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        (Width, Height, this.pixels) = (width, height, pixels);
+        Width = width;
+        Height = height;
+        this.pixels = pixels;
     }
 
     public int Width { get; }
@@ -53,7 +55,10 @@ public class Texture : Asset
         set
         {
             var p = pixels.AsSpan(pixel * 4, 4);
-            (p[0], p[1], p[2], p[3]) = (Byte(value.R), Byte(value.G), Byte(value.B), Byte(value.A));
+            p[0] = Byte(value.R);
+            p[1] = Byte(value.G);
+            p[2] = Byte(value.B);
+            p[3] = Byte(value.A);
             Change();
         }
     }

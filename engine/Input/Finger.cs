@@ -28,7 +28,11 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
         if (!isLifted) Position = to;
     }
 
-    public void Lift(bool canceled = false) => (isLifted, isCanceled) = (true, isCanceled || canceled);
+    public void Lift(bool canceled = false)
+    {
+        isLifted = true;
+        isCanceled |= canceled;
+    }
 
     public void Step()
     {

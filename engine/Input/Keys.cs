@@ -50,7 +50,8 @@ sealed class KeyState
             }
             waiting.RemoveAt(i);
             if (isDown[(int)key] == down) continue;
-            (isDown[(int)key], changedIn[(int)key]) = (down, Time.Steps);
+            isDown[(int)key] = down;
+            changedIn[(int)key] = Time.Steps;
         }
     }
 }

@@ -25,7 +25,8 @@ public sealed class TextEntry
     {
         if (IsOpen) return;
         open?.Close();
-        (open, WasCanceled) = (this, false);
+        open = this;
+        WasCanceled = false;
         if (Window.Current is { } window) window.TakesText = true;
     }
 

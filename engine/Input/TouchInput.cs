@@ -169,7 +169,12 @@ sealed class TouchInput
 
         public void Turn(Vec2 position, float turns)
         {
-            if (a is null) (middle, half, target) = (position, Start, Start);
+            if (a is null)
+            {
+                middle = position;
+                half = Start;
+                target = Start;
+            }
             target = Math.Clamp(target + turns * WheelPinchDistance, Least, Most);
             atRest = 0;
         }
@@ -191,7 +196,8 @@ sealed class TouchInput
             if (half != target || ++atRest < StepsUntilLifted) return;
             a.Lift();
             b.Lift();
-            (a, b) = (null, null);
+            a = null;
+            b = null;
         }
     }
 }

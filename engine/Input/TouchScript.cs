@@ -66,7 +66,8 @@ sealed class TouchScript
                     App.Quit(1);
                     return;
                 }
-                (waits, begin) = (false, Time.Steps);
+                waits = false;
+                begin = Time.Steps;
             }
             var now = (int)(Time.Steps - begin);
             var isLeft = false;
@@ -77,7 +78,8 @@ sealed class TouchScript
             }
             if (isLeft) return;
             section++;
-            (waits, begin) = (true, Time.Steps);
+            waits = true;
+            begin = Time.Steps;
         }
     }
 

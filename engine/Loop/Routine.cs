@@ -13,7 +13,11 @@ public sealed class Routine : Request
     long nextStep;
     bool isRunning;
 
-    internal Routine(Behaviour host, IEnumerator parts) => (Host, this.parts) = (host, parts);
+    internal Routine(Behaviour host, IEnumerator parts)
+    {
+        Host = host;
+        this.parts = parts;
+    }
 
     internal Behaviour Host { get; }
 

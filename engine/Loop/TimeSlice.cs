@@ -13,7 +13,11 @@ public sealed class TimeSlice(double milliseconds)
         get
         {
             if (Worker.IsImmediate) return false;
-            if (step != Time.Steps) (step, start) = (Time.Steps, Stopwatch.GetTimestamp());
+            if (step != Time.Steps)
+            {
+                step = Time.Steps;
+                start = Stopwatch.GetTimestamp();
+            }
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds >= milliseconds;
         }
     }

@@ -87,13 +87,18 @@ public readonly record struct Quaternion(float X, float Y, float Z, float W)
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t)
     {
         var dot = a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;
-        if (dot < 0) (b, dot) = (new(-b.X, -b.Y, -b.Z, -b.W), -dot);
+        if (dot < 0)
+        {
+            b = new(-b.X, -b.Y, -b.Z, -b.W);
+            dot = -dot;
+        }
         float u = 1 - t, v = t;
         if (dot < 0.9995f)
         {
             var angle = Elementary.Acos(dot);
             var sine = Elementary.Sin(angle);
-            (u, v) = (Elementary.Sin(angle * u) / sine, Elementary.Sin(angle * v) / sine);
+            u = Elementary.Sin(angle * u) / sine;
+            v = Elementary.Sin(angle * v) / sine;
         }
         return new Quaternion(a.X * u + b.X * v, a.Y * u + b.Y * v, a.Z * u + b.Z * v, a.W * u + b.W * v).Normalized;
     }

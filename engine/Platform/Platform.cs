@@ -69,8 +69,16 @@ public static unsafe class Platform
 
     internal static void NotifyPaused(bool isPaused) => Guard.Raise(isPaused ? Paused : Resumed);
     internal static void NotifyQuit() => Guard.Raise(Quit);
+
     /// <summary>Removes all listeners at the end of the program.</summary>
-    internal static void Forget() => (Paused, Resumed, Quit, LowMemory, MayClose) = (null, null, null, null, null);
+    internal static void Forget()
+    {
+        Paused = null;
+        Resumed = null;
+        Quit = null;
+        LowMemory = null;
+        MayClose = null;
+    }
 
     static (string, string) ReadLocale()
     {

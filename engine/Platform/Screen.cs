@@ -44,8 +44,12 @@ public static class Screen
 
     internal static void Resize(int width, int height) => WindowSize = new(width, height);
 
-    internal static void Reset() =>
-        (WindowSize, AutoRotates, FixedOrientation) = (new(Short, Long), false, ScreenOrientation.Portrait);
+    internal static void Reset()
+    {
+        WindowSize = new(Short, Long);
+        AutoRotates = false;
+        FixedOrientation = ScreenOrientation.Portrait;
+    }
 
     /// <summary>Converts a point of the window, in real pixels from its upper left corner, to a point of the virtual screen.</summary>
     internal static Vec2 FromWindow(Vec2 point)

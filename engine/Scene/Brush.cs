@@ -119,7 +119,8 @@ sealed class Brush
             for (var layer = 0; layer < 32; layer++)
             {
                 if ((light.LayerMask & ~lit & 1 << layer) == 0) continue;
-                var (c, strength) = (light.Colour, light.Strength);
+                var c = light.Colour;
+                var strength = light.Strength;
                 lights[layer] = (light.Node.Forward, new(c.R * strength, c.G * strength, c.B * strength));
             }
             lit |= light.LayerMask;

@@ -25,6 +25,7 @@ public sealed class Camera : Behaviour
 
     /// <summary>The part of the screen or target that the camera fills, in fractions from the bottom left.</summary>
     public Rectangle Viewport { get; set; } = Rectangle.Unit;
+
     /// <summary>The width of the viewport divided by its height.</summary>
     public float Aspect
     {
@@ -46,7 +47,10 @@ public sealed class Camera : Behaviour
         get
         {
             // The inverse of a rotation is its transpose. View space is right-handed, so its z is reversed.
-            var (x, y, z, at) = (Node.Right, Node.Up, Node.Forward, Node.WorldPosition);
+            var x = Node.Right;
+            var y = Node.Up;
+            var z = Node.Forward;
+            var at = Node.WorldPosition;
             return new(
                 x.X, x.Y, x.Z, -Vec3.Dot(x, at),
                 y.X, y.Y, y.Z, -Vec3.Dot(y, at),

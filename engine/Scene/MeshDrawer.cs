@@ -10,6 +10,7 @@ public class MeshDrawer : Behaviour
 
     /// <summary>The materials. They may be shared, so a change to one shows wherever it is used. Without any, nothing is drawn.</summary>
     public Material[] Materials { get; set; } = [];
+
     [NotCopied]
     public Material? Material
     {
@@ -19,6 +20,7 @@ public class MeshDrawer : Behaviour
 
     /// <summary>Like <see cref="Material"/>, but copied for this node alone on first access.</summary>
     [NotCopied] public Material? OwnMaterial => OwnMaterials is [var first, ..] ? first : null;
+
     [NotCopied]
     public Material[] OwnMaterials
     {
@@ -34,7 +36,11 @@ public class MeshDrawer : Behaviour
     public int Order
     {
         get;
-        set => (field, Turn) = (value, Renderer.NextTurn());
+        set
+        {
+            field = value;
+            Turn = Renderer.NextTurn();
+        }
     }
 
     /// <summary>Rises each time that an order is set: of equal orders the one set last is on top.</summary>
@@ -55,7 +61,8 @@ public class MeshDrawer : Behaviour
             {
                 var p = toWorld.Point(new(
                     (corner & 1) == 0 ? min.X : max.X, (corner & 2) == 0 ? min.Y : max.Y, (corner & 4) == 0 ? min.Z : max.Z));
-                (low, high) = (Vec3.Min(low, p), Vec3.Max(high, p));
+                low = Vec3.Min(low, p);
+                high = Vec3.Max(high, p);
             }
             return (low, high);
         }

@@ -21,7 +21,11 @@ public sealed partial class ParticleSystem
         for (var i = 0; i < count; i++)
         {
             var (position, direction) = NewStart();
-            if (InWorldSpace) (position, direction) = (toWorld.Point(position), Node.DirectionToWorld(direction));
+            if (InWorldSpace)
+            {
+                position = toWorld.Point(position);
+                direction = Node.DirectionToWorld(direction);
+            }
             particles[Count++] = new()
             {
                 Position = position, Velocity = direction * Draw(StartSpeed), Life = Math.Max(0.0001f, Draw(LifeTime)), Size = Draw(StartSize),
@@ -89,15 +93,20 @@ public sealed partial class ParticleSystem
             if (Mesh is null)
             {
                 var angle = p.Rotation * Quaternion.Degree;
-                var (sine, cosine) = (MathF.Sin(angle) * size, MathF.Cos(angle) * size);
-                (x, y, z) = (right * cosine + up * sine, up * cosine - right * sine, Vec3.Zero);
+                var sine = MathF.Sin(angle) * size;
+                var cosine = MathF.Cos(angle) * size;
+                x = right * cosine + up * sine;
+                y = up * cosine - right * sine;
+                z = Vec3.Zero;
             }
             else
             {
                 // A mesh tumbles about two axes.
                 var turn = Quaternion.Euler(p.Rotation, p.Rotation * 0.7f, 0);
                 if (!InWorldSpace) turn = Node.WorldRotation * turn;
-                (x, y, z) = (turn * Vec3.Right * size, turn * Vec3.Up * size, turn * Vec3.Forward * size);
+                x = turn * Vec3.Right * size;
+                y = turn * Vec3.Up * size;
+                z = turn * Vec3.Forward * size;
             }
             places.Add(new(new(x.X, y.X, z.X, at.X), new(x.Y, y.Y, z.Y, at.Y), new(x.Z, y.Z, z.Z, at.Z), StartColour * At(ColourOverLife, part)));
         }

@@ -64,8 +64,13 @@ public sealed partial class ParticleSystem : Behaviour
     public int Order
     {
         get;
-        set => (field, Turn) = (value, Renderer.NextTurn());
+        set
+        {
+            field = value;
+            Turn = Renderer.NextTurn();
+        }
     }
+
     internal long Turn { get; private set; } = Renderer.NextTurn();
 
     /// <summary>How fast time passes for the system; 0 pauses it.</summary>
@@ -152,7 +157,10 @@ public sealed partial class ParticleSystem : Behaviour
     void Restart()
     {
         if (random == 0) random = App.Current.Particles.NextSeed();
-        (isEmitting, time, owed, burstsDone) = (true, -Delay, 0, 0);
+        isEmitting = true;
+        time = -Delay;
+        owed = 0;
+        burstsDone = 0;
     }
 
     void Emit()

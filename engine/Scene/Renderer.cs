@@ -42,7 +42,10 @@ sealed class Renderer
     public void Draw(Camera camera)
     {
         var device = Graphics.Device;
-        var (target, view, projection, position) = (Graphics.Target, device.View, device.Projection, device.CameraPosition);
+        var target = Graphics.Target;
+        var view = device.View;
+        var projection = device.Projection;
+        var position = device.CameraPosition;
         var tree = App.Current.Tree;
         var told = tree.Rent();
         var behaviours = camera.Node.Behaviours;
@@ -68,7 +71,9 @@ sealed class Renderer
         foreach (var behaviour in told) behaviour.TellAfterRender(camera);
         tree.Return(told);
         Graphics.Target = target;
-        (device.View, device.Projection, device.CameraPosition) = (view, projection, position);
+        device.View = view;
+        device.Projection = projection;
+        device.CameraPosition = position;
     }
 
     // Runs between BeforeRender and AfterRender, so a camera that is made to draw inside one of those may use the same list.

@@ -13,7 +13,13 @@ public sealed class AudioClip : Asset
     /// <param name="samples">Left and right samples in turn, 48,000 of each for a second.</param>
     public AudioClip(float[] samples) : this(samples, null, Audio.SampleRate, samples.Length / 2) { }
 
-    AudioClip(float[]? samples, byte[]? file, int rate, long frames) => (this.samples, this.file, Rate, Frames) = (samples, file, rate, frames);
+    AudioClip(float[]? samples, byte[]? file, int rate, long frames)
+    {
+        this.samples = samples;
+        this.file = file;
+        Rate = rate;
+        Frames = frames;
+    }
 
     /// <summary>How long the sound is, in seconds.</summary>
     public double Length => (double)Frames / Rate;
@@ -75,7 +81,11 @@ sealed class OggReader : ClipReader
     public override void Read(long firstFrame, Span<float> into)
     {
         // The decoder's own seek misses its aim in some files and never returns in others, so frames are skipped by decoding them.
-        if (firstFrame < next) (reader, next) = (Open(), 0);
+        if (firstFrame < next)
+        {
+            reader = Open();
+            next = 0;
+        }
         Span<float> skipped = stackalloc float[2048];
         while (next < firstFrame) Read(next, skipped[..(int)Math.Min(skipped.Length, (firstFrame - next) * 2)]);
         next = firstFrame + into.Length / 2;

@@ -68,7 +68,8 @@ sealed unsafe class Mixer : IDisposable
             idleSteps = frames == framesBefore ? idleSteps + 1 : 0;
             if (device == null || idleSteps > Time.Rate) Play(StepFrames, isWatched || Listener is not null);
             framesBefore = frames;
-            (level, loudest) = (loudest, Vec2.Zero);
+            level = loudest;
+            loudest = Vec2.Zero;
         }
         Listener?.Invoke(sum);
     }

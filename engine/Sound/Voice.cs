@@ -23,7 +23,11 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume, long start,
     public double Position
     {
         get => position / clip.Rate;
-        set => (position, windowFrames) = (Math.Clamp(value, 0, clip.Length) * clip.Rate, 0);
+        set
+        {
+            position = Math.Clamp(value, 0, clip.Length) * clip.Rate;
+            windowFrames = 0;
+        }
     }
 
     /// <summary>Plays the next frames of the mixer, the first of which has the number <paramref name="now"/>.</summary>
@@ -99,7 +103,8 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume, long start,
         var kept = (int)Math.Clamp(windowStart + windowFrames - first, 0, frames);
         if (first < windowStart) kept = 0;
         if (kept > 0) window.AsSpan((int)(first - windowStart) * 2, kept * 2).CopyTo(window);
-        (windowStart, windowFrames) = (first, frames);
+        windowStart = first;
+        windowFrames = frames;
 
         var rest = window.AsSpan(kept * 2, (frames - kept) * 2);
         for (var next = first + kept; rest.Length > 0;)

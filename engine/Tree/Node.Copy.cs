@@ -20,7 +20,9 @@ public partial class Node
     Node Build(Copier copier)
     {
         var copy = copier.New(this);
-        (copy.Name, copy.Layer, copy.isActive) = (Name, Layer, isActive);
+        copy.Name = Name;
+        copy.Layer = Layer;
+        copy.isActive = isActive;
         copy.TakePlace(this);
         foreach (var behaviour in behaviours)
         {

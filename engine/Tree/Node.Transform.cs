@@ -42,7 +42,8 @@ public partial class Node
         get => rotation;
         set
         {
-            (rotation, hasAngles) = (value, false);
+            rotation = value;
+            hasAngles = false;
             Moved();
         }
     }
@@ -52,12 +53,18 @@ public partial class Node
     {
         get
         {
-            if (!hasAngles) (angles, hasAngles) = (rotation.Angles, true);
+            if (!hasAngles)
+            {
+                angles = rotation.Angles;
+                hasAngles = true;
+            }
             return angles;
         }
         set
         {
-            (angles, hasAngles, rotation) = (value, true, Quaternion.Euler(value));
+            angles = value;
+            hasAngles = true;
+            rotation = Quaternion.Euler(value);
             Moved();
         }
     }
@@ -173,8 +180,11 @@ public partial class Node
     /// <summary>Copies position, rotation and scale; a <see cref="RectNode"/> also copies its anchors and size.</summary>
     private protected virtual void TakePlace(Node other)
     {
-        (position, rotation, scale) = (other.position, other.rotation, other.scale);
-        (angles, hasAngles) = (other.angles, other.hasAngles);
+        position = other.position;
+        rotation = other.rotation;
+        scale = other.scale;
+        angles = other.angles;
+        hasAngles = other.hasAngles;
         Moved();
     }
 }

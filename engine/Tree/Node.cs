@@ -145,7 +145,8 @@ public partial class Node
     void Update(List<Behaviour> touched)
     {
         if (!IsOutdated) return;
-        (ActiveInTree, IsLeaving) = (ShouldBeActive, ShouldLeave);
+        ActiveInTree = ShouldBeActive;
+        IsLeaving = ShouldLeave;
         touched.AddRange(behaviours);
         foreach (var child in children) child.Update(touched);
     }
@@ -161,7 +162,8 @@ public partial class Node
         CallLastHooks();
         SetGone();
         Siblings?.Remove(this);
-        (parent, isPlaced) = (null, false);
+        parent = null;
+        isPlaced = false;
         Tree.Version++;
     }
 

@@ -13,7 +13,11 @@ public static class World
     {
         get
         {
-            if (camerasVersion != Tree.Version) (cameras, camerasVersion) = (All<Camera>(), Tree.Version);
+            if (camerasVersion != Tree.Version)
+            {
+                cameras = All<Camera>();
+                camerasVersion = Tree.Version;
+            }
             return cameras;
         }
     }

@@ -57,7 +57,8 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick, I
 
     void Press(bool pressed, bool inside)
     {
-        (isPressed, isInside) = (pressed, inside);
+        isPressed = pressed;
+        isInside = inside;
         if (IsRunning) Show();
     }
 

@@ -18,7 +18,11 @@ public sealed class Canvas : Behaviour
     int? order;
     (Vec2 Extent, float Scale) placed;
 
-    public Canvas() => (Places, Picture) = (new(this), new(this));
+    public Canvas()
+    {
+        Places = new(this);
+        Picture = new(this);
+    }
 
     public CanvasMode Mode { get; set; }
     public Camera? Camera { get; set; }
@@ -32,7 +36,8 @@ public sealed class Canvas : Behaviour
         get => order;
         set
         {
-            (order, OrderSet) = (value, Renderer.NextTurn());
+            order = value;
+            OrderSet = Renderer.NextTurn();
             Tree.Version++;
         }
     }
@@ -170,7 +175,8 @@ public sealed class Canvas : Behaviour
         {
             placed = (extent, scale);
             // Kept in the node, so that the canvas has this size when it is switched to the world later.
-            (node.Pivot, node.Size) = (new(0.5f, 0.5f), extent);
+            node.Pivot = new(0.5f, 0.5f);
+            node.Size = extent;
             node.Refit();
         }
         var size = new Vec3(scale, scale, scale);

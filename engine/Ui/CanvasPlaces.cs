@@ -59,7 +59,9 @@ sealed class CanvasPlaces(Canvas canvas)
             else
             {
                 ref readonly var parent = ref all[spot.Parent];
-                (spot.Alpha, spot.TakesTouches, spot.Clip) = (parent.Alpha, parent.TakesTouches, parent.ClipBelow);
+                spot.Alpha = parent.Alpha;
+                spot.TakesTouches = parent.TakesTouches;
+                spot.Clip = parent.ClipBelow;
                 if (!spot.Node.IsShown) Put(ref spot, Below(parent.Place, spot.Node));
             }
             if (spot.Group is { } group) Count(ref spot, group);
@@ -127,7 +129,8 @@ sealed class CanvasPlaces(Canvas canvas)
             spot = new() { Node = node, Rect = rect, Parent = parent };
             node.IsShown = false;
         }
-        (spot.Group, spot.Inner) = (group, inner);
+        spot.Group = group;
+        spot.Inner = inner;
 
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
@@ -138,7 +141,9 @@ sealed class CanvasPlaces(Canvas canvas)
     void Begin(ref CanvasSpot spot)
     {
         if (!spot.Node.IsShown) Put(ref spot, Matrix.Identity);
-        (spot.Alpha, spot.TakesTouches, spot.Clip) = (1, true, null);
+        spot.Alpha = 1;
+        spot.TakesTouches = true;
+        spot.Clip = null;
         for (var above = canvas.Node.Parent; above is not null; above = above.Parent)
         {
             foreach (var behaviour in above.Behaviours)
@@ -160,7 +165,9 @@ sealed class CanvasPlaces(Canvas canvas)
     {
         spot.IsMarkedMoved = spot.Node.IsShown = true;
         if (place == spot.Place) return;
-        (spot.Place, spot.Stretch, spot.HasMoved) = (place, place.Column(1).Xyz.Length, true);
+        spot.Place = place;
+        spot.Stretch = place.Column(1).Xyz.Length;
+        spot.HasMoved = true;
     }
 
     /// <summary>Multiplies the matrices of parent and child, with a short cut for nodes without rotation, as nearly all widgets are.</summary>
@@ -185,7 +192,8 @@ sealed class CanvasPlaces(Canvas canvas)
         foreach (var corner in corners[1..])
         {
             var p = place.Point(corner).Xy;
-            (min, max) = (Vec2.Min(min, p), Vec2.Max(max, p));
+            min = Vec2.Min(min, p);
+            max = Vec2.Max(max, p);
         }
         return new(min, max - min);
     }

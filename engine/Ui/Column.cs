@@ -14,7 +14,13 @@ public sealed class Column : Behaviour, ILayout
             var height = Padding.Top + Padding.Bottom;
             var count = 0;
             for (var i = 0; i < Node.Children.Count; i++)
-                if (Takes(Node.Children[i], out var rect)) (height, count) = (height + HeightOf(rect), count + 1);
+            {
+                if (Takes(Node.Children[i], out var rect))
+                {
+                    height += HeightOf(rect);
+                    count++;
+                }
+            }
             return height + Math.Max(0, count - 1) * Spacing;
         }
     }

@@ -17,7 +17,12 @@ static class DirectionExtensions
     public static void Span(this Direction direction, RectNode? node, float from, float to)
     {
         if (node is null) return;
-        if (direction is Direction.Left or Direction.Down) (from, to) = (1 - to, 1 - from);
+        if (direction is Direction.Left or Direction.Down)
+        {
+            var end = 1 - from;
+            from = 1 - to;
+            to = end;
+        }
         var isFlat = direction is Direction.Right or Direction.Left;
         node.AnchorMin = isFlat ? node.AnchorMin with { X = from } : node.AnchorMin with { Y = from };
         node.AnchorMax = isFlat ? node.AnchorMax with { X = to } : node.AnchorMax with { Y = to };

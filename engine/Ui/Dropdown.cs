@@ -62,9 +62,15 @@ public sealed class Dropdown : Control, IPointerClick
         content.Pivot = new(0.5f, 1);
         for (var i = 0; i < Options.Count; i++) content.WithChildren(Row(i, height));
         var window = Part("window", Vec2.Zero, new(1, 0), new(0, shown));
-        (window.Pivot, window.Anchored) = (new(0.5f, 1), new(0, -Padding));
+        window.Pivot = new(0.5f, 1);
+        window.Anchored = new(0, -Padding);
         if (OpensUpwards(field, shown))
-            (window.AnchorMin, window.AnchorMax, window.Pivot, window.Anchored) = (new(0, 1), Vec2.One, new(0.5f, 0), new(0, Padding));
+        {
+            window.AnchorMin = new(0, 1);
+            window.AnchorMax = Vec2.One;
+            window.Pivot = new(0.5f, 0);
+            window.Anchored = new(0, Padding);
+        }
         window.With(Background(), new ScrollView { Content = content, Elastic = false }).WithChildren(content);
         list.WithChildren(outside, window).SetParent(Node, keepWorld: false);
     }
@@ -86,7 +92,8 @@ public sealed class Dropdown : Control, IPointerClick
     RectNode Row(int option, float height)
     {
         var row = Part($"option{option}", new(0, 1), Vec2.One, new(0, height)).With(new Image { Colour = Colour.Clear }, new Button());
-        (row.Pivot, row.Anchored) = (new(0.5f, 1), new(0, -Padding - option * height));
+        row.Pivot = new(0.5f, 1);
+        row.Anchored = new(0, -Padding - option * height);
         row.Get<Button>().Clicked += () =>
         {
             Close();
@@ -95,7 +102,8 @@ public sealed class Dropdown : Control, IPointerClick
         if (Label is null) return row;
         var text = Label.Node.Copy(row);
         text.Active = true;
-        (text.Get<Text>().Content, text.Get<Text>().Bold) = (Options[option], option == chosen);
+        text.Get<Text>().Content = Options[option];
+        text.Get<Text>().Bold = option == chosen;
         return row;
     }
 

@@ -25,14 +25,19 @@ public sealed class Font : Asset
         this.fallbacks = fallbacks;
         measure = MakeFont(face, 1);
         measure.GetFontMetrics(out var metrics);
-        (Ascent, Descent) = (-metrics.Ascent, metrics.Descent);
+        Ascent = -metrics.Ascent;
+        Descent = metrics.Descent;
     }
 
     /// <summary>Shares the typeface and settings of another font.</summary>
     internal Font(Font other)
     {
-        (face, measure, fallbacks, Heavy) = (other.face, other.measure, other.fallbacks, other.Heavy);
-        (Ascent, Descent) = (other.Ascent, other.Descent);
+        face = other.face;
+        measure = other.measure;
+        fallbacks = other.fallbacks;
+        Heavy = other.Heavy;
+        Ascent = other.Ascent;
+        Descent = other.Descent;
     }
 
     /// <summary>The font that comes with the engine, for Latin and Japanese.</summary>

@@ -13,7 +13,9 @@ sealed class Glyph
 
     public Glyph(SKTypeface face, ushort id, bool thickened)
     {
-        (this.face, this.id, this.thickened) = (face, id, thickened);
+        this.face = face;
+        this.id = id;
+        this.thickened = thickened;
         using var font = Font.MakeFont(face, 1000);
         font.Embolden = thickened;
         Advance = font.GetGlyphWidths([id])[0] / 1000;

@@ -70,13 +70,15 @@ public sealed class Image : Widget
     {
         version = shown.Version;
         if (IsPacked) return (spot = shown.In(App.Current.Layout.Atlas, size * sharpness.Density)).Uv;
-        var (texture, area) = (shown.Texture, shown.Area);
+        var texture = shown.Texture;
+        var area = shown.Area;
         return new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
     }
 
     void Slice(List<UiVertex> triangles, Rectangle rect, Rectangle uv, Sprite shown, float fit)
     {
-        var (border, size) = (shown.Border, shown.Size);
+        var border = shown.Border;
+        var size = shown.Size;
         Span<float> x = [rect.X, rect.X + border.Left * fit, rect.X + rect.Width - border.Right * fit, rect.X + rect.Width];
         Span<float> y = [rect.Y, rect.Y + border.Bottom * fit, rect.Y + rect.Height - border.Top * fit, rect.Y + rect.Height];
         Span<float> u = [uv.X, uv.X + uv.Width * border.Left / size.X, uv.X + uv.Width * (1 - border.Right / size.X), uv.X + uv.Width];

@@ -146,8 +146,13 @@ public class RectNode : Node
     {
         if (other is RectNode rect)
         {
-            (anchorMin, anchorMax, pivot) = (rect.anchorMin, rect.anchorMax, rect.pivot);
-            (anchored, size, z, Clips) = (rect.anchored, rect.size, rect.z, rect.Clips);
+            anchorMin = rect.anchorMin;
+            anchorMax = rect.anchorMax;
+            pivot = rect.pivot;
+            anchored = rect.anchored;
+            size = rect.size;
+            z = rect.z;
+            Clips = rect.Clips;
         }
         base.TakePlace(other);
     }

@@ -19,7 +19,15 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     /// <summary>Raised in LateStep with <see cref="Normalized"/> when the content has moved, whoever moved it.</summary>
     public event Action<Vec2>? Scrolled;
 
-    public RectNode? Content { get => content; set => (content, seen) = (value, null); }
+    public RectNode? Content
+    {
+        get => content;
+        set
+        {
+            content = value;
+            seen = null;
+        }
+    }
 
     /// <summary>The node that clips the content and its touches; its own node unless set.</summary>
     public RectNode? Window
@@ -84,7 +92,8 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     public virtual void OnDragBegin(PointerEvent e)
     {
         if (content is null || View is not { } view || !view.ScreenToLocal(e.PressPosition, e.Camera, out grip)) return;
-        (isDragged, start) = (true, content.Anchored);
+        isDragged = true;
+        start = content.Anchored;
         Stop();
     }
 
@@ -138,8 +147,16 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         if (Elastic)
         {
             // Past its end the content is pulled back, and slows down faster.
-            if (over.X != 0) (way, velocity) = (way with { X = way.X * 0.5f - Back(over.X) }, velocity with { X = velocity.X * 0.5f });
-            if (over.Y != 0) (way, velocity) = (way with { Y = way.Y * 0.5f - Back(over.Y) }, velocity with { Y = velocity.Y * 0.5f });
+            if (over.X != 0)
+            {
+                way = way with { X = way.X * 0.5f - Back(over.X) };
+                velocity = velocity with { X = velocity.X * 0.5f };
+            }
+            if (over.Y != 0)
+            {
+                way = way with { Y = way.Y * 0.5f - Back(over.Y) };
+                velocity = velocity with { Y = velocity.Y * 0.5f };
+            }
         }
         else
         {
@@ -159,8 +176,16 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         var (view, inner) = Boxes();
         var part = Normalized;
         showsBars = true;
-        if (horizontalBar is not null) (horizontalBar.HandleSize, horizontalBar.Value) = (HandleFor(view.Width, inner.Width), part.X);
-        if (verticalBar is not null) (verticalBar.HandleSize, verticalBar.Value) = (HandleFor(view.Height, inner.Height), part.Y);
+        if (horizontalBar is not null)
+        {
+            horizontalBar.HandleSize = HandleFor(view.Width, inner.Width);
+            horizontalBar.Value = part.X;
+        }
+        if (verticalBar is not null)
+        {
+            verticalBar.HandleSize = HandleFor(view.Height, inner.Height);
+            verticalBar.Value = part.Y;
+        }
         showsBars = false;
 
         static float HandleFor(float view, float all) => MathF.Max(SmallestHandle, view / MathF.Max(all, view));

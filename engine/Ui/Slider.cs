@@ -47,7 +47,8 @@ public sealed class Slider : Control, IPointerDown, IDrag
 
     void Limit(float min, float max)
     {
-        (this.min, this.max) = (min, max);
+        this.min = min;
+        this.max = max;
         Value = value;
         Show();
     }

@@ -27,7 +27,9 @@ public sealed class Sprite : Asset
 
     Sprite(SKPicture drawing, SKRect drawn, bool isUnhurried = false)
     {
-        (this.drawing, this.drawn, this.isUnhurried) = (drawing, drawn, isUnhurried);
+        this.drawing = drawing;
+        this.drawn = drawn;
+        this.isUnhurried = isUnhurried;
         Area = new(0, 0, drawn.Width, drawn.Height);
     }
 
@@ -75,7 +77,11 @@ public sealed class Sprite : Asset
     internal AtlasSpot In(Atlas atlas, Vec2 size)
     {
         // When the program starts again in the same process, the texture of the large picture no longer exists.
-        if (latestAtlas != atlas) (latestAtlas, large) = (atlas, default);
+        if (latestAtlas != atlas)
+        {
+            latestAtlas = atlas;
+            large = default;
+        }
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
         var key = (this, Version, width, height);
         if (atlas.Sprites.TryGetValue(key, out var spot)) return spot;

@@ -72,7 +72,8 @@ public sealed class Text : Widget
     {
         if ((int)align % 3 != 1) return width;
         var poorBreaks = TextLine.Break(content, font, size, bold, width, lines);
-        var (count, tooNarrow) = (lines.Count, width / 2);
+        var count = lines.Count;
+        var tooNarrow = width / 2;
         while (count > 1 && width - tooNarrow > size / 4)
         {
             var middle = (width + tooNarrow) / 2;
@@ -103,7 +104,8 @@ public sealed class Text : Widget
 
         var rect = Rect.Area;
         TextLine.Break(content, font, size, bold, wrap ? EvenWidth(rect.Width, size) : 0, lines);
-        var (across, down) = ((int)align % 3 * 0.5f, (int)align / 3 * 0.5f);
+        var across = (int)align % 3 * 0.5f;
+        var down = (int)align / 3 * 0.5f;
         var top = rect.Y + rect.Height - (rect.Height - HeightOf(lines.Count, font, size, lineSpacing)) * down;
         var baseline = top - font.Ascent * size;
         foreach (var line in CollectionsMarshal.AsSpan(lines))

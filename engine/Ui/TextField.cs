@@ -48,15 +48,22 @@ public sealed class TextField : Control, IPointerClick
     {
         if (!IsRunning || HasFocus) return;
         focused?.Blur();
-        (focused, before) = (this, content);
-        (entry.Content, entry.Limit, entry.DigitsOnly) = (content, Limit, DigitsOnly);
+        focused = this;
+        before = content;
+        entry.Content = content;
+        entry.Limit = Limit;
+        entry.DigitsOnly = DigitsOnly;
         entry.Open();
         Show();
     }
 
     public void Blur() => entry.Close();
 
-    public override void RemoveListeners() => (Changed, Submitted) = (null, null);
+    public override void RemoveListeners()
+    {
+        Changed = null;
+        Submitted = null;
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

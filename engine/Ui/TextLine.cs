@@ -30,7 +30,11 @@ readonly record struct TextLine(int Start, int Length, float Width)
             if (letter.Value == '\n')
             {
                 lines.Add(new(start, i - start, inked));
-                (start, breakAt, x, inked, phrase.At) = (i + 1, -1, 0, 0, -1);
+                start = i + 1;
+                breakAt = -1;
+                x = 0;
+                inked = 0;
+                phrase.At = -1;
                 i += length;
                 before = default;
                 continue;
@@ -39,18 +43,30 @@ readonly record struct TextLine(int Start, int Length, float Width)
             var advance = letter.Value == '\r' ? 0 : font.Find(letter, bold).Advance * size;
             if (width > 0 && i > start && MayBreak(before, letter))
             {
-                (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
+                breakAt = i;
+                inkedAtBreak = inked;
+                xAtBreak = x;
                 if (EndsPhrase(before, letter)) phrase = (i, inked, x);
             }
             if (width > 0 && !isBlank && x + advance > width + 0.01f && i > start)
             {
                 // A word that is wider than the line is cut.
-                if (breakAt < 0) (breakAt, inkedAtBreak, xAtBreak) = (i, inked, x);
-                else if (phrase.At > start && phrase.Inked >= width * (1 - MostEmpty)) (breakAt, inkedAtBreak, xAtBreak) = phrase;
+                if (breakAt < 0)
+                {
+                    breakAt = i;
+                    inkedAtBreak = inked;
+                    xAtBreak = x;
+                }
+                else if (phrase.At > start && phrase.Inked >= width * (1 - MostEmpty))
+                {
+                    (breakAt, inkedAtBreak, xAtBreak) = phrase;
+                }
                 if (breakAt != phrase.At) poorBreaks++;
                 lines.Add(new(start, breakAt - start, inkedAtBreak));
                 x -= xAtBreak;
-                (start, breakAt, phrase.At) = (breakAt, -1, -1);
+                start = breakAt;
+                breakAt = -1;
+                phrase.At = -1;
             }
             x += advance;
             if (!isBlank) inked = x;

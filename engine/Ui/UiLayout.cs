@@ -10,10 +10,12 @@ sealed class UiLayout
     // The reverse of the order in which canvases are drawn: first by their cameras, then by their orders.
     static readonly Comparison<Canvas> topFirst = static (a, b) =>
     {
-        var (eyeA, eyeB) = (a.Viewer, b.Viewer);
+        var eyeA = a.Viewer;
+        var eyeB = b.Viewer;
         if (eyeA is null != eyeB is null) return eyeA is null ? -1 : 1;
         if (eyeA is not null && eyeB is not null && eyeA.Depth != eyeB.Depth) return eyeB.Depth.CompareTo(eyeA.Depth);
-        var (orderA, orderB) = (a.Order ?? 0, b.Order ?? 0);
+        var orderA = a.Order ?? 0;
+        var orderB = b.Order ?? 0;
         if (orderA != orderB) return orderB.CompareTo(orderA);
         var nearer = eyeA is null || eyeB is null || orderA != 0 ? 0 : Distance(a, eyeA).CompareTo(Distance(b, eyeB));
         return nearer != 0 ? nearer : b.OrderSet.CompareTo(a.OrderSet);

@@ -14,6 +14,7 @@ public abstract class Widget : Behaviour
     public Colour Colour { get => colour; set => Set(ref colour, value); }
     /// <summary>Multiplied with the colours while drawing, so that a change does not rebuild the triangles.</summary>
     public Colour Tint { get; set; } = Colour.White;
+
     /// <summary>The material; null for the usual one. With a material, the texture coordinates of the widget run from 0 to 1.</summary>
     public Material? Material
     {
@@ -92,7 +93,8 @@ public abstract class Widget : Behaviour
     {
         var rect = Rect.Area;
         if (!isDirty && !always && rect == builtIn) return;
-        (isDirty, builtIn) = (false, rect);
+        isDirty = false;
+        builtIn = rect;
         Builds++;
         triangles.Clear();
         try { Build(triangles); }

@@ -106,18 +106,30 @@ sealed class Dispatcher(Site site)
 
         if (route.NeedsSession) Accounts.BeginVisit(call);
         var answer = route.Answer(call, request);
-        var (player, login) = (call.Player, call.Player.Login);
+        var player = call.Player;
+        var login = call.Player.Login;
         var common = answer.common = NewCommon(call.Now);
         if (route.CarriesTutorials || route.LogsIn) common.tutorialResultInfo = Tutorials.Report(call, route.CarriesTutorials);
         if (route.Writes && call.Achieved.Count > 0) common.achievedMissionInfoList = call.Achieved;
         common.latestPlayDataSyncDatetime = player.Status.latestPlayDataSyncDatetime;
 
-        if (spendsToken) (login.PreviousToken, login.Token) = (login.Token, common.token = Secret.New());
+        if (spendsToken)
+        {
+            login.PreviousToken = login.Token;
+            login.Token = common.token = Secret.New();
+        }
         // A client that still has the previous token keeps it, since it may have a request to repeat.
-        else if (route.Endpoint.TokenControl == TokenControlType.Refresh && !Knows(login, call.Common.token)) common.token = login.Token;
+        else if (route.Endpoint.TokenControl == TokenControlType.Refresh && !Knows(login, call.Common.token))
+        {
+            common.token = login.Token;
+        }
 
         var bytes = Wire.Pack(answer);
-        if (spendsToken) (login.LastRequest, login.LastAnswer) = (hash, route.IsSecret ? [] : bytes);
+        if (spendsToken)
+        {
+            login.LastRequest = hash;
+            login.LastAnswer = route.IsSecret ? [] : bytes;
+        }
         if (route.Writes) Players.Save(call.Sql, player);
         return bytes;
     }
@@ -131,7 +143,8 @@ sealed class Dispatcher(Site site)
         if (!Knows(login, call.Common.token)) throw new Refusal(INVALID_TOKEN) { Token = login.Token };
         if (route.IsSecret || !hash.SequenceEqual(login.LastRequest)) throw new Refusal(EXECUTED_TOKEN) { Token = login.Token };
         var answer = (ResponseBase)Wire.Unpack(route.Response, login.LastAnswer);
-        (answer.common!.responseDatetime, answer.common.latestMasterVersion) = (call.Now, site.MasterVersion);
+        answer.common!.responseDatetime = call.Now;
+        answer.common.latestMasterVersion = site.MasterVersion;
         return Wire.Pack(answer);
     }
 
@@ -149,8 +162,10 @@ sealed class Dispatcher(Site site)
     {
         var answer = route.Response.IsAbstract ? new CommonInfoForNetwork<IUser>() : (ResponseBase)Activator.CreateInstance(route.Response)!;
         var common = answer.common = NewCommon(now);
-        (common.status, common.token) = ((int)refusal.Status, refusal.Token);
-        (common.titleTextId, common.messageTextId) = (ErrorTitleTextId, refusal.MessageTextId);
+        common.status = (int)refusal.Status;
+        common.token = refusal.Token;
+        common.titleTextId = ErrorTitleTextId;
+        common.messageTextId = refusal.MessageTextId;
         if (refusal.Status == APP_UPDATE_REQUIRED) common.appVersionStatus = (int)AppVersionStatusType.ForceUpdate;
         if (refusal.Status == MAINTENANCE_FUNCTION)
             common.maintenanceInfo = new() { outlineTextId = NotOfferedTitleTextId, descriptionTextId = NotOfferedTextId };

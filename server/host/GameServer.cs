@@ -76,7 +76,9 @@ public sealed class GameServer : IDisposable
         listener.Dispose();
         store?.Dispose();
         folderLock?.Dispose();
-        (web, store, relayClock) = (null, null, null);
+        web = null;
+        store = null;
+        relayClock = null;
     }).Wait();
 
     async Task<string?> Start(Func<Rulebook> makeRulebook)

@@ -26,7 +26,8 @@ sealed class HttpFront(Site site, CancellationToken stopping)
             else if (await Answer(http, caller) is not ({ } body, var type)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else
             {
-                (http.Response.ContentType, http.Response.ContentLength) = (type, body.Length);
+                http.Response.ContentType = type;
+                http.Response.ContentLength = body.Length;
                 await http.Response.Body.WriteAsync(body);
             }
         }

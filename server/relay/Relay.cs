@@ -225,7 +225,8 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
     /// <summary>Changes a room and handles what follows from that: players who have left, a decided battle, a room that is over.</summary>
     void Change(Room room, Action change)
     {
-        var (members, wasDecided) = (room.Seats.ToList(), room.Outcome != null);
+        var members = room.Seats.ToList();
+        var wasDecided = room.Outcome != null;
         change();
         if (!wasDecided && room.Outcome != null)
         {

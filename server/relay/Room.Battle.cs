@@ -128,7 +128,8 @@ sealed partial class Room
 
     void Begin(long now)
     {
-        (order, waitingSince) = ([.. seats], now);
+        order = [.. seats];
+        waitingSince = now;
         random.Shuffle(order);
         SendMembers();
         foreach (var seat in seats) Send(seat, MakeSetup());
@@ -148,7 +149,9 @@ sealed partial class Room
 
     void Grant(Seat seat, uint turn, long now)
     {
-        (active, lastTurn, waitingSince) = (seat, turn, now);
+        active = seat;
+        lastTurn = turn;
+        waitingSince = now;
         foreach (var one in seats) one.HasEndedTurn = false;
         Publish(new StartATurn { clientid = seat.Actor, turn = turn }, except: null);
     }

@@ -64,7 +64,9 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
             return;
         }
 
-        (seat.Ledger, seat.HasLoaded, seat.CatchUp) = (new(), false, history.Count > 0 ? CatchUp.Loading : CatchUp.None);
+        seat.Ledger = new();
+        seat.HasLoaded = false;
+        seat.CatchUp = history.Count > 0 ? CatchUp.Loading : CatchUp.None;
         Answer(seat, kJoinRoom);
         SendMembers();
         foreach (var member in seats.Where(member => member.Profile != null)) Send(seat, member.Profile!);
@@ -75,7 +77,8 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     /// <summary>Notes that the player's connection is lost. The place is kept.</summary>
     public void Lose(Seat seat, long now)
     {
-        (seat.Peer, seat.AwaySince) = (null, now);
+        seat.Peer = null;
+        seat.AwaySince = now;
         LetOthersFinish(seat);
         SendMembers();
     }
@@ -114,14 +117,18 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     /// </summary>
     void Charge(Seat seat, int bytes)
     {
-        isOverloaded |= HasBegun ? (seat.BytesInBattle += bytes) > MostBytes / seats.Count : (bytesBeforeBattle += bytes) > MostBytes;
+        if (HasBegun) seat.BytesInBattle += bytes;
+        else bytesBeforeBattle += bytes;
+        isOverloaded |= HasBegun ? seat.BytesInBattle > MostBytes / seats.Count : bytesBeforeBattle > MostBytes;
         if (isOverloaded && HasBegun) Forfeit(seat);
     }
 
     void Introduce(Seat seat, UserAssignment profile)
     {
         if (seat.Profile != null || seat.Peer is not { } peer) return;
-        (profile.clientid, profile.teamid, profile.userid) = (seat.Actor, seat.Team, seat.PlayerId);
+        profile.clientid = seat.Actor;
+        profile.teamid = seat.Team;
+        profile.userid = seat.PlayerId;
         if (!peer.Characters.Contains(profile.characterid)) profile.characterid = peer.FavouriteCharacter;
         // Clients only check whether all are ready when a profile arrives, so the list of members has to come first.
         SendMembers();

@@ -10,8 +10,10 @@ static class Accounts
     public static APIUserRegisterResponse Register(Call call, APIUserRegisterRequest request)
     {
         call.Site.Limits.Take(Rate.Registrations, call.Caller.Address);
-        var (book, uuid) = (call.Book, Guid.NewGuid().ToString());
-        var (id, character) = (Players.Add(call.Sql, uuid), book.Number(ConfigKey.kUserDefaultCharacterId));
+        var book = call.Book;
+        var uuid = Guid.NewGuid().ToString();
+        var id = Players.Add(call.Sql, uuid);
+        var character = book.Number(ConfigKey.kUserDefaultCharacterId);
         var player = call.Player = new()
         {
             User = new()
@@ -25,7 +27,8 @@ static class Accounts
             Characters = [new() { userId = id, charaId = character }],
             BattleTotals = [.. book.Rows<BattleModeRow>().Take(1).Select(mode => Battles.FirstTotal(id, MatchingType.eRank, mode.firstRating))],
         };
-        var (signature, session) = (MoveToNewDevice(player.Login), OpenSession(player.Login, call.Now));
+        var signature = MoveToNewDevice(player.Login);
+        var session = OpenSession(player.Login, call.Now);
         return new()
         {
             deviceId = player.Login.DeviceId, signature = signature, userId = id, userUuid = uuid,
@@ -70,8 +73,13 @@ static class Accounts
     public static string MoveToNewDevice(Login login)
     {
         var signature = Secret.New();
-        (login.Signature, login.Session, login.SessionEnd) = (Secret.Hash(signature), [], 0);
-        (login.Token, login.PreviousToken, login.LastRequest, login.LastAnswer) = (Secret.New(), "", [], []);
+        login.Signature = Secret.Hash(signature);
+        login.Session = [];
+        login.SessionEnd = 0;
+        login.Token = Secret.New();
+        login.PreviousToken = "";
+        login.LastRequest = [];
+        login.LastAnswer = [];
         login.DeviceId++;
         return signature;
     }
@@ -79,8 +87,10 @@ static class Accounts
     public static string OpenSession(Login login, long now)
     {
         var session = Secret.New();
-        (login.ReplacedSession, login.ReplacedSessionEnd) = (login.Session, Math.Min(login.SessionEnd, now + ReplacedSessionSeconds));
-        (login.Session, login.SessionEnd) = (Secret.Hash(session), now + SessionSeconds);
+        login.ReplacedSession = login.Session;
+        login.ReplacedSessionEnd = Math.Min(login.SessionEnd, now + ReplacedSessionSeconds);
+        login.Session = Secret.Hash(session);
+        login.SessionEnd = now + SessionSeconds;
         return session;
     }
 }

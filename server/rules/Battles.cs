@@ -35,7 +35,8 @@ static class Battles
 
     public static APIMultiplayRoomCreateResponse PlanRoom(Call call, APIMultiplayRoomCreateRequest request)
     {
-        var (mode, type) = (FindMode(call, request.battleModeId), (MatchingType)request.battleMatchingType);
+        var mode = FindMode(call, request.battleModeId);
+        var type = (MatchingType)request.battleMatchingType;
         Refusal.Unless(Enum.IsDefined(type), BATTLE_NO_SUCH_JOINABLE_ROOM);
         var stages = StagesOf(call.Book, mode).ToList();
         var plan = call.Site.Relay.Plan(call.Player.Id, mode, type, stages[call.Random.Next(stages.Count)].stageId);
@@ -83,9 +84,11 @@ static class Battles
     /// <summary>The player's records and, only once, the reward of the last battle.</summary>
     public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
     {
-        var (player, last) = (call.Player, call.Player.LastBattle);
+        var player = call.Player;
+        var last = call.Player.LastBattle;
         var total = player.BattleTotals.Find(row => row.matchingType == last.MatchingType);
-        var (isRanked, isNews) = (last.MatchingType == (int)MatchingType.eRank, last.RewardId != 0);
+        var isRanked = last.MatchingType == (int)MatchingType.eRank;
+        var isNews = last.RewardId != 0;
         APIMultiplayBattleresultSaveResponse answer = new()
         {
             ranking = RankOf(call), matchingType = last.MatchingType, iUserStatus = player.Status, iUserBattleTotalRecord = total,
@@ -101,7 +104,8 @@ static class Battles
     /// <summary>Stores the result of a decided battle for all its players.</summary>
     public static async Task Settle(Site site, Room room)
     {
-        var (plan, players) = (room.Plan, room.Seats.Select(seat => seat.PlayerId).ToList());
+        var plan = room.Plan;
+        var players = room.Seats.Select(seat => seat.PlayerId).ToList();
         if (room.Outcome?.Winner is not { } winner) return;
         try
         {
@@ -120,18 +124,24 @@ static class Battles
 
     static void Record(Call call, RoomPlan plan, bool hasWon)
     {
-        var (player, mode, type) = (call.Player, plan.Mode, (int)plan.Type);
+        var player = call.Player;
+        var mode = plan.Mode;
+        var type = (int)plan.Type;
         var (wins, defeats) = hasWon ? (1, 0) : (0, 1);
         var (start, change) = plan.Type == MatchingType.eRank ? (mode.firstRating, (wins - defeats) * mode.ratingStep) : (0, 0);
 
         var own = player.BattleModes.FindOrAdd(row => (row.battleModeId, row.matchingType) == (mode.battleModeId, type),
             new() { userId = player.Id, battleModeId = mode.battleModeId, matchingType = type, ratingPoint = start, maxRatingPoint = start });
-        (own.numBattle, own.numVictory, own.numDefeat) = (own.numBattle + 1, own.numVictory + wins, own.numDefeat + defeats);
+        own.numBattle++;
+        own.numVictory += wins;
+        own.numDefeat += defeats;
         own.ratingPoint = Math.Max(0, own.ratingPoint + change);
         own.maxRatingPoint = Math.Max(own.maxRatingPoint, own.ratingPoint);
 
         var total = player.BattleTotals.FindOrAdd(row => row.matchingType == type, FirstTotal(player.Id, plan.Type, start));
-        (total.numBattle, total.numVictory, total.numDefeat) = (total.numBattle + 1, total.numVictory + wins, total.numDefeat + defeats);
+        total.numBattle++;
+        total.numVictory += wins;
+        total.numDefeat += defeats;
         total.worldRatingPoint = Math.Max(0, total.worldRatingPoint + change);
         total.maxWorldRatingPoint = Math.Max(total.maxWorldRatingPoint, total.worldRatingPoint);
         if (plan.Type == MatchingType.eRank) new Leaderboard(call.Sql, Ladder, 0).Put(player.Id, 0, total.worldRatingPoint, call.Now);

@@ -12,7 +12,8 @@ static class Bonuses
         var status = call.Player.IntervalRewards.FindOrAdd(one => one.intervalRewardType == type,
             new() { userId = call.Player.Id, intervalRewardType = type });
         Refusal.Unless(call.Now >= status.nextAvailableTime, INTERVAL_REWARD_BEFORE_AVAILABLE_TIME);
-        (status.intervalRewardId, status.nextAvailableTime) = (row.intervalRewardId, call.Now + row.intervalTimeMin * 60L);
+        status.intervalRewardId = row.intervalRewardId;
+        status.nextAvailableTime = call.Now + row.intervalTimeMin * 60L;
 
         var reward = Rewards.Draw(call.Random, call.Book.Rows<MIntervalRewardProbability>()
             .Where(choice => choice.intervalRewardId == row.intervalRewardId).Select(choice => (choice.commonRewardId, choice.probabilityWeight)));
@@ -31,7 +32,11 @@ static class Bonuses
         Refusal.Unless(row != null, NUMBER_LIMIT_REWARD_ERROR);
         var status = call.Player.CountedRewards
             .FindOrAdd(one => one.numberLimitRewardType == type, new() { userId = call.Player.Id, numberLimitRewardType = type });
-        if (call.Now >= status.resetDatetime) (status.count, status.resetDatetime) = (0, Calendar.Today(call.Now).End);
+        if (call.Now >= status.resetDatetime)
+        {
+            status.count = 0;
+            status.resetDatetime = Calendar.Today(call.Now).End;
+        }
         Refusal.Unless(++status.count <= row.limitCount, NUMBER_LIMIT_REWARD_RECEIVED_COUNT_ERROR);
         status.numberLimitRewardId = row.numberLimitRewardId;
 

@@ -5,8 +5,10 @@ static class Home
 {
     public static APIUserHomeGetResponse Show(Call call, APIUserHomeGetRequest request)
     {
-        var (book, tour) = (call.Book, Calendar.TourAt(call.Now));
-        var (courses, stages) = (Records.All(call.Sql, Records.Kind.Course), Records.All(call.Sql, Records.Kind.Stage));
+        var book = call.Book;
+        var tour = Calendar.TourAt(call.Now);
+        var courses = Records.All(call.Sql, Records.Kind.Course);
+        var stages = Records.All(call.Sql, Records.Kind.Stage);
         return new()
         {
             todaysEndDateTime = Calendar.Today(call.Now).End,

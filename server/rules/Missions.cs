@@ -71,7 +71,8 @@ static class Missions
 
     public static APIMissionRewardReceiveResponse Receive(Call call, APIMissionRewardReceiveRequest request)
     {
-        var (type, tour) = ((MissionType)request.missionType, request.missionId / IdsPerTour);
+        var type = (MissionType)request.missionType;
+        var tour = request.missionId / IdsPerTour;
         var step = Steps(call, type, tour).FirstOrDefault(step => step.Id == request.missionId) ?? throw new Refusal(MISSION_NOT_EXISTS);
         Refusal.Unless(step.Status == UserMissionStatus.eAchieved, step.Status == UserMissionStatus.eCompleted
             ? MISSION_REWARD_RECEIVED : MISSION_REWARD_ERROR);
@@ -86,7 +87,8 @@ static class Missions
 
     public static APIMissionRewardBulkReceiveResponse ReceiveAll(Call call, APIMissionRewardBulkReceiveRequest request)
     {
-        var (player, type) = (call.Player, (MissionType)request.missionType);
+        var player = call.Player;
+        var type = (MissionType)request.missionType;
         var steps = Waiting(call, type, request.tourId).ToList();
         Refusal.Unless(steps.Count > 0, MISSION_REWARD_RECEIVED);
         var isOverLimit = false;
@@ -180,7 +182,8 @@ static class Missions
 
     static MissionInfo Describe(Call call, MissionType type, int tour = 0)
     {
-        var (period, steps) = (PeriodOf(call, type, tour), Steps(call, type, tour).ToList());
+        var period = PeriodOf(call, type, tour);
+        var steps = Steps(call, type, tour).ToList();
         var details = steps.ConvertAll(step => new MissionDetailInfo
         {
             missionId = step.Id, missionConditionId = step.Goal.goalId, targetValue = step.Mission.targetValue, rewardId = step.Mission.rewardId,

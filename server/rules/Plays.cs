@@ -11,7 +11,9 @@ static class Plays
 
     public static APISoloPlayDataSaveResponse Save(Call call, APISoloPlayDataSaveRequest request)
     {
-        var (player, play, earned) = (call.Player, request.savePlayDataInfo ?? throw new Refusal(SOLO_SAVE_INVALID_PLAY_DATA), NothingEarned());
+        var player = call.Player;
+        var play = request.savePlayDataInfo ?? throw new Refusal(SOLO_SAVE_INVALID_PLAY_DATA);
+        var earned = NothingEarned();
         Refusal.Unless(TrySave(call, play, earned), SOLO_SAVE_LIFE_SHORTAGE);
         var (course, area) = Progress.Locate(call.Book, FindStage(call, play.soloStageId)!);
         return new()
@@ -28,7 +30,9 @@ static class Plays
 
     public static APISoloPlayDataSyncResponse SaveSeveral(Call call, APISoloPlayDataSyncRequest request)
     {
-        var (player, plays, earned) = (call.Player, request.syncPlayDataInfoList ?? [], NothingEarned());
+        var player = call.Player;
+        var plays = request.syncPlayDataInfoList ?? [];
+        var earned = NothingEarned();
         // Later plays may depend on the one that could not be saved, so they are sent back with it.
         List<SoloPlayDataInfo> refused = [.. plays.SkipWhile(play => TrySave(call, play, earned))];
         return new()
@@ -68,7 +72,8 @@ static class Plays
 
     public static APISoloStageUnlockResponse UnlockStage(Call call, APISoloStageUnlockRequest request)
     {
-        var (player, stage) = (call.Player, FindStage(call, request.soloStageId) ?? throw new Refusal(SOLO_STAGE_DOES_NOT_EXIST));
+        var player = call.Player;
+        var stage = FindStage(call, request.soloStageId) ?? throw new Refusal(SOLO_STAGE_DOES_NOT_EXIST);
         Refusal.Unless(!Progress.IsOpen(player, call.Book, stage), SOLO_STAGE_UNLOCK_ALREADY);
         Refusal.Unless(stage.unlockGemCount > 0 && Progress.IsOpen(player, call.Book, stage, ignoresStars: true), SOLO_STAGE_CAN_NOT_UNLOCK);
         Purse.PayGems(player, stage.unlockGemCount, request.useGemCount);
@@ -86,7 +91,8 @@ static class Plays
     /// </summary>
     static bool TrySave(Call call, SoloPlayDataInfo play, SoloRewardResultInfo earned)
     {
-        var (player, stage) = (call.Player, FindStage(call, play.soloStageId));
+        var player = call.Player;
+        var stage = FindStage(call, play.soloStageId);
         if (player.RecentPlays.Exists(saved => saved.StageId == play.soloStageId && saved.Time == play.playDateTime)) return true;
         Refusal.Unless(stage != null && IsPossible(player, call.Book, stage, play), SOLO_SAVE_INVALID_PLAY_DATA);
         var time = Math.Min(play.playDateTime, call.Now);

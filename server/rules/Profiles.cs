@@ -7,11 +7,13 @@ static class Profiles
 
     public static APIUserProfileUpdateResponse Update(Call call, APIUserProfileUpdateRequest request)
     {
-        var (user, name) = (call.Player.User, request.name.Trim());
+        var user = call.Player.User;
+        var name = request.name.Trim();
         Refusal.Unless(name.EnumerateRunes().Count() is >= 1 and <= LongestName && !name.Any(char.IsControl), USER_NAME_LENGTH_OVERFLOW);
         Refusal.Unless(request.countryId == user.countryId
             || call.Book.Rows<MCountry>().Any(row => row.countryId == request.countryId), COUNTRY_NOT_EXISTS);
-        (user.name, user.countryId) = (name, request.countryId);
+        user.name = name;
+        user.countryId = request.countryId;
         return new() { iUser = user };
     }
 

@@ -61,14 +61,20 @@ static class Progress
     /// </summary>
     public static List<SoloReward> RecordClear(Call call, MSoloStage stage, int shots, int points, int characterId)
     {
-        var (player, (course, area)) = (call.Player, Locate(call.Book, stage));
+        var player = call.Player;
+        var (course, area) = Locate(call.Book, stage);
         var open = RewardsOf(call.Book, area).FindAll(reward => !IsEarned(player, reward));
 
         var result = ResultOf(player, stage);
         var isFirst = !SoloRules.IsCleared(result);
-        if (isFirst || points > result.stageTechnicalPoint) (result.stageTechnicalPoint, result.charaId) = (points, characterId);
+        if (isFirst || points > result.stageTechnicalPoint)
+        {
+            result.stageTechnicalPoint = points;
+            result.charaId = characterId;
+        }
         if (isFirst || shots < result.stageShotCount) result.stageShotCount = shots;
-        (result.starCount, result.userStageStatus) = (SoloRules.Stars(stage, result.stageShotCount), (int)SoloUserStageStatus.eCompleted);
+        result.starCount = SoloRules.Stars(stage, result.stageShotCount);
+        result.userStageStatus = (int)SoloUserStageStatus.eCompleted;
         if (Records.Offer(call.Sql, Records.Kind.Stage, stage.soloStageId, shots) && shots < stage.defaultStageBestShot)
             result.worldRecordUpdatedCount++;
 
@@ -79,7 +85,8 @@ static class Progress
 
     static void AddUpCourse(Call call, MSoloCourse course)
     {
-        var (player, id) = (call.Player, course.soloCourseId);
+        var player = call.Player;
+        var id = course.soloCourseId;
         var result =
             player.Courses.FindOrAdd(row => row.soloCourseId == id, new() { userId = player.Id, soloCourseId = id, soloAreaId = course.soloAreaId });
         var stages = call.Book.StagesOf(id).Select(stage => player.Stage(stage.soloStageId)).ToList();

@@ -48,7 +48,8 @@ static class Rankings
 
     public static APISoloScoreBoardGetResponse ShowCourse(Call call, APISoloScoreBoardGetRequest request)
     {
-        var (player, id) = (Players.Find(call.Sql, request.targetUserId) ?? throw new Refusal(USER_NOT_EXISTS), request.soloCourseId);
+        var player = Players.Find(call.Sql, request.targetUserId) ?? throw new Refusal(USER_NOT_EXISTS);
+        var id = request.soloCourseId;
         Refusal.Unless(call.Book.StagesOf(id).Any(), SOLO_COURSE_DOES_NOT_EXIST);
         return new()
         {

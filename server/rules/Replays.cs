@@ -30,7 +30,8 @@ static class Replays
     /// <summary>Replaces the player's best play. The old replay is deleted even when the new play has none.</summary>
     public static void KeepBest(Call call, SoloPlayDataInfo play, int points)
     {
-        var (sql, player) = (call.Sql, call.Player.Id);
+        var sql = call.Sql;
+        var player = call.Player.Id;
         var old = FindBest(sql, play.soloStageId, player);
         if (old != null) Uploads.Delete(sql, old.replayDataPath);
         sql.Run(

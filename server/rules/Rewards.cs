@@ -16,8 +16,14 @@ static class Rewards
     /// <inheritdoc cref="Pay(Call, int)"/>
     public static bool Pay(Call call, GiftType type, int thingId, int count)
     {
-        if (FindSubstitute(call, type, thingId) is { } substitute) (type, thingId, count) = (TypeOf(substitute), 0, substitute.count);
-        var (player, taken) = (call.Player, Math.Min(count, Room(call, type, thingId)));
+        if (FindSubstitute(call, type, thingId) is { } substitute)
+        {
+            type = TypeOf(substitute);
+            thingId = 0;
+            count = substitute.count;
+        }
+        var player = call.Player;
+        var taken = Math.Min(count, Room(call, type, thingId));
         switch (type)
         {
             case GiftType.kLife: player.Status.additionalLife += taken; break;

@@ -29,8 +29,10 @@ static class Roulette
 
     public static APIRouletteShopPurchaseResponse Spin(Call call, APIRouletteShopPurchaseRequest request)
     {
-        var (player, roulette) = (call.Player, Find(call, request.rouletteId));
-        var (use, period) = (UseOf(player, roulette), PeriodOf(roulette, call.Now));
+        var player = call.Player;
+        var roulette = Find(call, request.rouletteId);
+        var use = UseOf(player, roulette);
+        var period = PeriodOf(roulette, call.Now);
         Refusal.Unless(period.Contains(call.Now) && request.purchaseType == roulette.purchaseType, ROULETTE_INVALID_PURCHASE_PARAMETER);
         Refusal.Unless(!request.useDiscountPriceFlag || HasDiscount(roulette, use, period), ROULETTE_INVALID_PURCHASE_PARAMETER);
         var price = request.useDiscountPriceFlag ? roulette.firstPrice : roulette.price;
@@ -58,7 +60,8 @@ static class Roulette
         Refusal.Unless(roulette.videoCoins > 0, ROULETTE_NOT_SUPPORTING_SUPPORT_COIN_REWARD);
         Refusal.Unless(request.supportCoinRewardCount == roulette.videoCoins, ROULETTE_SUPPORT_COIN_REWARD_COUNT_MISMATCH);
         Refusal.Unless(VideoStatusOf(roulette, use) == VideoStatus.eReceivingPossibility, ROULETTE_USER_STATUS_CAN_NOT_RECEIVE_SUPPORT_COIN_REWARD);
-        (use.Videos, use.HasUnspentVideo) = (use.Videos + 1, true);
+        use.Videos++;
+        use.HasUnspentVideo = true;
         Rewards.Pay(call, GiftType.kCoin, 0, roulette.videoCoins);
         return new()
         {
@@ -86,7 +89,12 @@ static class Roulette
     static RouletteUse UseOf(Player player, RouletteRow roulette)
     {
         var use = player.Roulettes.FindOrAdd(use => use.RouletteId == roulette.rouletteId, new() { RouletteId = roulette.rouletteId });
-        if (use.VideoDay != player.LatestDay) (use.VideoDay, use.Videos, use.HasUnspentVideo) = (player.LatestDay, 0, false);
+        if (use.VideoDay != player.LatestDay)
+        {
+            use.VideoDay = player.LatestDay;
+            use.Videos = 0;
+            use.HasUnspentVideo = false;
+        }
         return use;
     }
 
@@ -101,7 +109,9 @@ static class Roulette
 
     static UserRouletteInfo Describe(Call call, RouletteRow roulette)
     {
-        var (use, period, prizes) = (UseOf(call.Player, roulette), PeriodOf(roulette, call.Now), PrizesOf(call.Book, roulette).ToList());
+        var use = UseOf(call.Player, roulette);
+        var period = PeriodOf(roulette, call.Now);
+        var prizes = PrizesOf(call.Book, roulette).ToList();
         double total = prizes.Sum(prize => prize.Weight);
         return new()
         {

@@ -5,7 +5,9 @@ static class Shop
 {
     public static APIItemShopPurchaseResponse BuyItems(Call call, APIItemShopPurchaseRequest request)
     {
-        var (player, id, count) = (call.Player, request.productItemId, request.count);
+        var player = call.Player;
+        var id = request.productItemId;
+        var count = request.count;
         var product = call.Book.Rows<MProductItem>().FirstOrDefault(row => row.productItemId == id) ?? throw new Refusal(ITEM_SHOP_NOT_FOUND);
         Refusal.Unless(call.Now >= product.startDatetime && call.Now < product.endDatetime, ITEM_SHOP_OUT_OF_TERM);
         Refusal.Unless(request.priceGem == product.priceGem, ITEM_SHOP_MISMATCH_PRICE);
@@ -27,7 +29,8 @@ static class Shop
 
     public static APICharacterUserCharaPurchaseResponse BuyCharacter(Call call, APICharacterUserCharaPurchaseRequest request)
     {
-        var (player, character) = (call.Player, call.Book.Characters.FirstOrDefault(row => row.charaId == request.charaId));
+        var player = call.Player;
+        var character = call.Book.Characters.FirstOrDefault(row => row.charaId == request.charaId);
         Refusal.Unless(character != null && IsForSale(character, call.Now), CHARA_PURCHASE_CAN_NOT_BUY);
         Refusal.Unless(!player.Owns(character.charaId), CHARA_PURCHASE_CHARA_ACQUIRED);
         switch ((CharaPurchaseType)request.purchaseType)

@@ -85,9 +85,13 @@ static class Tables
     /// <summary>A copy of the areas. Those of events get the dates of this month's event.</summary>
     static List<MSoloArea> DatedAreas(Rulebook book, long now)
     {
-        var (areas, period) = (Wire.Unpack<List<MSoloArea>>(Wire.Pack(book.Areas)), Calendar.EventOfMonth(now));
+        var areas = Wire.Unpack<List<MSoloArea>>(Wire.Pack(book.Areas));
+        var period = Calendar.EventOfMonth(now);
         foreach (var area in areas.Where(area => area.areaType == (int)SoloAreaType.eEventArea))
-            (area.areaStartDatetime, area.areaEndDatetime) = (period.Start, period.End);
+        {
+            area.areaStartDatetime = period.Start;
+            area.areaEndDatetime = period.End;
+        }
         return areas;
     }
 }

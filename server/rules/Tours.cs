@@ -69,7 +69,8 @@ static class Tours
     {
         var tour = Describe(call, request.tourId);
         var profile = Players.Profile(call.Sql, request.userId) ?? throw new Refusal(USER_NOT_EXISTS);
-        var (plays, standing) = (PlaysOf(call.Sql, tour.tourId, profile.userId), StandingOf(call, profile.userId, tour.tourId));
+        var plays = PlaysOf(call.Sql, tour.tourId, profile.userId);
+        var standing = StandingOf(call, profile.userId, tour.tourId);
         if (profile.userId != call.Player.Id && call.Now < tour.tourEndDateTime)
             foreach (var play in plays.Where(play => play.Result.replayDataPath != "")) play.Result.replayDataPath = WithheldReplay;
         var today = ResultOfDay(plays, tour.todaysTourDates);
@@ -109,7 +110,9 @@ static class Tours
 
     public static void Save(Call call, APITourStageResultSaveRequest request)
     {
-        var (player, tour, day) = (call.Player.Id, request.tourId, request.tourDates);
+        var player = call.Player.Id;
+        var tour = request.tourId;
+        var day = request.tourDates;
         var play = request.playData ?? throw new Refusal(TOUR_SAVE_INVALID_PLAY_DATA);
         var earlier = PlaysOf(call.Sql, tour, player).FindAll(one => one.Day == day);
         if (earlier.Exists(one => one.Result.tourStageId == play.tourStageId)) return;
@@ -186,7 +189,8 @@ static class Tours
     static UserTourInfo StandingOf(Call call, int player, int tour)
     {
         var plays = PlaysOf(call.Sql, tour, player);
-        var (best, today) = (BestDay(call.Book, tour, plays), plays.FindAll(play => play.Day == DayOf(tour, call.Now)));
+        var best = BestDay(call.Book, tour, plays);
+        var today = plays.FindAll(play => play.Day == DayOf(tour, call.Now));
         var isDayDone = today.Count == StagesOf(call.Book, tour).Count;
         return new()
         {
@@ -201,7 +205,8 @@ static class Tours
     static TourInfo Describe(Call call, int tour)
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
-        var (period, day) = (Calendar.Tour(tour), DayOf(tour, call.Now));
+        var period = Calendar.Tour(tour);
+        var day = DayOf(tour, call.Now);
         // The poster shows the rarest part of the first prize.
         var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId).MaxBy(gift => gift.giftType)!;
         return new()

@@ -23,7 +23,8 @@ static class Transfers
 
     public static APIAccountlinkCodeGetResponse IssueCode(Call call, APIAccountlinkCodeGetRequest request)
     {
-        var (code, password) = (RandomNumberGenerator.GetString(CodeLetters, CodeLength), (Password)call.Prepared!);
+        var code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
+        var password = (Password)call.Prepared!;
         call.Sql.Run("REPLACE INTO transfers VALUES (?1, ?2, ?3, ?4)", call.Player.Id, HashOf(code), password.Salt, password.Hash);
         // The code is valid until it is used or replaced.
         return new() { accountLinkCode = code, expireDatetime = Period.Always.End };
@@ -50,7 +51,8 @@ static class Transfers
         call.Site.Limits.GiveBack(Rate.WrongTransferCodes, call.Caller.Address);
 
         var player = call.Player = Players.Find(call.Sql, id)!;
-        var (signature, session) = (Accounts.MoveToNewDevice(player.Login), Accounts.OpenSession(player.Login, call.Now));
+        var signature = Accounts.MoveToNewDevice(player.Login);
+        var session = Accounts.OpenSession(player.Login, call.Now);
         // The relay only checks the session when a connection is opened, so the old device has to be disconnected.
         call.Site.Relay.EndConnection(id);
         return new()

@@ -90,7 +90,9 @@ static class HintSequences
     static Node Model(string obstacle, float size, Vec3 at)
     {
         var model = Toy.Animate(PathOf(obstacle));
-        (model.Name, model.Position, model.Scale) = (obstacle, at, Vec3.One * size);
+        model.Name = obstacle;
+        model.Position = at;
+        model.Scale = Vec3.One * size;
         return model;
     }
 
@@ -116,7 +118,8 @@ static class HintSequences
         Vec3 At(float time)
         {
             var next = Math.Max(Array.FindIndex(film.Way, stop => stop.Time >= MathF.Min(time, end)), 1);
-            var (from, to) = (film.Way[next - 1], film.Way[next]);
+            var from = film.Way[next - 1];
+            var to = film.Way[next];
             var t = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
             return Vec3.Lerp(new(from.X, from.Y, from.Z), new(to.X, to.Y, to.Z), t) + Vec3.Up * (0.5f + 4 * to.Hop * t * (1 - t));
         }

@@ -59,7 +59,9 @@ static class SceneWords
     {
         for (var i = 0; i < count; i++)
         {
-            var (path, start, side) = ($"{Words}/{name}_{i}", at + i * 0.06f, i % 2 * 2 - 1);
+            var path = $"{Words}/{name}_{i}";
+            var start = at + i * 0.06f;
+            var side = i % 2 * 2 - 1;
             recipe.Move(path, Scale, (start, 0), (start + 0.25f, 1, Ease.Back), (start + 0.7f, 0.8f), (start + 1.15f, 1.05f), (start + 1.6f, 0.9f));
             recipe.Move(path, AngleZ, (start, side * 30), (recipe.Length, side * -14, Ease.Out));
         }

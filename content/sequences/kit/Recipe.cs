@@ -79,7 +79,8 @@ public sealed class Recipe
     public Recipe Effect(float time, string path, Vec3 at = default, string under = "", float? until = null, float scale = 1)
     {
         var effect = Assets.LoadNow<Template>(path).Part();
-        (effect.Position, effect.Scale) = (at, Vec3.One * scale);
+        effect.Position = at;
+        effect.Scale = Vec3.One * scale;
         return Effect(time, effect, under, until);
     }
 
@@ -137,7 +138,8 @@ public sealed class Recipe
         Move("rig", Position, Keys(key => key.At));
         Move("rig", Angles, Keys(key => new(key.Pitch, key.Yaw, 0)));
         // Set the first pose at once, for code that asks before the first step.
-        (Make("rig").Position, Make("rig").Angles) = (keys[0].At, new(keys[0].Pitch, keys[0].Yaw, 0));
+        Make("rig").Position = keys[0].At;
+        Make("rig").Angles = new(keys[0].Pitch, keys[0].Yaw, 0);
         Make(eye).Position = new(0, 0, -keys[0].Distance);
         return Move(eye, Position, Keys(key => new(0, 0, -key.Distance)));
 
@@ -180,7 +182,8 @@ public sealed class Recipe
 
     Recipe AddCanvas(Canvas canvas, ReadOnlySpan<Node> children)
     {
-        (canvas.Scaling, canvas.TakesTouches) = (CanvasScale.Expand, false);
+        canvas.Scaling = CanvasScale.Expand;
+        canvas.TakesTouches = false;
         sequence.canvases.Add(canvas);
         return Add(new RectNode("canvas").With(canvas).WithChildren(children));
     }

@@ -98,7 +98,8 @@ public static partial class Kit
     static RectNode AsButton(this RectNode node, Sinking look)
     {
         if (!node.TryGet<Widget>(out var target)) target = node.Add(TouchArea());
-        (target.TakesTouches, target.MinTouchSize) = (true, SmallestTouch);
+        target.TakesTouches = true;
+        target.MinTouchSize = SmallestTouch;
         var button = new Button { PressedTint = Colour.White, DisabledTint = Colour.White };
         return node.With(button, new ButtonTrigger(), new ButtonAttribute(), look);
     }

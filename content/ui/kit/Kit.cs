@@ -75,7 +75,9 @@ public static partial class Kit
         var bar = Plate($"{name}_bar", 8, -8, 4, Palette.WallBand.WithAlpha(0.6f)).AtRight(12)
             .With(new ScrollBar { Handle = handle, Value = 1 }, new ScrollBarHider()).WithChildren(handle);
         // The bar is anchored so that it stays as high as the window, even when that is stretched.
-        (bar.AnchorMin, bar.AnchorMax, bar.Anchored) = (new(1, 0), Vec2.One, new(-16, 0));
+        bar.AnchorMin = new(1, 0);
+        bar.AnchorMax = Vec2.One;
+        bar.Anchored = new(-16, 0);
         bar.Get<Image>().TakesTouches = true;
         return Area(name, width, height)
             .With(TouchArea(), new CustomScrollRect { Content = content, VerticalBar = bar.Get<ScrollBar>() })

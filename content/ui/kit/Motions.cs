@@ -33,7 +33,8 @@ public static class Motions
     public static RectNode Enters(this RectNode node, Entrance entrance, float? delay = null)
     {
         if (!node.TryGet<EntranceMark>(out var mark)) mark = node.Add<EntranceMark>();
-        (mark.Entrance, mark.Delay) = (entrance, delay);
+        mark.Entrance = entrance;
+        mark.Delay = delay;
         return node;
     }
 

@@ -25,8 +25,10 @@ public static class Placement
     /// <summary>Fills the parent except for these margins.</summary>
     public static RectNode Inset(this RectNode node, float left, float top, float right, float bottom)
     {
-        (node.AnchorMin, node.AnchorMax) = (Vec2.Zero, Vec2.One);
-        (node.OffsetMin, node.OffsetMax) = (new(left, bottom), new(-right, -top));
+        node.AnchorMin = Vec2.Zero;
+        node.AnchorMax = Vec2.One;
+        node.OffsetMin = new(left, bottom);
+        node.OffsetMax = new(-right, -top);
         return node;
     }
 

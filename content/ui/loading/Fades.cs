@@ -107,7 +107,9 @@ static class Fades
     static RectNode Hopper(string drawing, float width, float delay = 0, float height = 0.55f)
     {
         var figure = Drawing("", drawing, width).With(new Hopping { Delay = delay, Height = height });
-        (figure.AnchorMin, figure.AnchorMax, figure.Pivot) = (new(0.5f, 0), new(0.5f, 0), new(0.5f, 0));
+        figure.AnchorMin = new(0.5f, 0);
+        figure.AnchorMax = new(0.5f, 0);
+        figure.Pivot = new(0.5f, 0);
         return Area("", width, width).WithChildren(
             Pill("", width * 0.6f, width * 0.14f, Palette.Ink.WithAlpha(0.18f)).AtBottom(-width * 0.04f), figure);
     }

@@ -13,7 +13,8 @@ public sealed class CellGrid : Behaviour
 
     protected override void LateStep()
     {
-        var (node, count) = ((RectNode)Node, 0);
+        var node = (RectNode)Node;
+        var count = 0;
         for (var i = 0; i < node.Children.Count; i++)
         {
             if (node.Children[i] is not RectNode { Active: true } cell) continue;

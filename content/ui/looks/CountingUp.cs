@@ -16,8 +16,10 @@ public sealed class CountingUp : Behaviour
     protected override void LateStep()
     {
         var text = Get<Text>();
-        if (time >= Delay + Seconds || (target ??= int.TryParse(text.Content, out var number) ? number : null) == null) return;
+        if (time >= Delay + Seconds) return;
+        if (target == null && int.TryParse(text.Content, out var number)) target = number;
+        if (target == null) return;
         time += Time.Step;
-        text.Content = $"{(int)(target!.Value * (double)Math.Clamp((time - Delay) / Seconds, 0, 1) + 0.5)}";
+        text.Content = $"{(int)(target.Value * (double)Math.Clamp((time - Delay) / Seconds, 0, 1) + 0.5)}";
     }
 }

@@ -11,7 +11,8 @@ public sealed class LeadingIcon : Behaviour
 
     protected override void LateStep()
     {
-        var (icon, text) = ((RectNode)Node, Node.Parent!.Get<Text>());
+        var icon = (RectNode)Node;
+        var text = Node.Parent!.Get<Text>();
         if (text.Content == measured) return;
         measured = text.Content;
         icon.Anchored = new(-(MathF.Min(text.Needed.X, text.Rect.Area.Width) + icon.Size.X) / 2 - Gap, 0);

@@ -26,7 +26,8 @@ public sealed class Portrait : Behaviour
         var layer = Layers.Find(gpu.Layers.kLayerNameOffScreen);
         var model = Assets.LoadNow<Template>($"model/character/{ModelId:D7}").Create();
         model.SetLayer(layer, all: true);
-        (model.Position, model.Angles) = (studio, new(0, -Turn, 0));
+        model.Position = studio;
+        model.Angles = new(0, -Turn, 0);
         kx.engineextensions.RendererExtensions.SetUniformWithVector3(model, "_LightDirection", new Vec3(-0.35f, -0.7f, -0.6f).Normalized);
 
         var eye = World.Add(new Node("portrait") { Angles = new(Pitch, 180, 0) }.With(new Camera
@@ -39,7 +40,8 @@ public sealed class Portrait : Behaviour
         model.Active = false;
         model.Destroy();
         eye.Destroy();
-        (Get<TextureImage>().Texture, Get<TextureImage>().Colour) = (picture, Colour.White);
+        Get<TextureImage>().Texture = picture;
+        Get<TextureImage>().Colour = Colour.White;
     }
 
     protected override void OnDestroyed() => picture?.Destroy();

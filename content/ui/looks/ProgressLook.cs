@@ -10,7 +10,8 @@ public sealed class ProgressLook : Behaviour
     protected override void LateStep()
     {
         var slider = Get<Slider>();
-        var (fill, bar) = (slider.Fill!, ((RectNode)Node).Area);
+        var fill = slider.Fill!;
+        var bar = ((RectNode)Node).Area;
         fill.Get<Image>().Override = slider.Normalized >= 1 ? Full : null;
         var missing = slider.Normalized > 0 ? MathF.Max(0, bar.Height - slider.Normalized * bar.Width) : 0;
         if (fill.OffsetMax.X != missing) fill.OffsetMax = new(missing, 0);

@@ -15,9 +15,17 @@ public sealed class Sentence : Behaviour
 
     protected override void LateStep()
     {
-        if (words == null) measured = new string?[(words = Node.All<Text>()).Count];
+        if (words == null)
+        {
+            words = Node.All<Text>();
+            measured = new string?[words.Count];
+        }
         var hasChanged = false;
-        for (var i = 0; i < words.Count; i++) (hasChanged, measured[i]) = (hasChanged || measured[i] != words[i].Content, words[i].Content);
+        for (var i = 0; i < words.Count; i++)
+        {
+            hasChanged |= measured[i] != words[i].Content;
+            measured[i] = words[i].Content;
+        }
         if (!hasChanged) return;
 
         var width = -Space;

@@ -22,7 +22,8 @@ public sealed class Sinking : Behaviour
     void Show(ButtonState state)
     {
         if (state == shown) return;
-        var (isDown, isOff) = (state == ButtonState.Pressed, state == ButtonState.Disabled);
+        var isDown = state == ButtonState.Pressed;
+        var isOff = state == ButtonState.Disabled;
         if (isDown != (shown == ButtonState.Pressed)) Press(isDown);
         if (isOff != (shown == ButtonState.Disabled)) Mute(isOff);
         shown = state;

@@ -9,7 +9,8 @@ public sealed class StartsBelow : Behaviour
 
     protected override void LateStep()
     {
-        var (node, top) = ((RectNode)Node, -Stack!.Area.Height);
+        var node = (RectNode)Node;
+        var top = -Stack!.Area.Height;
         if (node.OffsetMax.Y != top) node.OffsetMax = node.OffsetMax with { Y = top };
     }
 }

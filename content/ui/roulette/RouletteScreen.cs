@@ -123,7 +123,8 @@ static class RouletteScreen
         string[] colours = count == 6
             ? ["#FFE08A", "#FFF6E3", "#7FD0FF", "#FFF6E3", "#A5E36F", "#FFF6E3"]
             : ["#FF8E8B", "#FFF6E3", "#7FD0FF", "#FFF6E3", "#B9A2FF", "#FFF6E3", "#A5E36F", "#FFF6E3"];
-        var (y, x) = (200 * MathF.Cos(MathF.PI / count), 200 * MathF.Sin(MathF.PI / count));
+        var y = 200 * MathF.Cos(MathF.PI / count);
+        var x = 200 * MathF.Sin(MathF.PI / count);
         var sectors = colours.Select((colour, i) => FormattableString.Invariant($"""
             <path d="M0 0 L{-x} {-y} A200 200 0 0 1 {x} {-y} Z" fill="{colour}" stroke="#FFFFFF" stroke-width="3"
                   transform="rotate({360 * i / count})"/>

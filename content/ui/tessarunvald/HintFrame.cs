@@ -17,7 +17,9 @@ static class HintFrame
         var root = CanvasRoot(Dimmer("dimmer", 0.7f), Panel("panel", Side + 2 * Rim, Side + 2 * Rim + 16).Shifted(down: 8), close.Shifted(down: 370));
         // The canvas is scaled by the height of the screen alone, because the square is too.
         var canvas = root.Get<Canvas>();
-        (canvas.Scaling, canvas.Match, canvas.Order) = (CanvasScale.Match, 1, (int)rna.OutGame.Priority.PopupBase);
+        canvas.Scaling = CanvasScale.Match;
+        canvas.Match = 1;
+        canvas.Order = (int)rna.OutGame.Priority.PopupBase;
         canvas.Mode = CanvasMode.Camera;
         return root.WithAnimator(Motions.InOut(Motions.Fade(0, 1, 0.1f), Motions.Fade(1, 0, Motions.OutSeconds)));
     }

@@ -15,7 +15,9 @@ sealed unsafe class GpuMesh : GpuObject
     public GpuMesh(OpenGlDevice device) : base(device)
     {
         var gl = device.Gl;
-        (array, points, indices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        array = gl.GenVertexArray();
+        points = gl.GenBuffer();
+        indices = gl.GenBuffer();
     }
 
     /// <summary>Binds the mesh with its newest points. False when this part has nothing to draw.</summary>

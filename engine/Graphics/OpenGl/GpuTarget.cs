@@ -19,7 +19,9 @@ sealed class GpuTarget : GpuTexture
     public GpuTarget(OpenGlDevice device, RenderTarget target) : base(device)
     {
         var gl = device.Gl;
-        (width, height, isDepth) = ((uint)target.Width, (uint)target.Height, target.Format == PixelFormat.Depth);
+        width = (uint)target.Width;
+        height = (uint)target.Height;
+        isDepth = target.Format == PixelFormat.Depth;
         samples = (uint)Math.Min(target.Samples, device.MaxSamples);
 
         gl.BindTexture(TextureTarget.Texture2D, Id);

@@ -11,7 +11,8 @@ sealed unsafe class GpuTriangles : GpuObject
     public GpuTriangles(OpenGlDevice device) : base(device)
     {
         var gl = device.Gl;
-        (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
+        array = gl.GenVertexArray();
+        buffer = gl.GenBuffer();
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         // Index, count and byte offset of each attribute, as in UiVertex: position, colour, uv.

@@ -293,7 +293,11 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         Calls++;
         var program = ProgramOf(shader, isSkinned);
-        if (program is null) (material, program) = (broken, ProgramOf(broken.Shader, isSkinned)!);
+        if (program is null)
+        {
+            material = broken;
+            program = ProgramOf(broken.Shader, isSkinned)!;
+        }
         program.Use(Gl, material, picture, clip is { } c ? new(c.X, c.Y, c.Max.X, c.Max.Y) : everywhere);
         SetBlend(material.Blend);
         SetDepth(material);

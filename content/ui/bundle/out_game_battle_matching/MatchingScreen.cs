@@ -74,11 +74,14 @@ static class MatchingScreen
     {
         const float stagger = 0.08f, rest = 1, overlap = 0.3f;
         var letters = names.Select((letter, i) => Lettering.Word(letter, $"{text[i]}", size, foot: foot)).ToArray();
-        var (clip, x) = (new Clip(letters.Length * stagger + Motions.InSeconds + rest), -letters.Sum(Advance) / 2);
+        var clip = new Clip(letters.Length * stagger + Motions.InSeconds + rest);
+        var x = -letters.Sum(Advance) / 2;
         foreach (var (i, letter) in letters.Index())
         {
-            (letter.Anchored, x) = (new(x + Advance(letter) / 2, 0), x + Advance(letter));
-            var (path, start) = ($"word/{letter.Name}", i * stagger);
+            letter.Anchored = new(x + Advance(letter) / 2, 0);
+            x += Advance(letter);
+            var path = $"word/{letter.Name}";
+            var start = i * stagger;
             clip.Move(path, Animated.Alpha, (start, 0), (start + 0.1f, 1)).Move(path, Animated.Scale,
                 (start, 2), (start + 0.15f, new Vec3(1.12f, 0.84f, 1), Ease.In), (start + Motions.InSeconds, 1, Ease.Back));
         }

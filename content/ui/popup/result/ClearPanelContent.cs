@@ -86,7 +86,8 @@ static class ClearPanelContent
     {
         protected override void LateStep()
         {
-            var (sign, figure) = ((RectNode)Node, (RectNode)Node.Parent!);
+            var sign = (RectNode)Node;
+            var figure = (RectNode)Node.Parent!;
             sign.Anchored = new((figure.Size.X - sign.Size.X) / 2 - MathF.Min(figure.Get<Text>().Needed.X, figure.Size.X), 0);
         }
     }

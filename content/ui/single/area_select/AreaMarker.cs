@@ -75,7 +75,8 @@ static class AreaMarker
     static RectNode Twinkles(string name, Colour colour, params Vec2[] places)
     {
         const float seconds = 2.4f;
-        var (root, clip) = (Area(name).Hidden(), new Clip(seconds));
+        var root = Area(name).Hidden();
+        var clip = new Clip(seconds);
         foreach (var (i, place) in places.Index())
         {
             root.WithChildren(Picture($"sparkle{i}", Art.Drawing("sparkle"), 36, 36, colour).Shifted(place.X, -place.Y));

@@ -35,7 +35,8 @@ static class WorldMapScreen
     static RectNode HeaderHaze()
     {
         var haze = Stretch("").With(IgnoreTouches(new Image { Sprite = Haze }));
-        (haze.AnchorMin, haze.OffsetMin) = (new(0, 1), new(0, -150));
+        haze.AnchorMin = new(0, 1);
+        haze.OffsetMin = new(0, -150);
         return haze;
     }
 

@@ -140,7 +140,8 @@ static class HudParts
         Clip gathered = new(), spreads = new(0.37f), gathers = new(0.15f);
         for (var i = 0; i < slots.Length; i++)
         {
-            var (path, start) = ($"{Slots}/{slots[i].Node}", i * 0.04f);
+            var path = $"{Slots}/{slots[i].Node}";
+            var start = i * 0.04f;
             Vec2 small = new(-77 + 56 * i, 54), large = new(-204 + 136 * i, 82);
             gathered.Move(path, Animated.Anchored, (0, small)).Hold(path, Animated.Scale, SmallSlot);
             spreads.Move(path, Animated.Anchored, (start, small), (start + 0.25f, large, Ease.Back))

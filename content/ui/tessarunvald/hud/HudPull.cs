@@ -22,7 +22,8 @@ static class HudPull
             .. Band("", Colour.White, Disc("", 46, Palette.Attention, 5).WithShadow(3)),
             Picture("arrow", DownArrow(), 56, 92).Shifted(-76, 130), Hand("finger"),
         ]));
-        (root.Get<Canvas>().TakesTouches, root.Get<Canvas>().Order) = (false, 1);
+        root.Get<Canvas>().TakesTouches = false;
+        root.Get<Canvas>().Order = 1;
         return root.WithLayers(
             CircleLayer(), HintLayer(), FingerLayer(),
             new("pull_deform") { new("idle"), new("pull_deform", Pop("pull/pivot")) { Next = "idle" } });
@@ -37,7 +38,8 @@ static class HudPull
             .Move("pull/ripple", Animated.GroupAlpha, (0.2f, 0), (0.3f, 1), (1.2f, 0));
         var root = HudCanvas(Area("pull", 0, 0).With(new FollowBall()).WithChildren(
             Picture("ripple", HudKit.Circle(110, Colour.Clear, Palette.Attention, 9), 110, 110), Hand("finger")));
-        (root.Get<Canvas>().TakesTouches, root.Get<Canvas>().Order) = (false, 1);
+        root.Get<Canvas>().TakesTouches = false;
+        root.Get<Canvas>().Order = 1;
         return root.WithLayers(new AnimatorLayer("induction")
         {
             new("initialize", Alphas(0, "pull")), new("ui_in", presses) { Loop = true }, new("ui_out", Fades(1, 0, "pull")),

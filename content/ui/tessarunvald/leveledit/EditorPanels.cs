@@ -60,7 +60,8 @@ static class EditorPanels
     {
         var shelf = Plate("", 0, 0, 24, Palette.WallLip).Inset(0, 0, 0, -40);
         var band = Area("", 0, 320).AtBottom(0).WithChildren(shelf, CloseButton("close").WithoutLock().Shifted(right: -28, down: -16));
-        (band.AnchorMin, band.AnchorMax) = (Vec2.Zero, new(1, 0));
+        band.AnchorMin = Vec2.Zero;
+        band.AnchorMax = new(1, 0);
         return Area("").With(new Canvas()).WithChildren(band, Help(T.PaletteHelp));
     }
 

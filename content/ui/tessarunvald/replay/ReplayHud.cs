@@ -44,7 +44,8 @@ static class ReplayHud
         var focus = Disc("focus_ef", 56, Palette.Sea.WithAlpha(0.25f), 0).WithStates(
             new("ui_standby", Alphas(0, "")), new("ui_in", Fades(0, 1, "").Scales(0.4f, 1, "")));
         var pin = Icon("mark_img", "map-pin-fill", Palette.Muted, 38).WithChildren(focus);
-        (pin.Get<Image>().TakesTouches, pin.Get<Image>().MinTouchSize) = (true, 56);
+        pin.Get<Image>().TakesTouches = true;
+        pin.Get<Image>().MinTouchSize = 56;
         var gauge = Pill("gauge", 276, 18, "#D3DEEC").WithChildren(
             fill, ball, Stretch("shot_mark_root").WithChildren(Area("mark_position", 0, 0).AtLeft(0).Shifted(down: -36).WithChildren(pin)));
         return gauge.With(new Slider { Fill = fill, Handle = ball, Interactable = false });

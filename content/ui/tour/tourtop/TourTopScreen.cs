@@ -68,7 +68,8 @@ static class TourTopScreen
         Colour[] colours = [Palette.Attention, Palette.Heart, Colour.White, Palette.Gem];
         var pennants = string.Concat(Enumerable.Range(0, 7).Select(i =>
         {
-            var (x, slope) = (22 + i * 46, 3 - i);
+            var x = 22 + i * 46;
+            var slope = 3 - i;
             return $"""<path d="M-16 0H16L0 34Z" transform="translate({x} {40 - slope * slope * 2 - slope * slope / 2}) rotate({slope * 6})" """
                 + $"""fill="{Shapes.Hex(colours[i % colours.Length])}"/>""";
         }));

@@ -94,7 +94,8 @@ static class ItemContents
 
         protected override void LateStep()
         {
-            var (area, place) = (((RectNode)Node).Area, 0);
+            var area = ((RectNode)Node).Area;
+            var place = 0;
             for (var i = 0; i < Node.Children.Count; i++)
             {
                 if (Node.Children[i] is not RectNode { Active: true } cell) continue;

@@ -48,7 +48,8 @@ static class AccountContents
     static RectNode Entry(string name, int hint, bool isHidden)
     {
         var field = Field(name, (e_Option, hint), 440);
-        (field.Get<TextField>().Limit, field.Get<TextField>().Hidden) = (LongestPassword, isHidden);
+        field.Get<TextField>().Limit = LongestPassword;
+        field.Get<TextField>().Hidden = isHidden;
         return field;
     }
 }
