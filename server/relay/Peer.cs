@@ -35,6 +35,9 @@ sealed class Seat(int actor, int playerId, int team)
     public bool IsReady { get; set; }
     public bool HasLoaded { get; set; }
     public bool HasEndedTurn { get; set; }
+    /// <summary>Whether the player has shot in the present turn, and whether that shot has ended in the cup.</summary>
+    public bool HasShot { get; set; }
+    public bool HasHoledOut { get; set; }
     public CatchUp CatchUp { get; set; }
     public int BytesInBattle { get; set; }
 

@@ -1,3 +1,4 @@
+using com.ingame.command;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
@@ -7,6 +8,9 @@ namespace Zarvo.Server;
 // The relay does not simulate the game. It grants the turns, passes the active player's batches of commands to the others, and keeps both
 // as a history, from which a restarted program catches up. A game that receives a grant skips all turns that it has not run. So none is
 // sent before every running game has reported that it has seen the end of the shot.
+//
+// Players report who has won, but only somebody whose own batches hold a shot and the ball in the cup can be the winner. So nobody wins
+// without a shot, and nobody can deny a defeat. Whether the ball would really have rolled there, only the games know.
 
 /// <summary>How a battle ended.</summary>
 /// <param name="Winner">The player's id; null when the battle does not count.</param>
@@ -17,8 +21,12 @@ sealed partial class Room
 {
     public const int LongestAbsence = 90, LongestWait = 180;
     const int LargestPiece = 60 << 10, LargestCommands = 56 << 10;
+    /// <summary>How many turns one batch may add. Games send a batch at least that often.</summary>
+    const uint LongestBatch = 60;
     /// <summary>How many turns are added after the last batch of a finished game. This is enough for all that is shown after the cup.</summary>
     const uint ClosingTurns = 3600;
+
+    static readonly Generator commands = new();
 
     readonly List<Message> history = [];
     /// <summary>The players in playing order; empty before the battle.</summary>
@@ -38,16 +46,13 @@ sealed partial class Room
     public bool IsOver =>
         seats.Count == 0 || isOverloaded || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.Peer == null));
 
-    /// <summary>
-    /// Notes a player's report on the result. Once all have reported the battle is decided. When their reports differ, it does not count.
-    /// </summary>
+    /// <summary>Notes a player's report on the result.</summary>
     /// <param name="standings">The ranks in playing order; 1 is the winner.</param>
     public void Report(Seat seat, List<int> standings)
     {
         if (history.Count == 0 || seat.ReportedWinner != null || standings.Count != order.Length || !standings.Contains(1)) return;
         seat.ReportedWinner = standings.IndexOf(1);
-        if (seats.TrueForAll(one => one.ReportedWinner != null))
-            Outcome ??= new(seats.TrueForAll(one => one.ReportedWinner == seat.ReportedWinner) ? WinnerBy(seat) : null, IsCutShort: false);
+        DecideByReports();
     }
 
     /// <summary>Removes players who have been away for too long, and decides a battle that has waited for too long.</summary>
@@ -56,13 +61,27 @@ sealed partial class Room
         foreach (var gone in seats.FindAll(seat => seat.Peer == null && now - seat.AwaySince >= LongestAbsence))
         {
             if (!HasBegun) Leave(gone, now);
-            else if (gone.ReportedWinner == null) Forfeit(gone);
+            else if (!HasFinished(gone)) Forfeit(gone);
         }
         if (!HasBegun) ExpelUnready(now);
         if (!HasBegun || now - waitingSince < LongestWait) return;
         if (FindLate() is { } late) Forfeit(late);
-        else Outcome ??= new(Winner: null, IsCutShort: true);
+        else Outcome ??= new(FindWinner()?.PlayerId, IsCutShort: true);
     }
+
+    /// <summary>
+    /// Decides the battle once all have reported. A report may arrive before the batch with the ball in the cup, since they take different ways.
+    /// </summary>
+    void DecideByReports()
+    {
+        if (seats.TrueForAll(seat => seat.ReportedWinner != null) && FindWinner() is { } winner) Outcome ??= new(winner.PlayerId, IsCutShort: false);
+    }
+
+    /// <summary>The player whose ball is in the cup, if anybody has reported that; otherwise null.</summary>
+    Seat? FindWinner() => seats.Find(winner => winner.HasHoledOut && seats.Exists(seat => seat.ReportedWinner == Array.IndexOf(order, winner)));
+
+    /// <summary>Whether the battle is over for this player, who has reported its result.</summary>
+    bool HasFinished(Seat seat) => seat.ReportedWinner != null && FindWinner() != null;
 
     /// <summary>
     /// Removes a player whose game does not report itself ready in a full room. Games do so by themselves, so this one would block
@@ -79,13 +98,13 @@ sealed partial class Room
     }
 
     /// <summary>
-    /// The player who holds the battle up. Null when the active player reports the turn or the battle as finished and a running game
-    /// disagrees, since either of them may be lying.
+    /// The player who holds the battle up. Null when the active player reports the turn as finished and a running game disagrees, since
+    /// either of them may be lying, and when the battle is over.
     /// </summary>
     Seat? FindLate()
     {
         if (active == null) return seats.Find(seat => !seat.HasLoaded);
-        if (active is { HasEndedTurn: false, ReportedWinner: null }) return active;
+        if (!active.HasEndedTurn && !HasFinished(active)) return active;
         return seats.Find(seat => seat != active && seat.ReportedWinner == null && (seat.Peer == null || seat.CatchUp != CatchUp.None));
     }
 
@@ -107,8 +126,9 @@ sealed partial class Room
                 break;
             case Batch batch when seat == active && IsAwaited(seat)
                 && (batch.clientid, batch.userid) == (seat.Actor, seat.PlayerId) && batch.command_binary_length <= LargestCommands
-                && batch.end_turn >= LowestEnd && batch.end_turn < int.MaxValue:
+                && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + LongestBatch:
                 Pass(batch);
+                FollowShot(seat, batch);
                 break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
                 // The others are some turns behind, so the time that they may take begins only now.
@@ -152,7 +172,7 @@ sealed partial class Room
         active = seat;
         lastTurn = turn;
         waitingSince = now;
-        foreach (var one in seats) one.HasEndedTurn = false;
+        foreach (var one in seats) one.HasEndedTurn = one.HasShot = one.HasHoledOut = false;
         Publish(new StartATurn { clientid = seat.Actor, turn = turn }, except: null);
     }
 
@@ -162,10 +182,19 @@ sealed partial class Room
         Publish(batch, except: active);
     }
 
+    /// <summary>Notes whether the player has shot, and whether the ball is in the cup.</summary>
+    void FollowShot(Seat seat, Batch batch)
+    {
+        foreach (var command in Read(() => commands.CreateCommands(batch.command_binary, batch.command_binary_length)) ?? [])
+            if (command.type == (int)Commands.StartUserShot) seat.HasShot = true;
+            else if (command is CompletedUserShot end) seat.HasHoledOut = seat.HasShot && end.completed_game;
+        DecideByReports();
+    }
+
     /// <summary>Sends the others an empty batch, with enough turns to finish, when the active player leaves after the end of the game.</summary>
     void LetOthersFinish(Seat gone)
     {
-        if (gone == active && gone.ReportedWinner != null)
+        if (gone == active && HasFinished(gone))
             Pass(new() { clientid = gone.Actor, userid = gone.PlayerId, turn = lastTurn, end_turn = lastTurn + ClosingTurns });
     }
 
@@ -206,13 +235,10 @@ sealed partial class Room
         }
     }
 
-    /// <summary>Lets a player lose who has left or taken too long. If another player has reported a result, that result counts.</summary>
+    /// <summary>Lets a player lose who has left or taken too long, unless their ball is in the cup.</summary>
     void Forfeit(Seat loser)
     {
-        var other = seats.Find(seat => seat != loser)!;
-        var isReported = other.ReportedWinner != null;
-        Outcome ??= new(isReported ? WinnerBy(other) : other.PlayerId, IsCutShort: !isReported || loser.Peer != null);
+        var winner = FindWinner();
+        Outcome ??= new((winner ?? seats.Find(seat => seat != loser)!).PlayerId, IsCutShort: winner == null || loser.Peer != null);
     }
-
-    int WinnerBy(Seat reporter) => order[reporter.ReportedWinner!.Value].PlayerId;
 }

@@ -83,7 +83,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         SendMembers();
     }
 
-    /// <summary>Lets a player leave on purpose. During a battle they lose, unless they have reported its result.</summary>
+    /// <summary>Lets a player leave on purpose. During a battle they lose, unless it is over for them.</summary>
     public void Leave(Seat seat, long now)
     {
         if (!HasBegun)
@@ -94,7 +94,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
             return;
         }
         Lose(seat, now);
-        if (seat.ReportedWinner == null) Forfeit(seat);
+        if (!HasFinished(seat)) Forfeit(seat);
     }
 
     /// <summary>Handles a frame that a player sends to the room.</summary>
@@ -165,14 +165,18 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     static void Send(Seat seat, byte[] message) => seat.Send(new() { kind = Kinds.CustomEvent, data = message });
     static void Send(Seat seat, Message message) => Send(seat, message.ToBinary());
 
-    /// <summary>Reads a message; null when the bytes are none.</summary>
     static Message? Read(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 }) return null;
         var reader = new kx.core.BinaryStream();
         reader.SetBinary(bytes);
-        try { return Message.CreateMessage(reader); }
-        // The game's reader throws many kinds of exceptions for bad bytes.
+        return Read(() => Message.CreateMessage(reader));
+    }
+
+    /// <summary>The result of one of the game's own readers; null for bad bytes, for which they throw many kinds of exceptions.</summary>
+    static T? Read<T>(Func<T?> read) where T : class
+    {
+        try { return read(); }
         catch (Exception) { return null; }
     }
 }

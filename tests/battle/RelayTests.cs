@@ -1,6 +1,7 @@
 using System.Net;
 using apinetwork.enums;
 using apinetwork.rules;
+using com.ingame.command;
 using kx.multiplay.relay;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
@@ -84,6 +85,7 @@ public sealed class RelayTests : TimeProvider
         active.Send(other.Batch(50));
         active.Send([1, 2, 3]);
         active.Send(new StartATurn());
+        active.Send(active.Batch(62));
         active.Send(active.Batch(60));
         active.Send(active.Batch(59));
         active.Send(new EndATurn());
@@ -111,20 +113,50 @@ public sealed class RelayTests : TimeProvider
         Assert.True(other.IsClosed);
     }
 
+    public static TheoryData<string, Command[]> Claims => new()
+    {
+        { "nothing", [] },
+        { "a shot", [new UserShotCommand { type = (int)Commands.StartUserShot }, new CompletedUserShot(completed_game: false)] },
+        { "the cup without a shot", [new CompletedUserShot(completed_game: true)] },
+    };
+
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(2, false)]
-    [InlineData(null, true)]
-    public void Equal_reports_count_different_ones_do_not_and_a_single_one_when_the_other_is_gone(int? othersWord, bool counts)
+    [MemberData(nameof(Claims))]
+    public void Two_who_agree_on_a_winner_win_nothing_without_a_shot_into_the_cup(string _, Command[] commands)
+    {
+        var (active, other) = Play();
+        active.Send(active.Batch(60, commands));
+        foreach (var player in (Member[])[active, other]) relay.Report(player.Peer.PlayerId, [1, 2]);
+        Assert.Empty(outcomes);
+        // A report may be quicker than the batch with the end of the shot.
+        active.HoleOut();
+        Assert.Equal([new(active.Peer.PlayerId, IsCutShort: false)], outcomes);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(null)]
+    public void A_defeat_counts_whatever_the_loser_reports(int? place)
+    {
+        var (winner, loser) = Play();
+        winner.HoleOut();
+        relay.Report(winner.Peer.PlayerId, [1, 2]);
+        winner.Ask(new() { kind = Kinds.Leave });
+        Assert.Empty(outcomes);
+        if (place is { } first) relay.Report(loser.Peer.PlayerId, [first, 3 - first]);
+        relay.Disconnect(loser.Peer);
+        Wait(Room.LongestAbsence);
+        Assert.Equal(winner.Peer.PlayerId, Assert.Single(outcomes).Winner);
+    }
+
+    [Fact]
+    public void Who_reports_a_victory_that_never_was_and_leaves_has_lost()
     {
         var (active, other) = Play();
         relay.Report(active.Peer.PlayerId, [1, 2]);
         active.Ask(new() { kind = Kinds.Leave });
-        Assert.Empty(outcomes);
-        if (othersWord is { } place) relay.Report(other.Peer.PlayerId, [place, 3 - place]);
-        relay.Disconnect(other.Peer);
-        Wait(Room.LongestAbsence);
-        Assert.Equal(counts ? active.Peer.PlayerId : null, Assert.Single(outcomes).Winner);
+        Assert.Equal([new(other.Peer.PlayerId, IsCutShort: true)], outcomes);
     }
 
     [Fact]
@@ -142,15 +174,16 @@ public sealed class RelayTests : TimeProvider
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_loser_gains_no_win_by_keeping_silent_or_by_starting_again(bool startsAgain)
+    public void A_loser_gains_nothing_by_keeping_silent_or_by_starting_again(bool startsAgain)
     {
         var (winner, loser) = Play();
+        winner.HoleOut();
         relay.Report(winner.Peer.PlayerId, [1, 2]);
         winner.Ask(new() { kind = Kinds.Leave });
         var place = loser.Answer!;
         if (startsAgain) (loser = new(relay, loser.Peer.PlayerId)).Join(place.name!, place.actor);
         Wait(Room.LongestWait);
-        Assert.Equal(startsAgain ? winner.Peer.PlayerId : null, Assert.Single(outcomes).Winner);
+        Assert.Equal(winner.Peer.PlayerId, Assert.Single(outcomes).Winner);
         Assert.True(loser.IsClosed);
     }
 
@@ -312,10 +345,23 @@ public sealed class RelayTests : TimeProvider
 
         public int Join(string name, int actor = 0) => Ask(new() { kind = Kinds.Join, name = name, actor = actor })!.error;
 
-        public Batch Batch(uint endTurn) => new() { clientid = Answer!.actor, userid = Peer.PlayerId, end_turn = endTurn };
+        public Batch Batch(uint endTurn, params Command[] commands) =>
+            new() { clientid = Answer!.actor, userid = Peer.PlayerId, end_turn = endTurn, command_binary = [.. commands.SelectMany(ToBinary)] };
+
+        public void HoleOut() =>
+            Send(Batch(60, new UserShotCommand { type = (int)Commands.StartUserShot }, new CompletedUserShot(completed_game: true)));
 
         public void Send(Message message) => Send(message.ToBinary());
         public void Send(byte[] bytes) => relay.Take(Peer, new() { kind = Kinds.CustomEvent, number = ++sent, data = bytes });
+
+        static byte[] ToBinary(Command command)
+        {
+            var binary = new byte[command.GetBinaryLength()];
+            var writer = new kx.core.BinaryStream();
+            writer.SetBinary(binary);
+            command.WriteBinary(writer);
+            return binary;
+        }
 
         void Take(RelayFrame frame)
         {
