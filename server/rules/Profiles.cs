@@ -1,3 +1,6 @@
+using System.Text;
+using static System.Globalization.UnicodeCategory;
+
 namespace Zarvo.Server;
 
 /// <summary>A player's name, country and favourite character, and what others see of them.</summary>
@@ -5,11 +8,16 @@ static class Profiles
 {
     const int LongestName = 16;
 
+    /// <summary>Characters that have a width but no picture, though Unicode counts them as letters or symbols.</summary>
+    const string Blanks = "\u115F\u1160\u2800\u3164\uFFA0";
+    /// <summary>Characters that change the direction of writing, and so could garble the text around a name.</summary>
+    const string Turns = "\u061C\u200E\u200F\u202A\u202B\u202C\u202D\u202E\u2066\u2067\u2068\u2069";
+
     public static APIUserProfileUpdateResponse Update(Call call, APIUserProfileUpdateRequest request)
     {
         var user = call.Player.User;
         var name = request.name.Trim();
-        Refusal.Unless(name.EnumerateRunes().Count() is >= 1 and <= LongestName && !name.Any(char.IsControl), USER_NAME_LENGTH_OVERFLOW);
+        Refusal.Unless(name.EnumerateRunes().Count() <= LongestName && IsReadable(name), USER_NAME_LENGTH_OVERFLOW);
         Refusal.Unless(request.countryId == user.countryId
             || call.Book.Rows<MCountry>().Any(row => row.countryId == request.countryId), COUNTRY_NOT_EXISTS);
         user.name = name;
@@ -55,5 +63,13 @@ static class Profiles
                     ?? (int)SoloUserAreaStatus.eNotCompleted,
             }),
         ];
+    }
+
+    /// <summary>Whether the name has something to see, and leaves the text around it as it is.</summary>
+    static bool IsReadable(string name)
+    {
+        if (name.Any(sign => Turns.Contains(sign) || char.GetUnicodeCategory(sign) is Control or LineSeparator or ParagraphSeparator)) return false;
+        return name.EnumerateRunes().Any(sign =>
+            !Blanks.Contains($"{sign}") && Rune.GetUnicodeCategory(sign) is not (SpaceSeparator or Format or NonSpacingMark));
     }
 }
