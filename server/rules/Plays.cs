@@ -2,7 +2,8 @@ using static apinetwork.enums.MissionConditionType;
 
 namespace Zarvo.Server;
 
-// A refusal makes the client restart and lose its play, except when lives are missing. So only impossible plays are refused.
+// A refusal makes the client restart and lose its play, except when lives are missing. So only impossible plays are refused, and never one
+// for its date: the client's clock may be wrong.
 
 /// <summary>Single-player games: saves their results, and takes payment for continues and for unlocking stages.</summary>
 static class Plays
@@ -14,7 +15,9 @@ static class Plays
         var player = call.Player;
         var play = request.savePlayDataInfo ?? throw new Refusal(SOLO_SAVE_INVALID_PLAY_DATA);
         var earned = NothingEarned();
-        Refusal.Unless(TrySave(call, play, earned), SOLO_SAVE_LIFE_SHORTAGE);
+        var status = TrySave(call, play, earned, player.LatestSave);
+        Refusal.Unless(status == SUCCESS, status);
+        player.LatestSave = call.Now;
         var (course, area) = Progress.Locate(call.Book, FindStage(call, play.soloStageId)!);
         return new()
         {
@@ -31,15 +34,24 @@ static class Plays
     public static APISoloPlayDataSyncResponse SaveSeveral(Call call, APISoloPlayDataSyncRequest request)
     {
         var player = call.Player;
-        var plays = request.syncPlayDataInfoList ?? [];
         var earned = NothingEarned();
-        // Later plays may depend on the one that could not be saved, so they are sent back with it.
-        List<SoloPlayDataInfo> refused = [.. plays.SkipWhile(play => TrySave(call, play, earned))];
+        var previousSave = player.LatestSave;
+        List<SoloPlayDataInfo> impossible = [], lackingLives = [];
+        foreach (var play in request.syncPlayDataInfoList ?? [])
+        {
+            // Later plays may depend on one that lacks lives, so they wait with it.
+            var status = lackingLives.Count > 0 ? SOLO_SAVE_LIFE_SHORTAGE : TrySave(call, play, earned, previousSave);
+            if (status == SOLO_SAVE_LIFE_SHORTAGE) lackingLives.Add(play);
+            else if (status != SUCCESS) impossible.Add(play);
+        }
+        player.LatestSave = call.Now;
+        // An answer has room for one reason. Clients keep the plays that lack lives, and drop all others.
+        var refusal = lackingLives.Count > 0 ? Refuse(SoloSyncNgType.eLifeShortage, lackingLives)
+            : impossible.Count > 0 ? Refuse(SoloSyncNgType.eInvalidPlayData, impossible) : null;
         return new()
         {
-            syncResultType = (int)(refused.Count == 0 ? SoloSyncResultType.eSuccess : SoloSyncResultType.ePartiallySuccessful),
-            iUserStatus = player.Status,
-            syncNgInfo = refused.Count == 0 ? null : new() { syncNgType = (int)SoloSyncNgType.eLifeShortage, syncNgPlayDataList = refused },
+            syncResultType = (int)(refusal == null ? SoloSyncResultType.eSuccess : SoloSyncResultType.ePartiallySuccessful),
+            iUserStatus = player.Status, syncNgInfo = refusal,
             syncResultInfo = new()
             {
                 iUserSoloAreaResultList = player.Areas, iUserSoloCourseResultList = player.Courses, iUserSoloStageResultList = player.Stages,
@@ -49,6 +61,9 @@ static class Plays
                 iUserCharacterList = player.Characters, iUserItemList = player.Items,
             },
         };
+
+        static SoloSyncNgInfo Refuse(SoloSyncNgType reason, List<SoloPlayDataInfo> plays) =>
+            new() { syncNgType = (int)reason, syncNgPlayDataList = plays };
     }
 
     public static APISoloIngameContinueResponse PayContinue(Call call, APISoloIngameContinueRequest request)
@@ -87,33 +102,39 @@ static class Plays
     static SoloRewardResultInfo NothingEarned() => new() { areaRewardInfoList = [], courseRewardInfoList = [] };
 
     /// <summary>
-    /// Saves a play, and adds what it earns to <paramref name="earned"/>. Returns false and changes nothing when the player has too few lives.
+    /// Saves a play, and adds what it earns to <paramref name="earned"/>. When the play is impossible or the player has too few lives, it
+    /// changes nothing and returns the reason.
     /// </summary>
-    static bool TrySave(Call call, SoloPlayDataInfo play, SoloRewardResultInfo earned)
+    /// <param name="previousSave">
+    /// When the player last saved plays, by this server's clock. A play costs lives as if it was made after that, whatever its date: otherwise
+    /// plays with an old date would cost nothing.
+    /// </param>
+    static Status TrySave(Call call, SoloPlayDataInfo play, SoloRewardResultInfo earned, long previousSave)
     {
         var player = call.Player;
         var stage = FindStage(call, play.soloStageId);
-        if (player.RecentPlays.Exists(saved => saved.StageId == play.soloStageId && saved.Time == play.playDateTime)) return true;
-        Refusal.Unless(stage != null && IsPossible(player, call.Book, stage, play), SOLO_SAVE_INVALID_PLAY_DATA);
-        var time = Math.Min(play.playDateTime, call.Now);
-        if (!Lives.TrySpend(player, call.Book, stage.useLife, time, call.Now)) return false;
+        if (player.RecentPlays.Exists(saved => saved.StageId == play.soloStageId && saved.Time == play.playDateTime)) return SUCCESS;
+        if (stage == null || !IsPossible(player, call.Book, stage, play)) return SOLO_SAVE_INVALID_PLAY_DATA;
+        var timeForLives = Math.Min(Math.Max(play.playDateTime, previousSave), call.Now);
+        if (!Lives.TrySpend(player, call.Book, stage.useLife, timeForLives, call.Now)) return SOLO_SAVE_LIFE_SHORTAGE;
 
         player.RecentPlays.AddKeepingLast(new() { StageId = play.soloStageId, Time = play.playDateTime }, RememberedPlays);
-        player.Status.latestPlayDataSyncDatetime = Math.Max(player.Status.latestPlayDataSyncDatetime, time);
+        player.Status.latestPlayDataSyncDatetime = Math.Max(player.Status.latestPlayDataSyncDatetime, Math.Min(play.playDateTime, call.Now));
         foreach (var item in (play.usedItemIdList ?? []).Select(player.Item)) item.count = Math.Max(0, item.count - 1);
         Missions.Count(call, eSoloPlayTotal);
         Missions.Count(call, eItemUsageTotal, play.usedItemIdList?.Count ?? 0);
         if (call.Book.Characters.First(row => row.charaId == play.charaId).charaGroupId == player.FriendOfTheDay)
             Missions.Count(call, eCharaUsageByGroup);
         if (IsCleared(play)) SaveClear(call, stage, play, earned);
-        return true;
+        return SUCCESS;
     }
 
     static bool IsCleared(SoloPlayDataInfo play) => play.playResultType == (int)PlayResultType.eSuccess;
 
     static bool IsPossible(Player player, Rulebook book, MSoloStage stage, SoloPlayDataInfo play) =>
         Progress.IsOpen(player, book, stage) && player.Owns(play.charaId)
-        && (play.usedItemIdList ?? []).TrueForAll(id => player.Items.Exists(item => item.itemId == id))
+        && Replays.IsVersion(play.inGameVersion)
+        && (play.usedItemIdList ?? []).CountBy(id => id).All(used => player.Items.Exists(item => item.itemId == used.Key && item.count >= used.Value))
         && (play.gemContinueIdList ?? []).TrueForAll(id => player.Continues.Exists(paid => paid.Id == id))
         && (!IsCleared(play) || Scores.IsPossible(play.shotCount, play.technicalPoint, play.technicalPointDetailList));
 

@@ -6,11 +6,14 @@ namespace Zarvo.Server;
 /// <summary>Stores, for each stage, every player's play with the most points, and its replay.</summary>
 static class Replays
 {
-    const int SuperPlays = 5;
+    const int SuperPlays = 5, LongestVersion = 64;
 
     public static bool IsNewBest(Player player, SoloPlayDataInfo play) => play.playResultType == (int)PlayResultType.eSuccess
         && (player.Stage(play.soloStageId) is var best && !SoloRules.IsCleared(best)
             || Scores.Unmask(play.technicalPoint) > best!.stageTechnicalPoint);
+
+    /// <summary>Whether a play may name this as the version of its game. It is sent to everybody who looks at the replays of the stage.</summary>
+    public static bool IsVersion(string? text) => (text?.Length ?? 0) <= LongestVersion;
 
     public static APISoloReplayUploadUrlGetResponse AllowUpload(Call call, APISoloReplayUploadUrlGetRequest request)
     {
@@ -36,7 +39,7 @@ static class Replays
         if (old != null) Uploads.Delete(sql, old.replayDataPath);
         sql.Run(
             "REPLACE INTO best_plays VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, 0)", play.soloStageId, player, points, play.shotCount, play.charaId,
-            play.replayUploadFlag ? Uploads.Claim(sql, player, KeyOf(play)) : "", (old?.replayVersion ?? 0) + 1, play.inGameVersion, call.Now);
+            play.replayUploadFlag ? Uploads.Claim(sql, player, KeyOf(play)) : "", (old?.replayVersion ?? 0) + 1, play.inGameVersion ?? "", call.Now);
     }
 
     public static SoloStageSuperPlayInfo? FindBest(Sql sql, int stage, int player) =>

@@ -119,6 +119,7 @@ static class Tours
         CheckPlay(call, tour, day, play.tourStageId, play.charaId);
         Refusal.Unless(play.tourStageId == StageId(tour, earlier.Count), TOUR_STAGE_CAN_NOT_PLAY);
         var isCleared = play.playResultType == (int)PlayResultType.eSuccess;
+        Refusal.Unless(Replays.IsVersion(play.inGameVersion), TOUR_SAVE_INVALID_PLAY_DATA);
         Refusal.Unless(!isCleared || Scores.IsPossible(play.shotCount, play.technicalPoint, play.technicalPointDetailList),
             TOUR_SAVE_INVALID_PLAY_DATA);
 
@@ -127,7 +128,7 @@ static class Tours
         call.Sql.Run(
             "INSERT INTO tour_plays VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10)", tour,
             player, day, play.tourStageId, shots, points, play.charaId,
-            play.replayUploadFlag ? Uploads.Claim(call.Sql, player, KeyOf(play.tourStageId, day)) : "", play.inGameVersion, isCleared);
+            play.replayUploadFlag ? Uploads.Claim(call.Sql, player, KeyOf(play.tourStageId, day)) : "", play.inGameVersion ?? "", isCleared);
         if (BestDay(call.Book, tour, PlaysOf(call.Sql, tour, player)) is { } best)
             RankingOf(call.Sql, tour).Put(player, best.totalShotCount, best.totalTechnicalPoint, call.Now);
         Missions.Count(call, MissionConditionType.eTourEntryDayTotal, once: day);

@@ -34,6 +34,8 @@ public sealed class Player
     /// <summary>The name of the latest room whose entry cost was taken.</summary>
     public string? PaidRoom;
     public SettledBattle LastBattle = new();
+    /// <summary>When the player last saved plays, in Unix seconds by the server's clock; 0 when that was never.</summary>
+    public long LatestSave;
 
     public int Id => User.userId;
 

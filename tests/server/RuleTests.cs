@@ -71,6 +71,7 @@ public sealed class RuleTests : IDisposable
         { "a continue never paid", play => play.gemContinueIdList = ["made up"] },
         { "points that do not add up", play => play.technicalPoint = new Integer(5000).GetRaw() },
         { "no stroke", play => play.shotCount = 0 },
+        { "a version as long as a book", play => play.inGameVersion = new('x', 200_000) },
     };
 
     [Theory]
@@ -97,6 +98,40 @@ public sealed class RuleTests : IDisposable
         player.Save(plays[31]);
         Assert.Equal(GEM_COUNT_MISMATCH, player.StatusOf(new APIUserLifeFullrecover(), new() { useGem = 1 }));
         Assert.Equal(0, player.Ask(new APIUserLifeFullrecover(), new() { useGem = 10 }).iUserStatus!.maxLifeRecoveryTime);
+    }
+
+    [Fact]
+    public void After_the_free_hours_a_play_costs_lives_whatever_its_date()
+    {
+        server.Now += 3 * Day;
+        player.Save(player.NewPlay(1, 3, after: server.Now));
+        List<SoloPlayDataInfo> old = [.. Enumerable.Range(0, 31).Select(_ => player.NewPlay(1, 3))];
+        for (var i = 0; i < old.Count; i++) old[i].playDateTime = i;
+        Assert.Equal(2, player.Ask(new APISoloPlayDataSync(), new() { syncPlayDataInfoList = old }).syncNgInfo!.syncNgPlayDataList!.Count);
+    }
+
+    [Fact]
+    public void An_impossible_play_among_several_does_not_keep_the_others_from_being_saved()
+    {
+        player.Ask(new APIItemShopPurchase(), new() { productItemId = 1, count = 1, priceGem = 10 });
+        SoloPlayDataInfo first = player.NewPlay(1, 3), impossible = player.NewPlay(1, 3), last = player.NewPlay(1, 3);
+        impossible.usedItemIdList = [1, 1];
+        last.usedItemIdList = [1];
+        Assert.Equal((SoloSyncNgType.eInvalidPlayData, impossible.playDateTime), Refused(first, impossible, last));
+        Assert.Equal(2 * 20, player.Money.coin);
+
+        // When lives are short too, only those plays come back, which clients keep for later.
+        server.Now += 3 * Day;
+        server.Change(player, stored => stored.Status.maxLifeRecoveryTime = server.Now + Day);
+        last = player.NewPlay(1, 3, after: server.Now);
+        Assert.Equal((SoloSyncNgType.eLifeShortage, last.playDateTime), Refused(impossible, last));
+
+        (SoloSyncNgType Reason, long Time) Refused(params List<SoloPlayDataInfo> plays)
+        {
+            var answer = player.Ask(new APISoloPlayDataSync(), new() { syncPlayDataInfoList = plays });
+            Assert.Equal((int)SoloSyncResultType.ePartiallySuccessful, answer.syncResultType);
+            return ((SoloSyncNgType)answer.syncNgInfo!.syncNgType, Assert.Single(answer.syncNgInfo.syncNgPlayDataList!).playDateTime);
+        }
     }
 
     [Fact]
@@ -302,8 +337,9 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void A_name_is_short_and_plain_and_the_first_notice_leads_to_battles()
     {
-        foreach (var name in (string[])["", "  ", "seventeen letters", "a\nb"])
+        foreach (var name in (string[])["", "  ", "seventeen letters", "a\nb", "\u200B", "\uFEFF\u200D", "\u3164", "a\u202Eb", "\u2067a"])
             Assert.Equal(USER_NAME_LENGTH_OVERFLOW, player.StatusOf(new APIUserProfileUpdate(), new() { name = name, countryId = 1 }));
+        player.Ask(new APIUserProfileUpdate(), new() { name = "\U0001F468\u200D\U0001F469\u200D\U0001F467", countryId = 1 });
         player.Ask(new APIUserProfileUpdate(), new() { name = "'); DROP--", countryId = 1 });
         Assert.Equal("'); DROP--",
             Assert.Single(player.Ask(new APIUserUserBasicInfoListGet(), new() { userIdList = [player.Id, 99] }).userBasicInfoList!).userName);
