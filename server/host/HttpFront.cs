@@ -43,7 +43,7 @@ sealed class HttpFront(Site site, CancellationToken stopping)
             if (!http.Response.HasStarted) http.Response.StatusCode = status;
             // The path of a file is a secret, so only its folder is logged.
             var path = http.Request.Method == "POST" ? http.Request.Path.Value : http.Request.Path.Value?.Split('/').ElementAtOrDefault(1);
-            if (status == StatusCodes.Status500InternalServerError) site.Options.Log($"The server failed at {path}: {e}");
+            if (status == StatusCodes.Status500InternalServerError) site.LogFailure($"at {path}", e);
         }
     }
 
@@ -61,7 +61,7 @@ sealed class HttpFront(Site site, CancellationToken stopping)
                 return (site.Store.Read(sql => Uploads.Fetch(sql, replay)), Binary);
             case ("PUT", [_, Paths.Uploads, var ticket]):
                 var data = await ReadBody(http, LargestReplay);
-                return (await site.Store.Write(sql => Uploads.Put(sql, ticket, data, site.Now)) ? [] : null, Binary);
+                return (await site.Store.Write(sql => Uploads.Put(sql, ticket, data, caller.Address, site.Now)) ? [] : null, Binary);
             case ("GET", [_, Paths.Pages, var page]):
                 return (Tours.FindRulePage(site.Book, page) is { } text ? Encoding.UTF8.GetBytes(text) : null, PlainText);
             case ("GET", [_, Paths.Developer, var name]) when FindDeveloperFile(name) is { } file:

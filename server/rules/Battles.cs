@@ -115,7 +115,7 @@ static class Battles
                     Record(new(site, sql, site.Now, default, new()) { Player = Players.Find(sql, id)! }, plan, hasWon: id == winner);
             });
         }
-        catch (Exception e) { site.Options.Log($"The server failed to settle a battle: {e}"); }
+        catch (Exception e) { site.LogFailure("to settle a battle", e); }
     }
 
     /// <summary>The record of a player who has not battled yet.</summary>

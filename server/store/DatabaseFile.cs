@@ -22,8 +22,10 @@ static class DatabaseFile
         CREATE INDEX IF NOT EXISTS ranked ON scores (kind, board, first, second, time, player, shots, points);
         CREATE TABLE IF NOT EXISTS records (kind INT, id INT, shots INT, PRIMARY KEY (kind, id)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS uploads (
-            path TEXT PRIMARY KEY, ticket TEXT UNIQUE, player INT, play TEXT, time INT, is_claimed INT DEFAULT 0, data BLOB);
+            path TEXT PRIMARY KEY, ticket TEXT UNIQUE, player INT, play TEXT, time INT, is_claimed INT DEFAULT 0, data BLOB,
+            address TEXT);
         CREATE INDEX IF NOT EXISTS uploads_of_play ON uploads (player, play);
+        CREATE INDEX IF NOT EXISTS unclaimed_uploads ON uploads (address, time) WHERE NOT is_claimed;
         CREATE TABLE IF NOT EXISTS best_plays (
             stage INT, player INT, points INT, shots INT, character INT, path TEXT, replay_version INT, game_version TEXT, time INT,
             views INT DEFAULT 0, PRIMARY KEY (stage, player)) WITHOUT ROWID;
@@ -54,12 +56,59 @@ static class DatabaseFile
 
         using var sql = new Sql(file);
         if (sql.Number("PRAGMA user_version") > Format) throw new ServerStartException($"{file} was written by a newer version of the game.");
+        HideFromOthers(file);
         sql.Value("PRAGMA journal_mode = WAL");
+        AddMissingColumn(sql);
         sql.Run($"BEGIN; {Tables} PRAGMA user_version = {Format}; COMMIT");
-        File.Delete(copy + ".new");
-        sql.Run("VACUUM INTO ?1", copy + ".new");
-        File.Move(copy + ".new", copy, overwrite: true);
-        return warning;
+        return TryCopy(sql, copy, out var failure) ? warning : $"{warning} {file} could not be copied ({failure}), so there is no new copy.".Trim();
+    }
+
+    /// <summary>Lets only the user who runs the server read the database and its copies, as with the key of its certificate.</summary>
+    static void HideFromOthers(string file)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        foreach (var part in Directory.GetFiles(Path.GetDirectoryName(file)!, Path.GetFileName(file) + "*"))
+        {
+            try { File.SetUnixFileMode(part, UnixFileMode.UserRead | UnixFileMode.UserWrite); }
+            // Some disks, such as memory sticks, know no rights. The game works there too.
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        }
+    }
+
+    /// <summary>Adds the column that databases of older programs lack.</summary>
+    static void AddMissingColumn(Sql sql)
+    {
+        var columns = sql.Rows("SELECT name FROM pragma_table_info('uploads')", row => row.GetString(0));
+        if (columns.Count > 0 && !columns.Contains("address")) sql.Run("ALTER TABLE uploads ADD COLUMN address TEXT");
+    }
+
+    /// <summary>Replaces the copy of the database. When that fails, as on a full disk, the last copy stays.</summary>
+    static bool TryCopy(Sql sql, string copy, out string failure)
+    {
+        var unfinished = copy + ".new";
+        failure = "";
+        try
+        {
+            DeleteUnfinished();
+            // An empty file may exist already, so others cannot read the copy even while it is written.
+            File.Create(unfinished).Dispose();
+            HideFromOthers(unfinished);
+            sql.Run("VACUUM INTO ?1", unfinished);
+            File.Move(unfinished, copy, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            failure = e.Message;
+            DeleteUnfinished();
+            return false;
+        }
+
+        void DeleteUnfinished()
+        {
+            File.Delete(unfinished);
+            File.Delete(unfinished + "-journal");
+        }
     }
 
     static bool IsSound(string file)

@@ -7,6 +7,8 @@ namespace Zarvo.Server;
 static class Uploads
 {
     const int SecondsToUpload = 10 * 60;
+    /// <summary>How many bytes may wait to be claimed: from one address, and together.</summary>
+    const int MostOfOneAddress = 8 << 20, MostTogether = 64 << 20;
 
     /// <summary>Returns a ticket for uploading the replay of one play. An earlier upload for it that was never claimed is deleted.</summary>
     public static string Allow(Sql sql, int player, string play, long now)
@@ -17,9 +19,22 @@ static class Uploads
         return ticket;
     }
 
-    /// <summary>Stores an uploaded file. False when the ticket is unknown or too old, or when the play has been saved already.</summary>
-    public static bool Put(Sql sql, string ticket, byte[] data, long now) =>
-        sql.Run("UPDATE uploads SET data = ?2 WHERE ticket = ?1 AND time > ?3 AND NOT is_claimed", ticket, data, now - SecondsToUpload) > 0;
+    /// <summary>
+    /// Stores an uploaded file. False when the ticket is unknown or too old, or when the play has been saved already. Older files that nobody
+    /// has claimed give way.
+    /// </summary>
+    /// <param name="address">The network address that the file came from.</param>
+    public static bool Put(Sql sql, string ticket, byte[] data, string address, long now)
+    {
+        if (sql.Run("UPDATE uploads SET data = ?2, address = ?3 WHERE ticket = ?1 AND time > ?4 AND NOT is_claimed",
+            ticket, data, address, now - SecondsToUpload) == 0) return false;
+        while (sql.Number("SELECT sum(length(data)) FROM uploads WHERE address = ?1 AND NOT is_claimed", address) > MostOfOneAddress)
+            DeleteOldest(sql, address);
+        // Only the address with the most bytes loses files, so that nobody can push out those of all others.
+        while (sql.Number("SELECT sum(length(data)) FROM uploads WHERE NOT is_claimed") > MostTogether)
+            DeleteOldest(sql, sql.Value("SELECT address FROM uploads WHERE NOT is_claimed GROUP BY address ORDER BY sum(length(data)) DESC"));
+        return true;
+    }
 
     /// <summary>Keeps the replay of a play for good, and returns its path; empty when none was uploaded.</summary>
     public static string Claim(Sql sql, int player, string play) => (string?)sql.Value(
@@ -30,4 +45,11 @@ static class Uploads
     public static void Delete(Sql sql, string path) => sql.Run("DELETE FROM uploads WHERE path = ?1", path);
 
     public static void DeleteUnclaimed(Sql sql, long before) => sql.Run("DELETE FROM uploads WHERE NOT is_claimed AND time < ?1", before);
+
+    /// <param name="address">Null for files from before addresses were stored.</param>
+    static void DeleteOldest(Sql sql, object? address) => sql.Run(
+        """
+        DELETE FROM uploads WHERE rowid =
+            (SELECT rowid FROM uploads WHERE address IS ?1 AND NOT is_claimed AND data IS NOT NULL ORDER BY time, rowid)
+        """, address);
 }

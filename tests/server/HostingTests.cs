@@ -67,6 +67,63 @@ public class HostingTests
         }
     }
 
+    /// <summary>Uploads that nobody claims are limited for each address, which here is always the same.</summary>
+    [Fact]
+    public void Files_that_nobody_claims_give_way_to_newer_ones_those_of_the_fullest_address_first()
+    {
+        using TestServer server = new();
+        var megabyte = new byte[1 << 20];
+        var player = server.Join();
+        for (var i = 0; i < 10; i++)
+        {
+            var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
+            Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, megabyte).Status);
+        }
+        using Sql sql = new(Path.Combine(server.Folder, "server.db"));
+        Assert.Equal(8, sql.Number("SELECT count(*) FROM uploads"));
+
+        for (var i = 0; i < 80; i++) Assert.True(Uploads.Put(sql, Uploads.Allow(sql, 1, $"{i}", 0), megabyte, $"{i / 7}", 0));
+        Assert.Equal(64, sql.Number("SELECT count(*) FROM uploads"));
+        Assert.Equal(3, sql.Number("SELECT count(*) FROM uploads WHERE address = '11'"));
+    }
+
+    /// <summary>A limit for the size of files stands for the full disk.</summary>
+    [Fact]
+    public async Task A_full_disk_stops_no_server_leaves_no_half_copy_and_fills_no_log()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using TemporaryFolder data = new();
+        var folder = Path.Combine(data.Path, "host");
+        using (GameServer first = new(new(folder), () => TestServer.Book)) await first.Started;
+        using (Sql sql = new(Path.Combine(folder, "server.db"))) sql.Run("INSERT INTO uploads (path, data) VALUES ('large', zeroblob(3000000))");
+
+        ProcessStartInfo start = new("bash") { RedirectStandardOutput = true, RedirectStandardError = true };
+        // Without this variable .NET itself needs a large file.
+        start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
+        var program = Path.Combine(AppContext.BaseDirectory, "zarvo.dll");
+        var command = $"ulimit -f 1000; trap '' XFSZ; exec dotnet '{program}' server --data '{data.Path}' --port 0";
+        foreach (var word in (string[])["-c", command]) start.ArgumentList.Add(word);
+        using var server = Process.Start(start)!;
+        try
+        {
+            Assert.Contains("no new copy", server.StandardError.ReadLine());
+            server.StandardOutput.ReadLine();
+            Client client = new(server.StandardOutput.ReadLine()!.Split(' ')[^1]);
+            var request = client.Pack(new APIUserRegister(), new APIUserRegisterRequest());
+            var refused = 0;
+            for (var i = 0; i < 1000 && refused < 10; i++)
+                if (client.Post(Define.kAPIUserRegister, request).Status != HttpStatusCode.OK) refused++;
+            Assert.Equal(10, refused);
+        }
+        finally { server.Kill(); }
+        // Two, should a minute have begun meanwhile.
+        Assert.InRange(server.StandardError.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 1, 2);
+        Assert.Equal(["lock", "server.db", "server.db-shm", "server.db-wal", "server.db.copy"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        foreach (var file in Directory.GetFiles(folder, "server.db*"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
     [Fact]
     public void Each_purchase_is_paid_once_though_answers_are_lost_and_the_server_is_killed()
     {
