@@ -11,7 +11,7 @@ namespace Zarvo.Tests.content;
 public class YellTests
 {
     const double HalfATile = 1;
-    const int BestMoment = 34;
+    const int BestMoment = 37;
 
     [Theory]
     [InlineData(1001)]
