@@ -14,7 +14,8 @@ public abstract class PieceSet<TPiece> : Component where TPiece : TemplatePiece
     private protected T Add<T>(bool process, Node? shelf = null) where T : TPiece, new()
     {
         var piece = _comSet.Add<T>(_nextId, process)!;
-        (piece.Id, piece.Shelf) = (_nextId++, shelf);
+        piece.Id = _nextId++;
+        piece.Shelf = shelf;
         return piece;
     }
 

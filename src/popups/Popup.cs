@@ -32,14 +32,30 @@ public class Popup
     /// <summary>The lowest order at which it still lies above the popup that was open before it.</summary>
     internal int MinSortingOrder { get; set; }
 
-    public bool Initialize(Content? content) => Content == null && (Content = content) != null;
+    public bool Initialize(Content? content)
+    {
+        if (Content != null) return false;
+        Content = content;
+        return content != null;
+    }
 
     [MemberNotNullWhen(true, nameof(Content))]
     public bool IsInitialized() => Content != null;
     public bool CheckInitialized() => IsInitialized();
 
-    public bool SetFrame(Frame? frame) => IsInitialized() && frame != null && (Frame = frame) != null;
-    public bool SetHeader(Header? header) => IsInitialized() && header != null && (Header = header) != null;
+    public bool SetFrame(Frame? frame)
+    {
+        if (!IsInitialized() || frame == null) return false;
+        Frame = frame;
+        return true;
+    }
+
+    public bool SetHeader(Header? header)
+    {
+        if (!IsInitialized() || header == null) return false;
+        Header = header;
+        return true;
+    }
 
     public bool IsPlayable(out bool isPlayable)
     {
@@ -56,8 +72,10 @@ public class Popup
         if (Frame!.GetFooterLocale(out _) && Content.GetFooter(out var footer)) Footer = footer;
         if (Footer?.ConnectFrame(Frame) == false) return UiLog.Fail("failed to attach the footer");
 
-        (Frame.CompletedPlayInEvent, Frame.CompletedPlayOutEvent) = (OnCompletedPlayIn, OnCompletedPlayOut);
-        (Frame.ClickPositiveButtonEvent, Frame.ClickNegativeButtonEvent) = (OnClickPositiveButton, OnClickNegativeButton);
+        Frame.CompletedPlayInEvent = OnCompletedPlayIn;
+        Frame.CompletedPlayOutEvent = OnCompletedPlayOut;
+        Frame.ClickPositiveButtonEvent = OnClickPositiveButton;
+        Frame.ClickNegativeButtonEvent = OnClickNegativeButton;
         Frame.ClickCancelButtonEvent = OnClickCancelButton;
         BeforePlayInEvent?.Invoke(this);
         return Frame.PlayIn() || UiLog.Fail("failed to play in the frame");
@@ -95,11 +113,18 @@ public class Popup
     {
         BeforePlayInEvent = CompletedPlayInEvent = CompletedPlayOutEvent = null;
         ClickPositiveButtonEvent = ClickNegativeButtonEvent = ClickCancelButtonEvent = null;
-        (Header, Footer, Content) = (null, null, null);
+        Header = null;
+        Footer = null;
+        Content = null;
     }
 
     /// <summary>Lets go of frame and header, which the next popup may get.</summary>
-    internal void ForgetPieces() => (Frame, Header, Footer) = (null, null, null);
+    internal void ForgetPieces()
+    {
+        Frame = null;
+        Header = null;
+        Footer = null;
+    }
 
     [MemberNotNullWhen(true, nameof(Frame))]
     bool HasFrame()

@@ -54,7 +54,8 @@ public partial class Manager
     void SendRequest(Events ev, Step? phase = null)
     {
         _requestQueue.Enqueue(new(ev, phase));
-        (_needSkip, _isWaiting) = (true, false);
+        _needSkip = true;
+        _isWaiting = false;
         _screenFilter.FilteringScreen();
     }
 
@@ -95,7 +96,8 @@ public partial class Manager
             return;
         }
         var actions = _afterPlayOutAll;
-        (_requestPlayOutAll, _afterPlayOutAll) = (false, null);
+        _requestPlayOutAll = false;
+        _afterPlayOutAll = null;
         actions?.Invoke();
     }
 

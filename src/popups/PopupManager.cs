@@ -110,7 +110,9 @@ public partial class Manager : Component
 
     protected override void Term()
     {
-        (_isRunning, _isWaiting, _afterPlayOutAll) = (false, false, null);
+        _isRunning = false;
+        _isWaiting = false;
+        _afterPlayOutAll = null;
         _openingRequestQueue.Clear();
         _requestQueue.Clear();
         Display.UpdateScreenOrientationEvent -= OnUpdateScreenOrientation;

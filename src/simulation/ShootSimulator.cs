@@ -106,13 +106,17 @@ public class ShootSimulator : COM
     public bool SetSimulateStep(Steps step)
     {
         if (step is not (Steps.Short or Steps.Long)) return false;
-        var (gameplay, physical) = (gameplay_parameter.database.gameplay!, gameplay_parameter.database.physical!);
+        var gameplay = gameplay_parameter.database.gameplay!;
+        var physical = gameplay_parameter.database.physical!;
         limit_simulation_step_ = (int)(step == Steps.Short ? gameplay.short_simulation_step : gameplay.long_simulation_step) * (int)physical.fps;
         return true;
     }
 
-    public void SetSimulateCount(int simulate_count, int limit_simulate_count) =>
-        (simulate_count_, limit_simulate_count_) = (simulate_count, limit_simulate_count);
+    public void SetSimulateCount(int simulate_count, int limit_simulate_count)
+    {
+        simulate_count_ = simulate_count;
+        limit_simulate_count_ = limit_simulate_count;
+    }
 
     public bool Simulate(double time_step)
     {
@@ -138,7 +142,10 @@ public class ShootSimulator : COM
     protected override void Shutdown()
     {
         ChangeApproachedCupEvent = null;
-        (simulation_physics_world_, simulation_ball_, simulation_target_, simulation_cup_) = (null!, null!, null!, null!);
+        simulation_physics_world_ = null!;
+        simulation_ball_ = null!;
+        simulation_target_ = null!;
+        simulation_cup_ = null!;
     }
 
     bool InitializePhase(double time_step, out bool completed) => completed =

@@ -48,7 +48,9 @@ public class Level : COM
         Vector3 ray_start, Vector3 ray_direction, out double contact_variable, out Vector3 contact_point, out Vector3 contact_normal)
     {
         ApplyEdit();
-        (contact_variable, contact_point, contact_normal) = (0, Vector3.zero, Vector3.up);
+        contact_variable = 0;
+        contact_point = Vector3.zero;
+        contact_normal = Vector3.up;
         return IsInitialized() && physics_world_?.world is { } world && world.DetectSegment(
             rigidbody_id_, ray_start, ray_start + ray_direction * kRayLength, ref contact_variable, ref contact_point, ref contact_normal,
             between: true);
@@ -71,7 +73,8 @@ public class Level : COM
         UpdateLevelCollisionEvent = null;
         physics_world_ = null;
         rigidbody_id_ = PhysicsWorld.kInvalidRigidBodyID;
-        (update_land_collision_binary_, edited_) = (null, null);
+        update_land_collision_binary_ = null;
+        edited_ = null;
     }
 
     bool WaitInitializationPhase(double time_step, out bool completed)
@@ -102,8 +105,12 @@ public class Level : COM
 
     static Triangle ToSingle(Triangle triangle)
     {
-        (triangle.p0, triangle.p1, triangle.p2) = (Math.ToSingle(triangle.p0), Math.ToSingle(triangle.p1), Math.ToSingle(triangle.p2));
-        (triangle.m, triangle.n, triangle.d) = (Math.ToSingle(triangle.m), Math.ToSingle(triangle.n), (float)triangle.d);
+        triangle.p0 = Math.ToSingle(triangle.p0);
+        triangle.p1 = Math.ToSingle(triangle.p1);
+        triangle.p2 = Math.ToSingle(triangle.p2);
+        triangle.m = Math.ToSingle(triangle.m);
+        triangle.n = Math.ToSingle(triangle.n);
+        triangle.d = (float)triangle.d;
         return triangle;
     }
 }

@@ -10,7 +10,11 @@ public abstract class SoundBase
     readonly float fadeTime_;
 
     /// <param name="fadeTime">Seconds over which a stopped sound fades out.</param>
-    private protected SoundBase(Settings.CategoryId category, float fadeTime) => (categoryID_, fadeTime_) = ((int)category, fadeTime);
+    private protected SoundBase(Settings.CategoryId category, float fadeTime)
+    {
+        categoryID_ = (int)category;
+        fadeTime_ = fadeTime;
+    }
 
     /// <summary>Takes one reference on each clip; give them back with <see cref="Unload(IReadOnlyList{string})"/>.</summary>
     public void PreLoad(IReadOnlyList<string>? pathList, ResourceControl.PreLoadDelegeate? onDone = null)

@@ -16,10 +16,17 @@ public sealed class SoundManager
     public bool CreateSoundManager()
     {
         if (bgm_ != null) return false;
-        (bgm_, se_, jingle_) = (new(), new(), new());
+        bgm_ = new();
+        se_ = new();
+        jingle_ = new();
         return true;
     }
 
     /// <summary>Drops the front ends. What plays goes on until the sound system is disposed.</summary>
-    public void Term() => (bgm_, se_, jingle_) = (null, null, null);
+    public void Term()
+    {
+        bgm_ = null;
+        se_ = null;
+        jingle_ = null;
+    }
 }

@@ -24,7 +24,8 @@ public partial class Manager
     public static bool ParseGenericValue(string value, out string function_name, out string[]? arguments)
     {
         var parts = value.Split(':', 2);
-        (function_name, arguments) = (parts[0], parts is [_, var rest] ? rest.Split(',') : null);
+        function_name = parts[0];
+        arguments = parts is [_, var rest] ? rest.Split(',') : null;
         return !parts.Contains("") || Fail("failed to parse value:" + value);
     }
 
@@ -67,7 +68,8 @@ public partial class Manager
         former_tutorial_id_ = user_save_.current_tutorial_id;
         if (InitializeActivePlayer(tutorial.resourcePath) && user_save_.ModifyCurrentTutorial(tutorial))
         {
-            (active_tutorial_, is_loading_) = (tutorial, true);
+            active_tutorial_ = tutorial;
+            is_loading_ = true;
             return true;
         }
         request_deleting_ = true;
@@ -123,7 +125,10 @@ public partial class Manager
     {
         foreach (var part in kPlayerParts) coms_.Delete(part);
         var onCompleted = onCompletedSaveProgressEvent;
-        (request_deleting_, is_loading_, active_tutorial_, onCompletedSaveProgressEvent) = (false, false, null, null);
+        request_deleting_ = false;
+        is_loading_ = false;
+        active_tutorial_ = null;
+        onCompletedSaveProgressEvent = null;
         onCompleted?.Invoke();
     }
 }

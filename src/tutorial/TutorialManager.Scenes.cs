@@ -63,7 +63,8 @@ public partial class Manager
 
     static bool PrepareSingleGame(int stage)
     {
-        var (single, game) = (Session.single, Session.ingame_gameplay);
+        var single = Session.single;
+        var game = Session.ingame_gameplay;
         if (!single.InitSingleStage(stage) || !game.InitSingle(stage, [])) return false;
         game.InitResultSceneId(IDs.kSingleStageSelect);
         Session.config.SetUserPlayStateAsPrePlayingForSingle(stage, []);

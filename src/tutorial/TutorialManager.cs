@@ -141,7 +141,11 @@ public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scen
 
     protected override void Term()
     {
-        (CompletedEvent, CompletedInDetailEvent, FailedEvent, onCompletedSaveProgressEvent, active_tutorial_) = (null, null, null, null, null);
+        CompletedEvent = null;
+        CompletedInDetailEvent = null;
+        FailedEvent = null;
+        onCompletedSaveProgressEvent = null;
+        active_tutorial_ = null;
         coms_.Term();
         receivers_.Clear();
         generic_handlers_.Clear();

@@ -45,7 +45,8 @@ public class Set : Component
 
     protected override void Finish()
     {
-        (player_, contains_canvas_objects_) = (null, null);
+        player_ = null;
+        contains_canvas_objects_ = null;
         coms_.Term();
     }
 

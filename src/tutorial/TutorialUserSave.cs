@@ -39,7 +39,12 @@ public class UserSave : kx.gameplay.com.Component
     public static bool GetTutorialIdByProgress(int bits, out int tutorialId) =>
         (tutorialId = CountBits(bits) == 1 ? BitOperations.TrailingZeroCount(bits) + 1 : kInvalidTutorialId) != kInvalidTutorialId;
 
-    public bool InitializeUserSave(Condition? condition) => !IsInitialized() && (_tutorialCondition = condition) != null;
+    public bool InitializeUserSave(Condition? condition)
+    {
+        if (IsInitialized()) return false;
+        _tutorialCondition = condition;
+        return condition != null;
+    }
 
     /// <summary>False for an id that is no tutorial.</summary>
     public bool IsAlreadyViewed(int tutorialId, out bool viewed)
@@ -114,9 +119,16 @@ public class UserSave : kx.gameplay.com.Component
         else if (_tutorials.TryGetValue(id, out var completed) && completed.nextTutorialId is var next and not kInvalidTutorialId)
         {
             if (!IsAlreadyViewed(next, out var viewed)) return false;
-            if (!viewed) (current, interrupted) = (next, _tutorials[next]);
+            if (!viewed)
+            {
+                current = next;
+                interrupted = _tutorials[next];
+            }
             // Left current, a tutorial that the server has confirmed would be played again at the next start.
-            else if (current == id) current = kInvalidTutorialId;
+            else if (current == id)
+            {
+                current = kInvalidTutorialId;
+            }
         }
         else if (current == id) current = kInvalidTutorialId;
         _interruptedTutorial = interrupted;
@@ -160,7 +172,8 @@ public class UserSave : kx.gameplay.com.Component
 
     protected override void Term()
     {
-        (CompletedSaveProgressEvent, _interruptedTutorial) = (null, null);
+        CompletedSaveProgressEvent = null;
+        _interruptedTutorial = null;
         _tutorials.Clear();
     }
 

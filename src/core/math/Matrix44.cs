@@ -27,18 +27,33 @@ public struct Matrix44
 
     public Matrix44(double scalar) : this(scalar, 0, 0, 0, 0, scalar, 0, 0, 0, 0, scalar, 0, 0, 0, 0, 1) { }
 
-    Matrix44(Vector3 x, Vector3 y, Vector3 z, Vector3 translation) =>
-        (col0, col1, col2, col3) = (new(x, 0), new(y, 0), new(z, 0), new(translation, 1));
+    Matrix44(Vector3 x, Vector3 y, Vector3 z, Vector3 translation)
+    {
+        col0 = new(x, 0);
+        col1 = new(y, 0);
+        col2 = new(z, 0);
+        col3 = new(translation, 1);
+    }
 
     public static void Unit(out Matrix44 m) => m = identity;
     public static void Copy(in Matrix44 m2, out Matrix44 m1) => m1 = m2;
 
     /// <summary>Column k becomes row k of the engine's matrix, so its translation ends up in the w components.</summary>
-    public static void Copy(in Matrix m2, out Matrix44 m1) =>
-        (m1.col0, m1.col1, m1.col2, m1.col3) = ((Vector4)m2.Row(0), (Vector4)m2.Row(1), (Vector4)m2.Row(2), (Vector4)m2.Row(3));
+    public static void Copy(in Matrix m2, out Matrix44 m1)
+    {
+        m1.col0 = (Vector4)m2.Row(0);
+        m1.col1 = (Vector4)m2.Row(1);
+        m1.col2 = (Vector4)m2.Row(2);
+        m1.col3 = (Vector4)m2.Row(3);
+    }
 
     /// <summary>Leaves the translation of <paramref name="m1"/> as it is.</summary>
-    public static void CopyWithRot(in Matrix44 m2, ref Matrix44 m1) => (m1.col0, m1.col1, m1.col2) = (m2.col0, m2.col1, m2.col2);
+    public static void CopyWithRot(in Matrix44 m2, ref Matrix44 m1)
+    {
+        m1.col0 = m2.col0;
+        m1.col1 = m2.col1;
+        m1.col2 = m2.col2;
+    }
 
     public static void Transpose(out Matrix44 m1, in Matrix44 m2) => m1 = new(
         m2.col0.x, m2.col1.x, m2.col2.x, m2.col3.x,
@@ -123,8 +138,7 @@ public struct Matrix44
     public static void RotateY(double radian, out Matrix44 m)
     {
         m = identity;
-        double c = Scalar.Cos(radian), s = Scalar.Sin(radian);
-        (m.col0, m.col2) = (c * m.col0 - s * m.col2, s * m.col0 + c * m.col2);
+        Turn(radian, ref m.col2, ref m.col0);
     }
 
     public static void RotateZ(double radian, out Matrix44 m)
@@ -136,7 +150,9 @@ public struct Matrix44
     static void Turn(double radian, ref Vector4 a, ref Vector4 b)
     {
         double c = Scalar.Cos(radian), s = Scalar.Sin(radian);
-        (a, b) = (c * a + s * b, c * b - s * a);
+        var turned = c * a + s * b;
+        b = c * b - s * a;
+        a = turned;
     }
 
     public static void RotateX(in Matrix44 m2, double radian, out Matrix44 m1)
@@ -222,7 +238,13 @@ public struct Matrix44
             var best = p;
             var size = Scalar.Abs(work[p * 4 + p]);
             for (var i = p + 1; i < 4; i++)
-                if (size < Scalar.Abs(work[i * 4 + p])) (best, size) = (i, Scalar.Abs(work[i * 4 + p]));
+            {
+                if (size < Scalar.Abs(work[i * 4 + p]))
+                {
+                    best = i;
+                    size = Scalar.Abs(work[i * 4 + p]);
+                }
+            }
 
             if (best != p)
                 for (var j = 0; j < 4; j++)
@@ -255,18 +277,38 @@ public struct Matrix44
     {
         r = default;
         r.y = Scalar.Asin(-m.col0.z);
-        if (r.y <= -Scalar.kHalfPI) r.x = -Scalar.Atan2(m.col1.x, m.col1.y);
-        else if (r.y >= Scalar.kHalfPI) r.x = Scalar.Atan2(m.col1.x, m.col1.y);
-        else (r.x, r.z) = (Scalar.Atan2(m.col1.z, m.col2.z), Scalar.Atan2(m.col0.y, m.col0.x));
+        if (r.y <= -Scalar.kHalfPI)
+        {
+            r.x = -Scalar.Atan2(m.col1.x, m.col1.y);
+        }
+        else if (r.y >= Scalar.kHalfPI)
+        {
+            r.x = Scalar.Atan2(m.col1.x, m.col1.y);
+        }
+        else
+        {
+            r.x = Scalar.Atan2(m.col1.z, m.col2.z);
+            r.z = Scalar.Atan2(m.col0.y, m.col0.x);
+        }
     }
 
     public static void GetRotationRadianZYX(in Matrix44 m, out Vector3 r)
     {
         r = default;
         r.y = Scalar.Asin(m.col2.x);
-        if (r.y <= -Scalar.kHalfPI) r.z = -Scalar.Atan2(-m.col0.y, m.col2.x);
-        else if (r.y >= Scalar.kHalfPI) r.z = Scalar.Atan2(m.col0.y, -m.col0.z);
-        else (r.z, r.x) = (Scalar.Atan2(-m.col1.x, m.col0.x), Scalar.Atan2(-m.col2.y, m.col2.z));
+        if (r.y <= -Scalar.kHalfPI)
+        {
+            r.z = -Scalar.Atan2(-m.col0.y, m.col2.x);
+        }
+        else if (r.y >= Scalar.kHalfPI)
+        {
+            r.z = Scalar.Atan2(m.col0.y, -m.col0.z);
+        }
+        else
+        {
+            r.z = Scalar.Atan2(-m.col1.x, m.col0.x);
+            r.x = Scalar.Atan2(-m.col2.y, m.col2.z);
+        }
     }
 
     /// <summary>False, with the identity, when the matrix holds no rotation.</summary>
@@ -275,10 +317,23 @@ public struct Matrix44
         q = Quat.identity;
         double m00 = col0.x, m11 = col1.y, m22 = col2.z;
         double t0 = m00 - m11 - m22 + 1, t1 = m11 - m00 - m22 + 1, t2 = -m00 - m11 + m22 + 1, t3 = m00 + m11 + m22 + 1;
-        var (largest, t) = (0, t0);
-        if (t1 > t) (largest, t) = (1, t1);
-        if (t2 > t) (largest, t) = (2, t2);
-        if (t3 > t) (largest, t) = (3, t3);
+        var largest = 0;
+        var t = t0;
+        if (t1 > t)
+        {
+            largest = 1;
+            t = t1;
+        }
+        if (t2 > t)
+        {
+            largest = 2;
+            t = t2;
+        }
+        if (t3 > t)
+        {
+            largest = 3;
+            t = t3;
+        }
         if (t < 0) return false;
 
         var s = Scalar.Sqrt(t) * 0.5;

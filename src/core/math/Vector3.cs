@@ -19,7 +19,12 @@ public struct Vector3
     public static Vector3 Front => front;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public Vector3(double x, double y, double z) => (this.x, this.y, this.z) = (x, y, z);
+    public Vector3(double x, double y, double z)
+    {
+        this.x = x;
+        this.y = y;
+        this.z = z;
+    }
 
     public Vector3(double f) : this(f, f, f) { }
     public Vector3(double[] f) : this(f[0], f[1], f[2]) { }

@@ -40,6 +40,10 @@ public static class Display
         return true;
     }
 
-    static void FixOrientation(ScreenOrientation orientation) =>
-        (Screen.AutoRotates, Screen.FixedOrientation, device_orientation_) = (false, orientation, orientation);
+    static void FixOrientation(ScreenOrientation orientation)
+    {
+        Screen.AutoRotates = false;
+        Screen.FixedOrientation = orientation;
+        device_orientation_ = orientation;
+    }
 }

@@ -21,7 +21,11 @@ public sealed class Serialization<K, V>(Dictionary<K, V> target) : IJsonOnSerial
 
     public Dictionary<K, V> ToDictionary() => target;
 
-    public void OnBeforeSerialize() => (keys, values) = ([.. target.Keys], [.. target.Values]);
+    public void OnBeforeSerialize()
+    {
+        keys = [.. target.Keys];
+        values = [.. target.Values];
+    }
 
     /// <summary>Keys without a value, and values without a key, are dropped.</summary>
     public void OnAfterDeserialize() => target = keys.Zip(values).ToDictionary();

@@ -32,7 +32,11 @@ public sealed class Manager
         return existed;
     }
 
-    public void SetNowTimeServer(long serverTime) => (_serverTime, _localTime) = (serverTime, LocalTime);
+    public void SetNowTimeServer(long serverTime)
+    {
+        _serverTime = serverTime;
+        _localTime = LocalTime;
+    }
 
     public long GetNowTime() => LocalTime + _serverTime - _localTime;
     public DateTime GetNowUnixTime() => FromUnixTime(GetNowTime());

@@ -58,19 +58,22 @@ public sealed class Ability : Database
     public bool Init()
     {
         Morsk.Assert(parameters == null, "do already initialized");
-        (parameters, thumbnails) = (new(), new());
+        parameters = new();
+        thumbnails = new();
         return parameters.Init() && thumbnails.Init();
     }
 
     public override bool Init(byte[]? binary)
     {
         Morsk.Assert(!Valid(), "do already initialized");
-        var (read, pictures) = (kParameters.Read(), kThumbnails.Read());
+        var read = kParameters.Read();
+        var pictures = kThumbnails.Read();
         var isWhole = Read(kFormat, binary, (tag, stream) =>
             read.Take(tag, stream) || pictures.Take(tag, stream) ||
             tag == kBoundEffect && stream.TakeUInt32Array() != null || Refuse("not support!!!!!!!!!"));
         if (!isWhole || !read.Build(out var abilities, haveOwnNames: true) || !pictures.Build(out var images)) return false;
-        (parameters, thumbnails) = (abilities, images);
+        parameters = abilities;
+        thumbnails = images;
         return true;
     }
 
@@ -78,7 +81,8 @@ public sealed class Ability : Database
     {
         thumbnails?.Term();
         parameters?.Term();
-        (parameters, thumbnails) = (null, null);
+        parameters = null;
+        thumbnails = null;
     }
 
     public override bool ToBinary(out byte[] binary)

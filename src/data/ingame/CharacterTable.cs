@@ -42,7 +42,8 @@ public sealed class Character : Database
     public bool Init()
     {
         Morsk.Assert(model == null, "do already initialized");
-        (model, character) = (new(), new());
+        model = new();
+        character = new();
         return model.Init() && character.Init();
     }
 
@@ -59,7 +60,8 @@ public sealed class Character : Database
     public override bool Init(byte[]? binary)
     {
         Morsk.Assert(!Valid(), "do already initialized");
-        var (models, characters) = (kModels.Read(), kCharacters.Read());
+        var models = kModels.Read();
+        var characters = kCharacters.Read();
         var first = 0u;
         var isWhole = Read(kFormat, binary, (tag, stream) =>
         {
@@ -74,7 +76,9 @@ public sealed class Character : Database
         if (!models.Build(out var model_list) || !characters.Build(out var character_list)) return false;
         foreach (var row in model_list.table!.Values) row.name = $"{row.id}:{row.filepath}";
         foreach (var row in character_list.table!.Values) row.name = $"{row.id} (ServerID{row.server_id})";
-        (model, character, default_character) = (model_list, character_list, first);
+        model = model_list;
+        character = character_list;
+        default_character = first;
         return true;
     }
 
@@ -82,7 +86,8 @@ public sealed class Character : Database
     {
         model?.Term();
         character?.Term();
-        (model, character) = (null, null);
+        model = null;
+        character = null;
     }
 
     /// <summary>Builds the table again from new master data. The default character stays the same, even when its row has gone.</summary>
@@ -156,7 +161,8 @@ public sealed class Character : Database
     {
         Morsk.Assert(Valid(), "not initialized");
         character!.CreateObject(out added);
-        (added.model, added.ability) = (of.id, UniqueObject.kInvalidID);
+        added.model = of.id;
+        added.ability = UniqueObject.kInvalidID;
         return true;
     }
 
@@ -211,6 +217,7 @@ public sealed class Character : Database
             var path = one.GetModelFilepath();
             models.AddObject(new Model { id = one.model, filepath = path, name = $"{one.model}:{path}", version = row.modelVersion });
         }
-        (model, character) = (models, characters);
+        model = models;
+        character = characters;
     }
 }

@@ -26,9 +26,12 @@ namespace rna.ingame.database
             };
             set
             {
-                (bound_min_impact_velocity, bound_max_impact_velocity) = (value.bound_min_impact_velocity, value.bound_max_impact_velocity);
-                (bound_min_scale, bound_max_scale) = (value.bound_min_scale, value.bound_max_scale);
-                (get_target_effect, appear_cup_effect) = (value.get_target_effect, value.appear_cup_effect);
+                bound_min_impact_velocity = value.bound_min_impact_velocity;
+                bound_max_impact_velocity = value.bound_max_impact_velocity;
+                bound_min_scale = value.bound_min_scale;
+                bound_max_scale = value.bound_max_scale;
+                get_target_effect = value.get_target_effect;
+                appear_cup_effect = value.appear_cup_effect;
                 ground_threshold_velocity = value.ground_threshold_velocity;
             }
         }

@@ -17,7 +17,9 @@ public class GameplayParameter
     public bool InitializeForSingle(int singleStageId, int[]? takenItemId)
     {
         if (takenItemId == null) return false;
-        (Rule, SingleStageId, TakenItemId) = (1, singleStageId, [.. takenItemId]);
+        Rule = 1;
+        SingleStageId = singleStageId;
+        TakenItemId = [.. takenItemId];
         return true;
     }
 

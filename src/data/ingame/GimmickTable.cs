@@ -77,21 +77,29 @@ public sealed class Gimmick : Database
     public bool Init()
     {
         Morsk.Assert(target == null, "do already initialized");
-        (targetmodel, target, obstaclemodel, obstacle) = (new(), new(), new(), new());
+        targetmodel = new();
+        target = new();
+        obstaclemodel = new();
+        obstacle = new();
         return targetmodel.Init() && target.Init() && obstaclemodel.Init() && obstacle.Init();
     }
 
     public override bool Init(byte[]? binary)
     {
         Morsk.Assert(!Valid(), "do already initialized");
-        var (target_models, targets, obstacle_models, obstacles) =
-            (kTargetModels.Read(), kTargets.Read(), kObstacleModels.Read(), kObstacles.Read());
+        var target_models = kTargetModels.Read();
+        var targets = kTargets.Read();
+        var obstacle_models = kObstacleModels.Read();
+        var obstacles = kObstacles.Read();
         var isWhole = Read(kFormat, binary, (tag, stream) =>
             target_models.Take(tag, stream) || targets.Take(tag, stream) || obstacle_models.Take(tag, stream) ||
             obstacles.Take(tag, stream) || Refuse($"not support!!!!!!!!! = {tag}"));
         if (!isWhole || !target_models.Build(out var a) || !targets.Build(out var b) || !obstacle_models.Build(out var c) ||
             !obstacles.Build(out var d)) return false;
-        (targetmodel, target, obstaclemodel, obstacle) = (a, b, c, d);
+        targetmodel = a;
+        target = b;
+        obstaclemodel = c;
+        obstacle = d;
         return true;
     }
 
@@ -101,7 +109,10 @@ public sealed class Gimmick : Database
         targetmodel?.Term();
         obstacle?.Term();
         obstaclemodel?.Term();
-        (targetmodel, target, obstaclemodel, obstacle) = (null, null, null, null);
+        targetmodel = null;
+        target = null;
+        obstaclemodel = null;
+        obstacle = null;
     }
 
     public override bool ToBinary(out byte[] binary)

@@ -18,7 +18,8 @@ namespace rna.ingame.database
         {
             Morsk.Assert(bound_effect_id == null && ground_effect_id == null, "do already initialized");
             var none = Enumerable.Repeat(UniqueObject.kInvalidID, kAttributes.Length).ToArray();
-            (bound_effect_id, ground_effect_id) = (ByAttribute(none), ByAttribute(none));
+            bound_effect_id = ByAttribute(none);
+            ground_effect_id = ByAttribute(none);
             return true;
         }
 
@@ -27,11 +28,16 @@ namespace rna.ingame.database
             Morsk.Assert(!Valid(), "do already initialized");
             if (!new com.ingame.map.Importer().CreateDNA(binary, out var map)) return false;
             Morsk.Assert(map.attribute_count >= kAttributes.Length, "invalid binary");
-            (bound_effect_id, ground_effect_id) = (ByAttribute(map.bound_effect_id!), ByAttribute(map.ground_effect_id!));
+            bound_effect_id = ByAttribute(map.bound_effect_id!);
+            ground_effect_id = ByAttribute(map.ground_effect_id!);
             return true;
         }
 
-        public void Term() => (bound_effect_id, ground_effect_id) = (null, null);
+        public void Term()
+        {
+            bound_effect_id = null;
+            ground_effect_id = null;
+        }
 
         public override bool ToBinary(out byte[] binary) => new com.ingame.map.Exporter().ToBinary(this, kVersion, out binary);
 

@@ -51,7 +51,8 @@ public class Result
     public bool SetCapture(RenderTarget?[]? frames, Texture? screenshot)
     {
         if (frames == null || screenshot == null) return false;
-        (capture.frames, capture.screenshot) = (frames, screenshot);
+        capture.frames = frames;
+        capture.screenshot = screenshot;
         return true;
     }
 
@@ -59,7 +60,8 @@ public class Result
     {
         foreach (var frame in capture.frames ?? []) frame?.Destroy();
         capture.screenshot?.Destroy();
-        (capture.frames, capture.screenshot) = (null, null);
+        capture.frames = null;
+        capture.screenshot = null;
     }
 
     public void Dispose() => DisposeCapture();

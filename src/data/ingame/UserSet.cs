@@ -15,8 +15,12 @@ public class UserSet
         Morsk.Assert(capacity >= 1, "invalid variables");
         this.capacity = capacity;
         name = new string[capacity];
-        (user_id, character_id, team_id, order) = (new int[capacity], new int[capacity], new int[capacity], new int[capacity]);
-        (sort_order_user_id, sort_order_user_index) = (new int[capacity], new int[capacity]);
+        user_id = new int[capacity];
+        character_id = new int[capacity];
+        team_id = new int[capacity];
+        order = new int[capacity];
+        sort_order_user_id = new int[capacity];
+        sort_order_user_index = new int[capacity];
         return true;
     }
 

@@ -30,7 +30,8 @@ public sealed class Wind : Database
 
     public override bool Init(byte[]? binary)
     {
-        var (values, read) = (new Wind(), kParameters.Read());
+        var values = new Wind();
+        var read = kParameters.Read();
         var isWhole = !Valid() && Read(kFormat, binary, (tag, stream) =>
             kValues.Take(tag, stream, values) || read.Take(tag, stream) || Refuse("not supported format"));
         UniqueObjectList<Parameter>? rows = null;
@@ -40,7 +41,8 @@ public sealed class Wind : Database
             Morsk.Assert(false, "failed to initialize with DNA");
         }
         foreach (var row in rows.table!.Values) row.name = $"ID: {row.id}";
-        (wind_ratio, parameters) = (values.wind_ratio, rows);
+        wind_ratio = values.wind_ratio;
+        parameters = rows;
         return true;
     }
 

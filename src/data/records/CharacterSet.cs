@@ -11,7 +11,10 @@ public class CharacterSet
     {
         Morsk.Assert(capacity > 0, "invalid variables");
         this.capacity = capacity;
-        (id, name_id, model_filename, motion_filename) = (new int[capacity], new int[capacity], new string[capacity], new string[capacity]);
+        id = new int[capacity];
+        name_id = new int[capacity];
+        model_filename = new string[capacity];
+        motion_filename = new string[capacity];
         return true;
     }
 

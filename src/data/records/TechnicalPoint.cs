@@ -36,10 +36,14 @@ public class TechnicalPoint
 
     public bool GetPoint(TechnicalPoints point, out TypeDefine text_type, out int text_id, out Integer score)
     {
-        (text_type, text_id, score) = (TypeDefine.e_None, -1, new(kInvalidScore));
+        text_type = TypeDefine.e_None;
+        text_id = -1;
+        score = new(kInvalidScore);
         if (points_ == null || (uint)point >= points_.Length) return false;
         var found = points_[(int)point];
-        (text_type, text_id, score) = (found.text_type, found.text_id, found.score);
+        text_type = found.text_type;
+        text_id = found.text_id;
+        score = found.score;
         return true;
     }
 

@@ -18,7 +18,8 @@ public sealed class UserAuth() : BaseData<dna.UserAuth>("uha", isSecret: true)
 
     public bool IsKnown()
     {
-        var (login, ids) = (LoadData(), known.LoadData());
+        var login = LoadData();
+        var ids = known.LoadData();
         if (login.userUuId.Length == 0) return false;
         if ((login.userId, login.userUuId) == (ids.userId, ids.userUuId) || (login.userId, login.userUuId) == (ids.oldUserId, ids.oldUserUuId))
             return true;

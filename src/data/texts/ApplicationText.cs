@@ -88,11 +88,17 @@ public partial class ApplicationText : Behaviour
         /// <summary>Chooses another text. Without new values the earlier ones are kept.</summary>
         public void SetMessage(TypeDefine textType, int textId, params object[] replaceStrings)
         {
-            (TextType, TextId) = (textType, textId);
+            TextType = textType;
+            TextId = textId;
             if (replaceStrings.Length > 0) _replaceStrings = replaceStrings;
         }
 
-        public void Reset() => (TextType, TextId, _replaceStrings) = (TypeDefine.e_None, AppText.kUnknownTextId, null);
+        public void Reset()
+        {
+            TextType = TypeDefine.e_None;
+            TextId = AppText.kUnknownTextId;
+            _replaceStrings = null;
+        }
 
         public override string ToString()
         {

@@ -87,8 +87,15 @@ public class FSM
     {
         if (playing_update_)
         {
-            if (event_queue_ == kInvalidEvent) (event_queue_, event_param_queue_) = (event_type, event_param);
-            else kx.Log.Fatal("do already update event");
+            if (event_queue_ == kInvalidEvent)
+            {
+                event_queue_ = event_type;
+                event_param_queue_ = event_param;
+            }
+            else
+            {
+                kx.Log.Fatal("do already update event");
+            }
             return false;
         }
 
@@ -104,8 +111,10 @@ public class FSM
 
         if (event_queue_ != kInvalidEvent)
         {
-            var (queued, param) = (event_queue_, event_param_queue_);
-            (event_queue_, event_param_queue_) = (kInvalidEvent, null);
+            var queued = event_queue_;
+            var param = event_param_queue_;
+            event_queue_ = kInvalidEvent;
+            event_param_queue_ = null;
             Update(queued, param);
         }
         return true;
@@ -146,7 +155,8 @@ public class FSM
         }
         next_state_ = transition.next_state;
         if (!transition.RunActions()) return false;
-        (current_state_, next_state_) = (next_state_, kInvalidState);
+        current_state_ = next_state_;
+        next_state_ = kInvalidState;
         return true;
     }
 

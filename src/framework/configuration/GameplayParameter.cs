@@ -105,7 +105,10 @@ public class GameplayParameter
         rule = Rules.Unknown;
         option = Options.Unknown;
         renderer = Renderer.CollisionRender | Renderer.LandMeshRender | Renderer.GameRender;
-        (capacity_ball, capacity_target, capacity_territory, capacity_obstacle) = (kBallCapacity, 128, 128, 160);
+        capacity_ball = kBallCapacity;
+        capacity_target = 128;
+        capacity_territory = 128;
+        capacity_obstacle = 160;
         if (!rna.tessarunvald.level.SystemParameter.SetupDefault(out level)) return false;
         ball.diameter = 1;
         user = new()
@@ -143,12 +146,19 @@ public class GameplayParameter
                 user_team_id: { } teams, user_order: { } orders, taken_item_id: { } items,
             }) return false;
         if (Array.Exists((Array[])[clients, characters, names, teams, orders, items], column => column.Length != count)) return false;
-        (user.user_count, user.capacity_life) = (count, game.user_life_capacity);
-        (user.user_ids, user.client_ids, user.orders, user.team_ids) = ([.. users], [.. clients], [.. orders], [.. teams]);
-        (user.names, user.taken_item_ids) = ([.. names], [.. items]);
+        user.user_count = count;
+        user.capacity_life = game.user_life_capacity;
+        user.user_ids = [.. users];
+        user.client_ids = [.. clients];
+        user.orders = [.. orders];
+        user.team_ids = [.. teams];
+        user.names = [.. names];
+        user.taken_item_ids = [.. items];
         user.character_ids = Array.ConvertAll(characters, id => (uint)id);
         user.ads_continue_count = game.count_of_ads_played ?? new int[user.user_count];
-        (user.mine_client_id, user.mine_user_index, user.mine_user_id) = (game.mine_client_id, game.mine_user_index, game.mine_user_id);
+        user.mine_client_id = game.mine_client_id;
+        user.mine_user_index = game.mine_user_index;
+        user.mine_user_id = game.mine_user_id;
         simulation.wind_id = game.wind_id;
 
         if (!InitRule((Rules)game.rule)) return false;
@@ -163,7 +173,9 @@ public class GameplayParameter
             placement_id = rejoin.level_placement.placement_id,
             placement_stage_id = rejoin.level_placement.placement_stage_id,
         };
-        (dna_replay, rejoin_data, dna_rajoin) = (null, null, rejoin);
+        dna_replay = null;
+        rejoin_data = null;
+        dna_rajoin = rejoin;
         play_rule = new() { date = game.date, tour_id = game.tour_id };
         return true;
     }
@@ -173,7 +185,8 @@ public class GameplayParameter
     {
         if (kernel.Global.statesystem?.ingame_database?.GetDatabase<Rule>(DatabaseType.Rule) is not { } rules ||
             (uint)rule >= kRuleNames.Length || !rules.GetParameterWithRulename(kRuleNames[(int)rule], out var row)) return false;
-        (this.rule, rna_rule) = (rule, row.Copy());
+        this.rule = rule;
+        rna_rule = row.Copy();
         return true;
     }
 
@@ -242,8 +255,10 @@ public class GameplayParameter
             physical = tables.GetDatabase<Physical>(DatabaseType.Physical);
             ability = tables.GetDatabase<Ability>(DatabaseType.Ability);
             gimmick = tables.GetDatabase<Gimmick>(DatabaseType.Gimmick);
-            (obstacle, obstacle_model) = (gimmick?.obstacle, gimmick?.obstaclemodel);
-            (target, target_model) = (gimmick?.target, gimmick?.targetmodel);
+            obstacle = gimmick?.obstacle;
+            obstacle_model = gimmick?.obstaclemodel;
+            target = gimmick?.target;
+            target_model = gimmick?.targetmodel;
             character = tables.GetDatabase<Character>(DatabaseType.Character);
             gameplay = tables.GetDatabase<rna.ingame.database.GamePlay>(DatabaseType.GamePlay);
             wind = tables.GetDatabase<Wind>(DatabaseType.Wind);

@@ -319,7 +319,11 @@ public abstract class COM
         foreach (var child in child_coms_ ?? []) child?.Terminate();
         Release();
         foreach (var phases in phases_!) phases.Clear();
-        (child_coms_, child_com_count_, process_, failed_, initialized_) = (null, 0, null, false, true);
+        child_coms_ = null;
+        child_com_count_ = 0;
+        process_ = null;
+        failed_ = false;
+        initialized_ = true;
     }
 
     void Fail(object phase)

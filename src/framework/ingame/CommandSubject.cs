@@ -57,8 +57,16 @@ public class Subject : COM
     internal void Drop(Observer observer)
     {
         foreach (var callbacks in on_commands_ ?? [])
+        {
             foreach (ref var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(callbacks))
-                if (entry.observer == observer) (entry, gaps_) = (default, true);
+            {
+                if (entry.observer == observer)
+                {
+                    entry = default;
+                    gaps_ = true;
+                }
+            }
+        }
         CloseGaps();
     }
 

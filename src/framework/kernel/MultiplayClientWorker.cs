@@ -13,7 +13,8 @@ public static class MultiplayClientWorker
     public static bool CreateClientWorker()
     {
         if (IsInitialized()) return false;
-        (host_, Global.clientworker) = (new(), new());
+        host_ = new();
+        Global.clientworker = new();
         if (host_.Init() && Global.clientworker.Init(host_)) return true;
         DisposeClientWorker();
         return false;
@@ -23,6 +24,7 @@ public static class MultiplayClientWorker
     {
         host_?.Term();
         Global.clientworker?.Term();
-        (host_, Global.clientworker) = (null, null);
+        host_ = null;
+        Global.clientworker = null;
     }
 }

@@ -25,19 +25,25 @@ public abstract class Scene : Component
 
     public void OriginSetupFirstState(int state, object? data)
     {
-        (this.state, this.data) = (state, data);
+        this.state = state;
+        this.data = data;
         SetupFirstState(state, data);
     }
 
     public void OriginSetupState(int state, object? data)
     {
-        (this.state, this.data) = (state, data);
+        this.state = state;
+        this.data = data;
         SetupState(state, data);
     }
 
     /// <summary>Lets the scene send the player elsewhere than back. The whole history is forgotten then.</summary>
-    public virtual void NotifyRewindScene(out int force_scene_id, out int force_state) =>
-        (force_scene_id, force_state) = (kInvalidSceneId, kFirstSetupState);
+    public virtual void NotifyRewindScene(out int force_scene_id, out int force_state)
+    {
+        force_scene_id = kInvalidSceneId;
+        force_state = kFirstSetupState;
+    }
+
     public virtual void ApplicationShutdown() { }
     public virtual void ApplicationDidEnterBackgroundForScene() { }
     public virtual void ApplicationWillEnterForegroundForScene() { }

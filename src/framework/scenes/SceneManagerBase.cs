@@ -84,7 +84,9 @@ public class Manager
     {
         Morsk.Assert(request_replace_scene_ == null, "Do already request replace scene");
         if (scene_creators_ == null || !scene_creators_.TryGetValue(scene_id, out request_replace_scene_)) return false;
-        (request_replace_scene_id_, request_replace_scene_state_, request_replace_scene_data_) = (scene_id, state, data);
+        request_replace_scene_id_ = scene_id;
+        request_replace_scene_state_ = state;
+        request_replace_scene_data_ = data;
         return true;
     }
 
@@ -125,7 +127,9 @@ public class Manager
 
     public bool GetRewindDestinationScene(out int scene_id, out int state, out object? data)
     {
-        (scene_id, state, data) = (Scene.kInvalidSceneId, Scene.kInvalidSceneState, Scene.kInvalidSceneData);
+        scene_id = Scene.kInvalidSceneId;
+        state = Scene.kInvalidSceneState;
+        data = Scene.kInvalidSceneData;
         return stack_ != null && stack_.PeekSceneState(out scene_id, out state, out data);
     }
 

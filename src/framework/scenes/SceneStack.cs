@@ -48,7 +48,9 @@ public class Stack
 
     public bool PeekSceneState(out int scene_id, out int state, out object? data)
     {
-        (scene_id, state, data) = (Scene.kInvalidSceneId, Scene.kInvalidSceneState, null);
+        scene_id = Scene.kInvalidSceneId;
+        state = Scene.kInvalidSceneState;
+        data = null;
         Morsk.Assert(scene_state_stack_ != null, "Not initialized");
         if (!scene_state_stack_.TryPeek(out var top)) return false;
         Morsk.Assert(!top.IsEmpty(), "Invalid state stack");

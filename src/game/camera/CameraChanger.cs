@@ -31,7 +31,15 @@ public class CameraChanger : COM
         if (camera == null) return false;
         camera_ = camera;
         foreach (var lens in (Camera?[])[camera, hud_camera])
-            if (lens != null) (lens.FieldOfView, lens.IsParallel, lens.Near, lens.Far) = (kFieldOfView, false, kNear, kFar);
+        {
+            if (lens != null)
+            {
+                lens.FieldOfView = kFieldOfView;
+                lens.IsParallel = false;
+                lens.Near = kNear;
+                lens.Far = kFar;
+            }
+        }
         return true;
     }
 
@@ -62,8 +70,12 @@ public class CameraChanger : COM
         return true;
     }
 
-    public void NotifyCameraTransformUpdate(Vector3 update_position, Vector3 update_target, Vector3 update_direction) =>
-        (target_position_, target_target_, target_direction_) = (update_position, update_target, update_direction);
+    public void NotifyCameraTransformUpdate(Vector3 update_position, Vector3 update_target, Vector3 update_direction)
+    {
+        target_position_ = update_position;
+        target_target_ = update_target;
+        target_direction_ = update_direction;
+    }
 
     /// <summary>From the first aim of a replay on, its viewer may take the camera.</summary>
     public void NotifyStartAiming() => replay?.SetActive(true);
@@ -87,7 +99,9 @@ public class CameraChanger : COM
 
     protected override void Shutdown()
     {
-        (FailedToPlayModeEvent, UpdateTransformEvent, camera_) = (null, null, null);
+        FailedToPlayModeEvent = null;
+        UpdateTransformEvent = null;
+        camera_ = null;
         Array.Clear(camera_works_);
     }
 
@@ -101,7 +115,8 @@ public class CameraChanger : COM
 
     bool UpdateTransformPhase(double time_step, out bool completed)
     {
-        (camera_position_, camera_target_) = (target_position_, target_target_);
+        camera_position_ = target_position_;
+        camera_target_ = target_target_;
         Vector3.Copy(camera_position_, out Vec3 position);
         Vector3.Copy(camera_target_, out Vec3 target);
         foreach (var camera in (ReadOnlySpan<Camera?>)[camera_, hud_camera])

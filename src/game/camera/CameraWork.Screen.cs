@@ -23,16 +23,19 @@ public abstract partial class CameraWork
 
     public bool ScreenToRay(Vec2 screen, out Vector3 start, out Vector3 direction)
     {
-        (start, direction) = (Vector3.zero, Vector3.front);
+        start = Vector3.zero;
+        direction = Vector3.front;
         if (camera_?.RayThrough(screen) is not { } ray) return false;
-        (start, direction) = (new(ray.Origin), new(ray.Direction));
+        start = new(ray.Origin);
+        direction = new(ray.Direction);
         return true;
     }
 
     public bool ScreenToRay(Vec2 screen, out Vec3 start, out Vec3 direction)
     {
         var ray = camera_?.RayThrough(screen);
-        (start, direction) = (ray?.Origin ?? default, ray?.Direction ?? default);
+        start = ray?.Origin ?? default;
+        direction = ray?.Direction ?? default;
         return ray != null;
     }
 
@@ -74,13 +77,19 @@ public abstract partial class CameraWork
     }
 
     /// <summary>The size of the screen in pixels, as the device is held.</summary>
-    public static void GetScreenOrientationSize(out int width, out int height) => (width, height) = (Screen.Width, Screen.Height);
+    public static void GetScreenOrientationSize(out int width, out int height)
+    {
+        width = Screen.Width;
+        height = Screen.Height;
+    }
+
     public static void GetAspect(out double aspect) => aspect = (double)Screen.Width / Screen.Height;
 
     /// <summary>How far from the look-at point the camera must be to see the whole course. NaN when that cannot be told.</summary>
     public bool GetMaxDistance(out double max_distance)
     {
-        var (min, max) = (gameplay_parameter.level.min, gameplay_parameter.level.max);
+        var min = gameplay_parameter.level.min;
+        var max = gameplay_parameter.level.max;
         Span<Vector3> corners = stackalloc Vector3[8];
         for (var i = 0; i < corners.Length; i++)
             corners[i] = new((i & 1) == 0 ? min.x : max.x, (i & 2) == 0 ? min.y : max.y, (i & 4) == 0 ? min.z : max.z);
@@ -98,11 +107,16 @@ public abstract partial class CameraWork
         var orientation = (Quat)camera_.Node.WorldRotation;
         var vertical = Scalar.Radians(camera_.FieldOfView) / 2;
         var horizontal = Scalar.Atan(aspect * Scalar.Tan(vertical));
-        var (sv, cv, sh, ch) = (Scalar.Sin(vertical), Scalar.Cos(vertical), Scalar.Sin(horizontal), Scalar.Cos(horizontal));
+        var sv = Scalar.Sin(vertical);
+        var cv = Scalar.Cos(vertical);
+        var sh = Scalar.Sin(horizontal);
+        var ch = Scalar.Cos(horizontal);
 
         // Each side of the view is pushed out until it touches the outermost point; the camera stands where the sides meet.
-        var (bottom, top) = (MaxDot(targets, orientation * new Vector3(0, -cv, -sv)), MaxDot(targets, orientation * new Vector3(0, cv, -sv)));
-        var (left, right) = (MaxDot(targets, orientation * new Vector3(-ch, 0, -sh)), MaxDot(targets, orientation * new Vector3(ch, 0, -sh)));
+        var bottom = MaxDot(targets, orientation * new Vector3(0, -cv, -sv));
+        var top = MaxDot(targets, orientation * new Vector3(0, cv, -sv));
+        var left = MaxDot(targets, orientation * new Vector3(-ch, 0, -sh));
+        var right = MaxDot(targets, orientation * new Vector3(ch, 0, -sh));
         var near = MaxDot(targets, orientation * new Vector3(0, 0, -1)) + camera_.Near;
         var depth = Math.Max(Math.Max((left + right) / 2 / sh, (bottom + top) / 2 / sv), near);
         position = orientation * new Vector3((right - left) / 2 / ch, (top - bottom) / 2 / cv, -depth);

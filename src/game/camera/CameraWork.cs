@@ -44,9 +44,13 @@ public abstract partial class CameraWork : COM
         return camera != null;
     }
 
-    public void GetActiveTransform(out Vector3 position, out Vector3 target, out Vector3 direction, out double target_to_camera_distance) =>
-        (position, target, direction, target_to_camera_distance) =
-        (active_.position, active_.target, active_.direction, active_.target_to_camera_distance);
+    public void GetActiveTransform(out Vector3 position, out Vector3 target, out Vector3 direction, out double target_to_camera_distance)
+    {
+        position = active_.position;
+        target = active_.target;
+        direction = active_.direction;
+        target_to_camera_distance = active_.target_to_camera_distance;
+    }
 
     public void SetActiveTransform(Vector3 position, Vector3 target, Vector3 direction, double target_to_camera_distance) =>
         active_ = new() { position = position, target = target, direction = direction, target_to_camera_distance = target_to_camera_distance };
@@ -75,7 +79,9 @@ public abstract partial class CameraWork : COM
 
     public void PlayTargetAndDirection(Vector3 target, Vector3 direction, double distance, double time)
     {
-        (target_.target, target_.direction, target_.target_to_camera_distance) = (target, direction, distance);
+        target_.target = target;
+        target_.direction = direction;
+        target_.target_to_camera_distance = distance;
         Move(time);
     }
 
@@ -154,7 +160,9 @@ public abstract partial class CameraWork : COM
     protected sealed override void Shutdown()
     {
         ShutdownCameraWork();
-        (active_process_, first_process_, camera_) = (false, true, null);
+        active_process_ = false;
+        first_process_ = true;
+        camera_ = null;
     }
 
     bool InitializeCameraPhase(double time_step, out bool completed)
@@ -169,8 +177,15 @@ public abstract partial class CameraWork : COM
     {
         completed = true;
         if (!active_process_ || !has_goal_) return true;
-        if (active_to_target_time_ <= 0 || first_process_) (active_, first_process_) = (target_, false);
-        else Ease(table.WITH_CAMERA_WEIGHT * weight_scale_);
+        if (active_to_target_time_ <= 0 || first_process_)
+        {
+            active_ = target_;
+            first_process_ = false;
+        }
+        else
+        {
+            Ease(table.WITH_CAMERA_WEIGHT * weight_scale_);
+        }
         active_.position = active_.target - active_.direction * active_.target_to_camera_distance;
         latest_ = active_;
         OnPostProcess(ref latest_.position, ref latest_.target, ref latest_.direction);

@@ -53,11 +53,13 @@ public class CameraWorkAim : CameraWork
     {
         if (!GetActiveUserAimingPosition(out _)) return false;
         ActivateGameCameraAndActiveBall();
-        var (position, forward) = (new Vector3(game_camera.Node.WorldPosition), new Vector3(game_camera.Node.Forward));
+        var position = new Vector3(game_camera.Node.WorldPosition);
+        var forward = new Vector3(game_camera.Node.Forward);
         if (forward.y < 0 && IntersectGround(position, forward, out var center))
             PlayTargetAndDirection(center, forward, table.first_start_a_turn_camera_distance, kJump);
         else PlayDistance(table.first_start_a_turn_camera_distance, kJump);
-        (state_, direction_before_ob_) = (States.Unknown, null);
+        state_ = States.Unknown;
+        direction_before_ob_ = null;
         return true;
     }
 
@@ -68,7 +70,8 @@ public class CameraWorkAim : CameraWork
         if (state_.HasFlag(States.Aiming)) PlayDistance(save_aiming_distance_, kEase);
         ResetWeightScale();
         // The next pull returns to the distance that the player has chosen by then.
-        (state_, pull_) = (States.Unknown, FSMStates.Wait);
+        state_ = States.Unknown;
+        pull_ = FSMStates.Wait;
         return true;
     }
 
@@ -80,7 +83,8 @@ public class CameraWorkAim : CameraWork
         if (!IsInitialized()) return false;
         if (pull_ == FSMStates.Wait) save_aiming_distance_ = target_.target_to_camera_distance;
         if (!simulation_ball_!.GetStartPositionForActive(out _)) return false;
-        (state_, pull_) = (state_ | States.Aiming, FSMStates.ShootAiming);
+        state_ |= States.Aiming;
+        pull_ = FSMStates.ShootAiming;
         PlayDistance(Math.Min(save_aiming_distance_, table.aiming_camera_distance), kEase);
         return true;
     }
@@ -205,8 +209,13 @@ public class CameraWorkAim : CameraWork
     protected override bool SetupCameraWorkPhase() =>
         AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) && AddPhase(PhaseCategories.LateUpdate, FollowActiveBallPhase);
 
-    protected override void ShutdownCameraWork() =>
-        (UpdateDirectionEvent, RequestStartShootEvent, CancelShootEvent, RequestShootEvent) = (null, null, null, null);
+    protected override void ShutdownCameraWork()
+    {
+        UpdateDirectionEvent = null;
+        RequestStartShootEvent = null;
+        CancelShootEvent = null;
+        RequestShootEvent = null;
+    }
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
     {

@@ -36,7 +36,8 @@ public partial class CameraWorkReplay : CameraWork
         if (!IsInitialized() || !coms.TryGet(COMs.GameCameraWorkAim, out CameraWorkAim? aim)) return;
         aim.GetActiveTransform(out var position, out var target, out var direction, out var distance);
         SetActiveTransform(position, target, direction, distance);
-        (target_, _enabled) = (active_, true);
+        target_ = active_;
+        _enabled = true;
     }
 
     public void GetLevelWorldCenter(out Vector3 center)
@@ -63,16 +64,24 @@ public partial class CameraWorkReplay : CameraWork
 
     protected override void PlayCameraWork(Vector3 position, Vector3 target)
     {
-        var (direction, distance) = (target - position, Vector3.Distance(position, target));
+        var direction = target - position;
+        var distance = Vector3.Distance(position, target);
         if (Vector3.FuzzyEqual(position, target, Scalar.kEpsilon))
         {
             GetLevelWorldCenter(out target);
-            (direction, distance) = (new(0, -1, -1), kOverviewDistance);
+            direction = new(0, -1, -1);
+            distance = kOverviewDistance;
         }
         direction.Normalize();
         PlayTargetAndDirection(target, direction, distance, kEase);
     }
 
     protected override PhaseCategories GetTransformUpdatePhaseCategory() => PhaseCategories.TurnbaseIndependentUpdate;
-    protected override void ShutdownCameraWork() => (_active, _enabled, RequestPlayCallback) = (false, false, null);
+
+    protected override void ShutdownCameraWork()
+    {
+        _active = false;
+        _enabled = false;
+        RequestPlayCallback = null;
+    }
 }

@@ -106,13 +106,18 @@ public sealed partial class Player
     {
         if (RootOf(scene) is not { } stage) return 0;
         stage.Position = point;
-        var (open, fewest) = (0f, int.MaxValue);
+        var open = 0f;
+        var fewest = int.MaxValue;
         foreach (var turn in Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => step * kViewStep))
         {
             stage.Rotation = Turned(turn);
             var hidden = LinesOfSight(stage).Sum(line => IsLandBetween(line.Eye, line.Mark) ? kLandInView
                 : obstacles_?.IsAnyBetween(line.Eye, line.Mark) == true ? 1 : 0);
-            if (hidden < fewest) (open, fewest) = (turn, hidden);
+            if (hidden < fewest)
+            {
+                open = turn;
+                fewest = hidden;
+            }
             if (fewest == 0) break;
         }
         stage.Rotation = Turned(open);

@@ -91,7 +91,8 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     /// <summary>The fade that the text of an event asks for, such as "fade=out:time=0.5". A time that is no number is 0.</summary>
     public static (EventFades Fade, double Time) ReadFade(string text)
     {
-        var (fade, time) = (EventFades.Unknown, 0.0);
+        var fade = EventFades.Unknown;
+        var time = 0.0;
         foreach (var token in text.Split(':'))
         {
             if (token.Contains("fade=")) fade = token[5..] switch { "in" => EventFades.In, "out" => EventFades.Out, _ => fade };

@@ -44,7 +44,9 @@ public class Simple : kx.gameplay.com.Component
     {
         if (!IsInitialized() || _canvas == null || images is not [_, ..] || !images.All(image => image is RectNode)) return false;
         _pages = [.. images.Select(image => ((RectNode)image!, image!.Parent))];
-        (_page, _play_paging, _isPlaying) = (0, false, true);
+        _page = 0;
+        _play_paging = false;
+        _isPlaying = true;
         _canvas.Enabled = _canvas.TakesTouches = true;
         Place(_resting!);
         _animator!.Trigger("popup_in");
@@ -76,10 +78,17 @@ public class Simple : kx.gameplay.com.Component
     protected override void Finish()
     {
         if (_isPlaying) Close();
-        (CompletedCallback, ChangedPageCallback, _pages, _order) = (null, null, [], null);
+        CompletedCallback = null;
+        ChangedPageCallback = null;
+        _pages = [];
+        _order = null;
         _slide.Shutdown();
         Api.DisposeInstance(_template);
-        (_template, _canvas, _animator, _resting, _incoming) = (null, null, null, null, null);
+        _template = null;
+        _canvas = null;
+        _animator = null;
+        _resting = null;
+        _incoming = null;
     }
 
     bool LoadPhase(float time_step, out bool completed)
@@ -98,7 +107,8 @@ public class Simple : kx.gameplay.com.Component
             && Get(root, "pic_root/arrow_root/arrow_R_root/arrow_R", out _right.button)
             && Get(root, "pic_root/pic_position/btn", out _ok.button) && _slide.Initialize(root, "cutin_slide");
         if (!completed) return false;
-        (_canvas!.Order, _canvas.Enabled) = (_order!.Value, false);
+        _canvas!.Order = _order!.Value;
+        _canvas.Enabled = false;
         root.Get<StateMachineBase>().on_state_exit_ += OnStateExit;
         _left.button!.Clicked += () => Turn(-1);
         _right.button!.Clicked += () => Turn(1);
@@ -118,7 +128,8 @@ public class Simple : kx.gameplay.com.Component
     void Turn(int pages)
     {
         if (!_isPlaying || _play_paging || (uint)(_page + pages) >= _pages.Length) return;
-        (_page, _play_paging) = (_page + pages, true);
+        _page += pages;
+        _play_paging = true;
         _slide.StartState(Animator.Hash(pages > 0 ? "slide_l" : "slide_r"));
         Place(_incoming!);
         Show(ref _left, !IsFirstPage());
@@ -148,7 +159,9 @@ public class Simple : kx.gameplay.com.Component
             if (_pages[page].picture.Parent == slot.Node) GiveBack(page);
         var picture = _pages[_page].picture;
         picture.SetParent(slot.Node, keepWorld: false);
-        (picture.Anchored, picture.Rotation, picture.Scale) = (Vec2.Zero, Quaternion.Identity, Vec3.One);
+        picture.Anchored = Vec2.Zero;
+        picture.Rotation = Quaternion.Identity;
+        picture.Scale = Vec3.One;
         picture.Size = new(kPictureSize, kPictureSize);
         if (picture.TryGet<Image>(out var image)) image.Enabled = true;
     }

@@ -22,5 +22,9 @@ public class Telop : COM
     // Without a starting phase of its own the view would never start.
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, (double _, out bool completed) => completed = true);
 
-    protected override void Shutdown() => (_view, CompletedPlayOutCallback) = (null, null);
+    protected override void Shutdown()
+    {
+        _view = null;
+        CompletedPlayOutCallback = null;
+    }
 }

@@ -34,7 +34,11 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     public void NotifyCompletedPlayIn()
     {
         // Closing at once also ends the motion that brings it in.
-        if (_state == States.In) (_state, _button!.Enabled) = (States.Idle, true);
+        if (_state == States.In)
+        {
+            _state = States.Idle;
+            _button!.Enabled = true;
+        }
     }
 
     public void NotifyCompletedPlayOut()
@@ -50,7 +54,12 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
     {
         _animator.Terminate();
         DisposeGameObject(_root);
-        (CompletedPlayOutCallback, _root, _filter, _button, _text, _state) = (null, null, null, null, null, States.None);
+        CompletedPlayOutCallback = null;
+        _root = null;
+        _filter = null;
+        _button = null;
+        _text = null;
+        _state = States.None;
         base.Shutdown();
     }
 
@@ -70,7 +79,9 @@ public class TelopView : renderer.AssetRender<TelopView.ResourceType>
         if (!number.TryGet(out _text)) return Error("text component not found");
 
         _button.Clicked += PlayOutTelop;
-        (_filter.Enabled, _button.Enabled, _state) = (false, false, States.Initialize);
+        _filter.Enabled = false;
+        _button.Enabled = false;
+        _state = States.Initialize;
         return true;
     }
 

@@ -62,7 +62,8 @@ public sealed class RejoinExporter : Component
     {
         // The tokens of paid continues are secrets of the session, and stay out of the file.
         if (!ball.GetContinue(0, out _, out var continue_ids, out _, out _) || !ball.CreateUsedItemId(out var used_items)) return false;
-        var (user, level) = (game.user, game.level);
+        var user = game.user;
+        var level = game.level;
         file.AddS32((short)GameRule, (int)(game.rna_rule?.game_rule ?? 0));
         file.AddS32((short)UserLifeCapacity, user.capacity_life);
         file.AddS32((short)UserLifeCondition, (int)(game.rna_rule?.user_life_condition ?? 0));

@@ -22,11 +22,16 @@ public sealed class RejoinFile
     public bool Initialize()
     {
         if (file_ != null) return false;
-        (file_, load_binary) = (new(), null);
+        file_ = new();
+        load_binary = null;
         return true;
     }
 
-    public void Shutdown() => (file_, load_binary) = (null, null);
+    public void Shutdown()
+    {
+        file_ = null;
+        load_binary = null;
+    }
 
     public bool IsExistFile(out bool exist)
     {

@@ -37,8 +37,11 @@ file sealed class Reader
         var users = game.user_capacity;
         if (!rejoin.Valid() || users < 1 || game.user_id!.Length != users || taken_items_.Count > users || used_items_.Count > users ||
             balls_.Count != ball_count_ || targets_.Count != target_count_ || obstacles_.Count != obstacle_count_) return false;
-        (game.taken_item_id, game.used_item_id) = (ForEachUser(taken_items_), ForEachUser(used_items_));
-        (rejoin.latest_turn.balls, rejoin.latest_turn.targets, rejoin.latest_turn.obstacles) = ([.. balls_], [.. targets_], [.. obstacles_]);
+        game.taken_item_id = ForEachUser(taken_items_);
+        game.used_item_id = ForEachUser(used_items_);
+        rejoin.latest_turn.balls = [.. balls_];
+        rejoin.latest_turn.targets = [.. targets_];
+        rejoin.latest_turn.obstacles = [.. obstacles_];
         return com.ingame.replay.Importer.IsPlayable(rejoin.logger_binary);
 
         int[][] ForEachUser(List<int[]> rows) => [.. Enumerable.Range(0, users).Select(user => rows.ElementAtOrDefault(user) ?? [])];

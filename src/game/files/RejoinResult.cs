@@ -12,7 +12,8 @@ public static class Rejoin
     {
         result = null;
         if (dna_rejoin?.Valid() != true || dna_rejoin.gameplay.user_character_id is not [var character, ..]) return false;
-        var (game, stored) = (dna_rejoin.gameplay, dna_rejoin.result);
+        var game = dna_rejoin.gameplay;
+        var stored = dna_rejoin.result;
         result = new()
         {
             gameVersion = dna_rejoin.tessarunvald_version, placementStageId = dna_rejoin.level_placement.placement_stage_id,

@@ -37,7 +37,8 @@ public sealed class Exporter
     public bool ToBinary(Logger logger, state.ingame.GamePlay state_gameplay, ShotInfo com_shot_info, short version, out byte[]? binary)
     {
         binary = null;
-        var (game, file) = (state_gameplay, BinaryExporter.Begin(kFormat, version));
+        var game = state_gameplay;
+        var file = BinaryExporter.Begin(kFormat, version);
         if (!game.IsInitialized() || !com_shot_info.ToDNA(out var shots) || !AddDatabase(file) || !AddLogger(logger, file)) return false;
         AddUsers(new()
         {

@@ -21,7 +21,8 @@ public sealed class Importer
     /// <summary>Hands out what was read even after a failure. A file made with other tables fails with VersionError.</summary>
     public Results CreateDNA(byte[]? binary, out Replay dna_replay)
     {
-        (dna_replay, version_error_) = (replay_ = new(), false);
+        dna_replay = replay_ = new();
+        version_error_ = false;
         taken_items_.Clear();
         if (!BinaryImporter.TryImport(Exporter.kFormat, binary, OnReadElement))
             return version_error_ ? Results.Failure | Results.VersionError : Results.Failure;
@@ -44,7 +45,9 @@ public sealed class Importer
     /// <summary>Whether the bytes are a log whose batches follow each other and hold nothing but commands.</summary>
     internal static bool IsPlayable(byte[]? logger_binary)
     {
-        var (logger, generator, ready_turn) = (new Logger(), new command.Generator(), 0u);
+        var logger = new Logger();
+        var generator = new command.Generator();
+        var ready_turn = 0u;
         if (!logger.Init() || !logger.ImportBinary(logger_binary)) return false;
         try
         {

@@ -44,7 +44,8 @@ public class Continue : COM
     public bool PlayAppear(int ball_index)
     {
         if (!IsInitialized() || !valid_continue_) return false;
-        (ball_index_, canceled_) = (ball_index, false);
+        ball_index_ = ball_index;
+        canceled_ = false;
         return open_ = kernel.Popup.RequestPlayIn(FrameType.Tessarunvald, HeaderType.Continue, com_popup_continue_, Fill, null, OnClosed, out _);
     }
 
@@ -57,10 +58,16 @@ public class Continue : COM
 
     protected override void Shutdown()
     {
-        (ChooseContinueGameEvent, ChooseCancelGameEvent, SuccessContinueEvent, SuccessAdvertisementContinueEvent) = (null, null, null, null);
+        ChooseContinueGameEvent = null;
+        ChooseCancelGameEvent = null;
+        SuccessContinueEvent = null;
+        SuccessAdvertisementContinueEvent = null;
         if (com_popup_continue_ != null) kernel.Popup.DeleteContent(com_popup_continue_);
         ingame_ads_movie_?.Term();
-        (RequestRetryEvent, com_popup_continue_, ingame_ads_movie_, ball_index_) = (null, null, null, -1);
+        RequestRetryEvent = null;
+        com_popup_continue_ = null;
+        ingame_ads_movie_ = null;
+        ball_index_ = -1;
     }
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
@@ -71,7 +78,8 @@ public class Continue : COM
 
     bool CreatePopupContinuePhase(double time_step, out bool completed)
     {
-        if (!(completed = kernel.Popup.AddContent(out com_popup_continue_))) return false;
+        completed = kernel.Popup.AddContent(out com_popup_continue_);
+        if (!completed) return false;
         com_popup_continue_!.ClickContinueEvent += with_gems => Choose(with_gems ? ConfirmGems : () => ingame_ads_movie_!.PlayAdMovie());
         com_popup_continue_.ClickRetryEvent += () => Choose(RequestRetryEvent);
         com_popup_continue_.ClickCancelEvent += () => Choose(() => canceled_ = request_close_ = true);
@@ -97,7 +105,10 @@ public class Continue : COM
     bool ClosePhase(double time_step, out bool completed)
     {
         if (request_close_ && kernel.Popup.IsClosable(out var closable) && closable && kernel.Popup.RequestPlayOut())
-            (request_close_, open_) = (false, false);
+        {
+            request_close_ = false;
+            open_ = false;
+        }
         return completed = true;
     }
 
@@ -116,7 +127,8 @@ public class Continue : COM
 
     void OnClosed()
     {
-        (open_, request_close_) = (false, false);
+        open_ = false;
+        request_close_ = false;
         if (canceled_) ChooseCancelGameEvent?.Invoke();
     }
 
@@ -158,7 +170,8 @@ public class Continue : COM
 
     void CheckLostPayment() => new APISoloIngameContinueCheck().Send(new() { token = unanswered_token_! }, response =>
     {
-        (var token, unanswered_token_) = (unanswered_token_, null);
+        var token = unanswered_token_;
+        unanswered_token_ = null;
         if (response.continuedFlag) OnPaid(response.gemContinueId, token);
         else if (CheckBalance()) RequestContinue();
         else Uncover();

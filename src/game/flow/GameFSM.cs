@@ -146,7 +146,11 @@ public partial class FSM : COM
         AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, DispatchRequestPhase) &&
         AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, EndOfLogPhase);
 
-    protected override void Shutdown() => (game_turnbase_, simulation_ball_) = (null, null);
+    protected override void Shutdown()
+    {
+        game_turnbase_ = null;
+        simulation_ball_ = null;
+    }
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
     {
@@ -157,7 +161,8 @@ public partial class FSM : COM
 
     bool DispatchRequestPhase(double time_step, out bool completed)
     {
-        (completed, _request_backkey) = (_request_backkey, false);
+        completed = _request_backkey;
+        _request_backkey = false;
         return !completed || Update(Events.BackKey);
     }
 

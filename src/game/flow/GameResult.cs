@@ -45,7 +45,8 @@ public class Result : COM
     {
         result = new();
         if (!IsInitialized()) return false;
-        var (ball, mine) = (simulation_ball_!, gameplay_parameter.user.mine_user_index);
+        var ball = simulation_ball_!;
+        var mine = gameplay_parameter.user.mine_user_index;
         if (kernel.Global.statesystem?.ingame_database.GetVersion(out result.gameVersion) != true ||
             success && !(CreateTechnicalPoint(mine, result) && ball.GetStrokeCount(mine, out result.shotCount)) ||
             !coms.TryGet(COMs.GameResultPlayCollection, out PlayCollection? counters) || !counters.CreateResult(out result.inGamePlayInfos) ||
@@ -69,7 +70,9 @@ public class Result : COM
 
     public override bool InitialState()
     {
-        (retire_, setup_state_, first_play_time_) = (false, SetupStates.Unknown, kx.gameplay.unixtime.Manager.GetInstance().GetNowTime());
+        retire_ = false;
+        setup_state_ = SetupStates.Unknown;
+        first_play_time_ = kx.gameplay.unixtime.Manager.GetInstance().GetNowTime();
         // Should this game end without a result, the one before must not pass for it.
         holder?.SetData(null);
         return true;
@@ -84,8 +87,14 @@ public class Result : COM
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) && AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, SetupResultPhase);
 
-    protected override void Shutdown() =>
-        (game_turnbase_, game_score_, simulation_ball_, CompletedSaveGameEvent, FailedToSaveGameEvent) = (null, null, null, null, null);
+    protected override void Shutdown()
+    {
+        game_turnbase_ = null;
+        game_score_ = null;
+        simulation_ball_ = null;
+        CompletedSaveGameEvent = null;
+        FailedToSaveGameEvent = null;
+    }
 
     bool WaitForInitializationPhase(double time_step, out bool completed) => completed =
         coms.TryGet(COMs.GameTurnbase, out game_turnbase_) && coms.TryGet(COMs.GameScore, out game_score_) &&

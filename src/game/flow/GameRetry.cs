@@ -22,7 +22,14 @@ public class Retry : COM
     public void NotifyRequestPlayRetry() => kernel.Global.fademanager?.RequestPlayOut(FadeTypes.WipeToInGame, () => _phase = StartRecreateItems);
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.TurnbaseIndependentUpdate, InternalProcessPhase);
-    protected override void Shutdown() => (EnergyIsNotEnoughCallback, RequestRetryCallback, PlayRetryCallback, _phase) = (null, null, null, null);
+
+    protected override void Shutdown()
+    {
+        EnergyIsNotEnoughCallback = null;
+        RequestRetryCallback = null;
+        PlayRetryCallback = null;
+        _phase = null;
+    }
 
     bool InternalProcessPhase(double time_step, out bool completed)
     {

@@ -99,12 +99,22 @@ public class Player : COM
 
     public override bool InitialState()
     {
-        (mode_, state_, request_step_, step_count_) = (Modes.Auto, States.Unknown, false, 0);
+        mode_ = Modes.Auto;
+        state_ = States.Unknown;
+        request_step_ = false;
+        step_count_ = 0;
         return true;
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, SetupParameterPhase);
-    protected override void Shutdown() => (ChangedPlayRateCallback, play_rate_, calc_update_interval_, simulate_count_) = (null, 0, 0, 0);
+
+    protected override void Shutdown()
+    {
+        ChangedPlayRateCallback = null;
+        play_rate_ = 0;
+        calc_update_interval_ = 0;
+        simulate_count_ = 0;
+    }
 
     bool SetupParameterPhase(double time_step, out bool completed) => completed = SetSpeedRate(kDefaultRate);
 

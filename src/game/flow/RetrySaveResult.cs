@@ -28,7 +28,8 @@ public abstract class SaveResult : COM
 
     protected override void Shutdown()
     {
-        (FatalErrorEvent, SuccessToSaveResultEvent) = (null, null);
+        FatalErrorEvent = null;
+        SuccessToSaveResultEvent = null;
         TerminateSaveResult();
     }
 
@@ -87,7 +88,9 @@ public abstract class SaveResult : COM
     void TerminateSaveResult()
     {
         _result?.Shutdown();
-        (_result, _process, _retryState) = (null, null, SendStates.Unknown);
+        _result = null;
+        _process = null;
+        _retryState = SendStates.Unknown;
     }
 }
 

@@ -27,7 +27,8 @@ public class Turn : COM
 
     public override bool InitialState()
     {
-        (rna_turn_.turn, mine_turn) = (0, false);
+        rna_turn_.turn = 0;
+        mine_turn = false;
         return true;
     }
 
@@ -38,7 +39,8 @@ public class Turn : COM
 
     protected override void Shutdown()
     {
-        (rna_turn_.turn, mine_turn) = (0, false);
+        rna_turn_.turn = 0;
+        mine_turn = false;
         simulation_ball_ = null;
     }
 

@@ -23,7 +23,8 @@ public partial class Turnbase
 
     bool CreateTurnbaseForOnline()
     {
-        (multiplayer_, clientworker_) = (kernel.Global.multiplayer, kernel.Global.clientworker);
+        multiplayer_ = kernel.Global.multiplayer;
+        clientworker_ = kernel.Global.clientworker;
         lobby_ = multiplayer_?.GetLobby();
         matchmaker_ = lobby_?.GetMatchMaker() as MatchMaker;
         if (clientworker_?.client_turnmanager == null || matchmaker_ == null || !multiplayer_!.IsRealtimeConnected())
@@ -32,7 +33,8 @@ public partial class Turnbase
             return false;
         }
 
-        (manager, logger) = (clientworker_.client_turnmanager, clientworker_.logger);
+        manager = clientworker_.client_turnmanager;
+        logger = clientworker_.logger;
         multiplayer_.onerrorevent_ = OnRealtimeError;
         lobby_!.failed_to_login_lobby_event = NotifyFatalError;
         // The way back into the room needs no answer: the relay's notice follows.
@@ -48,7 +50,10 @@ public partial class Turnbase
         multiplayer_?.onerrorevent_ = null;
         matchmaker_?.onroomevent_ -= OnRoom;
         clientworker_?.OnGameStart -= CheckStartARejoinTurnBase;
-        (multiplayer_, lobby_, matchmaker_, clientworker_) = (null, null, null, null);
+        multiplayer_ = null;
+        lobby_ = null;
+        matchmaker_ = null;
+        clientworker_ = null;
     }
 
     void OnRealtimeError()

@@ -96,7 +96,8 @@ public partial class Turnbase : COM
 
     public override bool Retry()
     {
-        (post_, item_wait_) = (PostRequests.Unknown, 0);
+        post_ = PostRequests.Unknown;
+        item_wait_ = 0;
         manager?.Retry();
         manager?.ResetState(0, 1);
         return true;
@@ -119,12 +120,20 @@ public partial class Turnbase : COM
 
     protected override void Shutdown()
     {
-        (StartATurnEvent, TakeoverEvent, FatalErrorEvent, RequestAdvaceGameStepEvent) = (null, null, null, null);
-        (dispatch_commands_, update_process_, game_shoot_, simulation_ball_) = (null, null, null, null);
+        StartATurnEvent = null;
+        TakeoverEvent = null;
+        FatalErrorEvent = null;
+        RequestAdvaceGameStepEvent = null;
+        dispatch_commands_ = null;
+        update_process_ = null;
+        game_shoot_ = null;
+        simulation_ball_ = null;
         LeaveNetwork();
         manager?.Term();
         logger?.Term();
-        (manager, logger, post_) = (null, null, PostRequests.Unknown);
+        manager = null;
+        logger = null;
+        post_ = PostRequests.Unknown;
     }
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
@@ -162,7 +171,8 @@ public partial class Turnbase : COM
             return true;
         }
         var local = new Local();
-        (manager, logger) = (local, local.logger);
+        manager = local;
+        logger = local.logger;
         return local.InitCapacityCommandBuffer(kCapacityLocalCommandBuffer);
     }
 

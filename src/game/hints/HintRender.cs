@@ -19,7 +19,8 @@ public class Render : kx.gameplay.com.Component
     public bool InitializeRender(string? filename, int layer)
     {
         if (string.IsNullOrEmpty(filename)) return false;
-        (filename_, layer_) = (filename, layer);
+        filename_ = filename;
+        layer_ = layer;
         return true;
     }
 
@@ -45,7 +46,12 @@ public class Render : kx.gameplay.com.Component
     protected override void Finish()
     {
         Api.DisposeInstance(template_);
-        (filename_, template_, model_, camera_node_, animator_, request_play_) = ("", null, null, null, null, false);
+        filename_ = "";
+        template_ = null;
+        model_ = null;
+        camera_node_ = null;
+        animator_ = null;
+        request_play_ = false;
     }
 
     bool LoadPhase(float time_step, out bool completed)

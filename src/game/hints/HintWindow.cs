@@ -60,7 +60,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     /// <summary>Finds the first obstacle along a ray, or else a conveyor, and gives its row.</summary>
     public bool TestObstacle(Vector3 position, Vector3 direction, out bool test, out uint obstacle_id)
     {
-        (test, obstacle_id) = (false, rna.UniqueObject.kInvalidID);
+        test = false;
+        obstacle_id = rna.UniqueObject.kInvalidID;
         if (!IsInitialized() || !coms.TryGet<simulation.Obstacle>(COMs.SimulationObstacle, out var obstacles)) return false;
         obstacles.TestHintObstacles(position, direction, out obstacle_id);
         if (obstacle_id == rna.UniqueObject.kInvalidID && coms.TryGet<renderer.level.ConveyorRender>(COMs.RendererLevelConveyor, out var belts))
@@ -75,7 +76,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
 
     public bool TestTargetAbility(Vector3 position, Vector3 direction, out bool test, out uint target_id)
     {
-        (test, target_id) = (false, rna.UniqueObject.kInvalidID);
+        test = false;
+        target_id = rna.UniqueObject.kInvalidID;
         if (!IsInitialized() || !coms.TryGet<simulation.Target>(COMs.SimulationTarget, out var targets)) return false;
         targets.TestHintTargetAbility(position, direction, out target_id);
         test = target_id != rna.UniqueObject.kInvalidID;
@@ -87,7 +89,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     /// <summary>The square of the window, in pixels.</summary>
     public static bool GetPixelRect(out Rectangle rect)
     {
-        var (middle, side) = (ScreenSize() * 0.5f, kWindowSide * GetScreenScaleFactor());
+        var middle = ScreenSize() * 0.5f;
+        var side = kWindowSide * GetScreenScaleFactor();
         rect = new(middle.X - side / 2, middle.Y - side / 2, side, side);
         return true;
     }
@@ -119,7 +122,12 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         DisposeGameObject(_camera?.Node);
         foreach (var model in _renderers.Values) model.Shutdown();
         _renderers.Clear();
-        (_hid, _frame, _frame_canvas, _frame_animator, _close_button, _camera) = (null, null, null, null, null, null);
+        _hid = null;
+        _frame = null;
+        _frame_canvas = null;
+        _frame_animator = null;
+        _close_button = null;
+        _camera = null;
         _initialize_render = _active_render = null;
         base.Shutdown();
     }
@@ -145,13 +153,16 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         if (!completed) return Error("failed to create the frame of the hints");
         _close_button!.ClickEvent += OnClickCloseButton;
         // Through the camera of the HUD: a canvas without one would cover the picture of the hint.
-        (_frame_canvas!.Camera, _frame_canvas.Distance, _frame_canvas.Enabled) = (hud_camera, kFrameDistance, false);
+        _frame_canvas!.Camera = hud_camera;
+        _frame_canvas.Distance = kFrameDistance;
+        _frame_canvas.Enabled = false;
         return true;
     }
 
     bool SetupCameraPhase(double time_step, out bool completed)
     {
-        if (!(completed = CreateGameObject("camera-hint", gpu.Layers.overlay, out var node))) return false;
+        completed = CreateGameObject("camera-hint", gpu.Layers.overlay, out var node);
+        if (!completed) return false;
         node!.Active = false;
         _camera = node.Add(new Camera
         {
@@ -172,7 +183,11 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         return true;
     }
 
-    void Await(States kind) => (_state, _is_awaited) = (_state & ~States.AllHints | kind, true);
+    void Await(States kind)
+    {
+        _state = _state & ~States.AllHints | kind;
+        _is_awaited = true;
+    }
 
     void OnBeganWaitPan(GestureWaitPan pan)
     {
@@ -191,7 +206,8 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     void Open(Hints kind, uint id, States touched)
     {
         if (!PlayHint(kind, id)) return;
-        (_state, _is_awaited) = (_state | touched, false);
+        _state |= touched;
+        _is_awaited = false;
         OpendEvent?.Invoke();
     }
 
@@ -227,10 +243,14 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         model.GetCameraNode(out var eye);
         var node = _camera!.Node;
         node.SetParent(eye, keepWorld: false);
-        (node.Position, node.Rotation, node.Scale, node.Active) = (Vec3.Zero, Quaternion.Identity, Vec3.One, true);
+        node.Position = Vec3.Zero;
+        node.Rotation = Quaternion.Identity;
+        node.Scale = Vec3.One;
+        node.Active = true;
         FitCamera();
         model.Play();
-        (_initialize_render, _active_render) = (null, model);
+        _initialize_render = null;
+        _active_render = model;
     }
 
     void FitCamera()

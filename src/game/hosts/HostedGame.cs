@@ -52,7 +52,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (was_battle_) Session!.InitResultSceneId(IDs.kBattlePreLoad);
         Term();
         Session?.Term();
-        (has_failed_, after_error_) = (true, after_error ?? Leave);
+        has_failed_ = true;
+        after_error_ = after_error ?? Leave;
     }
 
     /// <summary>Goes on with the start, or runs one frame of the game.</summary>
@@ -88,7 +89,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     {
         root?.Terminate();
         wait_sign_?.Shutdown();
-        (root, wait_sign_) = (null, null);
+        root = null;
+        wait_sign_ = null;
     }
 
     void Leave() => leave(Session!.result_scene_id);

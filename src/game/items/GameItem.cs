@@ -82,7 +82,13 @@ public class Item : COM
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializePhase);
-    protected override void Shutdown() => (UseItemEvent, FinishedUseAllItemEvent, _items) = (null, null, []);
+
+    protected override void Shutdown()
+    {
+        UseItemEvent = null;
+        FinishedUseAllItemEvent = null;
+        _items = [];
+    }
 
     bool InitializePhase(double time_step, out bool completed)
     {

@@ -61,9 +61,12 @@ public class Dialog : gui.PopupBase
     {
         var canvas = canvas_base_canvas_!;
         canvas.SetCanvasSortOrder((int)rna.OutGame.Priority.OverPopup);
-        (title_text_, content_text_) = (canvas.GetText(kTitleTextName), canvas.GetText(kContentTextName));
-        (positive_button_, positive_button_text_) = (canvas.GetButton(kPositiveButtonName), canvas.GetText(kPositiveButtonTextName));
-        (negative_button_, negative_button_text_) = (canvas.GetButton(kNegativeButtonName), canvas.GetText(kNegativeButtonTextName));
+        title_text_ = canvas.GetText(kTitleTextName);
+        content_text_ = canvas.GetText(kContentTextName);
+        positive_button_ = canvas.GetButton(kPositiveButtonName);
+        positive_button_text_ = canvas.GetText(kPositiveButtonTextName);
+        negative_button_ = canvas.GetButton(kNegativeButtonName);
+        negative_button_text_ = canvas.GetText(kNegativeButtonTextName);
         return !((object?[])[title_text_, content_text_, positive_button_, positive_button_text_, negative_button_, negative_button_text_])
             .Contains(null);
     }

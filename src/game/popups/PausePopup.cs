@@ -65,7 +65,9 @@ public class Pause : HudContent
         AddButton(kNegativeButtonName, () => ClickNegativeButtonEvent?.Invoke());
         retry_button_ = AddButton(kRetryButtonName, () => ClickRetryButtonEvent?.Invoke());
         Text? Label(string name) => canvas.SetupText(name, TypeDefine.e_None, -1, "");
-        (area_text_, cource_text_, stage_text_) = (Label("txt"), Label("course_txt"), Label("stage_txt"));
+        area_text_ = Label("txt");
+        cource_text_ = Label("course_txt");
+        stage_text_ = Label("stage_txt");
     }
 
     protected override void TermContent()

@@ -25,14 +25,16 @@ public abstract class RetryStep : COM
     protected void Start()
     {
         if (!IsInitialized() || _isRunning) return;
-        (_isRunning, _retryState) = (true, RetryStates.Unknown);
+        _isRunning = true;
+        _retryState = RetryStates.Unknown;
         Begin();
     }
 
     /// <param name="open">Called when the popup has loaded.</param>
     protected void Borrow(kx.gameplay.com.Component popup, Action open)
     {
-        (_popup, _open) = (popup, open);
+        _popup = popup;
+        _open = open;
         popup.InitializeComponent();
     }
 
@@ -65,6 +67,8 @@ public abstract class RetryStep : COM
     void Release()
     {
         _popup?.Shutdown();
-        (_popup, _open, _isRunning) = (null, null, false);
+        _popup = null;
+        _open = null;
+        _isRunning = false;
     }
 }

@@ -52,7 +52,8 @@ public class ClientWorker : Fsm, IClientWorker
     {
         networkhost?.RecvPacketEvent -= OnRecvPacket;
         session_?.Term();
-        (networkhost, session_) = (null, null);
+        networkhost = null;
+        session_ = null;
         return true;
     }
 

@@ -52,10 +52,19 @@ public sealed class UserAssignment() : Message(TType.kUserAssignment)
 
     protected override void OriginReadBinary(BinaryStream reader)
     {
-        (name, clientid) = (reader.TakeString(), reader.TakeInt64());
-        (userid, characterid, teamid, rank) = (reader.TakeInt32(), reader.TakeInt32(), reader.TakeInt32(), reader.TakeInt32());
-        (rating, grade, nationalflag) = (reader.TakeInt16(), reader.TakeByte(), reader.TakeByte());
-        (temporary1, temporary2, temporary3, temporary4) = (reader.TakeInt32(), reader.TakeInt32(), reader.TakeInt32(), reader.TakeInt32());
+        name = reader.TakeString();
+        clientid = reader.TakeInt64();
+        userid = reader.TakeInt32();
+        characterid = reader.TakeInt32();
+        teamid = reader.TakeInt32();
+        rank = reader.TakeInt32();
+        rating = reader.TakeInt16();
+        grade = reader.TakeByte();
+        nationalflag = reader.TakeByte();
+        temporary1 = reader.TakeInt32();
+        temporary2 = reader.TakeInt32();
+        temporary3 = reader.TakeInt32();
+        temporary4 = reader.TakeInt32();
     }
 }
 
@@ -79,8 +88,12 @@ public sealed class RoomInformation() : Message(TType.kRoomInformation)
 
     protected override void OriginReadBinary(BinaryStream reader)
     {
-        (name, playermax, playercnt) = (reader.TakeString(), reader.TakeInt32(), reader.TakeInt32());
-        (battleid, stage, seed) = (reader.TakeInt32(), reader.TakeInt32(), reader.TakeInt32());
+        name = reader.TakeString();
+        playermax = reader.TakeInt32();
+        playercnt = reader.TakeInt32();
+        battleid = reader.TakeInt32();
+        stage = reader.TakeInt32();
+        seed = reader.TakeInt32();
         clientidlist = Take(reader, playercnt, 8, reader.TakeInt64);
         userstate = Take(reader, playercnt, 1, reader.TakeByte);
     }
@@ -101,8 +114,12 @@ public sealed class EndCommandBatch() : Message(TType.kEndCommandBatch)
         writer.WriteUInt32(turn_length);
     }
 
-    protected override void OriginReadBinary(BinaryStream reader) =>
-        (clientid, turn, turn_length) = (reader.TakeInt64(), reader.TakeUInt32(), reader.TakeUInt32());
+    protected override void OriginReadBinary(BinaryStream reader)
+    {
+        clientid = reader.TakeInt64();
+        turn = reader.TakeUInt32();
+        turn_length = reader.TakeUInt32();
+    }
 }
 
 /// <summary>Carries the commands of one client, back to back, from the given turn on.</summary>
@@ -127,6 +144,11 @@ public class SimulationMessage : Message
         writer.WriteByte(command_binary);
     }
 
-    protected override void OriginReadBinary(BinaryStream reader) =>
-        (clientid, userid, turn, command_binary) = (reader.TakeInt64(), reader.TakeInt64(), reader.TakeUInt32(), reader.TakeByteArray());
+    protected override void OriginReadBinary(BinaryStream reader)
+    {
+        clientid = reader.TakeInt64();
+        userid = reader.TakeInt64();
+        turn = reader.TakeUInt32();
+        command_binary = reader.TakeByteArray();
+    }
 }

@@ -51,7 +51,8 @@ public sealed class ClientWorker : matchmake.replication.network.ClientWorker
     {
         logger?.Term();
         client_turnmanager?.Term();
-        (logger, client_turnmanager) = (null, null);
+        logger = null;
+        client_turnmanager = null;
         return base.Term();
     }
 

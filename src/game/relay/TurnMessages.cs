@@ -29,8 +29,12 @@ public sealed class StartATurn() : Message(TType.kStartATurnOfFixTurn)
         writer.WriteBool(skip);
     }
 
-    protected override void OriginReadBinary(BinaryStream reader) =>
-        (clientid, turn, skip) = (reader.TakeInt64(), reader.TakeUInt32(), reader.TakeBool());
+    protected override void OriginReadBinary(BinaryStream reader)
+    {
+        clientid = reader.TakeInt64();
+        turn = reader.TakeUInt32();
+        skip = reader.TakeBool();
+    }
 }
 
 /// <summary>A batch of the active client's commands. Its receivers may run the turns below <see cref="end_turn"/>.</summary>
@@ -76,7 +80,11 @@ public sealed class StartRejoinSimulation() : Message(TType.kStartRejoinSimulati
         writer.WriteUInt32(end_turn);
     }
 
-    protected override void OriginReadBinary(BinaryStream reader) => (start_turn, end_turn) = (reader.TakeUInt32(), reader.TakeUInt32());
+    protected override void OriginReadBinary(BinaryStream reader)
+    {
+        start_turn = reader.TakeUInt32();
+        end_turn = reader.TakeUInt32();
+    }
 }
 
 /// <summary>A piece of the game's history, written by the relay: starts of turns and batches, as whole messages back to back.</summary>
@@ -100,7 +108,9 @@ public sealed class RejoinSimulationMessage() : Message(TType.kRejoinSimulationM
 
     protected override void OriginReadBinary(BinaryStream reader)
     {
-        (start_turn, end_turn, var binary_length) = (reader.TakeUInt32(), reader.TakeUInt32(), reader.TakeUInt16());
+        start_turn = reader.TakeUInt32();
+        end_turn = reader.TakeUInt32();
+        var binary_length = reader.TakeUInt16();
         binary_message_length = reader.TakeUInt16();
         binary = Take(reader, binary_length, 1, reader.TakeByte);
     }

@@ -24,7 +24,8 @@ public partial class Score
         {
             var user = users_[i];
             AddScore(i, new((int)Math.Floor(user.rate * user.queued_score.GetComposite())), true);
-            (user.rate, user.queued_score) = (kDefaultRate, new(0));
+            user.rate = kDefaultRate;
+            user.queued_score = new(0);
         }
         return IsInitialized();
     }

@@ -77,7 +77,11 @@ public partial class Score : COM
 
     protected override void Shutdown()
     {
-        (UpdateScoreEvent, simulation_ball_, simulation_target_, turnbase_, game_result_play_collection_) = (null, null, null, null, null);
+        UpdateScoreEvent = null;
+        simulation_ball_ = null;
+        simulation_target_ = null;
+        turnbase_ = null;
+        game_result_play_collection_ = null;
         users_ = [];
     }
 

@@ -29,7 +29,11 @@ public sealed class ScoreCalculator(TechnicalPoint point)
 
     public void Reset() => ResetCalculator(new(0), new(0), new(0), false);
 
-    public void ResetCalculator(Integer decision_count, Integer total_point, Integer latest_point, bool latest_success) =>
-        (this.decision_count, this.total_point, this.latest_point, latest_success_calculate) =
-        (decision_count, total_point, latest_point, latest_success);
+    public void ResetCalculator(Integer decision_count, Integer total_point, Integer latest_point, bool latest_success)
+    {
+        this.decision_count = decision_count;
+        this.total_point = total_point;
+        this.latest_point = latest_point;
+        latest_success_calculate = latest_success;
+    }
 }

@@ -42,7 +42,8 @@ public sealed class TechnicalPoint
     /// <param name="now_score">The total of the user whose ball caused the event.</param>
     public int? Calculate(int now_score, double x, double y)
     {
-        var (p1, p2) = (purpose_value1, purpose_value2);
+        var p1 = purpose_value1;
+        var p2 = purpose_value2;
         return method switch
         {
             Methods.Direct => point,

@@ -88,7 +88,8 @@ public class Database : Component
 
         public Worker(rna.ingame.Database table, string path)
         {
-            (this.table, this.path) = (table, path);
+            this.table = table;
+            this.path = path;
             new CacheFile().ReadAsync(Path.PathType.eTemporaryCache, path, OnComplete);
         }
 

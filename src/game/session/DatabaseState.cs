@@ -39,7 +39,11 @@ public sealed class Database
         return characters.Init(new MCharacterData().GetDNAInfoDict());
     }
 
-    public void Term() => (cache_path, database) = (null, null);
+    public void Term()
+    {
+        cache_path = null;
+        database = null;
+    }
 
     public bool Valid() => cache_path != null;
 
@@ -87,7 +91,8 @@ public sealed class Database
         int wind, int rule, int yale, out bool valid)
     {
         int[] versions = [ability, asm, effect, map, physical, gimmick, character, gameplay, wind, rule, yale];
-        (valid, var areAllThere) = (true, true);
+        valid = true;
+        var areAllThere = true;
         for (var type = DatabaseType.Ability; type <= DatabaseType.Yale; type++)
         {
             areAllThere &= GetValidVersion(type, versions[(int)type], out var isSame);

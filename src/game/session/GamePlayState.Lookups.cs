@@ -87,13 +87,21 @@ public partial class GamePlay
     /// <summary>The names of the tour, its day and the next stage.</summary>
     public bool GetTourPlacement(TourDetail? tour, out string? area, out string? segment, out string? stage, out int tour_id, out int tour_date)
     {
-        (area, segment, stage, tour_id, tour_date) = (null, null, null, kInvalidTourId, -1);
+        area = null;
+        segment = null;
+        stage = null;
+        tour_id = kInvalidTourId;
+        tour_date = -1;
         if (tour?.tourInfo is not { } info || !GetPlayTourStageInformation(tour, out var next)) return false;
         var title = Text(TypeDefine.e_Tour, (int)TypeTour.e_Tour_Top_Screen_Title);
         var day = Text(TypeDefine.e_Tour, (int)TypeTour.e_Tour_Stage_Play_Screen_Date_Progress) + info.todaysTourDates;
         var name = Text(TypeDefine.e_Ingame, kTourStageText, next.orderNo);
         if (title == "" || name == "") return Refuse("failed to create tour placement for " + (title == "" ? "area" : "stage"));
-        (area, segment, stage, tour_id, tour_date) = (title, day, name, info.tourId, info.todaysTourDates);
+        area = title;
+        segment = day;
+        stage = name;
+        tour_id = info.tourId;
+        tour_date = info.todaysTourDates;
         return true;
     }
 

@@ -20,7 +20,8 @@ public partial class GamePlay
     {
         Init(Rules.SingleTour);
         if (FindSoloStage(single_stage_id) is not { } stage || !StageIdToStageFilename(stage.stageId, out var filename)) return false;
-        (example_stage_filename, _single_stage_id) = (filename, single_stage_id);
+        example_stage_filename = filename;
+        _single_stage_id = single_stage_id;
         return true;
     }
 
@@ -46,7 +47,10 @@ public partial class GamePlay
     public bool SetupReplayRules()
     {
         if (dna_replay is not { gameplay: var game, rule: var rules } || rna_rule == null || !HasSoundPlayers(game)) return false;
-        (stage_motif, turn, max_turn, team_capacity) = (game.motif_id, 0, 0, 1);
+        stage_motif = game.motif_id;
+        turn = 0;
+        max_turn = 0;
+        team_capacity = 1;
         if (!InitOfflineMachmake()) return false;
         InitUser(game.user_id!.Length, game.user_life_capacity);
         for (var i = 0; i < user_capacity; i++)
@@ -54,7 +58,8 @@ public partial class GamePlay
             InitUser(i, game.user_id[i], game.client_id![i], game.user_character_id![i], game.user_name![i], game.user_team_id![i],
                 game.user_order![i], false, game.taken_item_id?[i] ?? []);
         }
-        (rna_rule.game_rule, rna_rule.user_life_condition) = ((GameRules)rules.rule, (Parameter.UserLifeConditions)rules.user_life_condition);
+        rna_rule.game_rule = (GameRules)rules.rule;
+        rna_rule.user_life_condition = (Parameter.UserLifeConditions)rules.user_life_condition;
         return true;
     }
 
@@ -66,7 +71,11 @@ public partial class GamePlay
     }
 
     /// <summary>Finds the example play of a level; false when it has none. Without a document it is null, and the answer true.</summary>
-    public static bool GetExampleReplay(Document? document, out byte[]? example) => (example = document?.replay.example) != null || document == null;
+    public static bool GetExampleReplay(Document? document, out byte[]? example)
+    {
+        example = document?.replay.example;
+        return example != null || document == null;
+    }
 
     public static bool CreateDNAReplay(byte[]? replay_binary, out dna.ingame.Replay? replay)
     {

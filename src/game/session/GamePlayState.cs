@@ -137,7 +137,9 @@ public partial class GamePlay
     {
         InitRule(rule);
         ResetTutorialOption();
-        (state, step_time, gameover_success) = (States.Unknown, Zarvo.Engine.Time.Step, false);
+        state = States.Unknown;
+        step_time = Zarvo.Engine.Time.Step;
+        gameover_success = false;
         return true;
     }
 
@@ -167,7 +169,9 @@ public partial class GamePlay
     public bool InitBattle(int stage_id, int name_text_id)
     {
         var title = Text(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_Title);
-        (operation_limit, result_scene_id, clear_user_id) = (OperationLimit.None, scene.IDs.kBattleResult, -1);
+        operation_limit = OperationLimit.None;
+        result_scene_id = scene.IDs.kBattleResult;
+        clear_user_id = -1;
         InitPlacement(title, title, Text(TypeDefine.e_Battle, name_text_id));
         return Init(Rules.ScoreBattle)
             && InitStage(stage_id, kInvalidStageOptionID, kInvalidPlacementId, kInvalidPlacementStageId, -1, kInvalidTourId)
@@ -183,11 +187,16 @@ public partial class GamePlay
             return Refuse("failed to get tutorial opt");
 
         Init(Rules.Tutorial);
-        (turn, max_turn, team_capacity) = (0, 0, 1);
+        turn = 0;
+        max_turn = 0;
+        team_capacity = 1;
         if (!InitStage(filename) || !InitOfflineMachmake() || !InitUser(1, kLifeCapacity) || !GetSinglePlayUserServerCharacterId(out var character)
             || !InitUser(0, 0, 0, character, "mayo", 0, 0, true) || !InitOptions(ob, wind, motif)) return Refuse("failed to init tutorial");
         InitDefaultRadii();
-        (this.result_scene_id, stage_map, stage_area, stage_map_option_id) = (result_scene_id, stage_id, 1, stage_option_id);
+        this.result_scene_id = result_scene_id;
+        stage_map = stage_id;
+        stage_area = 1;
+        stage_map_option_id = stage_option_id;
         // A retry reports the abandoned play, and the server knows of none here.
         rna_rule!.user &= ~UserRules.WithRetry;
         if (keeps_life) rna_rule.DeactivateDecreaseLifeWhenShoot();
@@ -199,7 +208,8 @@ public partial class GamePlay
     {
         if (rejoin_data == null) return false;
         ResetTutorialOption();
-        (this.rejoin_data, user_use_items) = (rejoin_data, ChoosesItems);
+        this.rejoin_data = rejoin_data;
+        user_use_items = ChoosesItems;
         return true;
     }
 
@@ -216,8 +226,13 @@ public partial class GamePlay
     /// <summary>False when the stage has no level file.</summary>
     public bool InitStage(int stage_id, int stage_option_id, int placement_id, int placement_stage_id, int date, int tour_id)
     {
-        (stage_area, stage_map, stage_map_option_id) = (1, stage_id, stage_option_id);
-        (stage_placement_id, stage_placement_stage_id, stage_date, stage_tour_id) = (placement_id, placement_stage_id, date, tour_id);
+        stage_area = 1;
+        stage_map = stage_id;
+        stage_map_option_id = stage_option_id;
+        stage_placement_id = placement_id;
+        stage_placement_stage_id = placement_stage_id;
+        stage_date = date;
+        stage_tour_id = tour_id;
         stage_filename = com.data.Stage.GetFileName(stage_id);
         return stage_filename != null && InitStage(stage_filename);
     }
@@ -225,14 +240,16 @@ public partial class GamePlay
     public bool InitStage(byte[]? binary)
     {
         Morsk.Assert(binary != null, "invalid variables");
-        (stage_filetype, stage_binary) = (StageFileTypes.Binary, binary);
+        stage_filetype = StageFileTypes.Binary;
+        stage_binary = binary;
         return true;
     }
 
     public bool InitStage(string? filename)
     {
         Morsk.Assert(filename != null, "invalid variables");
-        (stage_filetype, stage_filename) = (StageFileTypes.FilePath, filename);
+        stage_filetype = StageFileTypes.FilePath;
+        stage_filename = filename;
         return true;
     }
 
@@ -277,7 +294,8 @@ public partial class GamePlay
     public bool InitGamePlay(int max_turn)
     {
         Morsk.Assert(max_turn >= 1, "invalid variables");
-        (turn, this.max_turn) = (0, max_turn);
+        turn = 0;
+        this.max_turn = max_turn;
         return true;
     }
 
@@ -293,10 +311,20 @@ public partial class GamePlay
     {
         Morsk.Assert(user_capacity >= 1 && user_life_capacity >= 1, "");
         var count = this.user_capacity = user_capacity;
-        (this.user_life_capacity, active_user_index, user_ob, hole_in_one) = (user_life_capacity, 0, false, false);
-        (user_id, client_id, user_character_id, user_name) = (new int[count], new int[count], new int[count], new string[count]);
-        (user_team_id, user_order, user_taken_item_id) = (new int[count], new int[count], new int[count][]);
-        (user_random_start_point, user_random_cup_point, user_start_aiming_turn) = (new int[count], new int[count], new uint[count]);
+        this.user_life_capacity = user_life_capacity;
+        active_user_index = 0;
+        user_ob = false;
+        hole_in_one = false;
+        user_id = new int[count];
+        client_id = new int[count];
+        user_character_id = new int[count];
+        user_name = new string[count];
+        user_team_id = new int[count];
+        user_order = new int[count];
+        user_taken_item_id = new int[count][];
+        user_random_start_point = new int[count];
+        user_random_cup_point = new int[count];
+        user_start_aiming_turn = new uint[count];
         user_use_items = ChoosesItems;
         return true;
     }
@@ -311,9 +339,18 @@ public partial class GamePlay
     {
         Morsk.Assert(this.user_id != null, "not initialized");
         Morsk.Assert((uint)user_index < user_capacity && taken_item_id is { Length: <= kItemCapacity }, "invalid variables");
-        (this.user_id[user_index], this.client_id![user_index], user_character_id![user_index]) = (user_id, client_id, character_id);
-        (user_name![user_index], user_team_id![user_index], user_order![user_index]) = (name, team_id, order);
-        if (mine) (mine_user_id, mine_client_id, mine_user_index) = (user_id, client_id, user_index);
+        this.user_id[user_index] = user_id;
+        this.client_id![user_index] = client_id;
+        user_character_id![user_index] = character_id;
+        user_name![user_index] = name;
+        user_team_id![user_index] = team_id;
+        user_order![user_index] = order;
+        if (mine)
+        {
+            mine_user_id = user_id;
+            mine_client_id = client_id;
+            mine_user_index = user_index;
+        }
         taken_item_id.CopyTo(user_taken_item_id![user_index] = new int[kItemCapacity], 0);
         return true;
     }
@@ -322,7 +359,9 @@ public partial class GamePlay
     public bool InitPlacement(string? area_text, string? segment_text, string? stage_text)
     {
         if (string.IsNullOrEmpty(area_text) || string.IsNullOrEmpty(segment_text) || string.IsNullOrEmpty(stage_text)) return false;
-        (stage_area_text, stage_segment_text, stage_stage_text) = (area_text, segment_text, stage_text);
+        stage_area_text = area_text;
+        stage_segment_text = segment_text;
+        stage_stage_text = stage_text;
         return true;
     }
 
@@ -330,7 +369,8 @@ public partial class GamePlay
     public bool InitUserDevelopTemporary(int user_index, int value1, int value2, int value3, int value4)
     {
         Morsk.Assert((uint)user_index < user_capacity, "invalid variables");
-        (user_random_start_point![user_index], user_random_cup_point![user_index]) = (value1, value2);
+        user_random_start_point![user_index] = value1;
+        user_random_cup_point![user_index] = value2;
         Morsk.NoticeLog($"USER[{user_index}] DEV_TEMP: V1 = {value1} / V2 = {value2} / V3 = {value3} / V4 = {value4}");
         return true;
     }
@@ -354,16 +394,29 @@ public partial class GamePlay
         TermWind();
         TermUser();
         TermMatchmake();
-        (rna_rule, dna_replay, rejoin_data) = (null, null, null);
-        (operation_limit, gameover_success, rule) = (OperationLimit.None, false, Rules.Unknown);
+        rna_rule = null;
+        dna_replay = null;
+        rejoin_data = null;
+        operation_limit = OperationLimit.None;
+        gameover_success = false;
+        rule = Rules.Unknown;
         TermStage();
     }
 
-    public void TermWind() => (wind_id, wind_ratio, wind_direction, wind_power) = (rna.UniqueObject.kInvalidID, 0, Vector3.front, 0);
+    public void TermWind()
+    {
+        wind_id = rna.UniqueObject.kInvalidID;
+        wind_ratio = 0;
+        wind_direction = Vector3.front;
+        wind_power = 0;
+    }
 
     public void TermUser()
     {
-        (user_ob, user_capacity, user_life_capacity, active_user_index) = (false, 0, 0, 0);
+        user_ob = false;
+        user_capacity = 0;
+        user_life_capacity = 0;
+        active_user_index = 0;
         user_id = client_id = user_character_id = user_team_id = user_order = null;
         user_name = null;
     }
@@ -371,10 +424,17 @@ public partial class GamePlay
     public void TermMatchmake()
     {
         matchmake_multiplayer?.DisposeLobby();
-        (matchmake_multiplayer, matchmake_lobby, matchmake_multiplay) = (null, null, false);
+        matchmake_multiplayer = null;
+        matchmake_lobby = null;
+        matchmake_multiplay = false;
     }
 
-    public void TermStage() => (stage_filetype, stage_binary, stage_filename) = (StageFileTypes.Unknown, null, null);
+    public void TermStage()
+    {
+        stage_filetype = StageFileTypes.Unknown;
+        stage_binary = null;
+        stage_filename = null;
+    }
 
     static bool ChoosesItems => Player?.IsItemSelectSkip() != true;
 
@@ -384,7 +444,8 @@ public partial class GamePlay
     /// <summary>Sets up the player at this device as the only one, as solo stages and tours do.</summary>
     bool InitAlone(scene.IDs result_scene, int[] items)
     {
-        (operation_limit, result_scene_id) = (OperationLimit.None, result_scene);
+        operation_limit = OperationLimit.None;
+        result_scene_id = result_scene;
         return GetSinglePlayUserId(out var user) && GetSinglePlayUserServerCharacterId(out var character) && GetSinglePlayUserName(out var name)
             && InitOfflineMachmake() && InitGamePlay(kMaxTurn) && InitTeam(1) && InitUser(1, kLifeCapacity)
             && InitUser(0, user, 0, character, name, 0, 0, true, items);

@@ -54,9 +54,12 @@ public partial class Tessarunvald
         if (play.matchmake_multiplay)
             game.matchmake = new() { mode = GameplayParameter.MatchmakeModes.Online, mine_client_id = (uint)play.mine_client_id };
 
-        (game.rule, game.rna_rule, game.option) =
-            ((GameplayParameter.Rules)play.rule, play.rna_rule, (GameplayParameter.Options)play.operation_limit);
-        (game.dna_replay, game.rejoin_data, game.simulation.wind_id) = (play.dna_replay, play.rejoin_data, play.wind_id);
+        game.rule = (GameplayParameter.Rules)play.rule;
+        game.rna_rule = play.rna_rule;
+        game.option = (GameplayParameter.Options)play.operation_limit;
+        game.dna_replay = play.dna_replay;
+        game.rejoin_data = play.rejoin_data;
+        game.simulation.wind_id = play.wind_id;
         game.play_rule = new() { date = play.stage_date, tour_id = play.stage_tour_id };
         game.tutorial_option = (GameplayParameter.TutorialOptions)play.tutorialOption;
         parameter = game;

@@ -124,13 +124,21 @@ public partial class Tessarunvald
 
     Step SetupSubjectPhase(double time_step)
     {
-        if (subject_ == null && !(subject_ = new()).Initialize()) return Step.Failed;
+        if (subject_ == null)
+        {
+            subject_ = new();
+            if (!subject_.Initialize()) return Step.Failed;
+        }
         subject_.Process(time_step);
         return Until(subject_.IsInitialized());
     }
 
-    Step SetupCOMsPhase(double _) =>
-        Must(gameplay_parameter_!.Valid() && (coms_ = new()).Initialize(gameplay_parameter_, root_, camera_, null, OnAddCOM));
+    Step SetupCOMsPhase(double _)
+    {
+        if (!gameplay_parameter_!.Valid()) return Step.Failed;
+        coms_ = new();
+        return Must(coms_.Initialize(gameplay_parameter_, root_, camera_, null, OnAddCOM));
+    }
 
     Step SetupRendererFrameworkPhase(double _) => Must(!IsGame || coms_!.AddCOMRendererFramework());
 

@@ -46,8 +46,14 @@ public partial class Tessarunvald : COM
         if (camera == null) return false;
         camera_ = camera;
         camera.Node.Layer = gpu.Layers.ui;
-        (camera.Background, camera.Clear, camera.LayerMask, camera.Depth) = (default, CameraClear.Depth, 1 << gpu.Layers.ui, 1);
-        (camera.IsParallel, camera.Near, camera.Far, camera.FieldOfView) = (false, 1, 100, 45);
+        camera.Background = default;
+        camera.Clear = CameraClear.Depth;
+        camera.LayerMask = 1 << gpu.Layers.ui;
+        camera.Depth = 1;
+        camera.IsParallel = false;
+        camera.Near = 1;
+        camera.Far = 100;
+        camera.FieldOfView = 45;
         return true;
     }
 
@@ -139,7 +145,8 @@ public partial class Tessarunvald : COM
         if (camera_?.Node is { } camera_node && camera_node.Exists())
         {
             World.Add(camera_node).Layer = gpu.Layers.defaultlayer;
-            (camera_.Depth, camera_.Clear) = (0, CameraClear.Colour);
+            camera_.Depth = 0;
+            camera_.Clear = CameraClear.Colour;
         }
         kernel.UniqueCamera.SetLayer(gpu.Layers.defaultlayers);
         turnbase_coms_.Clear();
@@ -147,7 +154,12 @@ public partial class Tessarunvald : COM
         coms_?.Terminate();
         subject_?.Terminate();
         DisposeGameObject(root_);
-        (camera_, coms_, subject_, root_, game_player_, gameplay_parameter_) = (null, null, null, null, null, null);
+        camera_ = null;
+        coms_ = null;
+        subject_ = null;
+        root_ = null;
+        game_player_ = null;
+        gameplay_parameter_ = null;
     }
 
     com.tessarunvald.game.FSM? Fsm => Find<com.tessarunvald.game.FSM>(COMs.GameFSM);
@@ -194,7 +206,11 @@ public partial class Tessarunvald : COM
 
     bool FirstSetupCameraPhase(double time_step, out bool completed)
     {
-        if (camera_ != null && !first_setup_camera_) (camera_.Clear, first_setup_camera_) = (CameraClear.Depth, true);
+        if (camera_ != null && !first_setup_camera_)
+        {
+            camera_.Clear = CameraClear.Depth;
+            first_setup_camera_ = true;
+        }
         return completed = true;
     }
 

@@ -10,7 +10,8 @@ public class AcquiredTargetChecker : COM
 
     public void NotifyPreAcquiredTarget(int tilePointIndex, int catcingTargetCount)
     {
-        (_tilePointIndex, _catcingTargetCount) = (tilePointIndex, catcingTargetCount);
+        _tilePointIndex = tilePointIndex;
+        _catcingTargetCount = catcingTargetCount;
         PlayAcquiredTarget();
     }
 

@@ -21,7 +21,9 @@ public class AppearCup : COM
     public bool NotifyRequestAppearCup(Vector3 position, Vector3 normal)
     {
         if (!IsInitialized()) return false;
-        (appear_cup_position_, appear_cup_normal_, requested_appear_) = (position, normal, true);
+        appear_cup_position_ = position;
+        appear_cup_normal_ = normal;
+        requested_appear_ = true;
         After(0, SwingToCup);
         return true;
     }
@@ -46,7 +48,9 @@ public class AppearCup : COM
 
     public override bool InitialState()
     {
-        (wait_completed_appear_cup_, process_, requested_appear_) = (false, null, false);
+        wait_completed_appear_cup_ = false;
+        process_ = null;
+        requested_appear_ = false;
         return true;
     }
 
@@ -61,14 +65,20 @@ public class AppearCup : COM
     bool ProcessPhase(double time_step, out bool completed)
     {
         completed = true;
-        if (process_ is not { } step || (dummy_timer_ -= time_step) > 0) return true;
+        if (process_ is not { } step) return true;
+        dummy_timer_ -= time_step;
+        if (dummy_timer_ > 0) return true;
         // Cleared first: the step, or what it sets off, may name the next one.
         process_ = null;
         step();
         return true;
     }
 
-    void After(double seconds, Action step) => (dummy_timer_, process_) = (seconds, step);
+    void After(double seconds, Action step)
+    {
+        dummy_timer_ = seconds;
+        process_ = step;
+    }
 
     void SwingToCup()
     {

@@ -35,7 +35,8 @@ public class CutinOB : COM
     bool CutinProcessPhase(double time_step, out bool completed)
     {
         cutin_.UpdateCOM();
-        (completed, request_complete_) = (request_complete_, false);
+        completed = request_complete_;
+        request_complete_ = false;
         if (completed) CompletedCutinEvent?.Invoke();
         return true;
     }

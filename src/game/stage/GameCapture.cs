@@ -46,7 +46,11 @@ public class Capture : COM
     /// <summary>The game's result has taken the pictures, and releases them.</summary>
     public void NotifyTakenByResult() => effect?.HandOver();
 
-    public override void NotifyLowMemoryWarning() => (_screenshot, _frames) = (null, null);
+    public override void NotifyLowMemoryWarning()
+    {
+        _screenshot = null;
+        _frames = null;
+    }
 
     public override bool InitialState()
     {
@@ -55,11 +59,17 @@ public class Capture : COM
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.RealtimeUpdate, CapturePhase);
-    protected override void Shutdown() => (_screenshot, _frames) = (null, null);
+
+    protected override void Shutdown()
+    {
+        _screenshot = null;
+        _frames = null;
+    }
 
     bool CapturePhase(double time_step, out bool completed)
     {
-        if ((_timeToStopTime -= time_step) <= 0) StopCapture();
+        _timeToStopTime -= time_step;
+        if (_timeToStopTime <= 0) StopCapture();
         return completed = true;
     }
 

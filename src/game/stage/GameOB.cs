@@ -28,7 +28,15 @@ public class OB : COM
     protected override int GetCapacityChild() => (int)Childs.Max;
     protected override bool AddChildPhase() => (cutin_ob_ = AddChild<CutinOB>((int)Childs.CutinOB)) != null;
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializePhase);
-    protected override void Shutdown() => (CompletedOBEvent, cutin_ob_, camera_changer_, camera_work_, request_ob_) = (null, null, null, null, false);
+
+    protected override void Shutdown()
+    {
+        CompletedOBEvent = null;
+        cutin_ob_ = null;
+        camera_changer_ = null;
+        camera_work_ = null;
+        request_ob_ = false;
+    }
 
     bool InitializePhase(double time_step, out bool completed)
     {

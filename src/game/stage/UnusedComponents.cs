@@ -25,5 +25,10 @@ public class ShootSimulation : COM
     public bool NotifyEveryoneStoppedBall(bool completed_game) => true;
 
     protected override bool SetupPhase() => true;
-    protected override void Shutdown() => (CompletedSimulationEvent, CupInEvent) = (null, null);
+
+    protected override void Shutdown()
+    {
+        CompletedSimulationEvent = null;
+        CupInEvent = null;
+    }
 }

@@ -36,7 +36,10 @@ public class Command
     public virtual bool ReadBinary([NotNullWhen(true)] BinaryStream? reader)
     {
         if (reader == null) return false;
-        (type, turn, clientid, userid) = (reader.TakeInt32(), reader.TakeUInt32(), reader.TakeInt64(), reader.TakeInt64());
+        type = reader.TakeInt32();
+        turn = reader.TakeUInt32();
+        clientid = reader.TakeInt64();
+        userid = reader.TakeInt64();
         return true;
     }
 

@@ -18,7 +18,11 @@ public sealed class System : ISystem
 
     public void Term() => initialized_ = false;
 
-    public void SetProcessFunc(ProcessFunc? com_process, ProcessFunc? act_process) => (com_process_, act_process_) = (com_process, act_process);
+    public void SetProcessFunc(ProcessFunc? com_process, ProcessFunc? act_process)
+    {
+        com_process_ = com_process;
+        act_process_ = act_process;
+    }
 
     public void Update(uint turn_length)
     {

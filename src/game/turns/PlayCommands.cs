@@ -137,7 +137,8 @@ public sealed class PlaySelectedItemsCommand : Command
             kx.Log.Fatal(dna.LogChannel.kCOM, "fatal!!!!!!!!!");
             return;
         }
-        (type, this.item_count) = ((int)Commands.PlaySelectedItems, item_count);
+        type = (int)Commands.PlaySelectedItems;
+        this.item_count = item_count;
         Array.Copy(item_ids, this.item_ids, item_count);
     }
 

@@ -56,7 +56,10 @@ public abstract partial class Manager
     {
         Debug.Assert(simulation_ == null, "Do already initialized");
         Debug.Assert(simulation != null && command_generator != null, "Invalid variables");
-        (simulation_, this.command_generator, turn_length_, this.clientid) = (simulation, command_generator, default_turn_length, clientid);
+        simulation_ = simulation;
+        this.command_generator = command_generator;
+        turn_length_ = default_turn_length;
+        this.clientid = clientid;
         if (ResetState(0, 1)) return true;
         Term();
         return false;
@@ -77,13 +80,18 @@ public abstract partial class Manager
     public virtual void Term()
     {
         ClearQueues();
-        (StartATurnEvent, TakeoverEvent, UpdateNextStepEvent) = (null, null, null);
+        StartATurnEvent = null;
+        TakeoverEvent = null;
+        UpdateNextStepEvent = null;
     }
 
     public virtual bool ResetState(uint new_current_turn, uint new_ready_turn)
     {
-        (current_turn, running_turn, ready_turn_) = (new_current_turn, new_current_turn, new_ready_turn);
-        (delta_sim_time_, command_delay_turn_) = (0, new_current_turn + kCommandDelayTurn);
+        current_turn = new_current_turn;
+        running_turn = new_current_turn;
+        ready_turn_ = new_ready_turn;
+        delta_sim_time_ = 0;
+        command_delay_turn_ = new_current_turn + kCommandDelayTurn;
         return true;
     }
 
@@ -93,7 +101,11 @@ public abstract partial class Manager
         if (simulation_ == null) return false;
         NotifyRetry();
         ClearQueues();
-        (active, update_, takeover_last_turn_, delta_sim_time_, ready_turn_) = (false, Updates.None, null, 0, 1);
+        active = false;
+        update_ = Updates.None;
+        takeover_last_turn_ = null;
+        delta_sim_time_ = 0;
+        ready_turn_ = 1;
         current_turn = running_turn = delay_start_turn_ = post_active_client_command_turn_ = rejoin_end_turn_ = rejoin_ready_turn_ = 0;
         return true;
     }
@@ -123,9 +135,18 @@ public abstract partial class Manager
     public void StartATurn(uint turn, long clientid, bool skip, bool force_deactive)
     {
         Debug.Assert(turn >= current_turn, $"fatal!!!!!!!!!: {current_turn} / {turn}");
-        (current_turn, active_clientid) = (turn, clientid);
-        if (rejoin) (update_, last_run_rejoin_simulation_message_) = (Updates.Rejoin, null);
-        else if (clientid != this.clientid || force_deactive) (active, update_) = (false, Updates.DeactiveClient);
+        current_turn = turn;
+        active_clientid = clientid;
+        if (rejoin)
+        {
+            update_ = Updates.Rejoin;
+            last_run_rejoin_simulation_message_ = null;
+        }
+        else if (clientid != this.clientid || force_deactive)
+        {
+            active = false;
+            update_ = Updates.DeactiveClient;
+        }
         else
         {
             ForceDispatchActiveClientCommands();
@@ -168,7 +189,11 @@ public abstract partial class Manager
         return true;
     }
 
-    public void FinishedAllCommands(uint turn, uint turn_length) => (ready_turn_, turn_length_) = (turn, turn_length);
+    public void FinishedAllCommands(uint turn, uint turn_length)
+    {
+        ready_turn_ = turn;
+        turn_length_ = turn_length;
+    }
 
     protected virtual void NotifyRetry() { }
     /// <summary>Called with every batch of own commands, and with every notice for the relay.</summary>
@@ -177,7 +202,9 @@ public abstract partial class Manager
     protected bool PostActiveClientCommand(Command command)
     {
         if (!active) return false;
-        (command.userid, command.clientid, command.turn) = (userid, clientid, current_turn + 1);
+        command.userid = userid;
+        command.clientid = clientid;
+        command.turn = current_turn + 1;
         Queue(queued_active_client_commands_, command);
         return true;
     }
@@ -256,9 +283,17 @@ public abstract partial class Manager
         return true;
     }
 
-    void StartBatch() => (delay_start_turn_, command_delay_turn_) = (current_turn, current_turn + kCommandDelayTurn);
+    void StartBatch()
+    {
+        delay_start_turn_ = current_turn;
+        command_delay_turn_ = current_turn + kCommandDelayTurn;
+    }
 
-    void Activate() => (active, update_) = (true, Updates.ActiveClient);
+    void Activate()
+    {
+        active = true;
+        update_ = Updates.ActiveClient;
+    }
 
     void ClearQueues()
     {

@@ -21,7 +21,8 @@ public sealed class Animator
     {
         foreach (var layer in _animator?.Layers ?? []) layer.StateLeft -= OnStateExit;
         _hashes.Clear();
-        (_animator, _completedStateCallback) = (null, null);
+        _animator = null;
+        _completedStateCallback = null;
     }
 
     public bool IsInitialized() => _animator != null;

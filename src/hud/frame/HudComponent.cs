@@ -115,7 +115,9 @@ public abstract class Component : HudCOM
     {
         if (Ready<hud.Body>(COMs.UIGameHUDBody) is not { } body || !body.GetAnimator(out var animator) ||
             Ready<AnimatorController>(COMs.UIGameHUD00AnimatorController) is not { } controller) return false;
-        (_body, _main_animator, _animator_controller) = (body, animator, controller);
+        _body = body;
+        _main_animator = animator;
+        _animator_controller = controller;
         return true;
     }
 

@@ -17,7 +17,9 @@ public static class ScaleFactor
     {
         instance.SetLayer(layer, all: true);
         if (!instance.TryGet<Canvas>(out var canvas)) return;
-        (canvas.Camera, canvas.Distance) = (camera, (float)CameraPlaneDistance.GameHUD);
-        (canvas.ScaleFactor, canvas.Reference) = (GetResolutionScale(), GetReferenceResolution(GetResolutionScale()));
+        canvas.Camera = camera;
+        canvas.Distance = (float)CameraPlaneDistance.GameHUD;
+        canvas.ScaleFactor = GetResolutionScale();
+        canvas.Reference = GetReferenceResolution(GetResolutionScale());
     }
 }

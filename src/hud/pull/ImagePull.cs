@@ -73,7 +73,8 @@ public sealed class ImagePull : Behaviour, IDragPrepared, IDrag, IDragEnd, IPoin
         if (_camera == null) return;
         var changed = _drag.Sample(point - _camera.WorldToScreen(Node.WorldPosition).Xy, new(Pixels(0.5f), Pixels(1), Pixels(1)));
         if (_drag.first_update) return;
-        (_touch_position, _camera_operate) = (point, _drag.power < 1 && ScreenAngles.IsNearEdge(point, Pixels(0.5f)));
+        _touch_position = point;
+        _camera_operate = _drag.power < 1 && ScreenAngles.IsNearEdge(point, Pixels(0.5f));
         if (changed) Report();
     }
 

@@ -67,7 +67,8 @@ public sealed partial class Pull
     {
         if (!CreateModel(Resources.ModelArrow, out _arrow, out _arrow_animator) || !Find(_arrow, "body/head_locale", out _parent_head_transform) ||
             !CreateModel(Resources.ModelArrowHead, out _arrow_head, out _arrow_head_animator)) return false;
-        (_arrow_light_material, _arrow_power_material) = (MaterialOf(_arrow.Find("body/light")), MaterialOf(_arrow_head.Find("head")));
+        _arrow_light_material = MaterialOf(_arrow.Find("body/light"));
+        _arrow_power_material = MaterialOf(_arrow_head.Find("head"));
         SetPullEnable(false);
         return true;
 
@@ -162,7 +163,8 @@ public sealed partial class Pull
         _arrow_light_material?.Set(kScroll, (float)_arrow_power_scroll);
 
         var size = (float)_active_power * 0.5f + 0.5f;
-        (_arrow_head.WorldPosition, _arrow_head.WorldRotation) = (_parent_head_transform.WorldPosition, _parent_head_transform.WorldRotation);
+        _arrow_head.WorldPosition = _parent_head_transform.WorldPosition;
+        _arrow_head.WorldRotation = _parent_head_transform.WorldRotation;
         _arrow_head.Scale = new(size, 1, size);
         PullPower.GetColor(_active_power, out var body, out var gradation);
         foreach (var material in (ReadOnlySpan<Material?>)[_arrow_power_material, _arrow_light_material])

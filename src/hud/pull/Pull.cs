@@ -152,7 +152,8 @@ public sealed partial class Pull : hud00.Component
 
     bool Subscribe()
     {
-        if ((_hid = Ready<HID>(COMs.UIHID)) == null) return false;
+        _hid = Ready<HID>(COMs.UIHID);
+        if (_hid == null) return false;
         _hid.BeganPanEvent += OnBeganPan;
         _hid.RecognizingPanEvent += OnRecognizingPan;
         _hid.EndedPanEvent += OnEndedPan;
@@ -208,7 +209,11 @@ public sealed partial class Pull : hud00.Component
         _target_direction = ScreenAngles.Direction(ScreenAngles.Wrap(_drag.rotation + ScreenAngles.Heading(game_camera)));
         _pull_cancel = _drag.cancel;
         if (!_pull_cancel) _target_power = _drag.power;
-        if (_drag.first_update_direction) (_active_direction, _active_power) = (_target_direction, _target_power);
+        if (_drag.first_update_direction)
+        {
+            _active_direction = _target_direction;
+            _active_power = _target_power;
+        }
     }
 
     void EndPull(bool force_cancel)
@@ -236,8 +241,11 @@ public sealed partial class Pull : hud00.Component
         PlayCircle(CircleAnimations.Return);
         PlayHint(CircleAnimations.OutForHint);
         _drag.Reset();
-        (_pull_state, _cancel_operate, _announced_ready) = (CalculatePullStates.Unknown, false, false);
-        (_follow_ball.Enabled, _image_cancel.Active) = (true, false);
+        _pull_state = CalculatePullStates.Unknown;
+        _cancel_operate = false;
+        _announced_ready = false;
+        _follow_ball.Enabled = true;
+        _image_cancel.Active = false;
         ShowArrow(false);
     }
 

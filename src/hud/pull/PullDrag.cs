@@ -24,7 +24,13 @@ sealed class PullDrag
     public double rotation { get; private set; }
     public double power { get; private set; }
 
-    public void Reset() => (first_update, cancel, really, rotation) = (true, false, false, 0);
+    public void Reset()
+    {
+        first_update = true;
+        cancel = false;
+        really = false;
+        rotation = 0;
+    }
 
     /// <summary>Takes the finger's offset from the start; true when angle, power or zone have changed.</summary>
     public bool Sample(Vec2 offset, PullRanges ranges)
@@ -38,8 +44,15 @@ sealed class PullDrag
         var new_power = Math.Clamp(beyond / (double)ranges.power, 0, 1);
         var changed = first_update || is_void != cancel || beyond >= 0 != really || !Scalar.FuzzyZero(angle - rotation) ||
             !Scalar.FuzzyZero(new_power - power);
-        (first_update_direction, first_update) = (first_update, false);
-        if (changed) (cancel, really, rotation, power) = (is_void, beyond >= 0, angle, new_power);
+        first_update_direction = first_update;
+        first_update = false;
+        if (changed)
+        {
+            cancel = is_void;
+            really = beyond >= 0;
+            rotation = angle;
+            power = new_power;
+        }
         return changed;
     }
 }

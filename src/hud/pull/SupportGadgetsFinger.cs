@@ -40,7 +40,11 @@ public sealed class SupportGadgetsFinger : hud00.Component
     /// <summary>Starts the wait after which the finger appears.</summary>
     public void PlayFollow()
     {
-        if (_enabled) (_followTime, _followProcess) = (0, Wait);
+        if (_enabled)
+        {
+            _followTime = 0;
+            _followProcess = Wait;
+        }
     }
 
     public void StopFollow()

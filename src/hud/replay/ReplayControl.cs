@@ -53,7 +53,9 @@ public sealed class Control : Component
             kx.Log.Error(dna.LogChannel.kCOM, "failed to init component");
             return false;
         }
-        (speed_text_.Content, remaining_text_.Content, mark_image_root_.Active) = ($"x{play_speed_}", "0:00", false);
+        speed_text_.Content = $"x{play_speed_}";
+        remaining_text_.Content = "0:00";
+        mark_image_root_.Active = false;
         canvas_ = canvas;
         return true;
     }
@@ -62,7 +64,12 @@ public sealed class Control : Component
     public bool IsCompletedInitialization() => canvas_ != null;
 
     /// <summary>Shows the controls. Their buttons work once the animation has ended.</summary>
-    public bool PlayAppear() => IsCompletedInitialization() && (is_shown_ = canvas_.SetEnabled(true) && canvas_.PlayAnimation("ui_in"));
+    public bool PlayAppear()
+    {
+        if (!IsCompletedInitialization()) return false;
+        is_shown_ = canvas_.SetEnabled(true) && canvas_.PlayAnimation("ui_in");
+        return is_shown_;
+    }
 
     public bool PlayLeave()
     {
@@ -99,7 +106,9 @@ public sealed class Control : Component
             animator_dic_.ContainsKey(mark_index)) return false;
         var mark = mark_image_root_.Copy();
         var image = mark.Find("mark_img")!.Get<Image>();
-        (mark.Active, mark.AnchorMin, mark.AnchorMax) = (true, mark.AnchorMin with { X = position }, mark.AnchorMax with { X = position });
+        mark.Active = true;
+        mark.AnchorMin = mark.AnchorMin with { X = position };
+        mark.AnchorMax = mark.AnchorMax with { X = position };
         image.Colour = kMarkColors.GetValueOrDefault(command_type, image.Colour);
         image.Node.Add<EventPointerUpDownBase>().on_pointer_down_ = _ => PressMark(new(mark_index, command_type));
         animator_dic_[mark_index] = (mark, image.Node.Find("focus_ef")!.Get<Animator>());
@@ -117,7 +126,9 @@ public sealed class Control : Component
     /// <summary>Shows or hides the button that resets the camera.</summary>
     public void DisplayCameraEvent(bool active)
     {
-        if (IsCompletedInitialization() && active != shows_reset_) reset_button_animator_.Play((shows_reset_ = active) ? "ui_in" : "ui_out");
+        if (!IsCompletedInitialization() || active == shows_reset_) return;
+        shows_reset_ = active;
+        reset_button_animator_.Play(active ? "ui_in" : "ui_out");
     }
 
     public void LockPlaySpeed() => lock_play_speed_ = true;
@@ -140,7 +151,8 @@ public sealed class Control : Component
 
     protected override void Term()
     {
-        (canvas_, is_attached_) = (null, false);
+        canvas_ = null;
+        is_attached_ = false;
         buttons_.Clear();
         animator_dic_.Clear();
     }

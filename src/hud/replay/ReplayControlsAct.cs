@@ -29,12 +29,16 @@ public sealed class Controls : com.Component
     public bool Initialize(Control? com_control, ShotInfoBallon? com_shotinfo)
     {
         if (IsCompletedInitialization() || com_control == null || com_shotinfo == null) return false;
-        (com_control_, com_shotinfo_) = (com_control, com_shotinfo);
+        com_control_ = com_control;
+        com_shotinfo_ = com_shotinfo;
         return true;
     }
 
-    public bool SetTurnManager(Replay? turnmanager) =>
-        (turnmanager_ = turnmanager) != null && com_control_ != null && com_control_.SetEndTime(turnmanager!.end_turn / (float)Time.Rate);
+    public bool SetTurnManager(Replay? turnmanager)
+    {
+        turnmanager_ = turnmanager;
+        return turnmanager_ != null && com_control_ != null && com_control_.SetEndTime(turnmanager!.end_turn / (float)Time.Rate);
+    }
 
     /// <summary>Marks every shot, ability, item and continue.</summary>
     public bool SetCommandList(List<Command>? command_list)
@@ -43,7 +47,8 @@ public sealed class Controls : com.Component
         command_list_ = command_list;
         for (var i = 0; i < command_list.Count; i++)
         {
-            var (command, type) = (command_list[i], (Commands)command_list[i].type);
+            var command = command_list[i];
+            var type = (Commands)command_list[i].type;
             var is_notable = (command, type) is (UserShotCommand, Commands.StartUserShot or Commands.PlayUserShot) or
                 (PlayItemCommand, Commands.PlayItem) or (PlayContinueCommand, Commands.PlayContinue);
             if (is_notable && com_control_.AddMark(i, type, command.turn / (float)Math.Max(turnmanager_.end_turn, 1)))
@@ -101,7 +106,9 @@ public sealed class Controls : com.Component
     protected override void Term()
     {
         DetachEvent();
-        (com_control_, com_shotinfo_, turnmanager_) = (null, null, null);
+        com_control_ = null;
+        com_shotinfo_ = null;
+        turnmanager_ = null;
     }
 
     void OnShowShotInfo(CommandInfo command_info)

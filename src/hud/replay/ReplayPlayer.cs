@@ -62,8 +62,9 @@ public sealed class Player : HudCOM
     bool FindNeighbours()
     {
         foreach (var part in legacy_coms_) part.UpdateCOM();
-        return Array.TrueForAll(legacy_coms_, part => part.condition == com.Component.Conditions.Process) &&
-            (game_turnbase_ = Ready<Turnbase>(COMs.GameTurnbase)!) != null && coms.TryGet(COMs.UIReplayShotInfoBalloon, out shot_info_balloon_!);
+        if (!Array.TrueForAll(legacy_coms_, part => part.condition == com.Component.Conditions.Process)) return false;
+        game_turnbase_ = Ready<Turnbase>(COMs.GameTurnbase)!;
+        return game_turnbase_ != null && coms.TryGet(COMs.UIReplayShotInfoBalloon, out shot_info_balloon_!);
     }
 
     bool CreateControls()

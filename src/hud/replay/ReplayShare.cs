@@ -50,7 +50,9 @@ public sealed class ReplayShare : HudCOM
     protected override void Shutdown()
     {
         _shareManager.Shutdown();
-        (PauseGameEvent, ShareCloseEvent, PlayAfterShareEvent) = (null, null, null);
+        PauseGameEvent = null;
+        ShareCloseEvent = null;
+        PlayAfterShareEvent = null;
     }
 
     void UpdateShareManager()

@@ -40,7 +40,9 @@ public sealed class ShotInfoBallon : HudCOM
 
         var power = power_ratio > 0 ? MathF.Min(power_ratio, 1) : 0;
         PullPower.GetColor(power, out var body, out var gradation);
-        (power_gauge_arrow_.Colour, power_gauge_arrow_gradient_.Colour, power_gauge_animator_.Speed) = (body, gradation, 0);
+        power_gauge_arrow_.Colour = body;
+        power_gauge_arrow_gradient_.Colour = gradation;
+        power_gauge_animator_.Speed = 0;
         power_gauge_animator_.Play(kPowerGaugeAnimName, 0, power);
         return true;
     }
@@ -93,8 +95,11 @@ public sealed class ShotInfoBallon : HudCOM
         Find(spin_root_, "ground_plus_number", out spin_ground_plus_) && Find(spin_root_, "ground_minus_number", out spin_ground_minus_) &&
         Find(spin_root_, "fly_plus_number", out spin_fly_plus_) && Find(spin_root_, "fly_minus_number", out spin_fly_minus_);
 
-    static void ShowSpin(int spin, Text minus, Text plus) =>
-        (minus.Content, plus.Content) = ($"{Math.Clamp(spin, -Spin.kDefaultCount, 0)}", $"{Math.Clamp(spin, 0, Spin.kDefaultCount)}");
+    static void ShowSpin(int spin, Text minus, Text plus)
+    {
+        minus.Content = $"{Math.Clamp(spin, -Spin.kDefaultCount, 0)}";
+        plus.Content = $"{Math.Clamp(spin, 0, Spin.kDefaultCount)}";
+    }
 
     void Show(Node view)
     {
@@ -104,7 +109,8 @@ public sealed class ShotInfoBallon : HudCOM
     void ShowPicture(string name, Texture? picture)
     {
         Show(ability_root_);
-        (ability_text_.Content, ability_raw_image.Sprite) = (name, picture == null ? null : new(picture));
+        ability_text_.Content = name;
+        ability_raw_image.Sprite = picture == null ? null : new(picture);
     }
 
     bool Play(string state)

@@ -13,14 +13,21 @@ public sealed class GestureLongTap : Gesture
     public GestureLongTap(float tapDuration = 0.1f, int touchCount = 1, float allowableMoveCentimeters = 1)
     {
         Morsk.Assert(touchCount >= 1 && tapDuration >= 0 && allowableMoveCentimeters >= 0, "Invalid variables");
-        (_tapDuration, _touchCount, _allowableMoveCentimeters) = (tapDuration, touchCount, allowableMoveCentimeters);
+        _tapDuration = tapDuration;
+        _touchCount = touchCount;
+        _allowableMoveCentimeters = allowableMoveCentimeters;
     }
 
     public event Action<GestureLongTap>? BeganEvent, EndedEvent;
 
     protected override void OnBeganTouch(List<Touch> touches)
     {
-        if (touches.Count == _touchCount) (_startPosition, _endTime, state) = (touches[0].position, Now + _tapDuration, States.Began);
+        if (touches.Count == _touchCount)
+        {
+            _startPosition = touches[0].position;
+            _endTime = Now + _tapDuration;
+            state = States.Began;
+        }
     }
 
     protected override void RecognizerProcess()

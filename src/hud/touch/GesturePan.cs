@@ -20,7 +20,10 @@ public sealed class GesturePan(float distanceToRecognize = 0.5f, int minTouchCou
         TrackBegan(touches, _maxTouchCount);
         if (!had_first && tracking.Contains(touches[0])) start_position = touches[0].position;
         if (tracking.Count < _minTouchCount) return;
-        (_prevCenter, tot_translate_distance, _beganTime, state) = (Center, 0, Now, States.Began);
+        _prevCenter = Center;
+        tot_translate_distance = 0;
+        _beganTime = Now;
+        state = States.Began;
     }
 
     protected override void OnMovedTouch(List<Touch> touches)
@@ -50,7 +53,8 @@ public sealed class GesturePan(float distanceToRecognize = 0.5f, int minTouchCou
         DropEnded();
         if (tracking.Count >= _minTouchCount)
         {
-            (_prevCenter, state) = (Center, States.Recognizing);
+            _prevCenter = Center;
+            state = States.Recognizing;
             RecognizingEvent?.Invoke(this);
         }
         else if (state == States.Recognizing)

@@ -10,12 +10,18 @@ public sealed class GesturePinch(float distanceToRecognize = 0) : TwoFingerGestu
     /// <summary>The latest change of the distance, as a fraction of the distance at which the pinch began.</summary>
     public float delta_scale { get; private set; }
 
-    protected override void OnBegan() => (delta_scale, _prevDistance, _baseDistance) = (0, Distance, Distance);
+    protected override void OnBegan()
+    {
+        delta_scale = 0;
+        _prevDistance = Distance;
+        _baseDistance = Distance;
+    }
 
     protected override void OnMoved()
     {
         start[1] = tracking[1].position;
-        (delta_scale, _prevDistance) = ((Distance - _prevDistance) / _baseDistance, Distance);
+        delta_scale = (Distance - _prevDistance) / _baseDistance;
+        _prevDistance = Distance;
         RecognizingEvent?.Invoke(this);
     }
 

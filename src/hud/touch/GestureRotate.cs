@@ -16,8 +16,10 @@ public sealed class GestureRotate(float distanceToRecognize = 0) : TwoFingerGest
 
     protected override void OnMoved()
     {
-        (start[0], start[1]) = (tracking[0].position, tracking[1].position);
-        (delta_rotate, _prevRotation) = (Angle - _prevRotation, Angle);
+        start[0] = tracking[0].position;
+        start[1] = tracking[1].position;
+        delta_rotate = Angle - _prevRotation;
+        _prevRotation = Angle;
         RecognizedEvent?.Invoke(this);
     }
 

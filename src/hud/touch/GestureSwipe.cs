@@ -13,7 +13,10 @@ public sealed class GestureSwipe : Gesture
     public GestureSwipe(int touchCount = 1, float distanceToRecognize = 1.5f, float permissibleRange = 1, float swipeTime = 0.3f)
     {
         Morsk.Assert(touchCount >= 0 && distanceToRecognize >= 0 && permissibleRange >= 0 && swipeTime >= 0, "Invalid variables");
-        (_touchCount, _distanceToRecognize, _permissibleRange, _swipeTime) = (touchCount, distanceToRecognize, permissibleRange, swipeTime);
+        _touchCount = touchCount;
+        _distanceToRecognize = distanceToRecognize;
+        _permissibleRange = permissibleRange;
+        _swipeTime = swipeTime;
     }
 
     /// <summary>Down is towards the top of the screen, Up towards its bottom.</summary>
@@ -28,7 +31,12 @@ public sealed class GestureSwipe : Gesture
     {
         if (state != States.Unknown) return;
         TrackBegan(touches, int.MaxValue);
-        if (tracking.Count == _touchCount) (_beganTime, began_position, state) = (Now, touches[0].position, States.Began);
+        if (tracking.Count == _touchCount)
+        {
+            _beganTime = Now;
+            began_position = touches[0].position;
+            state = States.Began;
+        }
     }
 
     protected override void OnEndedTouch(List<Touch> touches)

@@ -14,7 +14,9 @@ public sealed class GestureTap : Gesture
     public GestureTap(int tapCount = 1, float allowableTime = 0.3f, float allowableMoveCentimeters = 1)
     {
         Morsk.Assert(tapCount >= 0 && allowableTime >= 0 && allowableMoveCentimeters >= 0, "Invalid variables");
-        (_tapCount, _allowableTime, _allowableMoveCentimeters) = (tapCount, allowableTime, allowableMoveCentimeters);
+        _tapCount = tapCount;
+        _allowableTime = allowableTime;
+        _allowableMoveCentimeters = allowableMoveCentimeters;
     }
 
     public event Action<GestureTap>? RecognizedEvent;
@@ -25,10 +27,20 @@ public sealed class GestureTap : Gesture
 
     protected override void OnBeganTouch(List<Touch> touches)
     {
-        if (IsLate && _calcTapCount > 0 && _calcTapCount < _tapCount) (state, _calcTapCount) = (States.Failed, 0);
+        if (IsLate && _calcTapCount > 0 && _calcTapCount < _tapCount)
+        {
+            state = States.Failed;
+            _calcTapCount = 0;
+        }
         if (state != States.Unknown) return;
         TrackBegan(touches, _tapCount);
-        if (tracking.Count == _tapCount) (position, _beganTime, _calcTapCount, state) = (touches[0].position, Now, 0, States.Began);
+        if (tracking.Count == _tapCount)
+        {
+            position = touches[0].position;
+            _beganTime = Now;
+            _calcTapCount = 0;
+            state = States.Began;
+        }
     }
 
     protected override void OnMovedTouch(List<Touch> touches)

@@ -15,7 +15,12 @@ public sealed class GestureWaitPan(float distanceToRecognize = 0.5f, int minTouc
         if (tracking.Count == _maxTouchCount) Fail();
         if (state is not (States.Unknown or States.Began)) return;
         TrackBegan(touches, _maxTouchCount);
-        if (tracking.Count >= Math.Max(_minTouchCount, 1)) (_firstCenter, _beganTime, state) = (Center, Now, States.Began);
+        if (tracking.Count >= Math.Max(_minTouchCount, 1))
+        {
+            _firstCenter = Center;
+            _beganTime = Now;
+            state = States.Began;
+        }
     }
 
     protected override void RecognizerProcess()
@@ -39,7 +44,8 @@ public sealed class GestureWaitPan(float distanceToRecognize = 0.5f, int minTouc
             Fail();
             return;
         }
-        (_prevCenter, state) = (Center, States.Recognizing);
+        _prevCenter = Center;
+        state = States.Recognizing;
         RecognizingEvent?.Invoke(this);
     }
 
@@ -48,7 +54,9 @@ public sealed class GestureWaitPan(float distanceToRecognize = 0.5f, int minTouc
         if (state == States.Began)
         {
             tot_translate_distance = delta_translate_distance = 0;
-            (start_position, _prevCenter, delta_translation) = (_firstCenter, _firstCenter, Vec2.Zero);
+            start_position = _firstCenter;
+            _prevCenter = _firstCenter;
+            delta_translation = Vec2.Zero;
             BeganEvent?.Invoke(this);
             state = States.Recognizing;
             RecognizingEvent?.Invoke(this);

@@ -14,7 +14,10 @@ public abstract class PanningGesture : Gesture
     protected PanningGesture(float distanceToRecognize, int minTouchCount, int maxTouchCount, float startTime)
     {
         Morsk.Assert(distanceToRecognize >= 0 && minTouchCount >= 0 && maxTouchCount >= minTouchCount, "Invalid variables");
-        (_distanceToRecognize, _minTouchCount, _maxTouchCount, _startTime) = (distanceToRecognize, minTouchCount, maxTouchCount, startTime);
+        _distanceToRecognize = distanceToRecognize;
+        _minTouchCount = minTouchCount;
+        _maxTouchCount = maxTouchCount;
+        _startTime = startTime;
     }
 
     /// <summary>The centre before the latest movement, in pixels.</summary>
@@ -41,6 +44,8 @@ public abstract class PanningGesture : Gesture
     {
         var center = Center;
         delta_translate_distance = Centimeters(_prevCenter, center);
-        (delta_translation, start_position, _prevCenter) = (center - _prevCenter, _prevCenter, center);
+        delta_translation = center - _prevCenter;
+        start_position = _prevCenter;
+        _prevCenter = center;
     }
 }

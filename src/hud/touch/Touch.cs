@@ -29,8 +29,11 @@ public sealed class Touch(int id)
         else if (ends) _ignore = false;
         if (_ignore) return false;
 
-        (tap_count, position, from_wheel) = (touch.TapCount, touch.Position, touch.FromWheel);
-        (delta_position, delta_time) = (touch.Delta, touch.SinceChange);
+        tap_count = touch.TapCount;
+        position = touch.Position;
+        from_wheel = touch.FromWheel;
+        delta_position = touch.Delta;
+        delta_time = touch.SinceChange;
         if (touch.Phase == TouchPhase.Began) start_position = position;
         phase = ends ? TouchPhase.Ended : touch.Phase;
         return true;

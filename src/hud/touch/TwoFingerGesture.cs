@@ -32,7 +32,9 @@ public abstract class TwoFingerGesture : Gesture
         if (state != States.Unknown) return;
         TrackBegan(touches, kTouchCount);
         if (tracking.Count != kTouchCount) return;
-        (_startDistance, start[0], start[1]) = (Distance, tracking[0].position, tracking[1].position);
+        _startDistance = Distance;
+        start[0] = tracking[0].position;
+        start[1] = tracking[1].position;
         OnLanded();
     }
 

@@ -25,7 +25,10 @@ public sealed class Gauge : Component
     public bool PlayStart()
     {
         if (!Play("ui_in")) return false;
-        (_playing, _total_count, _tile_count, _power_gauge_interval) = (true, 0, 0, 0);
+        _playing = true;
+        _total_count = 0;
+        _tile_count = 0;
+        _power_gauge_interval = 0;
         return true;
     }
 
@@ -34,14 +37,20 @@ public sealed class Gauge : Component
     public bool PlayDecision()
     {
         if (!Play("ui_decision")) return false;
-        (_lock_power, _locked) = (null, false);
+        _lock_power = null;
+        _locked = false;
         DecisionShootCallback?.Invoke(GetPowerRatio());
         return true;
     }
 
     public double GetPowerRatio() => _tile_count / (double)gameplay.power_gauge_count;
 
-    public void NotifyRequestSelectPowerGauge(int power) => (_lock_power, _locked) = (power, false);
+    public void NotifyRequestSelectPowerGauge(int power)
+    {
+        _lock_power = power;
+        _locked = false;
+    }
+
     public void NotifyRequestShoot() => PlayDecision();
 
     // Turns stand still while the player aims, so the rhythm goes by frames.

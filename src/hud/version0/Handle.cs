@@ -55,7 +55,8 @@ public sealed class Handle : Component
         dial.SetCamera(hud_camera);
         dial.SetHandleRadiansWithGame(Scalar.Radians(angle));
         dial.SetInteractable(false);
-        (_target_angle, _handle_state) = (angle, HandleStates.InitializeSelectAngle);
+        _target_angle = angle;
+        _handle_state = HandleStates.InitializeSelectAngle;
     }
 
     public void NotifyRequestStartSimulateForStopped() => _arrow_for_hint?.Enabled = false;
@@ -129,7 +130,9 @@ public sealed class Handle : Component
         if (_render_character.model?.model is { } figure)
         {
             _render_character.model.SetMaterial(_material_character);
-            (figure.Active, figure.Angles, figure.Scale) = (true, new(-90, 0, 0), Vec3.One * 70);
+            figure.Active = true;
+            figure.Angles = new(-90, 0, 0);
+            figure.Scale = Vec3.One * 70;
         }
         SetCharacterVisible(false);
         return true;
@@ -165,7 +168,11 @@ public sealed class Handle : Component
 
     bool ReachesTargetAngle(int degrees)
     {
-        if (_handle_state == HandleStates.InitializeSelectAngle) (_prev_select_angle, _handle_state) = (degrees, HandleStates.RequestSelectAngle);
+        if (_handle_state == HandleStates.InitializeSelectAngle)
+        {
+            _prev_select_angle = degrees;
+            _handle_state = HandleStates.RequestSelectAngle;
+        }
         int before = _prev_select_angle - _target_angle, now = degrees - _target_angle;
         if (before * now <= 0) return Math.Abs(before) <= kSelectRange && Math.Abs(now) <= kSelectRange;
         _prev_select_angle = degrees;

@@ -20,7 +20,12 @@ public sealed class ImageHandle : Behaviour, IDragPrepared, IDrag, IDragEnd, IPo
     public void SetCamera(Zarvo.Engine.Camera? camera) => _camera = camera;
     public void SetInteractable(bool interactable) => _interactable = interactable;
 
-    public void SetHandleRadians(double radians) => (_rotation, _drag_rotation, _dragging) = (radians, 0, false);
+    public void SetHandleRadians(double radians)
+    {
+        _rotation = radians;
+        _drag_rotation = 0;
+        _dragging = false;
+    }
 
     /// <summary>Turns the dial to a direction in the world, and reports it.</summary>
     public void SetHandleRadiansWithGame(double radians)
@@ -31,7 +36,11 @@ public sealed class ImageHandle : Behaviour, IDragPrepared, IDrag, IDragEnd, IPo
 
     public void OnDragPrepared(PointerEvent e)
     {
-        if (_interactable && GetDirection(e.Position, out var direction)) (_drag_rotation, _start_direction) = (0, direction);
+        if (_interactable && GetDirection(e.Position, out var direction))
+        {
+            _drag_rotation = 0;
+            _start_direction = direction;
+        }
     }
 
     public void OnDrag(PointerEvent e)

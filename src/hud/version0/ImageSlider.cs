@@ -27,8 +27,13 @@ public sealed class ImageSlider : Behaviour, IDragPrepared, IDrag, IDragEnd
         Types type, Zarvo.Engine.Camera? camera, RectNode? bar, RectNode? point, Animator? animator, string layer_name, string state_name)
     {
         if (camera == null || bar == null || point == null || animator == null || layer_name == "" || state_name == "") return false;
-        (_type, _camera, _bar, _point, _animator) = (type, camera, bar, point, animator);
-        (_layer_index, _state_hash) = (animator.LayerOf(layer_name), Animator.Hash(state_name));
+        _type = type;
+        _camera = camera;
+        _bar = bar;
+        _point = point;
+        _animator = animator;
+        _layer_index = animator.LayerOf(layer_name);
+        _state_hash = Animator.Hash(state_name);
         UpdateRatio(_point_ratio);
         return true;
     }

@@ -95,7 +95,8 @@ public sealed class Piece : Component
         var slice = pizza.animator.Node;
         slice.SetLayer(gpu.Layers.ui, all: true);
         slice.SetParent(parent, keepWorld: false);
-        (slice.Position, slice.Angles) = (Vec3.Zero, new(0, 0, pizza.rotation));
+        slice.Position = Vec3.Zero;
+        slice.Angles = new(0, 0, pizza.rotation);
 
         if (!Find(slice, "rotation/position/btn_position/btn_rotation/icon/locale", out Node place) || !Find(pizza.icon, "", out Node icon))
             return false;
@@ -137,16 +138,24 @@ public sealed class Piece : Component
     void BeginPhase(string animation, float interval)
     {
         _state_time = kPhaseTime;
-        for (var i = 0; i < _pizzas.Length; i++) (_pizzas[i].request_animation, _pizzas[i].wait_time) = (animation, 0.1f + interval * i);
+        for (var i = 0; i < _pizzas.Length; i++)
+        {
+            _pizzas[i].request_animation = animation;
+            _pizzas[i].wait_time = 0.1f + interval * i;
+        }
     }
 
     void Advance(double time_step)
     {
         if (!Has(PieceStates.In | PieceStates.Out)) return;
-        if ((_state_time -= time_step) > 0)
+        _state_time -= time_step;
+        if (_state_time > 0)
         {
             foreach (var pizza in _pizzas)
-                if ((pizza.wait_time -= time_step) <= 0) pizza.animator.Play(pizza.request_animation);
+            {
+                pizza.wait_time -= time_step;
+                if (pizza.wait_time <= 0) pizza.animator.Play(pizza.request_animation);
+            }
         }
         else if (Take(PieceStates.In))
         {

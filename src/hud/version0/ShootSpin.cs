@@ -45,7 +45,8 @@ public sealed class ShootSpin : HudCOM
     bool Subscribe()
     {
         if (Ready<Spin>(COMs.UIGameHUD00FrontSpin) is not { } front || Ready<Spin>(COMs.UIGameHUD00SideSpin) is not { } side) return false;
-        (_vertical_spin, _horizontal_spin) = (front, side);
+        _vertical_spin = front;
+        _horizontal_spin = side;
         front.UpdateSpinPowerEvent += _ => DoUpdateSpinPower();
         side.UpdateSpinPowerEvent += _ => DoUpdateSpinPower();
         return true;

@@ -23,7 +23,8 @@ public sealed class ImageSpin : Behaviour, IDragPrepared, IDrag, IDragEnd, IPoin
     public bool InitializeSpin(Camera? camera, RectNode? bar, Node? point)
     {
         if (camera == null || bar == null || point == null) return false;
-        (_camera, _bar) = (camera, bar);
+        _camera = camera;
+        _bar = bar;
         return true;
     }
 
@@ -47,7 +48,9 @@ public sealed class ImageSpin : Behaviour, IDragPrepared, IDrag, IDragEnd, IPoin
     public void OnDragPrepared(PointerEvent e)
     {
         if (!_interactable || _bar == null) return;
-        (_prev_bar_scale, _prev_digits, _drag_point) = (_bar.Scale, DigitsAt(_bar, e.Position), true);
+        _prev_bar_scale = _bar.Scale;
+        _prev_digits = DigitsAt(_bar, e.Position);
+        _drag_point = true;
         StartDragEvent?.Invoke();
     }
 
@@ -56,7 +59,11 @@ public sealed class ImageSpin : Behaviour, IDragPrepared, IDrag, IDragEnd, IPoin
         if (!_interactable || !_drag_point || _bar == null) return;
         var digits = DigitsAt(_bar, e.Position);
         // A pad that grows under the finger is no movement of the finger.
-        if (!Vector3.FuzzyEqual(_bar.Scale, _prev_bar_scale, Scalar.kEpsilon)) (_prev_bar_scale, _prev_digits) = (_bar.Scale, digits);
+        if (!Vector3.FuzzyEqual(_bar.Scale, _prev_bar_scale, Scalar.kEpsilon))
+        {
+            _prev_bar_scale = _bar.Scale;
+            _prev_digits = digits;
+        }
         MoveTo(digits);
     }
 

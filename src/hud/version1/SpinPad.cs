@@ -34,7 +34,8 @@ public sealed class Spin : hud00.Component
     public void InBaseAbility(BaseAbility base_ability)
     {
         if (!IsInitialized() || base_ability is not (BaseAbility.Ability1 or BaseAbility.Ability2)) return;
-        (_horizontal.enabled, _vertical.enabled) = (true, base_ability == BaseAbility.Ability2);
+        _horizontal.enabled = true;
+        _vertical.enabled = base_ability == BaseAbility.Ability2;
         Play("spin_mode", _vertical.enabled ? "spin_fly_mode" : "spin_ground_mode");
     }
 
@@ -109,7 +110,8 @@ public sealed class Spin : hud00.Component
     void OnEndDrag()
     {
         ShowHeld(false);
-        (_horizontal.target, _vertical.target) = (_horizontal.active, _vertical.active);
+        _horizontal.target = _horizontal.active;
+        _vertical.target = _vertical.active;
     }
 
     void ShowHeld(bool held)

@@ -87,7 +87,8 @@ public sealed class Ability : Component
     {
         if (!Find("ability_button_root/ability_button/" + slot.node, out Node node) || !Find(node, "button", out slot.button) ||
             !Find(node, "button", out slot.button_image) || !Find(node, "thumbnail", out slot.thumbnail)) return false;
-        (slot.button_image.TakesTouches, slot.thumbnail.Enabled) = (false, false);
+        slot.button_image.TakesTouches = false;
+        slot.thumbnail.Enabled = false;
         slot.button.SetId(Array.IndexOf(_slots, slot));
         slot.button.ClickEvent += OnClick;
         return true;
@@ -105,14 +106,16 @@ public sealed class Ability : Component
         slot.thumbnail.Sprite = Ready<renderer.thumbnail.Ability>(COMs.RendererThumbnailAbility) is { } pictures
             && pictures.GetTexture(ability_id, out var picture) ? new(picture) : null;
         slot.thumbnail.Enabled = slot.thumbnail.Sprite != null;
-        (slot.ability_id, slot.ability_order) = (ability_id, ability_order);
+        slot.ability_id = ability_id;
+        slot.ability_order = ability_order;
         _main_animator.Trigger(slot.trigger + "_in");
         AttachButtons();
     }
 
     void Empty(Slot slot)
     {
-        (slot.ability_id, slot.thumbnail.Enabled) = (UniqueObject.kInvalidID, false);
+        slot.ability_id = UniqueObject.kInvalidID;
+        slot.thumbnail.Enabled = false;
         slot.SetInteractable(false);
         _main_animator.Trigger(slot.trigger + "_out");
     }

@@ -22,7 +22,12 @@ public sealed class Camera : Component
     bool MayMove => _interactable && _enabled;
     bool MayTurn => MayMove && !_lock_rotate;
 
-    public void NotifyStartAiming() => (_enabled, _lock_rotate) = (IsInitialized() && !IsOthersTurn, false);
+    public void NotifyStartAiming()
+    {
+        _enabled = IsInitialized() && !IsOthersTurn;
+        _lock_rotate = false;
+    }
+
     public void NotifyStartSimulate() => _enabled = false;
     public void NotifyReadyShoot() => _lock_rotate = true;
     public void NotifyCancelShoot() => _lock_rotate = false;
@@ -63,7 +68,8 @@ public sealed class Camera : Component
 
     bool Subscribe()
     {
-        if ((_hid = Ready<HID>(COMs.UIHID)) == null) return false;
+        _hid = Ready<HID>(COMs.UIHID);
+        if (_hid == null) return false;
         _hid.BeganPanEvent += OnPan;
         _hid.RecognizingPanEvent += OnPan;
         _hid.EndedPanEvent += OnEndedPan;
@@ -100,7 +106,8 @@ public sealed class Camera : Component
     void OnDoublePan(GesturePan pan)
     {
         if (!MayMove) return;
-        var (start, delta) = (pan.start_position, pan.delta_translation);
+        var start = pan.start_position;
+        var delta = pan.delta_translation;
         UpdateTranslationEvent?.Invoke(start.X, start.Y, delta.X, delta.Y, pan.state == Gesture.States.Began ? 0 : 1);
     }
 

@@ -18,7 +18,9 @@ public abstract class Score : hud00.Component
 
     public override bool InitialState()
     {
-        (_calculate_time, _start_score, _end_score) = (0, 0, 0);
+        _calculate_time = 0;
+        _start_score = 0;
+        _end_score = 0;
         if (IsInitialized()) Show(0);
         return true;
     }
@@ -40,7 +42,9 @@ public abstract class Score : hud00.Component
 
     void CountUp(int from, int to)
     {
-        (_calculate_time, _start_score, _end_score) = (0, from, to);
+        _calculate_time = 0;
+        _start_score = from;
+        _end_score = to;
         _main_animator.Play("ui_in", _main_animator.LayerOf("tp_update"));
     }
 

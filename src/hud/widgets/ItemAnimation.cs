@@ -81,7 +81,8 @@ public class ItemAnimation : Component
         first_animation_?.Shutdown();
         foreach (var idle in AllIdle) idle.Shutdown();
         hud_idle_animation_.Clear();
-        (state_gameplay_, first_animation_) = (null, null);
+        state_gameplay_ = null;
+        first_animation_ = null;
     }
 
     bool With(int user, int item, Action<HUDIdleAnimation> action)

@@ -68,7 +68,8 @@ public sealed class Item : Component
     /// <param name="item_ids">Indexes of slots.</param>
     public void NotifyPlaySelectedItem(int item_count, int[] item_ids)
     {
-        (_active_selected_item_count, _active_selected_items) = (item_count, item_ids);
+        _active_selected_item_count = item_count;
+        _active_selected_items = item_ids;
         _legacy_item_animation.PlayFirstAnimation();
     }
 
@@ -90,8 +91,15 @@ public sealed class Item : Component
 
     protected override bool InternalSetupPhase() =>
         AddLoad(_resources, () => Enumerable.Range(1, kItemCapacity).All(RequestIcon)) &&
-        AddWait(() => Ready<COM>(COMs.GameItemFactory) != null && (_items = Ready<tessarunvald.game.Item>(COMs.GameItem)!) != null) &&
+        AddWait(FindItems) &&
         AddSetup(CreateSelector) && AddWait(LoadSelector) && AddSetup(() => SetAnimationInfo("item", Triggers.ItemIn, Triggers.ItemOut), Connect);
+
+    bool FindItems()
+    {
+        if (Ready<COM>(COMs.GameItemFactory) == null) return false;
+        _items = Ready<tessarunvald.game.Item>(COMs.GameItem)!;
+        return _items != null;
+    }
 
     protected override void InternalShutdown()
     {

@@ -37,7 +37,8 @@ public sealed class Pause : Component
         kernel.Tessarunvald.CheckEnergyToRetry(out var has_energy);
         // Once taken away, the retry stays away for this game.
         if (!has_energy || !gameplay_parameter.ShouldRetry()) _com_popup_pause.DisableRetry();
-        (_request_retire, _state) = (false, PauseStates.WaitOpen);
+        _request_retire = false;
+        _state = PauseStates.WaitOpen;
         kernel.Popup.RequestPlayIn(
             com.hud.popup.FrameType.Tessarunvald, com.hud.popup.HeaderType.Pause, _com_popup_pause, null, null, OnCompletedClosePauseEvent, out _);
     }
@@ -79,7 +80,8 @@ public sealed class Pause : Component
     protected override void InternalShutdown()
     {
         // A popup that is still playing out must not reach the next game.
-        (_request_retire, _state) = (false, PauseStates.Unknown);
+        _request_retire = false;
+        _state = PauseStates.Unknown;
         if (_com_popup_pause != null)
         {
             _com_popup_pause.DetachEvent();
@@ -98,7 +100,8 @@ public sealed class Pause : Component
 
     bool ConnectPopups()
     {
-        var (dialog, popup) = (_com_popup_dialog, _com_popup_pause);
+        var dialog = _com_popup_dialog;
+        var popup = _com_popup_pause;
         if (popup.IsFailed()) return false;
         dialog.SetGiveUpTexts(IsBattle);
         dialog.ClickPositiveButtonEvent += OnConfirmRetire;

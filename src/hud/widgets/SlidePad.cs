@@ -40,7 +40,9 @@ public sealed class SlidePad : HudCOM
         camera_ = camera;
         if (camera == null || mesh_.gameobject is not { } ring) return;
         ring.SetParent(camera.Node, keepWorld: false);
-        (ring.Position, ring.Rotation, ring.Scale) = (new(0, 0, kDistance), Quaternion.Identity, Vec3.One * 0.01f);
+        ring.Position = new(0, 0, kDistance);
+        ring.Rotation = Quaternion.Identity;
+        ring.Scale = Vec3.One * 0.01f;
     }
 
     /// <summary>The first point places the pad; later ones move its stick.</summary>
@@ -53,7 +55,9 @@ public sealed class SlidePad : HudCOM
         {
             animator_.Trigger("slidepad_in");
             PutAt(background_, point);
-            (mesh_.gameobject!.WorldPosition, center_, flow_) = (world, point, Flows.Recognizing);
+            mesh_.gameobject!.WorldPosition = world;
+            center_ = point;
+            flow_ = Flows.Recognizing;
         }
         else
         {
@@ -67,7 +71,8 @@ public sealed class SlidePad : HudCOM
     public void NotifyEndedPan()
     {
         if (flow_ == Flows.Recognizing) animator_.Trigger("slidepad_out");
-        (enabled_, flow_) = (false, Flows.Begin);
+        enabled_ = false;
+        flow_ = Flows.Begin;
     }
 
     public void ForceCancel() => NotifyEndedPan();

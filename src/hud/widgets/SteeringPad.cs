@@ -65,7 +65,9 @@ public sealed class SlidePad : HudCOM
     public override bool InitialState()
     {
         _slidePad.ForceCancel();
-        (_enabled, _active, _lock) = (false, false, Locks.Unknown);
+        _enabled = false;
+        _active = false;
+        _lock = Locks.Unknown;
         return true;
     }
 

@@ -28,7 +28,11 @@ public sealed class Target : Component
 
     public void NotifyStartSimulate()
     {
-        if (IsInitialized()) (_follow_arrow, _follow_phase) = (true, FollowPhases.ShootSimulate);
+        if (IsInitialized())
+        {
+            _follow_arrow = true;
+            _follow_phase = FollowPhases.ShootSimulate;
+        }
     }
 
     public void NotifyAcquiredTarget(int target_count)
@@ -54,7 +58,9 @@ public sealed class Target : Component
 
     public override bool InitialState()
     {
-        (_follow_arrow, _change_cup, _follow_phase) = (false, false, FollowPhases.Unknown);
+        _follow_arrow = false;
+        _change_cup = false;
+        _follow_phase = FollowPhases.Unknown;
         return true;
     }
 
@@ -64,7 +70,8 @@ public sealed class Target : Component
         if (!cup.appeared) return true;
         NotifyChangedCup();
         cup.GetCupPosition(out _cup_position);
-        (_follow_arrow, _follow_phase) = (true, FollowPhases.Aiming);
+        _follow_arrow = true;
+        _follow_phase = FollowPhases.Aiming;
         return true;
     }
 

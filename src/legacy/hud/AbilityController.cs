@@ -24,7 +24,8 @@ public sealed class AbilityController : Component
     public bool Init(Tables.Ability? database_ability, Canvas? com_hud)
     {
         if (database_ability == null || com_hud == null || IsSetUp) return false;
-        (database_ability_, com_hud_) = (database_ability, com_hud);
+        database_ability_ = database_ability;
+        com_hud_ = com_hud;
         if (SetupComponents(com_hud.canvas)) return SetEnabled(true);
         Term();
         return Error("Failed to setup components");
@@ -91,7 +92,12 @@ public sealed class AbilityController : Component
     protected override void Term()
     {
         DetachEvent();
-        (ClickButtonEvent, ability_button_, left_button_, right_button_, database_ability_, com_hud_) = (null, null, null, null, null, null);
+        ClickButtonEvent = null;
+        ability_button_ = null;
+        left_button_ = null;
+        right_button_ = null;
+        database_ability_ = null;
+        com_hud_ = null;
     }
 
     bool SetupComponents(com.hud.Canvas? canvas)
@@ -106,5 +112,9 @@ public sealed class AbilityController : Component
     bool TryGetThumbnail(uint thumbnail_id, [NotNullWhen(true)] out Sprite? sprite) =>
         (sprite = database_ability_?.thumbnails?.table?.GetValueOrDefault(thumbnail_id)?.sprite?.GetAsset()) != null;
 
-    void Hold(bool left, bool right) => (is_left_pressing_, is_right_pressing_) = (left, right);
+    void Hold(bool left, bool right)
+    {
+        is_left_pressing_ = left;
+        is_right_pressing_ = right;
+    }
 }

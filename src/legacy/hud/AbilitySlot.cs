@@ -57,7 +57,9 @@ public sealed class AbilitySlot : Component
             return false;
         }
         if (IsSetUp) return false;
-        (database_ability_, database_asm_, com_hud_) = (database_ability, database_asm, com_hud);
+        database_ability_ = database_ability;
+        database_asm_ = database_asm;
+        com_hud_ = com_hud;
         if (SetupComponents(com_hud.canvas)) return SetEnabled(true);
         Term();
         return Error("Failed to setup components");
@@ -140,7 +142,10 @@ public sealed class AbilitySlot : Component
         slots_.Clear();
         asm_idle_.Clear();
         resources_?.Term();
-        (SelectSlotEvent, resources_, database_ability_, com_hud_) = (null, null, null, null);
+        SelectSlotEvent = null;
+        resources_ = null;
+        database_ability_ = null;
+        com_hud_ = null;
     }
 
     bool SetupComponents(com.hud.Canvas? canvas)

@@ -13,7 +13,8 @@ public sealed class CameraZoom : Component
     public bool Init(RootCanvasBase? canvas, Animator? animator)
     {
         if (canvas == null || animator == null) return Error("Invalid variables");
-        (camera_zoom_slider_, animator_) = (canvas.GetSlider("camera_zoom_slider"), animator);
+        camera_zoom_slider_ = canvas.GetSlider("camera_zoom_slider");
+        animator_ = animator;
         camera_zoom_slider_?.Value = 1;
         return camera_zoom_slider_ != null || Error("Failed to setup components");
     }
@@ -41,7 +42,11 @@ public sealed class CameraZoom : Component
         PlayLeave();
     }
 
-    protected override void Term() => (animator_, camera_zoom_slider_) = (null, null);
+    protected override void Term()
+    {
+        animator_ = null;
+        camera_zoom_slider_ = null;
+    }
 
     bool Play(string trigger)
     {

@@ -25,7 +25,8 @@ public sealed class HUD : Component
         Morsk.Assert(instance != null, "invalid variables");
         this.instance = instance;
         Morsk.Assert(instance.TryGet<RootCanvasBase>(out var root), "Invalid variables");
-        (canvas, animator) = (root, instance.TryGet<Animator>(out var found) ? found : null);
+        canvas = root;
+        animator = instance.TryGet<Animator>(out var found) ? found : null;
         instance.TryFindAny("shoot_power", out shoot_power_);
         instance.TryFindAny("shoot_toggle", out shoot_toggle_);
         if (parent != null)
@@ -53,7 +54,8 @@ public sealed class HUD : Component
     {
         if (ability?.parameters?.table is not { } rows || instance?.Find("ability_list") is not { } list || !list.TryGet<Dropdown>(out var dropdown))
             return false;
-        (ability_id_, dropdown_) = ([.. rows.Keys], dropdown);
+        ability_id_ = [.. rows.Keys];
+        dropdown_ = dropdown;
         dropdown.Options = [.. rows.Values.Select(row => row.name ?? "")];
         return true;
     }
@@ -80,7 +82,12 @@ public sealed class HUD : Component
     protected override void Term()
     {
         PlayLeftEvent = PlayRightEvent = PlayRetireEvent = PlayRetryEvent = PlayLongGuideEvent = PlayGimmickGuideEvent = null;
-        (PlayAbilityEvent, instance, canvas, animator, shoot_power_, shoot_toggle_) = (null, null, null, null, null, null);
+        PlayAbilityEvent = null;
+        instance = null;
+        canvas = null;
+        animator = null;
+        shoot_power_ = null;
+        shoot_toggle_ = null;
     }
 
     void PlayAbility()

@@ -23,7 +23,8 @@ public sealed class ModelRender : Component
     public bool Init(Node? parent, Camera? camera, Resource<Material>? material, CanvasMode render_mode)
     {
         if (camera == null || material == null || models_ != null) return false;
-        if ((material_ = material.CreateGenericInstance()) == null) return Error("failed to load material");
+        material_ = material.CreateGenericInstance();
+        if (material_ == null) return Error("failed to load material");
         models_ = [];
         return SetCamera(camera, render_mode);
     }
@@ -32,7 +33,8 @@ public sealed class ModelRender : Component
     public bool SetCamera(Camera? camera, CanvasMode render_mode)
     {
         if (camera == null) return false;
-        (camera_, render_mode_) = (camera, render_mode);
+        camera_ = camera;
+        render_mode_ = render_mode;
         return true;
     }
 
@@ -53,12 +55,15 @@ public sealed class ModelRender : Component
         var mapper = root.Add<ModelRenderRectMapper>();
         if (!mapper.Init(camera_, rect_transform, render_mode_, unit)) return Discard("failed to init model");
         if (!mapper.CalcModelScale()) return Discard("failed to cald model scale");
-        (root.Layer, root.Active) = (Layers.Find(kLayerName), false);
+        root.Layer = Layers.Find(kLayerName);
+        root.Active = false;
         var motion = new ModelMotion();
         motion.Init(root);
 
         added_id = ++last_id_;
-        (models_[added_id], motions_[added_id], mapper_[added_id]) = (model, motion, mapper);
+        models_[added_id] = model;
+        motions_[added_id] = motion;
+        mapper_[added_id] = mapper;
         return true;
 
         bool Discard(string message)
@@ -98,6 +103,9 @@ public sealed class ModelRender : Component
         motions_.Clear();
         mapper_.Clear();
         material_?.Destroy();
-        (models_, material_, camera_, last_id_) = (null, null, null, kInvalidId);
+        models_ = null;
+        material_ = null;
+        camera_ = null;
+        last_id_ = kInvalidId;
     }
 }

@@ -12,7 +12,10 @@ public sealed class ModelRenderRectMapper : Behaviour
     public bool Init(Camera? camera, RectNode? rect_transform, CanvasMode render_mode, float unit)
     {
         if (camera == null || rect_transform == null || unit <= 0) return false;
-        (camera_, rect_transform_, render_mode_, unit_) = (camera, rect_transform, render_mode, unit);
+        camera_ = camera;
+        rect_transform_ = rect_transform;
+        render_mode_ = render_mode;
+        unit_ = unit;
         Node.SetParent(rect_transform, keepWorld: false);
         Node.Position = Vec3.Zero;
         return true;
@@ -39,11 +42,19 @@ public sealed class ModelRenderRectMapper : Behaviour
         }
         var scale = height / unit_;
         Vec3 size = Vec3.One * scale, place = new(0, 0, 0.5f * scale);
-        if (Node.Scale != size || Node.Position != place) (Node.Scale, Node.Position) = (size, place);
+        if (Node.Scale != size || Node.Position != place)
+        {
+            Node.Scale = size;
+            Node.Position = place;
+        }
         return true;
     }
 
-    public void Shutdown() => (camera_, rect_transform_) = (null, null);
+    public void Shutdown()
+    {
+        camera_ = null;
+        rect_transform_ = null;
+    }
 
     protected override void OnDestroyed() => Shutdown();
 }

@@ -38,7 +38,8 @@ public sealed class Handle : Component
     public bool Init(Canvas? com_canvas, Camera? camera, Resource<Node>? model, Resource<AnimatorController>? motion, Resource<Material>? material)
     {
         if (com_canvas == null || camera == null || model == null || motion == null || material == null || IsSetUp) return false;
-        (com_canvas_, camera_) = (com_canvas, camera);
+        com_canvas_ = com_canvas;
+        camera_ = camera;
         (com_set_ = new()).Init(0);
         if ((SetupComponents(com_canvas.canvas) || Error("Failed to setup components")) &&
             (SetupCharacter(camera, model, motion, material) || Error("Failed to setup character")))
@@ -149,9 +150,19 @@ public sealed class Handle : Component
         handle_drag_?.Destroy();
         model_render_?.Shutdown();
         com_set_?.Term();
-        (UpdateHandleRotationEvent, StartAdjustEvent, EndAdjustEvent) = (null, null, null);
-        (handle_rect_, handle_rect_character_, handle_drag_, left_button_, right_button_) = (null, null, null, null, null);
-        (model_render_, render_character_id_, model_character_, com_set_, com_canvas_) = (null, ModelRender.kInvalidId, null, null, null);
+        UpdateHandleRotationEvent = null;
+        StartAdjustEvent = null;
+        EndAdjustEvent = null;
+        handle_rect_ = null;
+        handle_rect_character_ = null;
+        handle_drag_ = null;
+        left_button_ = null;
+        right_button_ = null;
+        model_render_ = null;
+        render_character_id_ = ModelRender.kInvalidId;
+        model_character_ = null;
+        com_set_ = null;
+        com_canvas_ = null;
     }
 
     bool SetupComponents(com.hud.Canvas? canvas)

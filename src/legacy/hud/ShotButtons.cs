@@ -33,7 +33,8 @@ public sealed class Button : Component
     public bool Init(Canvas? com_hud, OperationLimit operation_limit)
     {
         if (com_hud == null || IsSetUp) return false;
-        (com_hud_, operation_limit_) = (com_hud, operation_limit);
+        com_hud_ = com_hud;
+        operation_limit_ = operation_limit;
         if (SetupComponents(com_hud.canvas)) return SetEnabled(true);
         Term();
         return Error("Failed to setup components");
@@ -44,7 +45,8 @@ public sealed class Button : Component
     /// <summary>Goes back to the rolling shot without spin.</summary>
     public bool Reset()
     {
-        (is_spin_, shot_type_) = (false, Motions.Golo);
+        is_spin_ = false;
+        shot_type_ = Motions.Golo;
         golo_button_?.PlayAnimation(kPressed);
         fly_button_?.PlayAnimation(IsFlyLimited ? kDisabled : kNormal);
         spin_button_?.PlayAnimation(IsSpinLimited ? kDisabled : kNormal);
@@ -130,8 +132,15 @@ public sealed class Button : Component
     protected override void Term()
     {
         DetachEvent();
-        (ClickShotButtonEvent, ClickSpinButtonEvent, ClickShotTypeButtonEvent) = (null, null, null);
-        (shot_button_, spin_button_, golo_button_, fly_button_, item_button_, com_hud_) = (null, null, null, null, null, null);
+        ClickShotButtonEvent = null;
+        ClickSpinButtonEvent = null;
+        ClickShotTypeButtonEvent = null;
+        shot_button_ = null;
+        spin_button_ = null;
+        golo_button_ = null;
+        fly_button_ = null;
+        item_button_ = null;
+        com_hud_ = null;
     }
 
     bool SetupComponents(com.hud.Canvas? canvas)

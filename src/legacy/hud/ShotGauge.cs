@@ -86,7 +86,8 @@ public sealed class Shot : Component
 
     public bool StartGauge()
     {
-        (gauge_, gauge_delta_) = (0, kGaugeDelta);
+        gauge_ = 0;
+        gauge_delta_ = kGaugeDelta;
         return true;
     }
 
@@ -148,8 +149,13 @@ public sealed class Shot : Component
         // After a shot the effect hangs on a segment, and would be destroyed with it.
         if (effect_.Exists() && effect_parent_.Exists()) MoveEffect(effect_parent_);
         gauge_images_?.DestroyCopies();
-        (DecideShotGaugeEvent, CancelShotOperationEvent) = (null, null);
-        (effect_, effect_parent_, gauge_image_, gauge_images_, com_canvas_) = (null, null, null, null, null);
+        DecideShotGaugeEvent = null;
+        CancelShotOperationEvent = null;
+        effect_ = null;
+        effect_parent_ = null;
+        gauge_image_ = null;
+        gauge_images_ = null;
+        com_canvas_ = null;
     }
 
     bool SetupButtons(com.hud.Canvas canvas)
@@ -172,16 +178,20 @@ public sealed class Shot : Component
 
     bool SetupBar(com.hud.Canvas canvas)
     {
-        (gauge_image_, gauge_hint_image_) = (canvas.FindImage(kGaugeImageName)?.image, canvas.FindImage(kGaugeHintImageName)?.image);
+        gauge_image_ = canvas.FindImage(kGaugeImageName)?.image;
+        gauge_hint_image_ = canvas.FindImage(kGaugeHintImageName)?.image;
         if (gauge_image_ == null || gauge_hint_image_ == null) return false;
         if (World.Find(kEffectName) is not { } effect) return Error("failed to find position");
         if (effect.Parent?.Parent is not { } grandparent) return Error("shot_effect shoud has parent");
-        (effect_, effect_parent_, effect_local_position_) = (effect, effect.Parent, effect.Position);
+        effect_ = effect;
+        effect_parent_ = effect.Parent;
+        effect_local_position_ = effect.Position;
         // The segment is copied below, and the effect must not be copied with it.
         effect.SetParent(grandparent);
 
         gauge_images_ = new(gauge_image_, gauge_image_.Node.Parent!, kNumGauge, gauge_image_.Rect.Area.Width, starts_with_pattern: false);
-        (gauge_hint_image_.Enabled, gauge_hint_image_.Node.Scale) = (false, Vec3.One);
+        gauge_hint_image_.Enabled = false;
+        gauge_hint_image_.Node.Scale = Vec3.One;
         return true;
     }
 
@@ -208,7 +218,8 @@ public sealed class Shot : Component
         for (var i = 0; i < kNumGauge; i++)
         {
             if (hint_power_ratio_ > (float)i / kNumGauge) continue;
-            (gauge_hint_image_!.Rect.Anchored, gauge_hint_image_.Enabled) = (new(i * gauge_image_!.Rect.Area.Width, 0), true);
+            gauge_hint_image_!.Rect.Anchored = new(i * gauge_image_!.Rect.Area.Width, 0);
+            gauge_hint_image_.Enabled = true;
             return;
         }
     }

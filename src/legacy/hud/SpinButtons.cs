@@ -33,7 +33,8 @@ public sealed class Spin : Component
     public bool Init(Canvas? com_canvas, OperationLimit operation_limit)
     {
         if (com_canvas == null) return Error("Invalid variables");
-        (com_canvas_, operation_limit_) = (com_canvas, operation_limit);
+        com_canvas_ = com_canvas;
+        operation_limit_ = operation_limit;
         if (SetupComponents(com_canvas.canvas) && ResetSpin()) return SetEnabled(true);
         Term();
         return Error("Failed to setup components");
@@ -86,8 +87,15 @@ public sealed class Spin : Component
     /// <summary>Positive is right and top. The values are not limited to six steps.</summary>
     public void SetSpin(sbyte horizontal_spin, sbyte vertical_spin, Motions shot_type)
     {
-        if (shot_type == Motions.Fly) (fly_horizontal_, fly_vertical_) = (horizontal_spin, vertical_spin);
-        else golo_horizontal_ = horizontal_spin;
+        if (shot_type == Motions.Fly)
+        {
+            fly_horizontal_ = horizontal_spin;
+            fly_vertical_ = vertical_spin;
+        }
+        else
+        {
+            golo_horizontal_ = horizontal_spin;
+        }
         ChangeShotType(shot_type);
     }
 

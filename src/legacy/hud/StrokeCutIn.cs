@@ -46,12 +46,18 @@ public sealed class StrokeCutIn : Component
         return true;
     }
 
-    protected override void Term() => (root_, stroke_text_, com_canvas_) = (null, null, null);
+    protected override void Term()
+    {
+        root_ = null;
+        stroke_text_ = null;
+        com_canvas_ = null;
+    }
 
     bool SetupComponents(RootCanvasBase? canvas)
     {
         if (canvas == null) return Error("do not initialized");
-        if ((root_ = World.Find(kRootName)) == null) return Error("root not found");
+        root_ = World.Find(kRootName);
+        if (root_ == null) return Error("root not found");
         stroke_text_ = canvas.GetText(kStrokeTextName);
         return stroke_text_ != null && canvas.GetText(kStrokeUnitTextName) != null || Error("text components not found");
     }

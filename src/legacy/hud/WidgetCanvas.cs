@@ -33,7 +33,8 @@ public sealed class Canvas : Component
         if (canvas_resource == null || camera == null || IsSetUp) return false;
         this.camera = camera;
         if (!BuildCanvas(canvas_resource, camera)) return Error("failed to init canvas");
-        (is_vertical, is_left_hand) = (true, false);
+        is_vertical = true;
+        is_left_hand = false;
         vertical_reference_resolution_ = gpu.Display.GetPortraitReferenceResolution();
         horizontal_reference_resolution_ = gpu.Display.GetLandscapeReferenceResolution();
         return true;
@@ -63,7 +64,10 @@ public sealed class Canvas : Component
     {
         asm_?.PlayEventEvent -= RelayEvent;
         canvas?.Shutdown();
-        (canvas_scaler_, camera, asm_, canvas) = (null, null, null, null);
+        canvas_scaler_ = null;
+        camera = null;
+        asm_ = null;
+        canvas = null;
     }
 
     bool BuildCanvas(resource.Resource<Node> canvas_resource, Camera camera)

@@ -119,15 +119,25 @@ public sealed class Header : Component
         display_score_ += Math.Clamp(score_ - display_score_, -kDeltaScore, kDeltaScore);
     }
 
-    protected override void Term() => (goal_image_, rest_target_text_, score_text_, root_, com_canvas_) = (null, null, null, null, null);
+    protected override void Term()
+    {
+        goal_image_ = null;
+        rest_target_text_ = null;
+        score_text_ = null;
+        root_ = null;
+        com_canvas_ = null;
+    }
 
     bool SetupComponents(Canvas com_canvas)
     {
         if (com_canvas.canvas?.root_canvas is not { } canvas) return Error("do not initialized");
         if (pause_image_ != null) return Error("do already initialized");
-        if ((root_ = com_canvas.FindGameObject("header_root")) == null) return Error("root not found");
-        (score_text_, rest_target_text_) = (canvas.GetText("header_pt_base_number"), canvas.GetText("header_target_base_number"));
-        (goal_image_, pause_image_) = (canvas.GetImage("header_target_base_goal"), canvas.GetImage("header_btn_stop"));
+        root_ = com_canvas.FindGameObject("header_root");
+        if (root_ == null) return Error("root not found");
+        score_text_ = canvas.GetText("header_pt_base_number");
+        rest_target_text_ = canvas.GetText("header_target_base_number");
+        goal_image_ = canvas.GetImage("header_target_base_goal");
+        pause_image_ = canvas.GetImage("header_btn_stop");
         if (score_text_ == null || rest_target_text_ == null || goal_image_ == null || pause_image_ == null) return Error("UI component not found");
         click_pause_event_ = pause_image_.Node.Add<EventPointerDownBase>();
         if (!goal_image_.TryGet(out target_animator_)) return Error("animator not found");

@@ -31,7 +31,8 @@ public sealed class Wind : Component
     public bool Init(Canvas? com_hud, Camera? camera)
     {
         if (com_hud == null || camera == null || com_hud_ != null) return false;
-        (com_hud_, camera_) = (com_hud, camera);
+        com_hud_ = com_hud;
+        camera_ = camera;
         power_text_ = com_hud.canvas?.root_canvas?.GetText(kWindPowerTextName);
         return power_text_ != null && World.Find(kWindRootName) is RectNode;
     }
@@ -61,9 +62,13 @@ public sealed class Wind : Component
         return wind_object_ != null;
     }
 
-    protected override bool LoadRequest() =>
-        (wind_object_instance_ = new()).LoadRequest(kWindModelPath, ResourceErrorAction.Title) &&
-        (wind_material_instance_ = new()).LoadRequest(kWindMaterialPath, ResourceErrorAction.Title);
+    protected override bool LoadRequest()
+    {
+        wind_object_instance_ = new();
+        if (!wind_object_instance_.LoadRequest(kWindModelPath, ResourceErrorAction.Title)) return false;
+        wind_material_instance_ = new();
+        return wind_material_instance_.LoadRequest(kWindMaterialPath, ResourceErrorAction.Title);
+    }
 
     protected override bool WaitLoading() => wind_object_instance_?.IsLoading() == false && wind_material_instance_?.IsLoading() == false;
 
@@ -89,15 +94,21 @@ public sealed class Wind : Component
         wind_material_instance_?.Term();
         Api.BehaviourDestroy(wind_object_);
         ortho_system_?.Shutdown();
-        (wind_object_instance_, wind_material_instance_, wind_object_, wind_renderer_, ortho_system_) = (null, null, null, null, null);
+        wind_object_instance_ = null;
+        wind_material_instance_ = null;
+        wind_object_ = null;
+        wind_renderer_ = null;
+        ortho_system_ = null;
     }
 
     bool CreateArrow()
     {
         wind_object_ = wind_object_instance_?.CreateGenericInstance();
         if (wind_object_?.All<MeshDrawer>() is not [var renderer, ..] || wind_material_instance_?.GetAsset() is not { } material) return false;
-        (wind_object_.Scale, wind_object_.Name) = (wind_object_.Scale * 0.5f, kWindModelName);
-        if (!(ortho_system_ = new()).Init(null)) return false;
+        wind_object_.Scale *= 0.5f;
+        wind_object_.Name = kWindModelName;
+        ortho_system_ = new();
+        if (!ortho_system_.Init(null)) return false;
         if (!ortho_system_.SetMainCamera(camera_) || !SetActive(false)) return Error("failed to set camera");
         ortho_system_.AddGameObject(wind_object_);
         (wind_renderer_ = renderer).Material = material;

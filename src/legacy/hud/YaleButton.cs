@@ -21,7 +21,9 @@ public sealed class Yale : Component
             Error("components not found");
             return Error("failed to setup components");
         }
-        (com_hud_, root_, image_click_) = (com_canvas, image.Node, image.Node.Add<EventPointerDownBase>());
+        com_hud_ = com_canvas;
+        root_ = image.Node;
+        image_click_ = image.Node.Add<EventPointerDownBase>();
         return enabled_ = true;
     }
 
@@ -76,6 +78,9 @@ public sealed class Yale : Component
     {
         DetachHUDEvents();
         image_click_?.Destroy();
-        (ClickEvent, root_, image_click_, com_hud_) = (null, null, null, null);
+        ClickEvent = null;
+        root_ = null;
+        image_click_ = null;
+        com_hud_ = null;
     }
 }

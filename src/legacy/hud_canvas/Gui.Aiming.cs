@@ -31,8 +31,17 @@ public sealed partial class Gui
 
         public bool IsRepeating => repeat_counter_ >= GuideRepeatCount;
 
-        public void Press() => (down_, repeat_counter_) = (true, 0);
-        public void Release() => (down_, repeat_counter_) = (false, 0);
+        public void Press()
+        {
+            down_ = true;
+            repeat_counter_ = 0;
+        }
+
+        public void Release()
+        {
+            down_ = false;
+            repeat_counter_ = 0;
+        }
 
         public void CountFrame()
         {
@@ -129,13 +138,15 @@ public sealed partial class Gui
             Find(CameraModeButton, out camera_mode_button_) && Find(CameraModeOff, out camera_mode_off_) &&
             Find(OnShootButton, out on_shoot_button_) && Find(BackButton, out back_button_)))
             return false;
-        (spin_fly_sprite_, spin_goro_sprite_) = (shoot_type_fly_.Sprite, shoot_type_goro_.Sprite);
+        spin_fly_sprite_ = shoot_type_fly_.Sprite;
+        spin_goro_sprite_ = shoot_type_goro_.Sprite;
         if (spin_fly_sprite_ == null || spin_goro_sprite_ == null) return false;
 
         // The second image only carries its picture; the first is the button for both types.
         shoot_type_goro_.Enabled = false;
         SetSpinTypeButton(fly_mode_);
-        (shoot_type_left_origin_x_, shoot_type_right_origin_x_) = (shoot_type_left_.Rect.Anchored.X, shoot_type_right_.Rect.Anchored.X);
+        shoot_type_left_origin_x_ = shoot_type_left_.Rect.Anchored.X;
+        shoot_type_right_origin_x_ = shoot_type_right_.Rect.Anchored.X;
         OnPress(on_shoot_button_, OnConfirm);
         return OnButton(ShootButton, OnShoot) && OnButton(ShootTypeFlyButton, OnShootType) && OnButton(SpinButton, OnSpinMode) &&
             OnButton(CameraModeButton, OnCameraMode) && OnButton(BackButton, OnBack);
@@ -183,7 +194,10 @@ public sealed partial class Gui
     void TermButton()
     {
         if (spin_fly_sprite_ != null && spin_goro_sprite_ != null)
-            (shoot_type_fly_!.Sprite, shoot_type_goro_!.Sprite) = (spin_fly_sprite_, spin_goro_sprite_);
+        {
+            shoot_type_fly_!.Sprite = spin_fly_sprite_;
+            shoot_type_goro_!.Sprite = spin_goro_sprite_;
+        }
         spin_fly_sprite_ = spin_goro_sprite_ = null;
         shoot_button_ = shoot_type_fly_ = shoot_type_goro_ = shoot_type_left_ = shoot_type_right_ = null;
         spin_button_ = spin_off_ = camera_mode_button_ = camera_mode_off_ = on_shoot_button_ = back_button_ = null;

@@ -59,7 +59,10 @@ public sealed partial class Gui
     /// <summary>Arms the gauge.</summary>
     void CheckGauge()
     {
-        (check_gauge_, gauge_start_, gauge_stop_, gauge_reverse_) = (true, false, false, false);
+        check_gauge_ = true;
+        gauge_start_ = false;
+        gauge_stop_ = false;
+        gauge_reverse_ = false;
         ResetGauge(true);
     }
 
@@ -67,7 +70,11 @@ public sealed partial class Gui
     {
         if (gauge_stop_) return;
         if (gauge_start_) InternalUpdateGauge();
-        if (check_gauge_ && IsIn(ShotOpV)) (check_gauge_, gauge_start_) = (false, true);
+        if (check_gauge_ && IsIn(ShotOpV))
+        {
+            check_gauge_ = false;
+            gauge_start_ = true;
+        }
     }
 
     // It stays empty for one frame more than it stays full, so a cycle takes 111 frames.
@@ -99,6 +106,7 @@ public sealed partial class Gui
     void TermGauge()
     {
         gauge_list_?.DestroyCopies();
-        (gauge_list_, gauge_bg_) = (null, null);
+        gauge_list_ = null;
+        gauge_bg_ = null;
     }
 }

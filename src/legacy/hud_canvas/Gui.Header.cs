@@ -109,10 +109,23 @@ public sealed partial class Gui
         pause_bg_?.Rect.Size = screen_orientation_vertical_ ? pause_bg_origin_delta_ : new(height, width);
     }
 
-    void TermHeader() =>
-        (yale_area_, yale_image_, energy_, target_now_, target_base_, shoot_text_, score_text_) = (null, null, [], null, null, null, null);
+    void TermHeader()
+    {
+        yale_area_ = null;
+        yale_image_ = null;
+        energy_ = [];
+        target_now_ = null;
+        target_base_ = null;
+        shoot_text_ = null;
+        score_text_ = null;
+    }
 
-    void TermPause() => (pause_bg_, test_pause_button_, test_pause_text_) = (null, null, null);
+    void TermPause()
+    {
+        pause_bg_ = null;
+        test_pause_button_ = null;
+        test_pause_text_ = null;
+    }
 
     /// <summary>False for a negative number, and without the text.</summary>
     static bool Write(Text? text, int number, string prefix = "")

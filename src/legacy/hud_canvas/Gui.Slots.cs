@@ -43,8 +43,10 @@ public sealed partial class Gui
         if ((uint)slot >= slot_info_list_.Length || ability_?.parameters?.table?.GetValueOrDefault(key) is not { name: { Length: > 0 } name } row ||
             GetSlotSprite(row) is not { } sprite)
             return false;
-        var (icon, text) = (slot_list_[slot], slot_text_list_[slot]);
-        (icon.Sprite, text.Content) = (sprite, name);
+        var icon = slot_list_[slot];
+        var text = slot_text_list_[slot];
+        icon.Sprite = sprite;
+        text.Content = name;
         Show(true, icon, text);
         var grows = IsIn(TransitionType.OnShotOpV);
         slot_info_list_[slot] = new(key, order) { scale_ = grows ? Vec2.Zero : Vec2.One, on_scale_ = grows };
@@ -57,7 +59,8 @@ public sealed partial class Gui
         for (var i = 0; i < slot_info_list_.Length; i++)
         {
             ClearSlot(i);
-            (slot_list_[i].Node.Scale, slot_text_list_[i].Enabled) = (slot_origin_scale_, false);
+            slot_list_[i].Node.Scale = slot_origin_scale_;
+            slot_text_list_[i].Enabled = false;
         }
         return slot_info_list_.Length > 0;
     }
@@ -69,7 +72,8 @@ public sealed partial class Gui
         for (var i = 0; i < SlotNum; i++)
             if (!Find(kSlotTextNames[i], out slot_text_list_[i]!)) return false;
 
-        (slot_origin_scale_, slot_info_list_) = (slot_list_[0].Node.Scale, new SlotInfo[SlotNum]);
+        slot_origin_scale_ = slot_list_[0].Node.Scale;
+        slot_info_list_ = new SlotInfo[SlotNum];
         foreach (var (index, icon) in slot_list_.Index())
         {
             slot_info_list_[index].Clear();
@@ -110,7 +114,9 @@ public sealed partial class Gui
     void ClearSlot(int slot)
     {
         slot_info_list_[slot].Clear();
-        (slot_list_[slot].Sprite, slot_list_[slot].Enabled, slot_text_list_[slot].Content) = (null, false, "");
+        slot_list_[slot].Sprite = null;
+        slot_list_[slot].Enabled = false;
+        slot_text_list_[slot].Content = "";
     }
 
     void SetSlotBGVisible(bool visible)
@@ -128,6 +134,10 @@ public sealed partial class Gui
     void TermSlot()
     {
         sprite_cache_.Clear();
-        (slot_bg_list_, slot_list_, slot_text_list_, slot_info_list_, ability_) = ([], [], [], [], null);
+        slot_bg_list_ = [];
+        slot_list_ = [];
+        slot_text_list_ = [];
+        slot_info_list_ = [];
+        ability_ = null;
     }
 }

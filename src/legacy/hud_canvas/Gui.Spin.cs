@@ -25,7 +25,8 @@ public sealed partial class Gui
 
     bool SetupSpin()
     {
-        if ((spin_root_ = canvas_base_canvas_!.GetRectTransform(SpinRoot)) == null) return false;
+        spin_root_ = canvas_base_canvas_!.GetRectTransform(SpinRoot);
+        if (spin_root_ == null) return false;
         foreach (var (horizontal, vertical, background_name, step_names, arrow_name) in kSpinDirections)
         {
             if (!(Find(background_name, out Image? background) && FindAll(step_names, out var steps) && Find(arrow_name, out Image? arrow)))
@@ -109,6 +110,7 @@ public sealed partial class Gui
     void TermSpin()
     {
         spin_directions_.Clear();
-        (spin_root_, spin_center_) = (null, null);
+        spin_root_ = null;
+        spin_center_ = null;
     }
 }

@@ -86,18 +86,26 @@ public sealed partial class Gui
 
     bool SetupWind()
     {
-        if (wind_model_!.load_failed || (wind_material_instance_ = wind_material_!.CreateInstance()) == null) return false;
+        if (wind_model_!.load_failed) return false;
+        wind_material_instance_ = wind_material_!.CreateInstance();
+        if (wind_material_instance_ == null) return false;
         (wind_instance_ = wind_model_.GetInstance()).Name = WindModelName;
         if (wind_instance_.All<MeshDrawer>() is not [var renderer, ..] || !InitOrthoSystem()) return false;
         (wind_renderer_ = renderer).Material = wind_material_instance_;
         wind_material_instance_.SetScale(WindTextureName, Vec2.One * WindTextureRepeatValue);
         ortho_system_.AddGameObject(wind_instance_);
-        (now_screen_width_, now_screen_height_) = (Screen.Width, Screen.Height);
+        now_screen_width_ = Screen.Width;
+        now_screen_height_ = Screen.Height;
         return true;
     }
 
     [MemberNotNull(nameof(ortho_system_))]
-    bool InitOrthoSystem() => ortho_system_ != null || (ortho_system_ = new()).Init(null) && SetWindVisible(false);
+    bool InitOrthoSystem()
+    {
+        if (ortho_system_ != null) return true;
+        ortho_system_ = new();
+        return ortho_system_.Init(null) && SetWindVisible(false);
+    }
 
     void UpdateWind()
     {
@@ -115,13 +123,22 @@ public sealed partial class Gui
         Api.DisposeInstance(wind_model_);
         Api.DisposeInstance(wind_material_);
         ortho_system_?.Shutdown();
-        (wind_instance_, wind_material_instance_, wind_renderer_, wind_model_, wind_material_, ortho_system_) = (null, null, null, null, null, null);
+        wind_instance_ = null;
+        wind_material_instance_ = null;
+        wind_renderer_ = null;
+        wind_model_ = null;
+        wind_material_ = null;
+        ortho_system_ = null;
     }
 
     bool SetupCameraZoomSlider()
     {
-        if ((camera_zoom_slider_ = canvas_base_canvas_!.GetSlider(kCameraZoomSlider)) is not { } slider) return false;
-        (slider.Enabled, slider.Node.Active, slider.Value, camera_zoom_slider_end_time_) = (true, false, 0, 0);
+        camera_zoom_slider_ = canvas_base_canvas_!.GetSlider(kCameraZoomSlider);
+        if (camera_zoom_slider_ is not { } slider) return false;
+        slider.Enabled = true;
+        slider.Node.Active = false;
+        slider.Value = 0;
+        camera_zoom_slider_end_time_ = 0;
         return true;
     }
 

@@ -49,7 +49,10 @@ public sealed partial class Gui : gui.CanvasBase
 
     public override bool InitialState()
     {
-        (set_screen_orientation_, screen_orientation_vertical_, check_first_in_, check_exit_) = (false, true, false, false);
+        set_screen_orientation_ = false;
+        screen_orientation_vertical_ = true;
+        check_first_in_ = false;
+        check_exit_ = false;
         SetYaleVisible(false);
         SetScore(0);
         SetGuideVisible(false);
@@ -107,8 +110,12 @@ public sealed partial class Gui : gui.CanvasBase
         TermSlot();
         TermPause();
         TermWind();
-        (repeat_ui_, guide_left_.image, guide_right_.image) = (null, null, null);
-        (handle_handle_, handle_shoot_, camera_zoom_slider_) = (null, null, null);
+        repeat_ui_ = null;
+        guide_left_.image = null;
+        guide_right_.image = null;
+        handle_handle_ = null;
+        handle_shoot_ = null;
+        camera_zoom_slider_ = null;
         base.Term();
     }
 
@@ -121,7 +128,9 @@ public sealed partial class Gui : gui.CanvasBase
         complete_first_in_event_ = complete_exit_event_ = selected_yale_event_ = start_shot_operation_ = cancel_shot_operation_ = null;
         update_camera_mode_event_ = adjust_guide_event_ = update_pause_event_ = update_touch_disable_event_ = null;
         selected_power_event_ = update_guide_event_ = null;
-        (update_spin_event_, update_shoot_type_event_, selected_slot_event_) = (null, null, null);
+        update_spin_event_ = null;
+        update_shoot_type_event_ = null;
+        selected_slot_event_ = null;
     }
 
     bool Find(string name, [NotNullWhen(true)] out Image? image) => (image = canvas_base_canvas_!.GetImage(name)) != null;

@@ -67,7 +67,8 @@ public sealed class Aim : Component
     public void SetDisplayOrientation(ScreenOrientation orientation)
     {
         Morsk.Assert(database_gameplay_ != null, "not initialized");
-        var (table, ratio) = (database_gameplay_, GetTargetToCameraRatio());
+        var table = database_gameplay_;
+        var ratio = GetTargetToCameraRatio();
         (target_min_distance_, target_max_distance_) = orientation == ScreenOrientation.Portrait
             ? (table.portrait_display_of_camera_min_distance, table.portrait_display_of_camera_max_distance)
             : (table.landscape_display_of_camera_min_distance, table.landscape_display_of_camera_max_distance);
@@ -84,7 +85,10 @@ public sealed class Aim : Component
     /// <summary>Turns the view within 0.1 s. During a turn, it starts that turn anew from where it is.</summary>
     public void PlayRotation(double radians, Vector3 axis)
     {
-        (start_direction_, rotation_axis_, rotation_, calc_time_) = (direction, axis, radians, 0);
+        start_direction_ = direction;
+        rotation_axis_ = axis;
+        rotation_ = radians;
+        calc_time_ = 0;
         RequestPhase(RotationPhase);
     }
 
@@ -115,7 +119,10 @@ public sealed class Aim : Component
     /// <param name="play_time">Seconds.</param>
     public void PlayTargetPosition(Vector3 target, double horizontal_offset, double play_time)
     {
-        (start_target_, target_position_, calc_time_, play_time_) = (this.target, target + Side * horizontal_offset, 0, play_time);
+        start_target_ = this.target;
+        target_position_ = target + Side * horizontal_offset;
+        calc_time_ = 0;
+        play_time_ = play_time;
         RequestPhase(TargetPositionPhase);
     }
 
@@ -152,7 +159,13 @@ public sealed class Aim : Component
         DoCallUpdateTransform();
     }
 
-    protected override void Term() => (phase_, database_gameplay_, UpdateTransformEvent, CompletedPlayTargetPositionEvent) = (null, null, null, null);
+    protected override void Term()
+    {
+        phase_ = null;
+        database_gameplay_ = null;
+        UpdateTransformEvent = null;
+        CompletedPlayTargetPositionEvent = null;
+    }
 
     static Vector3 Rotate(Vector3 vector, Vector3 axis, double radians)
     {

@@ -36,7 +36,8 @@ public sealed class GameCompleted : Component
 
     protected override bool BeforeLoad()
     {
-        (cutin_goal_, cutin_hio_) = (new Goal(), new HoleInOne());
+        cutin_goal_ = new Goal();
+        cutin_hio_ = new HoleInOne();
         return true;
     }
 
@@ -55,6 +56,9 @@ public sealed class GameCompleted : Component
     {
         cutin_goal_?.Shutdown();
         cutin_hio_?.Shutdown();
-        (cutin_goal_, cutin_hio_, CompletedGameCompletedEvent, camera_) = (null, null, null, null);
+        cutin_goal_ = null;
+        cutin_hio_ = null;
+        CompletedGameCompletedEvent = null;
+        camera_ = null;
     }
 }

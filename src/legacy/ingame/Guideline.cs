@@ -42,7 +42,8 @@ public sealed class Guideline : Component
     public bool CreatePointBuffer(int point_capacity)
     {
         Morsk.Assert(point_capacity > 1, "invalid variables");
-        (points_, active_point_capacity_) = (new Vector3[point_capacity], point_capacity);
+        points_ = new Vector3[point_capacity];
+        active_point_capacity_ = point_capacity;
         return true;
     }
 
@@ -52,7 +53,8 @@ public sealed class Guideline : Component
     {
         Morsk.Assert(draw_mesh_ == null, "do already initialized");
         Morsk.Assert(draw_material_resource != null && shadow_material != null && division_vertex >= 3, "invalid variables");
-        if ((draw_material_ = draw_material_resource.CreateGenericInstance()) == null)
+        draw_material_ = draw_material_resource.CreateGenericInstance();
+        if (draw_material_ == null)
         {
             Term();
             return false;
@@ -122,8 +124,13 @@ public sealed class Guideline : Component
         draw_mesh_?.Dispose();
         Api.BehaviourDestroy(root_);
         Api.BehaviourDestroy(draw_material_);
-        (shadow_mesh_, draw_mesh_, root_, draw_material_, points_) = (null, null, null, null, null);
-        (draw_vertices_, shadow_vertices_) = (default, default);
+        shadow_mesh_ = null;
+        draw_mesh_ = null;
+        root_ = null;
+        draw_material_ = null;
+        points_ = null;
+        draw_vertices_ = default;
+        shadow_vertices_ = default;
     }
 
     static DrawVertices CreateDrawVertices(int rows)
@@ -155,7 +162,8 @@ public sealed class Guideline : Component
             keyframe_.GetKeyPoint(t += step, out var end);
             Vector3.Cross(end - start, Vector3.up, out var side);
             side.SafeNormalize();
-            (positions[2 * row], positions[2 * row + 1]) = ((start + side * kHalfWidth).ToEngine(), (start - side * kHalfWidth).ToEngine());
+            positions[2 * row] = (start + side * kHalfWidth).ToEngine();
+            positions[2 * row + 1] = (start - side * kHalfWidth).ToEngine();
             start = end;
         }
         draw_mesh_!.SetVertices(positions, uvs, colors, ibo, MeshShape.Triangles);
@@ -163,9 +171,13 @@ public sealed class Guideline : Component
 
     void UpdateShadowVertices()
     {
-        var (ribbon, shadow) = (draw_vertices_.positions, shadow_vertices_.positions);
+        var ribbon = draw_vertices_.positions;
+        var shadow = shadow_vertices_.positions;
         for (var i = 0; i < ribbon.Length; i++)
-            (shadow[2 * i], shadow[2 * i + 1]) = (ribbon[i] with { Y = ribbon[i].Y - kShadowGap }, ribbon[i] with { Y = ribbon[0].Y - kShadowDepth });
+        {
+            shadow[2 * i] = ribbon[i] with { Y = ribbon[i].Y - kShadowGap };
+            shadow[2 * i + 1] = ribbon[i] with { Y = ribbon[0].Y - kShadowDepth };
+        }
         shadow_mesh_!.UpdateMesh(shadow, shadow_vertices_.ibo);
     }
 
@@ -182,7 +194,11 @@ public sealed class Guideline : Component
         public bool ApplyKeys(int key_count, Vector3[]? keys)
         {
             Morsk.Assert(key_count > 1 && keys != null, "Invalid variables");
-            (keys_, key_count_, key_length, segment_, length_before_segment_) = (keys, key_count, 0, 0, 0);
+            keys_ = keys;
+            key_count_ = key_count;
+            key_length = 0;
+            segment_ = 0;
+            length_before_segment_ = 0;
             for (var i = 0; i < key_count - 1; i++) key_length += Vector3.Distance(keys[i], keys[i + 1]);
             return true;
         }
@@ -191,7 +207,11 @@ public sealed class Guideline : Component
         public bool GetKeyPoint(double t, out Vector3 point)
         {
             var along = Math.Clamp(t, 0, 1) * key_length;
-            if (along <= length_before_segment_) (segment_, length_before_segment_) = (0, 0);
+            if (along <= length_before_segment_)
+            {
+                segment_ = 0;
+                length_before_segment_ = 0;
+            }
             for (; segment_ < key_count_ - 1; segment_++)
             {
                 var way = keys_[segment_ + 1] - keys_[segment_];

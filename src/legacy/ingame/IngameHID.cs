@@ -40,11 +40,17 @@ public sealed class HID : Component
         RecognizingPinchEvent = EndedPinchEvent = null;
         manager_?.RemAllGesture();
         manager_?.Term();
-        (RecognizedSwipeEvent, manager_, pan_) = (null, null, null);
+        RecognizedSwipeEvent = null;
+        manager_ = null;
+        pan_ = null;
     }
 
-    bool SetupManager() =>
-        manager_ != null ? Error("Do already initialized") : (manager_ = new()).Init(kTouchCapacity) || Error("failed to init com set");
+    bool SetupManager()
+    {
+        if (manager_ != null) return Error("Do already initialized");
+        manager_ = new();
+        return manager_.Init(kTouchCapacity) || Error("failed to init com set");
+    }
 
     void SetupGestures(Manager manager)
     {

@@ -83,7 +83,10 @@ public class Item : Component
     protected bool InitializeItem(item.Factory item_factory)
     {
         if (!GetCapacityUser(out var count) || !GetUserTakenItemIds(out var taken) || taken.Length < count) return Error("failed to init");
-        (item_factory_, queue_, item_, used_turn_) = (item_factory, [], [], new int[count][]);
+        item_factory_ = item_factory;
+        queue_ = [];
+        item_ = [];
+        used_turn_ = new int[count][];
         for (var user = 0; user < count; user++)
         {
             var ids = taken[user] ?? [];
@@ -93,7 +96,13 @@ public class Item : Component
         return true;
     }
 
-    protected override void Term() => (queue_, state_gameplay_, item_factory_, item_) = (null, null, null, null);
+    protected override void Term()
+    {
+        queue_ = null;
+        state_gameplay_ = null;
+        item_factory_ = null;
+        item_ = null;
+    }
 
     bool SetUsed(int user_index, int item_index, int turn)
     {

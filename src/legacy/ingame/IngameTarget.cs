@@ -42,7 +42,10 @@ public sealed class Target : Component
     {
         Morsk.Assert(rna_gimmick != null && state_target != null && shadow_material != null && com_gimmick_render != null && asm_resources != null,
             "invalid variables");
-        (rna_gimmick_, state_target_, target_radius_, com_gimmick_render_) = (rna_gimmick, state_target, target_radius, com_gimmick_render);
+        rna_gimmick_ = rna_gimmick;
+        state_target_ = state_target;
+        target_radius_ = target_radius;
+        com_gimmick_render_ = com_gimmick_render;
         asmmanager_ = kernel.Global.asmmanager;
         return asmmanager_ == null || CreateASM(asm_resources);
     }
@@ -155,7 +158,11 @@ public sealed class Target : Component
     protected override void Term()
     {
         DisposeASM();
-        (rna_gimmick_, state_target_, CompletedAppearEvent, UpdateTransformEvent, UpdateVisibleEvent) = (null, null, null, null, null);
+        rna_gimmick_ = null;
+        state_target_ = null;
+        CompletedAppearEvent = null;
+        UpdateTransformEvent = null;
+        UpdateVisibleEvent = null;
     }
 
     bool CreateASM(Dictionary<uint, Dictionary<MotionType, resource.Resource<ASM>>> asm_resources)
@@ -184,7 +191,8 @@ public sealed class Target : Component
             asmmanager_.DestroyASM(idle);
             asmmanager_.DestroyASM(disappear);
         }
-        (motions_, asmmanager_) = (null, null);
+        motions_ = null;
+        asmmanager_ = null;
     }
 
     Row? RowOf(Record? target) => target == null ? null : rna_gimmick_?.target?.table?.GetValueOrDefault(target.rna_id);
@@ -203,10 +211,16 @@ public sealed class Target : Component
 
     int FindNearest(Vector3 position, Predicate<Record> counts)
     {
-        var (nearest, least) = (-1, double.PositiveInfinity);
+        var nearest = -1;
+        var least = double.PositiveInfinity;
         for (var i = 0; i < state_target_?.Length; i++)
+        {
             if (counts(state_target_[i]) && Vector3.Distance(position, state_target_[i].position) is var distance && distance <= least)
-                (nearest, least) = (i, distance);
+            {
+                nearest = i;
+                least = distance;
+            }
+        }
         return nearest;
     }
 }

@@ -31,7 +31,8 @@ public sealed class Team : Component
     {
         Morsk.Assert(state_gameplay != null && state_team != null, "invalid variables");
         Morsk.Assert(state_team_ == null, "do already initialized");
-        (state_gameplay_, state_team_) = (state_gameplay, state_team);
+        state_gameplay_ = state_gameplay;
+        state_team_ = state_team;
         return true;
     }
 
@@ -59,7 +60,11 @@ public sealed class Team : Component
     /// <summary>Rank 0 is the first, and both have it in a tie. Only a game of two teams is ranked.</summary>
     public bool CalcTeamRank()
     {
-        if (Teams is [var a, var b]) (Teams[0].rank, Teams[1].rank) = (a.score < b.score ? 1 : 0, b.score < a.score ? 1 : 0);
+        if (Teams is [var a, var b])
+        {
+            Teams[0].rank = a.score < b.score ? 1 : 0;
+            Teams[1].rank = b.score < a.score ? 1 : 0;
+        }
         return true;
     }
 
@@ -117,7 +122,8 @@ public sealed class Team : Component
         if (rule.cup_loss_condition.HasFlag(Rule.CupLossConditions.CouldNotCupIn) &&
             !users.Any(user => user.now_physical.state.HasFlag(state.ingame.User.States.TouchedCup)))
             return false;
-        (team.state, team.cup_score) = (team.state & ~kCupFlags, 0);
+        team.state &= ~kCupFlags;
+        team.cup_score = 0;
         return true;
     }
 
@@ -138,7 +144,12 @@ public sealed class Team : Component
         return true;
     }
 
-    protected override void Term() => (UpdateScoreEvent, state_gameplay_, state_team_) = (null, null, null);
+    protected override void Term()
+    {
+        UpdateScoreEvent = null;
+        state_gameplay_ = null;
+        state_team_ = null;
+    }
 
     ref Record Get(int team_index)
     {

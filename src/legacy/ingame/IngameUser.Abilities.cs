@@ -22,7 +22,8 @@ public sealed partial class User
     /// <summary>Takes the first empty slot, or else that of the oldest ability; among equally old ones the last.</summary>
     public bool AddAbility(int user_index, uint ability_id, out int ability_order, out int slot_index)
     {
-        (ability_order, slot_index) = (0, -1);
+        ability_order = 0;
+        slot_index = -1;
         ref var ability = ref Get(user_index).ability;
         if (ability_id == kEmpty || ability is not { has_ability_id: [_, ..] ids, has_ability_order: { } orders }) return false;
         slot_index = Array.IndexOf(ids, kEmpty);
@@ -86,7 +87,11 @@ public sealed partial class User
     {
         var user = Get(user_index);
         if (user.ability.active == null) return false;
-        if (!IsBase(user, ability_id, BaseAbility.Cancel)) (user.ability.phase, user.ability.use_phase) = (AbilityStartPhase, true);
+        if (!IsBase(user, ability_id, BaseAbility.Cancel))
+        {
+            user.ability.phase = AbilityStartPhase;
+            user.ability.use_phase = true;
+        }
         StartAbilityEvent?.Invoke(user_index, ability_id, user.character.center);
         return true;
     }
@@ -182,13 +187,15 @@ public sealed partial class User
     /// <summary>Cancels when the record has lost its active ability.</summary>
     bool KeepsAbility(Record user, [NotNullWhen(true)] out Parameter? active)
     {
-        if ((active = user.ability.active) == null) CancelAbility(user);
+        active = user.ability.active;
+        if (active == null) CancelAbility(user);
         return active != null;
     }
 
     void PublishTransforms(Record user)
     {
-        var (position, orientation) = (user.now_physical.position, user.now_physical.orientation);
+        var position = user.now_physical.position;
+        var orientation = user.now_physical.orientation;
         SetForceRenderTransform(user.index, position, orientation);
         if (UpdateTargetTransformEvent == null) return;
         user.character.target_position = position;

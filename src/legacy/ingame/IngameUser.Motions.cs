@@ -34,9 +34,12 @@ public sealed partial class User
             : Vector3.Dot(direction, aim.right) > 0 ? GuideMotions.Right : GuideMotions.Left;
 
         var yaw = Scalar.Radians(Scalar.Round(Scalar.Degrees(Vector3.DotRadians(direction, Vector3.front, Vector3.right))));
-        (aim.direction, aim.start_orientation) = (new(Scalar.Sin(yaw), 0, Scalar.Cos(yaw)), aim.orientation);
+        aim.direction = new(Scalar.Sin(yaw), 0, Scalar.Cos(yaw));
+        aim.start_orientation = aim.orientation;
         Quat.VectorToQuat(aim.direction, Vector3.up, out aim.target_orientation);
-        (user.tot_time, user.calc_time, user.phase) = ((float)calc_time, 0, TurningPhase);
+        user.tot_time = (float)calc_time;
+        user.calc_time = 0;
+        user.phase = TurningPhase;
         return true;
     }
 
@@ -57,13 +60,15 @@ public sealed partial class User
             user.ability.use_phase = false;
         }
         ref var now = ref user.now_physical;
-        (user.tot_time, user.calc_time) = (kHopSeconds, 0);
+        user.tot_time = kHopSeconds;
+        user.calc_time = 0;
         user.acting = new()
         {
             start_point = now.position, start_orientation = now.orientation, target_point = target_point, target_orientation = target_orientation,
         };
         now.state |= Record.States.ActingToMovingPoint;
-        (now.position, now.orientation) = (target_point, target_orientation);
+        now.position = target_point;
+        now.orientation = target_orientation;
         StartActingToMovingPointEvent?.Invoke(user_index);
         user.phase = HopPhase;
         return true;
@@ -85,7 +90,9 @@ public sealed partial class User
         if (!UpdateUserTime(user)) user.phase = null;
         ref var aim = ref user.aim;
         Quat.Slerp(aim.start_orientation, aim.target_orientation, GetProgress(user), out aim.orientation);
-        (aim.right, aim.up, aim.front) = (aim.orientation * Vector3.right, aim.orientation * Vector3.up, aim.orientation * Vector3.front);
+        aim.right = aim.orientation * Vector3.right;
+        aim.up = aim.orientation * Vector3.up;
+        aim.front = aim.orientation * Vector3.front;
         SetForceRenderTransform(user.index, user.start_physical.position, aim.orientation);
     }
 

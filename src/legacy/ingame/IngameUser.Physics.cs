@@ -27,7 +27,9 @@ public sealed partial class User
     public bool DispatchEvent(int user_index)
     {
         var user = Get(user_index);
-        var (before, now, active) = (user.prev_physical.duration, user.now_physical.duration, user.ability.active);
+        var before = user.prev_physical.duration;
+        var now = user.now_physical.duration;
+        var active = user.ability.active;
         if (before == 0 && now > 0)
         {
             StartBoundEvent?.Invoke(user_index, user.contact.count, user.character.contact, user.contact.attribute, active?.id ?? kEmpty,
@@ -47,7 +49,9 @@ public sealed partial class User
     public bool UpdateCharacter(int user_index)
     {
         var user = Get(user_index);
-        var (contact, character, now) = (user.contact, user.character, user.now_physical);
+        var contact = user.contact;
+        var character = user.character;
+        var now = user.now_physical;
         // From the last to the first, so that the first contact with the ground decides.
         for (var i = contact.count - 1; i >= 0; i--)
         {
@@ -55,7 +59,8 @@ public sealed partial class User
             {
                 var up = contact.normal![i].ToEngine();
                 var across = Vec3.Cross(MathF.Abs(up.X) < 0.9f ? Vec3.Right : Vec3.Forward, up);
-                (marker.WorldPosition, marker.WorldRotation) = (contact.point![i].ToEngine(), Quaternion.Look(across, up));
+                marker.WorldPosition = contact.point![i].ToEngine();
+                marker.WorldRotation = Quaternion.Look(across, up);
             }
             if (now.duration > kStartGroundDuration && (contact.attribute![i] & (int)rna.map.Attributes.Ground) != 0)
                 character.ground?.WorldPosition = contact.point![i].ToEngine();

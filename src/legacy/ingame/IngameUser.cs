@@ -30,8 +30,11 @@ public sealed partial class User : Component
         state.ingame.GamePlay? state_gameplay)
     {
         Morsk.Assert(database_ability != null && rna_map != null && state_user != null && state_gameplay != null, "invalid variables");
-        (database_ability_, database_gameplay_, rna_map_) = (database_ability, database_gameplay, rna_map);
-        (state_user_, state_gameplay_) = (state_user, state_gameplay);
+        database_ability_ = database_ability;
+        database_gameplay_ = database_gameplay;
+        rna_map_ = rna_map;
+        state_user_ = state_user;
+        state_gameplay_ = state_gameplay;
         return true;
     }
 
@@ -41,18 +44,27 @@ public sealed partial class User : Component
         if (state_gameplay_ == null || state_user_ == null) return false;
         foreach (var (index, user) in state_user_.Index())
         {
-            (user.index, user.life, user.stroke_count) = (index, state_gameplay_.user_life_capacity, 0);
+            user.index = index;
+            user.life = state_gameplay_.user_life_capacity;
+            user.stroke_count = 0;
             ref var start = ref user.start_physical;
-            (start.state, start.position, start.orientation) = (0, GetStartPoint(index) + Vector3.up * user.radius, Quat.identity);
-            (start.front, start.right, start.up) = (Vector3.front, Vector3.right, Vector3.up);
+            start.state = 0;
+            start.position = GetStartPoint(index) + Vector3.up * user.radius;
+            start.orientation = Quat.identity;
+            start.front = Vector3.front;
+            start.right = Vector3.right;
+            start.up = Vector3.up;
             start.linear_velocity = start.external_linear_velocity = start.horizontal_velocity = start.horizontal_direction = Vector3.zero;
-            (start.horizontal_velocity_length, start.duration, start.brake_power) = (0, 0, 0);
+            start.horizontal_velocity_length = 0;
+            start.duration = 0;
+            start.brake_power = 0;
             user.now_physical = user.prev_physical = start;
             user.aim.horizontal_spin = user.aim.vertical_spin = 0;
 
             user.ability.has_ability_id.AsSpan().Fill(kEmpty);
             user.ability.latest_ability_id = user.item.ability_id = user.last_occupied_territory = kEmpty;
-            (user.obstacle.last_contact_obstacle_index, user.obstacle.last_contact_obstacle_type) = (kEmpty, default);
+            user.obstacle.last_contact_obstacle_index = kEmpty;
+            user.obstacle.last_contact_obstacle_type = default;
             user.occupied_territory.AsSpan().Clear();
             user.acquired_target.AsSpan().Clear();
             ResetOffsets(ref user.character);
@@ -77,7 +89,8 @@ public sealed partial class User : Component
     public bool SetTransform(int user_index, Vector3 position, Quat orientation)
     {
         ref var now = ref Get(user_index).now_physical;
-        (now.position, now.orientation) = (position, orientation);
+        now.position = position;
+        now.orientation = orientation;
         return SetForceRenderTransform(user_index, position, orientation);
     }
 
@@ -122,10 +135,22 @@ public sealed partial class User : Component
 
     protected override void Term()
     {
-        (UpdateTransformEvent, UpdateLife, StartActingToMovingPointEvent, UpdateTargetTransformEvent) = (null, null, null, null);
-        (StartAbilityEvent, StopAbilityEvent, EndAbilityEvent, CancelAbilityEvent) = (null, null, null, null);
-        (StartBoundEvent, StartGroundDurationEvent, StopGroundDurationEvent) = (null, null, null);
-        (database_ability_, database_gameplay_, rna_map_, state_user_, state_gameplay_) = (null, null, null, null, null);
+        UpdateTransformEvent = null;
+        UpdateLife = null;
+        StartActingToMovingPointEvent = null;
+        UpdateTargetTransformEvent = null;
+        StartAbilityEvent = null;
+        StopAbilityEvent = null;
+        EndAbilityEvent = null;
+        CancelAbilityEvent = null;
+        StartBoundEvent = null;
+        StartGroundDurationEvent = null;
+        StopGroundDurationEvent = null;
+        database_ability_ = null;
+        database_gameplay_ = null;
+        rna_map_ = null;
+        state_user_ = null;
+        state_gameplay_ = null;
     }
 
     Record? Find(int user_index) => (uint)user_index < state_user_?.Length ? state_user_[user_index] : null;

@@ -103,7 +103,8 @@ public sealed partial class System
         foreach (var face in tile.faces?.GetTriangles(Directions.Top) ?? [])
             if (TileMesh.IntersectRayToTriangle(ray_start_position, ray_direction, ToWorld(face, tile), out variable, out contact_normal))
                 return true;
-        (variable, contact_normal) = (0, Vector3.up);
+        variable = 0;
+        contact_normal = Vector3.up;
         return false;
     }
 

@@ -53,7 +53,8 @@ public sealed partial class System
         var is_done = TakeOut(remove with { obstacles = [.. remove.obstacles, .. carried] });
         var kept = GetPieces();
         is_done = is_done && AddLands(add.lands) && Update() && carried.All(PlaceObstacle) && PutOnGround(add, restores);
-        (removed, added) = (before.Without(kept), GetPieces().Without(kept));
+        removed = before.Without(kept);
+        added = GetPieces().Without(kept);
         if (is_done)
             return true;
         if (!(TakeOut(added) && AddLands(removed.lands) && Update() && PutOnGround(removed, restores: true)))

@@ -55,7 +55,11 @@ public sealed partial class System
         {
             var (start, fall) = Plumb(place);
             if (!IntersectDetectToGround(obstacle.point, start, fall, out obstacle.world_position, out obstacle.up, out obstacle.shape_ground_point))
-                (obstacle.world_position, obstacle.up, obstacle.shape_ground_point) = (place, Vector3.up, obstacle.point);
+            {
+                obstacle.world_position = place;
+                obstacle.up = Vector3.up;
+                obstacle.shape_ground_point = obstacle.point;
+            }
         }
         obstacle.front = ToFront(obstacle.direction, obstacle.local_rotate, obstacle.up);
     }

@@ -235,7 +235,9 @@ public sealed partial class System
     /// <summary>Fills the column with walls and the top piece, or leaves it as it was.</summary>
     bool AttachTileWithLand(Land land)
     {
-        var (type, step, direction) = (land.top_shape.type, land.top_shape.step, land.top_shape.direction);
+        var type = land.top_shape.type;
+        var step = land.top_shape.step;
+        var direction = land.top_shape.direction;
         var bottom = new TilePoint(land.point.x, 0, land.point.z);
         if (land.height < 1 || step < 1 || (long)land.height + step > parameter_.tile_size.y
             || !TryCreateShape(bottom, type, step, direction, out _)

@@ -73,7 +73,9 @@ public sealed partial class System
             // A footprint that reaches into a higher land leaves its walls standing.
             if (tile.shape_obstacle.type != ShapeTypes.Unknown && tile.shape_land.type == ShapeTypes.Wall)
             {
-                (tile.shape_obstacle, tile.reference_shape_step, tile.omit) = (default, 0, 0);
+                tile.shape_obstacle = default;
+                tile.reference_shape_step = 0;
+                tile.omit = 0;
                 AttachTileShapeMesh(ref tile, parameter_.tile_scale);
             }
             if (tile.shape_obstacle.type != ShapeTypes.Unknown)

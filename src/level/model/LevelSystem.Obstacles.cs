@@ -31,7 +31,8 @@ public sealed partial class System
     /// <summary>A legacy document tells heights from the bottom of the grid; any other, like the level, from the ground.</summary>
     public bool AddObstacleWithDocument(dna.tessarunvald.level.Document.Formats format, DocumentObstacle saved)
     {
-        var (point, direction) = (new TilePoint(saved.point_x, saved.point_y, saved.point_z), (Directions)(sbyte)saved.direction);
+        var point = new TilePoint(saved.point_x, saved.point_y, saved.point_z);
+        var direction = (Directions)(sbyte)saved.direction;
         if (format == dna.tessarunvald.level.Document.Formats.Legacy)
             return TryToLocalHeight(ref point, Obstacle.kDefaultLocalHeight)
                 && AddObstacle(point, direction, -1, saved.local_rotate, saved.stage_scale, saved.obstacle_id);

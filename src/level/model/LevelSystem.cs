@@ -166,7 +166,9 @@ public sealed partial class System : COM
         ways_.Shutdown();
         lands_ = null;
         update_tile_meshes_.Clear();
-        (collision_renderer_, land_mesh_creator_, land_mesh_render_) = (null, null, null);
+        collision_renderer_ = null;
+        land_mesh_creator_ = null;
+        land_mesh_render_ = null;
         load_level_binary_ = null;
         request_create_default_levels_ = false;
         level_root_?.Destroy();

@@ -59,7 +59,8 @@ public sealed partial class Preview : COM
     {
         if (binary == null)
             return false;
-        (request_storage_, level_binary_) = (Storages.OnMemory, binary);
+        request_storage_ = Storages.OnMemory;
+        level_binary_ = binary;
         SetMotif(motif);
         return true;
     }
@@ -68,7 +69,8 @@ public sealed partial class Preview : COM
     {
         if (string.IsNullOrEmpty(filename))
             return false;
-        (request_storage_, filename_) = (storage, filename);
+        request_storage_ = storage;
+        filename_ = filename;
         SetMotif(motif);
         return true;
     }
@@ -102,8 +104,10 @@ public sealed partial class Preview : COM
     {
         var shot = IsInitialized() && dna_level_document_ != null
             ? dna_level_document_.shoot_simulate : new() { first_shoot_ball_ability_id = 0xFFFFFFFF };
-        (angle, ability_id) = (shot.first_shoot_ball_angle, shot.first_shoot_ball_ability_id);
-        (vertical_spin, horizontal_spin) = ((sbyte)shot.first_shoot_ball_vertical_spin, (sbyte)shot.first_shoot_ball_horizontal_spin);
+        angle = shot.first_shoot_ball_angle;
+        ability_id = shot.first_shoot_ball_ability_id;
+        vertical_spin = (sbyte)shot.first_shoot_ball_vertical_spin;
+        horizontal_spin = (sbyte)shot.first_shoot_ball_horizontal_spin;
         return IsInitialized();
     }
 
@@ -157,11 +161,21 @@ public sealed partial class Preview : COM
         ShutdownElements();
         resources_?.Term();
         filename_ = "";
-        (resources_, level_asset_, cloud_file_, phase_) = (null, null, null, null);
-        (level_binary_, dna_level_document_, land_mesh_render_, way_render_) = (null, null, null, null);
-        (bumper_render_, conveyor_render_, obstacle_render_, target_render_) = (null, null, null, null);
+        resources_ = null;
+        level_asset_ = null;
+        cloud_file_ = null;
+        phase_ = null;
+        level_binary_ = null;
+        dna_level_document_ = null;
+        land_mesh_render_ = null;
+        way_render_ = null;
+        bumper_render_ = null;
+        conveyor_render_ = null;
+        obstacle_render_ = null;
+        target_render_ = null;
         created = valid_motif_ = request_create_renderer_ = false;
-        (motif_, request_storage_) = (kDummyDefaultMotif, Storages.Unknown);
+        motif_ = kDummyDefaultMotif;
+        request_storage_ = Storages.Unknown;
     }
 
     bool CreateResourcesPhase(double time_step, out bool completed)

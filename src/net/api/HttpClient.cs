@@ -26,8 +26,12 @@ public sealed class HttpClient(Behaviour host) : IDisposable
 
     public void AddHeader(string name, string value) => Headers[name] = value;
 
-    public void SetParam(HttpParam param, PackInterface packHandle, IEncript? encript) =>
-        (mHttpParam, mPackHandle, mEncript) = (param, packHandle, encript);
+    public void SetParam(HttpParam param, PackInterface packHandle, IEncript? encript)
+    {
+        mHttpParam = param;
+        mPackHandle = packHandle;
+        mEncript = encript;
+    }
 
     public void Request()
     {
@@ -55,7 +59,8 @@ public sealed class HttpClient(Behaviour host) : IDisposable
     void Finish(IHttpRequest transfer)
     {
         if (mDisposed) return;
-        var (param, endpoint) = (mHttpParam!, mPackHandle!);
+        var param = mHttpParam!;
+        var endpoint = mPackHandle!;
         (param.httpStatusCode, param.error) = transfer.IsDone()
             ? (transfer.GetResponseCode(), transfer.GetError()) : (kTimeoutCode, "Time Out Request");
         var isAnswered = param.httpStatusCode == kSuccessCode && !transfer.IsError();

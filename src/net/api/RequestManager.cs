@@ -61,11 +61,13 @@ public sealed class Manager
         if (httpParam.isCancelled) return;
         if (OfflineMode)
         {
-            (httpParam.error, httpParam.responseParam) = ("offline mode", null);
+            httpParam.error = "offline mode";
+            httpParam.responseParam = null;
             packInterface.NotifySuccess(httpParam);
             return;
         }
-        (httpParam.requestId, httpParam.packInterFace) = (++requestId_, packInterface);
+        httpParam.requestId = ++requestId_;
+        httpParam.packInterFace = packInterface;
         var job = requestJobTable_[requestId_] = new(httpParam, packInterface, commonInterface_, timeOut, retryCount);
         Enqueue(job, isFirst: Settle(httpParam));
         StartJobs();

@@ -58,8 +58,11 @@ public abstract class Endpoint<TRequest, TResponse> : Endpoint where TRequest : 
 
     protected Endpoint(string path, TokenControlType tokenControl, params StatusEntry[] entries) : this(path, tokenControl, 0, entries) { }
 
-    protected Endpoint(string path, TokenControlType tokenControl, Traits traits, params StatusEntry[] entries) : base(path, tokenControl) =>
-        (this.traits, this.entries) = (traits, entries);
+    protected Endpoint(string path, TokenControlType tokenControl, Traits traits, params StatusEntry[] entries) : base(path, tokenControl)
+    {
+        this.traits = traits;
+        this.entries = entries;
+    }
 
     /// <summary>The id of the latest request; 0 before the first.</summary>
     public uint requestId_ => latest?.requestId ?? 0;

@@ -11,8 +11,12 @@ public sealed class APIUserRegister() : Endpoint<APIUserRegisterRequest, APIUser
 {
     protected override void Apply(APIUserRegisterResponse response) => ActiveSession.ChangeLogin(login =>
     {
-        (login.userId, login.userUuId, login.signature) = (response.userId, response.userUuid, response.signature);
-        (login.sessionId, login.sessionExpireDateTime, login.deviceId) = (response.sessionId, response.sessionExpireDatetime, response.deviceId);
+        login.userId = response.userId;
+        login.userUuId = response.userUuid;
+        login.signature = response.signature;
+        login.sessionId = response.sessionId;
+        login.sessionExpireDateTime = response.sessionExpireDatetime;
+        login.deviceId = response.deviceId;
     });
 }
 
@@ -21,7 +25,10 @@ public sealed class APIUserAuth() : Endpoint<APIUserAuthRequest, APIUserAuthResp
     Define.kAPIUserAuth, Refresh, Traits.NeedsNoSession, Fatal(AUTH_BAD_SIGNATURE), Fatal(AUTH_NO_SUCH_USER_AUTH))
 {
     protected override void Apply(APIUserAuthResponse response) => ActiveSession.ChangeLogin(login =>
-        (login.sessionId, login.sessionExpireDateTime) = (response.sessionId, response.sessionExpireDatetime));
+    {
+        login.sessionId = response.sessionId;
+        login.sessionExpireDateTime = response.sessionExpireDatetime;
+    });
 }
 
 /// <summary>Announces the start of play. The rows in its answer come again with the user tables, so it saves only the device id.</summary>

@@ -18,7 +18,9 @@ public sealed class APIErrorHandler : Component
     public bool Initialize(Handler handler, PartialMaintenanceHandler partial, TotalMaintenanceHandler total)
     {
         if (error_handler_ != null) return false;
-        (error_handler_, partial_maintenance_handler_, total_maintenance_handler_) = (handler, partial, total);
+        error_handler_ = handler;
+        partial_maintenance_handler_ = partial;
+        total_maintenance_handler_ = total;
         return true;
     }
 

@@ -28,7 +28,8 @@ static class ErrorDialog
             if (no != null) frame.SetNegativeButtonText(no.Text);
             dialog.SetSupportBackKey(false);
             dialog.InitializeText(message);
-            (dialog.OnPressedYes, dialog.OnPressedNo) = (() => Choose(yes), () => Choose(no));
+            dialog.OnPressedYes = () => Choose(yes);
+            dialog.OnPressedNo = () => Choose(no);
         }
     }
 

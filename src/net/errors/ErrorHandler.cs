@@ -96,8 +96,11 @@ public sealed class Handler : Component
     // The resource manager keeps earlier failures for its first listener, so listening begins only when a dialog can be shown.
     protected override bool SetupPhase() => AddPhase(PhaseCategories.RealtimeUpdate, (_, out completed) =>
     {
-        if (manager_ == null && kernel.Popup.IsWaiting(out completed) && (manager_ = kx.resource.Manager.GetInstance()) != null)
-            manager_.OnResourceLoadError += NotifyResourceError;
+        if (manager_ == null && kernel.Popup.IsWaiting(out completed))
+        {
+            manager_ = kx.resource.Manager.GetInstance();
+            if (manager_ != null) manager_.OnResourceLoadError += NotifyResourceError;
+        }
         return completed = true;
     });
 

@@ -35,5 +35,9 @@ public sealed class TotalMaintenanceBoard : hud.popup.Content
 
     protected override bool HandleBackKeyForPopup(out bool handled) => handled = true;
 
-    protected override void TermContent() => (view_, ClickRefreshButtonEvent) = (null, null);
+    protected override void TermContent()
+    {
+        view_ = null;
+        ClickRefreshButtonEvent = null;
+    }
 }

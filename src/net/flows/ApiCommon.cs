@@ -102,7 +102,11 @@ public sealed class Common(State.System stateSystem_) : CommonBase
     public override bool IsSettingOnline() => loginWaiters_ != null;
     public override void SetOnline(SetOnlineFinish onDone) => new GameStart().GameStartCheck(_ => onDone());
 
-    public override void NotifyCancelledAll() => (versionUpdating_, loginWaiters_) = (false, null);
+    public override void NotifyCancelledAll()
+    {
+        versionUpdating_ = false;
+        loginWaiters_ = null;
+    }
 
     public override IEncript GetEncript() => Define.GetEncript();
 
@@ -138,7 +142,8 @@ public sealed class Common(State.System stateSystem_) : CommonBase
     /// <summary>Takes over token, versions and time. What an answer leaves empty or 0 keeps its known value.</summary>
     void ResponseCommon(HttpParam param, CommonResponse common)
     {
-        var (login, versions) = (stateSystem_.userAuth.GetData(), stateSystem_.serverVer);
+        var login = stateSystem_.userAuth.GetData();
+        var versions = stateSystem_.serverVer;
         if (param.tokenControlType != TokenControlType.None && common.token is { Length: > 0 } token && login.token != token)
         {
             login.token = token;

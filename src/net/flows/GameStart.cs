@@ -32,7 +32,9 @@ public sealed class GameStart
         Morsk.Assert(common != null, "not initialized");
         common.ShareLogin(callback, onEnd =>
         {
-            (callback_, status_, retryCount_) = (onEnd, GameStartStatus.eFailRegist, kNetworkRetryMax);
+            callback_ = onEnd;
+            status_ = GameStartStatus.eFailRegist;
+            retryCount_ = kNetworkRetryMax;
             RegistAndAuthCheck();
         });
     }

@@ -52,7 +52,8 @@ public sealed class LanguageUpdate
     {
         AppText.SetLanguage(languageId);
         var data = Versions.GetData();
-        (data.currentLanguageId, data.languageVersionDict[languageId]) = (languageId, version);
+        data.currentLanguageId = languageId;
+        data.languageVersionDict[languageId] = version;
         Versions.SetData(data);
     }
 

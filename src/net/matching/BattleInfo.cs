@@ -26,7 +26,8 @@ public sealed class BattleInfo
 
     public BattleInfo Set(BattleMode bm)
     {
-        (mode_, rule_) = (bm.battleModeId, bm.battleRuleParameterId);
+        mode_ = bm.battleModeId;
+        rule_ = bm.battleRuleParameterId;
         time_ = new(bm.startDatetime, bm.endAcceptingDatetime, bm.endDatetime, bm.closeDatetime);
         info_ = bm.matchingInfoList?.ConvertAll(way => new MatchingInfo((MathcingType)way.battleMatchingType, way.waitSecond, way.lobbyName,
             new((BattleConsumptionType)way.consumptionType, way.consumptionValue, way.numConsumptionGem)));

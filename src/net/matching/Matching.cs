@@ -70,8 +70,13 @@ public class Matching
         var is_friendly = mode is MatchingMode.FRIENDMATCH_CREATEROOM or MatchingMode.FRIENDMATCH_JOINROOM or MatchingMode.FRIENDMATCH_AUTOMATCH;
         if (!CanJoin || GetBattleInfo(battlemodeid) is not { } battle || GetBattleRule(battle.mode_) == null ||
             battle.GetMatchingInfo(is_friendly ? MathcingType.eFriend : MathcingType.eRank) is not { } way) return false;
-        (mode_, battlemodeid_, usegem_, lobbyname_) = (mode, battle.mode_, usegem, way.lobbyname_);
-        (Api.BattleID, Api.UseGem, Api.RejoinGameStart) = (battle.mode_, usegem, false);
+        mode_ = mode;
+        battlemodeid_ = battle.mode_;
+        usegem_ = usegem;
+        lobbyname_ = way.lobbyname_;
+        Api.BattleID = battle.mode_;
+        Api.UseGem = usegem;
+        Api.RejoinGameStart = false;
         switch (mode)
         {
             case MatchingMode.AUTOMATCH: return Api.Request(RequestMode.MATCHINGPROPERTY);
@@ -92,7 +97,11 @@ public class Matching
     public bool Join(string? roomname, bool usegem, string? lobbyname)
     {
         if (!CanJoin) return false;
-        (mode_, usegem_, lobbyname_, Api.UseGem, Api.RejoinGameStart) = (MatchingMode.FRIENDMATCH_JOINROOM, usegem, lobbyname, usegem, false);
+        mode_ = MatchingMode.FRIENDMATCH_JOINROOM;
+        usegem_ = usegem;
+        lobbyname_ = lobbyname;
+        Api.UseGem = usegem;
+        Api.RejoinGameStart = false;
         RoomLogin(new JoinRoom { RoomName = roomname });
         return true;
     }
@@ -101,7 +110,8 @@ public class Matching
     public bool RoomSeach(int roompass)
     {
         if (Api.Mode != RequestMode.NONE) return false;
-        (Api.RoomPass, mode_) = (roompass, MatchingMode.NONE);
+        Api.RoomPass = roompass;
+        mode_ = MatchingMode.NONE;
         return Api.Request(RequestMode.ROOM_SEARCH);
     }
 
@@ -118,7 +128,8 @@ public class Matching
     public void Update()
     {
         NotificationCheck();
-        (var type, notification_) = (notification_, NotificationType.NONE);
+        var type = notification_;
+        notification_ = NotificationType.NONE;
         var errorcode = type switch { NotificationType.ERROR_REALTIME => realtimeerrorcode_, NotificationType.ERROR_API => GetApiStatus(), _ => 0 };
         if (type != NotificationType.NONE) onnotification_?.Invoke(type, errorcode);
     }
@@ -127,12 +138,15 @@ public class Matching
     {
         EndStep();
         multiplayapi_?.Term();
-        (multiplayapi_, onnotification_) = (null, null);
+        multiplayapi_ = null;
+        onnotification_ = null;
     }
 
     protected virtual void RoomLogin(LoginLobby step)
     {
-        (room_, gamestart_, step.LobbyName) = (step, false, lobbyname_);
+        room_ = step;
+        gamestart_ = false;
+        step.LobbyName = lobbyname_;
         step.Login(Api.RealtimeServerAddress, Api.RealtimeProtocol);
     }
 
@@ -147,7 +161,9 @@ public class Matching
     {
         if (!rejoin)
         {
-            (Api.ActorID, Api.RoomName, next_request_) = (RoomInfo.MyID, RoomInfo.RoomName, RequestMode.JOIN);
+            Api.ActorID = RoomInfo.MyID;
+            Api.RoomName = RoomInfo.RoomName;
+            next_request_ = RequestMode.JOIN;
             return;
         }
         battlemodeid_ = RoomInfo.BattleID;
@@ -161,15 +177,29 @@ public class Matching
 
     protected virtual void GameSetup(GameSetup message)
     {
-        if (!InGameSetup(message.order)) notification_ = NotificationType.ERROR_REALTIME;
-        else if (Api.RejoinGameStart) notification_ = NotificationType.REJOIN_INGAME;
-        else (gamestart_, Api.BattleID, Api.TeamID, next_request_) = (true, RoomInfo.BattleID, RoomInfo.GetMyTeamID(), RequestMode.START);
+        if (!InGameSetup(message.order))
+        {
+            notification_ = NotificationType.ERROR_REALTIME;
+        }
+        else if (Api.RejoinGameStart)
+        {
+            notification_ = NotificationType.REJOIN_INGAME;
+        }
+        else
+        {
+            gamestart_ = true;
+            Api.BattleID = RoomInfo.BattleID;
+            Api.TeamID = RoomInfo.GetMyTeamID();
+            next_request_ = RequestMode.START;
+        }
     }
 
     /// <summary>Fills the session for the battle. False, with nothing changed, when the order is not that of the members.</summary>
     protected virtual bool InGameSetup(long[] client_order)
     {
-        var (game, players, rule) = (ActiveSession.System.ingame_gameplay, RoomInfo.Players, GetBattleRule()?.rule_);
+        var game = ActiveSession.System.ingame_gameplay;
+        var players = RoomInfo.Players;
+        var rule = GetBattleRule()?.rule_;
         if (players.Count != client_order.Length || players.Count == 0) return false;
         var name_text_id = GetBattleInfo()?.stage_?.Find(stage => stage.id_ == RoomInfo.StageID).textid_ ?? 0;
         return game.InitBattle(RoomInfo.StageID, name_text_id) && game.InitGamePlay(rule?.turn_ ?? kDefaultTurns)
@@ -183,7 +213,8 @@ public class Matching
     bool Rejoin(int battlemodeid, string roomname, int actorid)
     {
         if (GetBattleInfo(battlemodeid) == null) return false;
-        (lobbyname_, mode_) = (null, MatchingMode.REJOIN);
+        lobbyname_ = null;
+        mode_ = MatchingMode.REJOIN;
         RoomLogin(new JoinRoom { RoomName = roomname, ActorID = actorid });
         return true;
     }
@@ -193,7 +224,8 @@ public class Matching
         if (notification == StepNotification.NONE) return;
         if (notification == StepNotification.OK)
         {
-            (RoomInfo.onstartevent_, RoomInfo.onjoinevent_) = (GameSetup, RoomJoin);
+            RoomInfo.onstartevent_ = GameSetup;
+            RoomInfo.onjoinevent_ = RoomJoin;
             if (RoomInfo.Initialize()) return;
         }
         realtimeerrorcode_ = room_!.Error;
@@ -237,8 +269,10 @@ public class Matching
                 RoomLogin(new JoinRoom { RoomName = Api.RoomName });
                 break;
             case ApiNotification.JOIN_OK when room_ != null:
-                (notification_, RoomInfo.MyRank) = (NotificationType.JOINROOM, Api.Ranking);
-                (room_.RoomName, room_.ActorID) = (RoomInfo.RoomName, RoomInfo.MyID);
+                notification_ = NotificationType.JOINROOM;
+                RoomInfo.MyRank = Api.Ranking;
+                room_.RoomName = RoomInfo.RoomName;
+                room_.ActorID = RoomInfo.MyID;
                 RoomInfo.SendMyInfo();
                 break;
             // A room that the game server does not know of, or has not been paid for, is of no use.
@@ -263,6 +297,7 @@ public class Matching
     {
         room_?.Term();
         RoomInfo.Term();
-        (room_, next_request_) = (null, RequestMode.NONE);
+        room_ = null;
+        next_request_ = RequestMode.NONE;
     }
 }

@@ -53,7 +53,11 @@ public class MultiplayApiNetwork
         get
         {
             var taken = notification_;
-            if (taken != NotificationType.NONE) (notification_, Mode) = (NotificationType.NONE, RequestMode.NONE);
+            if (taken != NotificationType.NONE)
+            {
+                notification_ = NotificationType.NONE;
+                Mode = RequestMode.NONE;
+            }
             return taken;
         }
     }
@@ -63,7 +67,12 @@ public class MultiplayApiNetwork
     public BattleInfo? GetBattleInfo(int id) => battlelist_?.Find(mode => id == BATTLEIDNONE || mode.mode_ == id);
     public BattleRuleInfo? GetBattleRule(int rule) => rulelist_?.Find(one => one.id_ == rule);
 
-    public void Term() => (rulelist_, battlelist_, MatchingProperty) = (null, null, null);
+    public void Term()
+    {
+        rulelist_ = null;
+        battlelist_ = null;
+        MatchingProperty = null;
+    }
 
     /// <summary>Sends a request to the game server; false while another one is running.</summary>
     public bool Request(RequestMode mode)
@@ -81,8 +90,10 @@ public class MultiplayApiNetwork
                 Send(new APIMultiplayRoomCreate(), new() { battleMasterVersion = version, battleModeId = BattleID, battleMatchingType = (int)type },
                     room =>
                     {
-                        (RoomName, RoomPass, StageID, MatchingProperty) =
-                            (room.roomName, room.roomPasscode, room.stageId, ToTable(room.matchingProperties));
+                        RoomName = room.roomName;
+                        RoomPass = room.roomPasscode;
+                        StageID = room.stageId;
+                        MatchingProperty = ToTable(room.matchingProperties);
                         return RoomPass != 0 ? NotificationType.CREATE_FRIEND_OK : NotificationType.CREATE_OK;
                     });
                 break;
@@ -127,7 +138,8 @@ public class MultiplayApiNetwork
     protected virtual void RequestRoomJoin() => Send(new APIMultiplayRoomJoin(),
         new() { battleMasterVersion = battlemasterversion_, roomName = RoomName ?? "", actorId = ActorID, useGem = UseGem }, room =>
         {
-            (RoomPass, MatchingType) = (room.roomPasscode, (MathcingType)room.battleMatchingType);
+            RoomPass = room.roomPasscode;
+            MatchingType = (MathcingType)room.battleMatchingType;
             return NotificationType.JOIN_OK;
         });
 
@@ -149,14 +161,22 @@ public class MultiplayApiNetwork
     {
         if (top.realtimeServerConnectionConfiguration is not { } relay) return NotificationType.ERROR;
         battlemasterversion_ = top.common!.latestBattleMasterVersion;
-        (RealtimeServerAddress, RealtimeProtocol, Ranking) = ($"{relay.masterAddress}:{relay.port}", relay.isTcp, top.userRanking);
+        RealtimeServerAddress = $"{relay.masterAddress}:{relay.port}";
+        RealtimeProtocol = relay.isTcp;
+        Ranking = top.userRanking;
         battlelist_ = top.battleModeList?.ConvertAll(mode => new BattleInfo().Set(mode)) ?? battlelist_;
         rulelist_ = top.battleRuleParameterList?.ConvertAll(rule => new BattleRuleInfo().Set(rule)) ?? rulelist_;
-        (ActorID, RoomName, BattleID) = (0, null, NONEIDSELETED);
+        ActorID = 0;
+        RoomName = null;
+        BattleID = NONEIDSELETED;
         if (top.rejoinInfo is { roomName.Length: > 0 } room)
         {
-            (ActorID, RoomName, BattleID, RejoinGameStart) = (room.actorId, room.roomName, room.battleModeId, room.battleStarted);
-            (MatchingType, RoomPass) = ((MathcingType)room.battleMatchingType, room.roomPasscode);
+            ActorID = room.actorId;
+            RoomName = room.roomName;
+            BattleID = room.battleModeId;
+            RejoinGameStart = room.battleStarted;
+            MatchingType = (MathcingType)room.battleMatchingType;
+            RoomPass = room.roomPasscode;
         }
         return NotificationType.BATTLETOP_OK;
     }
@@ -164,8 +184,16 @@ public class MultiplayApiNetwork
     void Send<TRequest, TResponse>(
         Endpoint<TRequest, TResponse> endpoint, TRequest request, Func<TResponse, NotificationType> take, Func<int, NotificationType>? fail = null)
         where TRequest : RequestBase where TResponse : ResponseBase => endpoint.Send(request,
-            answer => (ResponseStatus, notification_) = (0, take(answer)),
-            status => (ResponseStatus, notification_) = (status, fail?.Invoke(status) ?? NotificationType.ERROR));
+            answer =>
+            {
+                notification_ = take(answer);
+                ResponseStatus = 0;
+            },
+            status =>
+            {
+                notification_ = fail?.Invoke(status) ?? NotificationType.ERROR;
+                ResponseStatus = status;
+            });
 
     static Dictionary<string, string>? ToTable(List<MatchingProperty>? properties) => properties is not [_, ..] ? null : properties
         .GroupBy(one => one.matchingPropertyKey ?? "").ToDictionary(same => same.Key, same => same.Last().matchingPropertyValue);

@@ -34,7 +34,10 @@ public sealed class RoomInfo
     public bool Initialize()
     {
         if (Room is not { } room) return false;
-        (RoomName, MyID, BattleID, ready_) = (null, 0, 0, false);
+        RoomName = null;
+        MyID = 0;
+        BattleID = 0;
+        ready_ = false;
         room.onroomevent_ = RoomEvent;
         var worker = kernel.Global.clientworker;
         Morsk.Assert(worker != null, "ClientWorker null");
@@ -47,7 +50,9 @@ public sealed class RoomInfo
 
     public bool Term()
     {
-        (onjoinevent_, onuserevent_, onstartevent_) = (null, null, null);
+        onjoinevent_ = null;
+        onuserevent_ = null;
+        onstartevent_ = null;
         Players.Clear();
         StopListening();
         Room?.onroomevent_ = null;
@@ -70,7 +75,8 @@ public sealed class RoomInfo
     {
         var worker = kernel.Global.clientworker;
         Morsk.Assert(worker != null, "ClientWorker null");
-        var (id, record) = (GetMyID(), com.data.battle.RecordData.GetBattleTotalRecord().rank_);
+        var id = GetMyID();
+        var record = com.data.battle.RecordData.GetBattleTotalRecord().rank_;
         worker.SendMessage(new UserAssignment
         {
             name = $"Name {id}", characterid = apinetwork.ActiveSession.User.PlayCharacterId, userid = state.User.GetUserId(), rank = MyRank,
@@ -110,7 +116,10 @@ public sealed class RoomInfo
 
     public void RoomInformationReceived(RoomInformation room)
     {
-        (BattleID, RoomUserMax, StageID, Seed) = (room.battleid, room.playermax, room.stage, room.seed);
+        BattleID = room.battleid;
+        RoomUserMax = room.playermax;
+        StageID = room.stage;
+        Seed = room.seed;
         List<PlayerData> before = [.. Players], disconnected = [];
         Players.Clear();
         foreach (var (id, state) in room.clientidlist.Zip(room.userstate))
@@ -147,9 +156,18 @@ public sealed class RoomInfo
 
         public void Set(UserAssignment usr)
         {
-            (name_, teamid_, characterid_, userid_, rank_) = (usr.name, usr.teamid, usr.characterid, usr.userid, usr.rank);
-            (rating_, grade_, nationalflag_) = (usr.rating, usr.grade, usr.nationalflag);
-            (temporary1, temporary2, temporary3, temporary4) = (usr.temporary1, usr.temporary2, usr.temporary3, usr.temporary4);
+            name_ = usr.name;
+            teamid_ = usr.teamid;
+            characterid_ = usr.characterid;
+            userid_ = usr.userid;
+            rank_ = usr.rank;
+            rating_ = usr.rating;
+            grade_ = usr.grade;
+            nationalflag_ = usr.nationalflag;
+            temporary1 = usr.temporary1;
+            temporary2 = usr.temporary2;
+            temporary3 = usr.temporary3;
+            temporary4 = usr.temporary4;
         }
     }
 }

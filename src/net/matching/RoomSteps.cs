@@ -31,7 +31,8 @@ public abstract class LoginLobby
     {
         get
         {
-            (var taken, notification_) = (notification_, NotificationType.NONE);
+            var taken = notification_;
+            notification_ = NotificationType.NONE;
             return taken;
         }
     }
@@ -42,7 +43,9 @@ public abstract class LoginLobby
     /// <param name="address">Host and port.</param>
     public bool Login(string? address, bool tcp)
     {
-        (Network.onerrorevent_, reconnectcnt_, Error) = (ErrorEvent, 0, 0);
+        Network.onerrorevent_ = ErrorEvent;
+        reconnectcnt_ = 0;
+        Error = 0;
         if (address != null)
             Network.SetRealtimeSetting(new() { address_ = address, id_ = $"{state.User.GetUserId()}", protocol = tcp ? Protocol.TCP : Protocol.UDP });
         Network.Init(Multiplayer.TNetworkMode.kRealtime);
@@ -79,7 +82,8 @@ public abstract class LoginLobby
     void LoginedLobby()
     {
         var lobby = Lobby!;
-        (lobby.logined_lobby_event, lobby.failed_to_login_lobby_event) = (null, null);
+        lobby.logined_lobby_event = null;
+        lobby.failed_to_login_lobby_event = null;
         if (!RequestRoom(lobby))
         {
             ClearMultiplayer(NotificationType.ERROR);
@@ -106,7 +110,8 @@ public abstract class LoginLobby
     bool Reconnect()
     {
         if (reconnectcnt_++ >= RECONNECT_MAX || ActorID <= 0 || RoomName == null) return false;
-        var (lobby, room) = (Lobby!, Lobby!.GetMatchMaker()!);
+        var lobby = Lobby!;
+        var room = Lobby!.GetMatchMaker()!;
         lobby.failed_to_login_lobby_event = () => ClearMultiplayer(NotificationType.ERROR);
         room.failed_to_login_room_event = _ => ClearMultiplayer(NotificationType.ERROR);
         room.logined_room_event = null;

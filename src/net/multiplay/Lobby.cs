@@ -66,7 +66,8 @@ public abstract class Lobby : ILobby
 
     protected void NotifyLoginedLobby()
     {
-        (phase_, login_) = (null, true);
+        phase_ = null;
+        login_ = true;
         logined_lobby_event?.Invoke();
     }
 
@@ -78,7 +79,8 @@ public abstract class Lobby : ILobby
 
     protected void NotifyLogoutLobby()
     {
-        (phase_, login_) = (null, false);
+        phase_ = null;
+        login_ = false;
         logout_lobby_event?.Invoke();
     }
 }

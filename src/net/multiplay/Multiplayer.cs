@@ -35,7 +35,9 @@ public sealed class Multiplayer
     public void SetRealtimeSetting(RealtimeSetting setting)
     {
         client_ ??= new();
-        (client_.address, client_.user_id, client_.ping_interval) = (setting.address_, setting.id_, setting.pinginterval_);
+        client_.address = setting.address_;
+        client_.user_id = setting.id_;
+        client_.ping_interval = setting.pinginterval_;
     }
 
     /// <summary>Ends the current lobby and opens one of the current mode.</summary>
@@ -52,7 +54,8 @@ public sealed class Multiplayer
     public bool DisposeLobby()
     {
         lobby_?.Term();
-        (lobby_, client_) = (null, null);
+        lobby_ = null;
+        client_ = null;
         return true;
     }
 

@@ -9,7 +9,11 @@ public sealed class RealtimeLobby : Lobby
 {
     readonly RelayClient client_;
 
-    public RealtimeLobby(RelayClient client) => (client_, client.on_friend_list) = (client, OnFindFriend);
+    public RealtimeLobby(RelayClient client)
+    {
+        client_ = client;
+        client.on_friend_list = OnFindFriend;
+    }
 
     public delegate void FindFriendEvent(bool ok);
 
@@ -68,7 +72,8 @@ public sealed class RealtimeLobby : Lobby
     /// <summary>Connects again and asks for a place that the player had. The room's handlers tell the outcome.</summary>
     public bool Rejoin(string? roomname, int actorid) => room is { } lost && !connected && Connect(() =>
     {
-        (phase_, lost.actorid) = (null, actorid);
+        phase_ = null;
+        lost.actorid = actorid;
         lost.JoinRoom(roomname);
     });
 

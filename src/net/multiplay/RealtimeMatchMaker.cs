@@ -40,7 +40,10 @@ public sealed class RealtimeMatchMaker(RelayClient client_) : MatchMaker
     public override bool DisposeRoom()
     {
         client_.LeaveRoom();
-        (client_.on_custom_event, client_.on_answer, client_.on_room_event, phase_) = (null, null, null, null);
+        client_.on_custom_event = null;
+        client_.on_answer = null;
+        client_.on_room_event = null;
+        phase_ = null;
         return true;
     }
 
@@ -56,7 +59,9 @@ public sealed class RealtimeMatchMaker(RelayClient client_) : MatchMaker
     bool Begin(string? roomname, Func<bool> request)
     {
         roomname_ = roomname;
-        (client_.on_custom_event, client_.on_answer, client_.on_room_event) = (OnRecvEvent, OnCreateJoinEvent, OnRoomEvent);
+        client_.on_custom_event = OnRecvEvent;
+        client_.on_answer = OnCreateJoinEvent;
+        client_.on_room_event = OnRoomEvent;
         phase_ = () =>
         {
             if (request()) phase_ = null;
@@ -69,7 +74,8 @@ public sealed class RealtimeMatchMaker(RelayClient client_) : MatchMaker
         if (errorcode != 0) NotifyFailedToLoginRoom(errorcode);
         else
         {
-            (roomname_, actorid) = (roomname, client_.room!.actor);
+            roomname_ = roomname;
+            actorid = client_.room!.actor;
             NotifyCreatedRoom();
         }
     }

@@ -62,7 +62,9 @@ public sealed class RelayClient
     public bool Connect()
     {
         if (state != States.Disconnected || string.IsNullOrEmpty(address)) return false;
-        (state, was_dropped, first_try_) = (States.Connecting, false, Stopwatch.GetTimestamp());
+        state = States.Connecting;
+        was_dropped = false;
+        first_try_ = Stopwatch.GetTimestamp();
         OpenSocket();
         return true;
     }
@@ -72,7 +74,9 @@ public sealed class RelayClient
     {
         LeaveRoom();
         socket_?.Close();
-        (socket_, state, was_dropped) = (null, States.Disconnected, false);
+        socket_ = null;
+        state = States.Disconnected;
+        was_dropped = false;
     }
 
     /// <summary>Cuts the connection without a word. The relay keeps the place for a while, as after a crash.</summary>
@@ -98,7 +102,8 @@ public sealed class RelayClient
     public void LeaveRoom()
     {
         if (state is States.Joined or States.Joining) Ask(States.Leaving, new() { kind = Kinds.Leave });
-        (room, is_rejoin) = (null, false);
+        room = null;
+        is_rejoin = false;
     }
 
     public bool FindFriends(int[] user_ids) =>
@@ -144,7 +149,8 @@ public sealed class RelayClient
                 TakeAnswer(frame);
                 break;
             case Kinds.RoomEvent when room?.ledger.Accept(frame) == true:
-                (room.visible, room.members) = (frame.visible, frame.values ?? []);
+                room.visible = frame.visible;
+                room.members = frame.values ?? [];
                 on_room_event?.Invoke(frame.code, frame.actor);
                 break;
             case Kinds.CustomEvent when room?.ledger.Accept(frame) == true:
@@ -155,11 +161,22 @@ public sealed class RelayClient
 
     void TakeAnswer(RelayFrame answer)
     {
-        if (answer.error != 0) (state, room, is_rejoin) = (States.Connected, null, false);
+        if (answer.error != 0)
+        {
+            state = States.Connected;
+            room = null;
+            is_rejoin = false;
+        }
         else
         {
-            if (room == null) (room, is_rejoin) = (new(answer.name ?? "", answer.actor, answer.places), answer.continues);
-            (state, room.visible, room.members) = (States.Joined, answer.visible, answer.values ?? []);
+            if (room == null)
+            {
+                room = new(answer.name ?? "", answer.actor, answer.places);
+                is_rejoin = answer.continues;
+            }
+            state = States.Joined;
+            room.visible = answer.visible;
+            room.members = answer.values ?? [];
             room.ledger.Confirm(answer.confirmed);
             foreach (var frame in room.ledger.unconfirmed) Send(frame);
         }
@@ -175,7 +192,9 @@ public sealed class RelayClient
             return;
         }
         if (is_returning) room = null;
-        (socket_, state, was_dropped) = (null, States.Disconnected, true);
+        socket_ = null;
+        state = States.Disconnected;
+        was_dropped = true;
     }
 
     void OpenSocket()

@@ -72,7 +72,8 @@ public sealed class RelayLedger
     /// <summary>Numbers a frame that is about to be sent, and keeps it.</summary>
     public RelayFrame Enter(RelayFrame frame)
     {
-        (frame.number, frame.confirmed) = (++sent_, received);
+        frame.number = ++sent_;
+        frame.confirmed = received;
         unconfirmed_.Enqueue(frame);
         return frame;
     }

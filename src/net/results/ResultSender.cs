@@ -50,6 +50,8 @@ public abstract class Result : Component
     protected sealed override void Finish()
     {
         TermForResult();
-        (CompletedSendingResultEvent, FailedSendingResultEvent, _isWaiting) = (null, null, false);
+        CompletedSendingResultEvent = null;
+        FailedSendingResultEvent = null;
+        _isWaiting = false;
     }
 }

@@ -32,7 +32,8 @@ public sealed class SingleResult : Result
 
     protected override bool WaitForSending(out bool completed, out int errorCode)
     {
-        (completed, errorCode) = (_status != null, _status ?? kNoneErrorCode);
+        completed = _status != null;
+        errorCode = _status ?? kNoneErrorCode;
         if (completed) ActiveSession.System.single.ResultEnd();
         return true;
     }
@@ -42,7 +43,8 @@ public sealed class SingleResult : Result
     bool InternalSetData(dna.ingame.Result? result, bool withDelegationMaintenance)
     {
         if (!IsInitialized() || result == null) return false;
-        (_result, _withDelegationMaintenance) = (result, withDelegationMaintenance);
+        _result = result;
+        _withDelegationMaintenance = withDelegationMaintenance;
         return true;
     }
 

@@ -47,7 +47,8 @@ public sealed class SoloPlayDataUpdate
         kx.Log.Error(dna.LogChannel.kAPINetwork, $"UpdateNgSoloPlayData() syncNgType : {refusal.syncNgType}");
         var refused = refusal.syncNgType == (int)SoloSyncNgType.eLifeShortage ? refusal.syncNgPlayDataList ?? [] : [];
         SoloOutbox.Remove(sent.FindAll(play => !refused.Exists(kept => SoloOutbox.IsSame(kept, play))));
-        var (now, interval) = (ActiveSession.Now, ActiveSession.Config.GetIntervalSecondForLifeRecovery());
+        var now = ActiveSession.Now;
+        var interval = ActiveSession.Config.GetIntervalSecondForLifeRecovery();
         SoloOutbox.Redate(refused, i => now + (long)i * interval + 1);
     }
 }

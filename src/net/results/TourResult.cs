@@ -13,17 +13,25 @@ public sealed class TourResult : Result
     /// <summary>The status that the request ended with; null while it runs.</summary>
     int? _receivedCode;
 
-    public bool SetDataFromLocalCache() => IsInitialized() && (_isLocal = true);
+    public bool SetDataFromLocalCache()
+    {
+        if (!IsInitialized()) return false;
+        _isLocal = true;
+        return _isLocal;
+    }
 
     /// <summary>Sets a fresh result, which is sent without its replay.</summary>
     public bool SetData(APITourStageDetailGetResponse? response, dna.ingame.Result? result)
     {
         if (!IsInitialized() || result == null || response is not { tourInfo: { } tour, userTourInfo: { } user, userTourDatesResultInfo: { } day })
             return false;
-        (_tourData, _result, _isLocal) =
-            (new() { tourId = tour.tourId, tourStageId = user.nextTourStageId, tourDates = day.tourDates }, result, false);
+        _tourData = new() { tourId = tour.tourId, tourStageId = user.nextTourStageId, tourDates = day.tourDates };
+        _result = result;
+        _isLocal = false;
         var state = ActiveSession.System.tour;
-        (state.LatestTourId, state.PlayingTourStageId, state.PlayingTourDates) = (tour.tourId, user.nextTourStageId, day.tourDates);
+        state.LatestTourId = tour.tourId;
+        state.PlayingTourStageId = user.nextTourStageId;
+        state.PlayingTourDates = day.tourDates;
         return true;
     }
 
@@ -56,13 +64,19 @@ public sealed class TourResult : Result
 
     protected override bool WaitForSending(out bool completed, out int errorCode)
     {
-        (completed, errorCode) = (_receivedCode != null, _receivedCode ?? kNoneErrorCode);
+        completed = _receivedCode != null;
+        errorCode = _receivedCode ?? kNoneErrorCode;
         return true;
     }
 
     protected override int GetCapacityChildForResult() => 1;
     protected override bool AddChildPhaseForResult() => (_tourResult = AddChild<data.tour.Result>(0)) != null;
-    protected override void TermForResult() => (_tourResult, _result) = (null, null);
+
+    protected override void TermForResult()
+    {
+        _tourResult = null;
+        _result = null;
+    }
 
     void OnSuccessSavingTourResult() => _receivedCode = kNoneErrorCode;
     void OnFailedSavingTourResult(int status) => _receivedCode = status;

@@ -18,7 +18,8 @@ public partial class Config
 
     public bool SetUserPlayStateAsPrePlayingForSingle(int singleStageId, int[]? takenItemId) => Change(UserPlayState.PrePlaying, play =>
     {
-        (play.GameplayParameter, play.Result) = (new(), null);
+        play.GameplayParameter = new();
+        play.Result = null;
         return play.GameplayParameter.InitializeForSingle(singleStageId, takenItemId);
     });
 

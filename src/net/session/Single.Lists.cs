@@ -53,14 +53,18 @@ public partial class Single
     public SingleAreaInfo? GetSelectedRelationArea(SoloAreaType areaType) =>
         SelectAreaInfo?.mSoloArea is { } area && area.areaType != (int)areaType ? GetRelationArea(area.areaGroupId, areaType) : SelectAreaInfo;
 
-    public void SetWorldRecordInfo(Dictionary<int, int>? courseBestShotMap, List<SoloStageInfo>? soloStageInfoList) =>
-        (_courseStore.CourseBestShotMap, _stageStore.StageInfoList) = (courseBestShotMap, soloStageInfoList);
+    public void SetWorldRecordInfo(Dictionary<int, int>? courseBestShotMap, List<SoloStageInfo>? soloStageInfoList)
+    {
+        _courseStore.CourseBestShotMap = courseBestShotMap;
+        _stageStore.StageInfoList = soloStageInfoList;
+    }
 
     /// <summary>The stages of the current tour, which get a badge, as do their courses and areas.</summary>
     public void SetTourStageIdList(List<int>? list)
     {
         _stageStore.TourStageIdList = list;
-        (_courseStore.TourCourseIdList, _areaStore.TourAreaIdList) = (_stageStore.GetTourCourseIdList(), _stageStore.GetTourAreaIdList());
+        _courseStore.TourCourseIdList = _stageStore.GetTourCourseIdList();
+        _areaStore.TourAreaIdList = _stageStore.GetTourAreaIdList();
     }
 
     public void SetCourseRank(int soloCourseId, int rank) => _courseStore.SetRanking(soloCourseId, rank);
@@ -85,17 +89,21 @@ public partial class Single
             kx.Log.Error(dna.LogChannel.kState, "areaInfo is null.");
             return null;
         }
-        var (stars, allStages, allCleared) = (result?.totalStarCount ?? 0, 0, 0);
+        var stars = result?.totalStarCount ?? 0;
+        var allStages = 0;
+        var allCleared = 0;
         List<SoloRewardInfo> ofCourses = [];
         foreach (var info in courses.infoList)
         {
-            var (course, stages) = (info.mSoloCourse, GetStageInfo(courses, info.mSoloCourse.soloCourseId).infoList!);
+            var course = info.mSoloCourse;
+            var stages = GetStageInfo(courses, info.mSoloCourse.soloCourseId).infoList!;
             var cleared = stages.Count(stage => SoloRules.IsCleared(stage.iUserSoloStageResult));
             var record = info.iUserSoloCourseResult?.userCourseStatus == (int)SoloUserCourseStatus.eRecordAchieved ? 1 : 0;
             var isStar = course.courseType == (int)SoloCourseType.eStarCourse;
             ofCourses.Add(new(true, course.orderNo, isStar, SoloRewardType.eCourseComplete, course.courseCompleteRewardId, stages.Count, cleared));
             ofCourses.Add(new(true, course.orderNo, isStar, SoloRewardType.eCourseRecordAchievement, course.recordAchievementRewardId, 1, record));
-            (allStages, allCleared) = (allStages + stages.Count, allCleared + cleared);
+            allStages += stages.Count;
+            allCleared += cleared;
         }
         List<SoloRewardInfo> all =
         [

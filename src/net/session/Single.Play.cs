@@ -41,8 +41,11 @@ public partial class Single
         var stage = isSelected ? SelectStageInfo : FindStage(course, result.placementStageId);
 
         var play = PlayResultInfo;
-        (play.state, play.networkInfo, play.ingameResult) = (ResultState.ePlayEnd, PlayInfoFromIngameResult(result), result);
-        (play.replayData, play.technicalPointInfos) = (result.replayData, result.technicalPointInfos?.ToList());
+        play.state = ResultState.ePlayEnd;
+        play.networkInfo = PlayInfoFromIngameResult(result);
+        play.ingameResult = result;
+        play.replayData = result.replayData;
+        play.technicalPointInfos = result.technicalPointInfos?.ToList();
         play.recordInfo = new() { prevStageResult = stage?.iUserSoloStageResult, prevCourseResult = course?.courseInfo?.iUserSoloCourseResult };
         play.clearDefaultShotCount = result.shotCount <= stage?.mSoloStage.defaultStageBestShot;
         if (isSelected && stage?.state == StageState.eNext && play.networkInfo.playResultType == (int)PlayResultType.eSuccess) SetOpenInfo(stage);
@@ -67,7 +70,8 @@ public partial class Single
             SoloResultStore.SavePlayData(kept, forceSave: false);
             new ReplayStore().RequestSingleReplayUpload(data, kept.replayData, isUploaded =>
             {
-                (data.replayUploadFlag, ReplayBinary) = (isUploaded, kept.replayData);
+                data.replayUploadFlag = isUploaded;
+                ReplayBinary = kept.replayData;
                 Save();
             });
         }
@@ -105,9 +109,17 @@ public partial class Single
     {
         ClearLists();
         var play = PlayResultInfo;
-        (play.state, play.networkInfo, play.response, play.recordInfo) = (ResultState.eNoPlay, null, null, null);
-        (play.openStageInfo, play.openCouseInfo, play.openAreaInfoList) = (null, null, null);
-        (play.technicalPointInfos, play.replayData, play.courseClear, play.clearDefaultShotCount) = (null, null, false, false);
+        play.state = ResultState.eNoPlay;
+        play.networkInfo = null;
+        play.response = null;
+        play.recordInfo = null;
+        play.openStageInfo = null;
+        play.openCouseInfo = null;
+        play.openAreaInfoList = null;
+        play.technicalPointInfos = null;
+        play.replayData = null;
+        play.courseClear = false;
+        play.clearDefaultShotCount = false;
     }
 
     /// <summary>Leaves for the example play of a stage, which returns to the given scene. False when it cannot be set up.</summary>

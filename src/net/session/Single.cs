@@ -41,7 +41,9 @@ public partial class Single
         if (selectAreaInfo is { mSoloArea: null }) LogError("selectAreaInfo.mSoloArea is null");
         if (selectAreaInfo?.mSoloArea is not { soloAreaId: var id }) return;
         var selection = SelectStageInAreaInfo;
-        (selection.areaId, selection.areaInfo, selection.isEventArea) = (id, selectAreaInfo, IsEventArea(selectAreaInfo));
+        selection.areaId = id;
+        selection.areaInfo = selectAreaInfo;
+        selection.isEventArea = IsEventArea(selectAreaInfo);
         if (!skipSelect) SetAreaSelected(id);
     }
 
@@ -50,7 +52,8 @@ public partial class Single
     public void SetSelectCourseInfo(SingleCourseInfo? info)
     {
         if (info == null) return;
-        (SelectStageInAreaInfo.courseId, SelectStageInAreaInfo.courseInfo) = (info.mSoloCourse.soloCourseId, info);
+        SelectStageInAreaInfo.courseId = info.mSoloCourse.soloCourseId;
+        SelectStageInAreaInfo.courseInfo = info;
         _courseStore.Selected(SelectCourseId);
     }
 
@@ -60,8 +63,12 @@ public partial class Single
     public void ClearSelectData()
     {
         var selection = SelectStageInAreaInfo;
-        (selection.areaId, selection.isEventArea, selection.areaInfo) = (0, false, null);
-        (selection.courseId, selection.courseInfo, selection.infoList) = (0, null, null);
+        selection.areaId = 0;
+        selection.isEventArea = false;
+        selection.areaInfo = null;
+        selection.courseId = 0;
+        selection.courseInfo = null;
+        selection.infoList = null;
         SelectStageInfo = null;
     }
 
@@ -86,7 +93,8 @@ public partial class Single
     /// <summary>Selects the same area, course and stage from the current lists.</summary>
     public void UpdateSelectData()
     {
-        var (course, stageId) = (GetStageInfo(SelectAreaId, SelectCourseId), SelectStageId);
+        var course = GetStageInfo(SelectAreaId, SelectCourseId);
+        var stageId = SelectStageId;
         ClearSelectData();
         Select(course, stageId);
     }

@@ -58,7 +58,11 @@ public class BattleResult
     public int own_score { get; private set; }
     public int enemy_score { get; private set; }
 
-    public void SetScore(int own_score, int enemy_score) => (this.own_score, this.enemy_score) = (own_score, enemy_score);
+    public void SetScore(int own_score, int enemy_score)
+    {
+        this.own_score = own_score;
+        this.enemy_score = enemy_score;
+    }
 
     public ResultType GetResultType() => own_score > enemy_score ? ResultType.Win : own_score < enemy_score ? ResultType.Lose : ResultType.Draw;
 }

@@ -34,5 +34,9 @@ public class Tour
     /// <summary>False when no tour is saved.</summary>
     public bool LoadTourStageDetail() => (_lastFetchTourStageDetail = _tourStageDetailRna.LoadData()).tourInfo != null;
 
-    public void ClearInGameData() => (HasGameResult, LastFetchTourStageDetail) = (false, null);
+    public void ClearInGameData()
+    {
+        HasGameResult = false;
+        LastFetchTourStageDetail = null;
+    }
 }

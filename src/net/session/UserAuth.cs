@@ -33,7 +33,8 @@ public class UserAuth
     public void ResetSession()
     {
         var data = GetData();
-        (data.sessionId, data.sessionExpireDateTime) = ("", 0);
+        data.sessionId = "";
+        data.sessionExpireDateTime = 0;
         SetData(data);
     }
 }

@@ -38,8 +38,17 @@ public sealed class Sender : com.Component, IPreLoadSceneEventHandler
 
     protected override int GetCapacityChild() => (int)COMType.Max;
 
-    protected override bool AddChildPhase() =>
-        (_ping = AddChild<Ping>((int)COMType.Ping)) != null && (_scheduler = AddChild<Scheduler>((int)COMType.Scheduler)) != null;
+    protected override bool AddChildPhase()
+    {
+        _ping = AddChild<Ping>((int)COMType.Ping);
+        if (_ping == null) return false;
+        _scheduler = AddChild<Scheduler>((int)COMType.Scheduler);
+        return _scheduler != null;
+    }
 
-    protected override void Finish() => (_ping, _scheduler) = (null, null);
+    protected override void Finish()
+    {
+        _ping = null;
+        _scheduler = null;
+    }
 }

@@ -43,7 +43,13 @@ public sealed class ServerStatus : com.Component
         return client.Initialize(serializer);
     }
 
-    protected override void Finish() => (CompletedEvent, FailedEvent, client_, isRequesting_) = (null, null, null, false);
+    protected override void Finish()
+    {
+        CompletedEvent = null;
+        FailedEvent = null;
+        client_ = null;
+        isRequesting_ = false;
+    }
 
     void OnCompleted(Status status)
     {

@@ -28,11 +28,18 @@ public sealed class Status
         if (response is not { statusCodeType: 0 }) return false;
         if (response.userAppVersionStatusInfo is { } app) AppVersion = new(app.appVersionStatusType, app.latestAppVersion);
         if (response.latestVersionInfo is { } latest)
-            (VersionMaster, VersionLanguage, VersionBattle) = (latest.latestMasterVersion, latest.latestLanguageVersion, latest.latestBattleVersion);
+        {
+            VersionMaster = latest.latestMasterVersion;
+            VersionLanguage = latest.latestLanguageVersion;
+            VersionBattle = latest.latestBattleVersion;
+        }
         MaintenanceEnabled = response.allMaintenanceInfo != null;
         if (response.allMaintenanceInfo is { } info)
-            (MaintenanceSummaryTextId, MaintenanceDescriptionTextId, MaintenanceEndAt) =
-                (info.outlineTextId, info.descriptionTextId, info.endDatetime);
+        {
+            MaintenanceSummaryTextId = info.outlineTextId;
+            MaintenanceDescriptionTextId = info.descriptionTextId;
+            MaintenanceEndAt = info.endDatetime;
+        }
         BaseUrlList =
         [
             .. response.baseUrlList?.OfType<Response.BaseUrl>().Select(url => new MBaseUrl

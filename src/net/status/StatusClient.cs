@@ -31,7 +31,8 @@ public sealed class Client : com.Component
     public bool Request(Request request)
     {
         if (!IsInitialized() || transfer_ != null || serializer_ == null || !serializer_.Serialize(request, out var body)) return false;
-        (body_, retry_) = (body, kRetry);
+        body_ = body;
+        retry_ = kRetry;
         Send();
         return true;
     }
@@ -41,7 +42,9 @@ public sealed class Client : com.Component
 
     protected override void Finish()
     {
-        (CompletedEvent, FailedEvent, serializer_) = (null, null, null);
+        CompletedEvent = null;
+        FailedEvent = null;
+        serializer_ = null;
         DropTransfer();
     }
 
@@ -55,14 +58,17 @@ public sealed class Client : com.Component
     {
         var format = serializer_!.GetContentType();
         var headers = new Dictionary<string, string> { [RequestJob.kHttpHeaderContetType] = format, [RequestJob.kHttpHeaderAccept] = format };
-        (transfer_, elapsed_) = (EngineRequest.Send(Define.createApiUrl(Define.kAPIServerStatus), headers, body_), 0);
+        transfer_ = EngineRequest.Send(Define.createApiUrl(Define.kAPIServerStatus), headers, body_);
+        elapsed_ = 0;
     }
 
     bool TransferPhase(float time_step, out bool completed)
     {
         completed = false;
-        if (transfer_ is not { } transfer || !transfer.IsDone() && (elapsed_ += time_step) <= kTimeoutTime) return true;
+        if (transfer_ is not { } transfer) return true;
         var isDone = transfer.IsDone();
+        if (!isDone) elapsed_ += time_step;
+        if (!isDone && elapsed_ <= kTimeoutTime) return true;
         DropTransfer();
         if (isDone) Read(transfer);
         else if (retry_-- > 0) Send();

@@ -63,11 +63,13 @@ public sealed class HomeStore
     {
         var session = ActiveSession.System;
         response = home;
-        (session.user.TodaysEndDateTime, session.user.HavingNotReceivedGiftCount) = (home.todaysEndDateTime, home.unopenedGiftCount);
+        session.user.TodaysEndDateTime = home.todaysEndDateTime;
+        session.user.HavingNotReceivedGiftCount = home.unopenedGiftCount;
         if (home.latestTourBasicInfo is { } tour)
         {
             session.single.SetTourStageIdList(tour.soloStageIdList);
-            (LatestTourBasicInfo, session.tour.LatestTourId) = (tour, tour.tourId);
+            LatestTourBasicInfo = tour;
+            session.tour.LatestTourId = tour.tourId;
         }
         session.single.SetWorldRecordInfo(home.courseBestShotMap, home.soloStageInfoList);
         // Lists built before the log-in lack its tables, and these records and tour badges.

@@ -27,7 +27,8 @@ public sealed class IntervalRewardStore : advertisement.LimitReward
 
     public void Load(IntervalRewardType type)
     {
-        if ((info_.mIntervalReward = FindActive(type)) == null) kx.Log.Fatal(dna.LogChannel.kCOM, "mIntervalReward is null");
+        info_.mIntervalReward = FindActive(type);
+        if (info_.mIntervalReward == null) kx.Log.Fatal(dna.LogChannel.kCOM, "mIntervalReward is null");
         else info_.iUserIntervalRewardStatus =
             IUserIntervalRewardStatusData.GetIUserIntervalRewardStatusData().GetDNAInfo(new(state.User.GetUserId(), (int)type));
     }

@@ -29,7 +29,13 @@ public sealed class SoloAreaStore
         SoloStageStore.GetMotifWithMusic(GetMotifId(areaId))?.outgameBgmPath is { Length: > 0 } path ? path : SoloStageStore.kDefaultBGM;
 
     public void Load() => GetSoloAreaRelationDic();
-    public void Clear() => (_infoList, _hiddenList, _relationDic) = (null, [], null);
+
+    public void Clear()
+    {
+        _infoList = null;
+        _hiddenList = [];
+        _relationDic = null;
+    }
 
     /// <summary>A new list of the visible areas, by id.</summary>
     public List<SingleAreaInfo> GetInfoList() => [.. Build()];
@@ -72,7 +78,8 @@ public sealed class SoloAreaStore
             return;
         }
         var status = LoadStatusFromLocal();
-        (status.areaId, status.dict[area.soloAreaId]) = (area.soloAreaId, time);
+        status.areaId = area.soloAreaId;
+        status.dict[area.soloAreaId] = time;
         SaveStatusToLocal(status);
     }
 
@@ -120,7 +127,8 @@ public sealed class SoloAreaStore
     List<SingleAreaInfo> Build()
     {
         if (_infoList != null) return _infoList;
-        var (now, hours) = (ActiveSession.Now, ActiveSession.Config.GetSingleEventEndAreaOpenTimeHour());
+        var now = ActiveSession.Now;
+        var hours = ActiveSession.Config.GetSingleEventEndAreaOpenTimeHour();
         var all = MSoloAreaData.GetMSoloAreaData().GetDNAInfoDict()
             .Values.Where(area => SoloRules.IsListed(area, now, hours)).Select(CreateInfo).ToList();
         _hiddenList = all.FindAll(info => info.state == AreaState.eHidden);

@@ -30,7 +30,12 @@ public sealed class SoloCourseStore
         GetInfoList(areaId, areaState);
     }
 
-    public void Clear() => (infoList_, coursesByArea_, cacheAreaId_) = (null, null, 0);
+    public void Clear()
+    {
+        infoList_ = null;
+        coursesByArea_ = null;
+        cacheAreaId_ = 0;
+    }
 
     /// <summary>A new list of the area's courses, in their order.</summary>
     public List<SingleCourseInfo> GetInfoList(int areaId, AreaState areaState)
@@ -39,7 +44,8 @@ public sealed class SoloCourseStore
         coursesByArea_ ??= MSoloCourseData.GetMSoloCourseData().GetDNAInfoDict().Values.ToLookup(course => course.soloAreaId);
         var results = IUserSoloCourseResultData.GetIUserSoloCourseResultData();
         var isOpen = areaState >= AreaState.eOpen;
-        (infoList_, cacheAreaId_) = ([], areaId);
+        infoList_ = [];
+        cacheAreaId_ = areaId;
         foreach (var course in coursesByArea_[areaId].OrderBy(course => course.orderNo))
         {
             var id = course.soloCourseId;

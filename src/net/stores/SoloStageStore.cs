@@ -64,7 +64,8 @@ public sealed class SoloStageStore
     {
         if (_infoListCache.TryGetValue(courseId, out var list)) return [.. list];
         _stagesByCourse ??= MSoloStageData.GetMSoloStageData().GetDNAInfoDict().Values.ToLookup(stage => stage.soloCourseId);
-        var (results, levels) = (IUserSoloStageResultData.GetIUserSoloStageResultData(), MStageData.GetMStageData());
+        var results = IUserSoloStageResultData.GetIUserSoloStageResultData();
+        var levels = MStageData.GetMStageData();
         _infoListCache[courseId] = list = [];
         foreach (var stage in _stagesByCourse[courseId].OrderBy(stage => stage.orderNo))
         {

@@ -59,7 +59,8 @@ public sealed class UserDataService
     {
         var seconds = GetGainSeconds();
         var life = GetLifeCount() + GetAdditionalLife();
-        (currentGainSeconds_, isCountingDown_) = (seconds, seconds > 0);
+        currentGainSeconds_ = seconds;
+        isCountingDown_ = seconds > 0;
         if (life == previousLife_) return;
         previousLife_ = life;
         UserLifeEventListener?.Invoke(life, seconds);
@@ -69,7 +70,11 @@ public sealed class UserDataService
     public void Process()
     {
         var now = Time.SinceStart;
-        if (isCountingDown_ && (currentGainSeconds_ -= (float)(now - _lastFrameTime)) <= 0) UpdateLife();
+        if (isCountingDown_)
+        {
+            currentGainSeconds_ -= (float)(now - _lastFrameTime);
+            if (currentGainSeconds_ <= 0) UpdateLife();
+        }
         _lastFrameTime = now;
     }
 

@@ -24,7 +24,10 @@ public partial class Controller
     public void OnFinishedCountdownTimer(int areaId)
     {
         if (_areaViews.GetValueOrDefault(areaId)?.TextCountdownTimer is { } label)
-            (label.Colour, label.Content) = (_defaultColor, EventPeriod.FinishedText);
+        {
+            label.Colour = _defaultColor;
+            label.Content = EventPeriod.FinishedText;
+        }
     }
 
     protected override bool BeforeLoad()
@@ -64,7 +67,8 @@ public partial class Controller
         {
             var timer = _eventTimerComSet.Get<EventAreaTimer>(areaId)!;
             timer.Initialize(areaId, endTime);
-            (timer.OnUpdateEventAreaTimer, timer.OnFinishedEventAreaTimer) = (OnUpdateCountdownTimer, OnFinishedCountdownTimer);
+            timer.OnUpdateEventAreaTimer = OnUpdateCountdownTimer;
+            timer.OnFinishedEventAreaTimer = OnFinishedCountdownTimer;
             timer.Start();
         }
     }

@@ -32,8 +32,12 @@ public partial class Controller : Component
     static state.Single Single => ActiveSession.System.single;
 
     /// <summary>Call it before the component loads.</summary>
-    public void SetAreaInfos(List<SingleAreaInfo> normalAreaInfos, List<SingleAreaInfo> eventAreaInfos, bool isEvent) =>
-        (_normalAreaInfos, _eventAreaInfos, _isEvent) = (normalAreaInfos, eventAreaInfos, isEvent);
+    public void SetAreaInfos(List<SingleAreaInfo> normalAreaInfos, List<SingleAreaInfo> eventAreaInfos, bool isEvent)
+    {
+        _normalAreaInfos = normalAreaInfos;
+        _eventAreaInfos = eventAreaInfos;
+        _isEvent = isEvent;
+    }
 
     /// <summary>The areas of the map that is shown.</summary>
     public List<SingleAreaInfo> GetSelectedAreaInfos() => _isEvent ? _eventAreaInfos : _normalAreaInfos;
@@ -49,7 +53,10 @@ public partial class Controller : Component
             UiLog.Error("Any component is null.");
             return;
         }
-        (_sceneView, _areaViews, _routeViews, _scrollView) = (sceneView, areaViews, routeViews, scrollView);
+        _sceneView = sceneView;
+        _areaViews = areaViews;
+        _routeViews = routeViews;
+        _scrollView = scrollView;
 
         sceneView.AddOnPointerDownEventToggleButton(ToggleEvent);
         sceneView.EventNotificationRoot.Active = GetNotSelectedAreaInfos().Exists(area => area.newArea);
@@ -130,7 +137,9 @@ public partial class Controller : Component
     protected override void Term()
     {
         _eventTimerComSet.Term();
-        (OnRequestReplaceScene, _sceneView, _scrollView) = (null, null, null);
+        OnRequestReplaceScene = null;
+        _sceneView = null;
+        _scrollView = null;
     }
 
     static TextMessage NameOf(SingleAreaInfo area) => new(e_Single, area.mSoloArea.nameTextId);

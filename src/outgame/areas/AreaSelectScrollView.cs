@@ -30,13 +30,17 @@ public class ScrollView : Component
     public void Initialize(RectNode? viewport, RectNode? content, Camera? camera)
     {
         if (_content != null || viewport == null || content == null || camera == null) return;
-        (_viewport, _content, _camera, _is_enabled) = (viewport, content, camera, true);
+        _viewport = viewport;
+        _content = content;
+        _camera = camera;
+        _is_enabled = true;
     }
 
     /// <summary>Lets fingers move the map from now on.</summary>
     public void InitializeTouchManager()
     {
-        var (pan, pinch) = (new GesturePan(), new GesturePinch());
+        var pan = new GesturePan();
+        var pinch = new GesturePinch();
         pan.BeganEvent += OnBeganPan;
         pan.RecognizingEvent += OnRecognizingPan;
         pan.EndedEvent += _ => EndGesture(ControlMode.Dragging);
@@ -72,10 +76,12 @@ public class ScrollView : Component
             return;
         }
         _mode = ControlMode.AutoDragging;
-        var (start, target) = (GetPosition(), localPosition + CalculateOffset(localPosition));
+        var start = GetPosition();
+        var target = localPosition + CalculateOffset(localPosition);
         _tween.Start01(duration, t => SetPosition(Vec2.Lerp(start, target, 1 - MathF.Pow(1 - t, 4))), () =>
         {
-            (_mode, _velocity) = (ControlMode.None, Vec2.Zero);
+            _mode = ControlMode.None;
+            _velocity = Vec2.Zero;
             onCompleted?.Invoke();
         });
     }
@@ -121,13 +127,16 @@ public class ScrollView : Component
         _tween.Shutdown();
         _touch_manager?.RemAllGesture();
         _touch_manager?.Term();
-        (_content, _touch_manager) = (null, null);
+        _content = null;
+        _touch_manager = null;
     }
 
     void OnBeganPan(GesturePan pan)
     {
         if (!_is_enabled || _mode != ControlMode.None) return;
-        (_mode, _pointer_delta_position, _content_start_position) = (ControlMode.Dragging, Vec2.Zero, GetPosition());
+        _mode = ControlMode.Dragging;
+        _pointer_delta_position = Vec2.Zero;
+        _content_start_position = GetPosition();
     }
 
     void OnRecognizingPan(GesturePan pan)
@@ -138,7 +147,8 @@ public class ScrollView : Component
         _pointer_delta_position += to - from;
 
         var position = _content_start_position + _pointer_delta_position;
-        var (offset, view) = (CalculateOffset(position), _viewport.Area.Size);
+        var offset = CalculateOffset(position);
+        var view = _viewport.Area.Size;
         SetPosition(position + offset - new Vec2(RubberDelta(offset.X, view.X), RubberDelta(offset.Y, view.Y)));
     }
 

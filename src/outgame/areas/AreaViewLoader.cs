@@ -26,7 +26,12 @@ public class ViewLoader : Component
     public Dictionary<int, OutGameSingleAreaSelectAreaView> AreaViews { get; } = [];
     public Dictionary<int, OutGameSingleAreaSelectRouteView> RouteViews { get; } = [];
 
-    public void InitializeArea(List<SingleAreaInfo> areas, bool is_event, Camera? camera) => (_area, _is_event, _camera) = (areas, is_event, camera);
+    public void InitializeArea(List<SingleAreaInfo> areas, bool is_event, Camera? camera)
+    {
+        _area = areas;
+        _is_event = is_event;
+        _camera = camera;
+    }
 
     [MemberNotNullWhen(true, nameof(_area))]
     public bool IsInitializedArea() => _area != null;
@@ -41,7 +46,8 @@ public class ViewLoader : Component
     protected override bool BeforeLoad()
     {
         if (!IsInitializedArea()) return false;
-        (_scene_resource, _island_params_resource) = (Load(SceneTemplateName), Load(IslandParametersTemplateName));
+        _scene_resource = Load(SceneTemplateName);
+        _island_params_resource = Load(IslandParametersTemplateName);
         _area_resources.AddRange(_area.Select(area => Load(area.mSoloArea.resourcePath)));
         return true;
     }
@@ -84,7 +90,10 @@ public class ViewLoader : Component
         _island_resources.Clear();
         AreaViews.Clear();
         RouteViews.Clear();
-        (_area, _scene_resource, _island_params_resource, SceneView) = (null, null, null, null);
+        _area = null;
+        _scene_resource = null;
+        _island_params_resource = null;
+        SceneView = null;
     }
 
     static Instance<Node>? Load(string path) => Api.LoadRequest<Node>(path, ResourceErrorAction.Title, null);
@@ -95,7 +104,8 @@ public class ViewLoader : Component
     {
         if (node is not RectNode rect) return null;
         rect.SetParent(parent, keepWorld: false);
-        (rect.Anchored, rect.Scale) = (Vec2.Zero, Vec3.One);
+        rect.Anchored = Vec2.Zero;
+        rect.Scale = Vec3.One;
         return rect;
     }
 
@@ -103,7 +113,9 @@ public class ViewLoader : Component
     {
         if (!area.TryGet<SingleAreaParams>(out var looks) || area.Child(SingleAreaParams.PositionNodeName) is not { } position) return;
         var copy = template.Copy(position);
-        (copy.Name, copy.Anchored, copy.Active) = (string.Format(AreaNodeNameFormat, areaId), Vec2.Zero, true);
+        copy.Name = string.Format(AreaNodeNameFormat, areaId);
+        copy.Anchored = Vec2.Zero;
+        copy.Active = true;
         if (copy.TryGet<OutGameSingleAreaSelectAreaView>(out var view)) (AreaViews[areaId] = view).SetParams(looks);
 
         if (area.Child("line") is not { } line) return;

@@ -51,7 +51,8 @@ public sealed class OutGameSingleAreaSelectAreaView : Behaviour
 
     public void InitState(AreaState state)
     {
-        var (isClear, isComplete) = (state >= AreaState.eClear, state == AreaState.eComplete);
+        var isClear = state >= AreaState.eClear;
+        var isComplete = state == AreaState.eComplete;
         _animationPlayerAreaState.Play(isComplete ? "badge_complete" : isClear ? "badge_clear" : "badge_none");
         _particle_clear_root.Active = isClear;
         _particle_complete_root.Active = _rainbow_effect_root.Active = isComplete;

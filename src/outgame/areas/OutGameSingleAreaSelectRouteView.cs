@@ -15,16 +15,21 @@ public sealed class OutGameSingleAreaSelectRouteView : Behaviour
     COMOutGameSingleAreaSelectLineParams? _route_params;
     Node? _dot_container;
 
-    public void SetParams(COMOutGameSingleAreaSelectLineParams route_params, Node dot_container) =>
-        (_route_params, _dot_container) = (route_params, dot_container);
+    public void SetParams(COMOutGameSingleAreaSelectLineParams route_params, Node dot_container)
+    {
+        _route_params = route_params;
+        _dot_container = dot_container;
+    }
 
     public void InstantiateDots()
     {
         if (_route_params == null) return;
         foreach (var position in CalculateDotPositions(_route_params.Positions, _route_params.DotInterval))
         {
-            var (dot, player) = (_dot_template.Copy(_dot_container), new UIAnimationPlayer());
-            (dot.Node.Position, dot.Node.Active) = (position, true);
+            var dot = _dot_template.Copy(_dot_container);
+            var player = new UIAnimationPlayer();
+            dot.Node.Position = position;
+            dot.Node.Active = true;
             if (player.Initialize(dot)) _dots.Add(player);
         }
     }

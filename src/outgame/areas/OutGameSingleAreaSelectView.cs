@@ -45,8 +45,13 @@ public sealed class OutGameSingleAreaSelectView : Behaviour
     public void PlayOut(Action? onCompleted) => _ui_animation_player.PlayOut(onCompleted);
     public void AddOnPointerDownEventToggleButton(Action action) => GuiUtility.AddButtonClickEvent(_button_toggle_event, action);
 
-    public void SetRenderModeScreenSpaceCamera(Camera? camera, int sortingOrder) =>
-        (_canvas.Mode, _canvas.Camera, _canvas.Distance, _canvas.Order) = (CanvasMode.Camera, camera, kPlaneDistance, sortingOrder);
+    public void SetRenderModeScreenSpaceCamera(Camera? camera, int sortingOrder)
+    {
+        _canvas.Mode = CanvasMode.Camera;
+        _canvas.Camera = camera;
+        _canvas.Distance = kPlaneDistance;
+        _canvas.Order = sortingOrder;
+    }
 
     /// <summary>Lifts a group of clouds into the cloud layer and spreads them.</summary>
     public void RegisterCloud(RectNode cloud)

@@ -33,7 +33,8 @@ public class SingleAreaSelect : outgame.Base, IBeforePlayReceiver
         single.LoadLocalData();
         // First, because the end of a play can bring hidden areas into the lists.
         var unlockAreaInfos = Controller.GetUnlockAreaInfos();
-        var (normalAreaInfos, eventAreaInfos) = (GetStartedAreas(SoloAreaType.eNormalArea), GetStartedAreas(SoloAreaType.eEventArea));
+        var normalAreaInfos = GetStartedAreas(SoloAreaType.eNormalArea);
+        var eventAreaInfos = GetStartedAreas(SoloAreaType.eEventArea);
         if (eventAreaInfos.Count == 0) single.AreaSelectCurrentAreaType = SoloAreaType.eNormalArea;
         var isEvent = single.AreaSelectCurrentAreaType == SoloAreaType.eEventArea;
 
@@ -78,7 +79,9 @@ public class SingleAreaSelect : outgame.Base, IBeforePlayReceiver
     protected override void SceneBaseTerm()
     {
         _comSet.Term();
-        (_viewLoader, _controller, _scrollView) = (null, null, null);
+        _viewLoader = null;
+        _controller = null;
+        _scrollView = null;
     }
 
     static List<SingleAreaInfo> GetStartedAreas(SoloAreaType type) => ActiveSession.System.single.GetAreaInfo()

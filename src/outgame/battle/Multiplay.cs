@@ -58,7 +58,9 @@ public static class Multiplay
     public static void Term()
     {
         matching_?.Term();
-        (matching_, top_notification_, room_notification_) = (null, null, null);
+        matching_ = null;
+        top_notification_ = null;
+        room_notification_ = null;
     }
 
     public static MatchType GetMatchingType() => Room == null ? MatchType.NONE : ToMatchType(matching_!.GetMatchingType());
@@ -97,7 +99,9 @@ public static class Multiplay
     static void NotificationEvent(Matching.NotificationType type, int errorcode)
     {
         // Cleared first: the reply may make the next request.
-        (var target, top_notification_, room_notification_) = (top_notification_ ?? room_notification_, null, null);
+        var target = top_notification_ ?? room_notification_;
+        top_notification_ = null;
+        room_notification_ = null;
         target?.Invoke(Enum.IsDefined(type) ? (NotificationType)type : NotificationType.NOT_ACCEPT, errorcode);
     }
 }

@@ -19,7 +19,10 @@ public sealed class SmallPopupHost
     {
         if (content_ != null) return;
         content_ = content;
-        (Popup.on_finish_open_, Popup.on_finish_close_, Popup.on_click_close_, Popup.auto_close) = (on_opened, OnClosed, () => Close(), false);
+        Popup.on_finish_open_ = on_opened;
+        Popup.on_finish_close_ = OnClosed;
+        Popup.on_click_close_ = () => Close();
+        Popup.auto_close = false;
         Popup.AddContent(content, 0, offset_y);
         Popup.SetAnimation(true);
     }
@@ -28,7 +31,8 @@ public sealed class SmallPopupHost
     public bool Close(Action? then = null)
     {
         if (content_ == null || is_closing_) return content_ != null;
-        (is_closing_, on_closed_) = (true, then);
+        is_closing_ = true;
+        on_closed_ = then;
         Popup.SetAnimation(false);
         return true;
     }
@@ -45,7 +49,10 @@ public sealed class SmallPopupHost
     void OnClosed()
     {
         Popup.RemoveContent(content_);
-        (var then, content_, on_closed_, is_closing_) = (on_closed_, null, null, false);
+        var then = on_closed_;
+        content_ = null;
+        on_closed_ = null;
+        is_closing_ = false;
         then?.Invoke();
     }
 }

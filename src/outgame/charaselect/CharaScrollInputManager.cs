@@ -27,7 +27,10 @@ public sealed class CharaScrollInputManager : Component
     /// <param name="maxVisibleCount">A drag across the viewport moves one slot less than this.</param>
     public void Initialize(RectNode viewport, Camera? camera, int maxCount, int maxVisibleCount, int initialDisplayIndex)
     {
-        (_viewport, _camera, _maxIndex, _maxVisibleCount) = (viewport, camera, maxCount - 1, maxVisibleCount);
+        _viewport = viewport;
+        _camera = camera;
+        _maxIndex = maxCount - 1;
+        _maxVisibleCount = maxVisibleCount;
         _currentScrollPosition = _currentIndex = initialDisplayIndex;
         GesturePan pan = new();
         pan.BeganEvent += OnBeganPan;
@@ -62,7 +65,9 @@ public sealed class CharaScrollInputManager : Component
     void OnBeganPan(GesturePan pan)
     {
         if (_phase != ControlPhase.None) return;
-        (_phase, _contentStartPosition, _deltaPosition) = (ControlPhase.Scrolling, _currentScrollPosition, 0);
+        _phase = ControlPhase.Scrolling;
+        _contentStartPosition = _currentScrollPosition;
+        _deltaPosition = 0;
         BeginMoving();
     }
 
@@ -95,7 +100,8 @@ public sealed class CharaScrollInputManager : Component
         _tween.Start01(duration, t => UpdateScrollPosition(float.Lerp(from, index, 1 - MathF.Pow(1 - t, 4))), () =>
         {
             _currentScrollPosition = _currentIndex = (index % Count + Count) % Count;
-            (_phase, _nowMoving) = (ControlPhase.None, false);
+            _phase = ControlPhase.None;
+            _nowMoving = false;
             _onChangedIndex?.Invoke(_currentIndex);
             _onEndedScroll?.Invoke();
         });

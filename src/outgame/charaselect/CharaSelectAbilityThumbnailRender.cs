@@ -20,7 +20,10 @@ public sealed class AbilityThumbnailRender : Component
         _abilityRender.RequestCreatingThumbnail(ID.ScrambleID((uint)abilityId), (_, texture) =>
         {
             if (texture != null && abilityId == _abilityId && _imageAbilityRoot is { } image)
-                (image.Sprite, image.Colour) = (new(texture), Colour.White);
+            {
+                image.Sprite = new(texture);
+                image.Colour = Colour.White;
+            }
         });
     }
 

@@ -14,7 +14,8 @@ public sealed partial class CharaSelect
 {
     void OnPressedButtonFavorite()
     {
-        var (wanted, before) = (_focusedCharacter.MCharacter.charaId, _skinTableViewController.FavoritedCharaId);
+        var wanted = _focusedCharacter.MCharacter.charaId;
+        var before = _skinTableViewController.FavoritedCharaId;
         if (!_focusedCharacter.UserCharaDisplayInfo.possessionFlag || wanted == before)
         {
             ResetButtonControl();
@@ -68,7 +69,8 @@ public sealed partial class CharaSelect
             RearmFooter();
             return;
         }
-        var (content, chosen) = ((PopupContentConfirm)popup.Content!, _focusedCharacter);
+        var content = (PopupContentConfirm)popup.Content!;
+        var chosen = _focusedCharacter;
         content.InitializeContent(camera, chosen);
         content.SetNegativeButtonHandler(() => kernel.Popup.RequestPlayOut());
         content.SetPositiveButtonHandler(() =>
@@ -113,8 +115,11 @@ public sealed partial class CharaSelect
 
     void OnUnlocked(CharaInfo skin)
     {
-        (skin.State, skin.UserCharaDisplayInfo.possessionFlag) = (CharaState.None, true);
-        (skin.VisibleBadgeGet, skin.VisibleBadgeNew, skin.VisibleBadgeExclamationMark) = (true, false, false);
+        skin.State = CharaState.None;
+        skin.UserCharaDisplayInfo.possessionFlag = true;
+        skin.VisibleBadgeGet = true;
+        skin.VisibleBadgeNew = false;
+        skin.VisibleBadgeExclamationMark = false;
         var group = _displayInfo!.SortedCharaGroupInfos[skin.CharaGroupDisplayIndex];
         group.HavingCharaCount++;
         _sceneView!.UpdateCountHavingSkin(group);

@@ -47,7 +47,11 @@ public sealed partial class CharaSelect : outgame.Base
         _comSet.Add<Render>(COM.CharaThumbnailRender, true)!.SetKernelThumbnailFactory();
         _comSet.Add<AbilityThumbnailRender>(COM.AbilityThumbnailRender, true);
         _comSet.Add<CharaSelectStore>(COM.Store, true)!.FetchCharacterDisplayList(
-            list => (_displayInfo, _onCompletedRequestGetCharaInfo) = (list, true), () => _onCompletedRequestGetCharaInfo = true);
+            list =>
+            {
+                _displayInfo = list;
+                _onCompletedRequestGetCharaInfo = true;
+            }, () => _onCompletedRequestGetCharaInfo = true);
         _comSet.Add<ShareManager>(COM.ShareManager, true);
         _comSet.Add<PopupDialog>(COM.PopupDialog, true);
         _comSet.Add<SelectingCharacterRender>(COM.SelectingCharacterRender, true);
@@ -106,7 +110,9 @@ public sealed partial class CharaSelect : outgame.Base
             UiLog.Fatal("Failed initialize scene view.");
             return;
         }
-        (_sceneView, _charaScrollPresenter, _skinTableViewController) = (view, view.GetCharacterScrollPresenter(), view.GetSkinTableViewController());
+        _sceneView = view;
+        _charaScrollPresenter = view.GetCharacterScrollPresenter();
+        _skinTableViewController = view.GetSkinTableViewController();
         view.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.StartContents);
         view.OnPressedButtonFavorite(OnPressedButtonFavorite);
         view.OnPressedButtonShare(ShareCharacter);

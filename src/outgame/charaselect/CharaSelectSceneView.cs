@@ -28,7 +28,8 @@ public sealed class SceneView : Component
     /// <summary>Call it before anything else. It leaves the interaction switched off.</summary>
     public bool Initialize(CharaSelectUIComponent ui, Camera? camera)
     {
-        (_ui, _camera) = (ui, camera);
+        _ui = ui;
+        _camera = camera;
         if (!(_uiAnimationPlayer.Initialize(ui.AnimatorScene) && _uiAnimationPlayerFavorite.Initialize(ui.AnimatorCharacterFavorite)
             && _uiAnimationPlayerFavoriteButton.Initialize(ui.AnimatorFavoriteButton) && _uiAnimationPlayerLock.Initialize(ui.AnimatorLock)
             && _uiAnimationPlayerCharacterAbility.Initialize(ui.AnimatorDescriptionCharacterAbility)
@@ -57,8 +58,13 @@ public sealed class SceneView : Component
     public void PlayIn(Action? onCompleted) => _uiAnimationPlayer.PlayIn(onCompleted);
     public void PlayOut(Action? onCompleted) => _uiAnimationPlayer.PlayOut(onCompleted);
 
-    public void SetRenderModeScreenSpaceCamera(Camera? camera, rna.OutGame.Priority priority) =>
-        (_ui.Canvas.Mode, _ui.Canvas.Camera, _ui.Canvas.Distance, _ui.Canvas.Order) = (CanvasMode.Camera, camera, kPlaneDistance, (int)priority);
+    public void SetRenderModeScreenSpaceCamera(Camera? camera, rna.OutGame.Priority priority)
+    {
+        _ui.Canvas.Mode = CanvasMode.Camera;
+        _ui.Canvas.Camera = camera;
+        _ui.Canvas.Distance = kPlaneDistance;
+        _ui.Canvas.Order = (int)priority;
+    }
 
     public CharacterScrollPresenter GetCharacterScrollPresenter() => _ui.CharacterScrollPresenter;
     public RectNode GetRectTransformCharacterScrollViewport() => _ui.CharaScrollViewport;
@@ -90,9 +96,12 @@ public sealed class SceneView : Component
         _ui.TextAbilityDescription.SetTextId(e_Chara, ability.descriptionTextId);
     }
 
-    public void UpdateCountHavingSkin(CharaGroupInfo group) =>
-        (_ui.TextCountHavingSkin.Content, _ui.TextDelimiterForCountSkin.Content, _ui.TextCountTotalSkin.Content) =
-            ($"{group.HavingCharaCount}", "/", $"{group.TotalCharaCount}");
+    public void UpdateCountHavingSkin(CharaGroupInfo group)
+    {
+        _ui.TextCountHavingSkin.Content = $"{group.HavingCharaCount}";
+        _ui.TextDelimiterForCountSkin.Content = "/";
+        _ui.TextCountTotalSkin.Content = $"{group.TotalCharaCount}";
+    }
 
     protected override void Process() => _touchManager.Process();
     protected override void Term() => _touchManager.Term();

@@ -50,12 +50,17 @@ public sealed class CharaSelectSkinCellUIComponent : Behaviour
         _current_item_data = item;
         SetVisible(item != null);
         if (item == null) return;
-        (FocusEffect.Active, _request_update_cell_state) = (item.IsSelected, true);
+        FocusEffect.Active = item.IsSelected;
+        _request_update_cell_state = true;
         // The screen drops waiting requests, so a cell that is still loading asks again.
         if (!isSame || _is_loading) UpdateCharaThumbnail(item.MCharacter.charaId);
     }
 
-    public void SetVisible(bool visible) => (CanvasGroupRoot.Alpha, CanvasGroupRoot.TakesTouches) = (visible ? 1 : 0, visible);
+    public void SetVisible(bool visible)
+    {
+        CanvasGroupRoot.Alpha = visible ? 1 : 0;
+        CanvasGroupRoot.TakesTouches = visible;
+    }
 
     // Once a frame, however often the table was redrawn in it.
     protected override void LateStep()
@@ -85,12 +90,16 @@ public sealed class CharaSelectSkinCellUIComponent : Behaviour
 
     void UpdateCharaThumbnail(int charaId)
     {
-        (RawImageCharaThumbnail.Texture, RawImageCharaThumbnail.Colour, _is_loading) = (null, Colour.Clear, true);
+        RawImageCharaThumbnail.Texture = null;
+        RawImageCharaThumbnail.Colour = Colour.Clear;
+        _is_loading = true;
         _context?.OnRequestGetCharaThumbnail?.Invoke(charaId, texture =>
         {
             if (_current_item_data?.MCharacter.charaId != charaId) return;
-            (RawImageCharaThumbnail.Texture, RawImageCharaThumbnail.Colour) = (texture, texture == null ? Colour.Clear : Colour.White);
-            (_is_loading, _request_update_cell_state) = (false, true);
+            RawImageCharaThumbnail.Texture = texture;
+            RawImageCharaThumbnail.Colour = texture == null ? Colour.Clear : Colour.White;
+            _is_loading = false;
+            _request_update_cell_state = true;
         });
     }
 }

@@ -17,7 +17,11 @@ public sealed class Character
     /// <summary>Whether a model is wanted; it may still be loading.</summary>
     public bool IsLoad { get; private set; }
 
-    public void Initialize(Node parent) => (_parent, _render) = (parent, new());
+    public void Initialize(Node parent)
+    {
+        _parent = parent;
+        _render = new();
+    }
 
     /// <summary>Shows at the next <see cref="Reload"/>.</summary>
     public void SetCharacterId(int charaId) => _currentCharaId = charaId;
@@ -32,7 +36,8 @@ public sealed class Character
     public void UnloadIfLoaded()
     {
         if (!IsLoad) return;
-        (IsLoad, _lastLoadRequestCharaId) = (false, 0);
+        IsLoad = false;
+        _lastLoadRequestCharaId = 0;
         _render?.CancelProcess();
         _render?.RequestUnloadRender();
     }
@@ -40,7 +45,8 @@ public sealed class Character
     public void Reload()
     {
         if (_render == null || _currentCharaId == _lastLoadRequestCharaId) return;
-        (_lastLoadRequestCharaId, _isPlaying) = (_currentCharaId, false);
+        _lastLoadRequestCharaId = _currentCharaId;
+        _isPlaying = false;
         if (_isRenderInitialized) _render.RequestReloadCharacter(_currentCharaId, Render.MaterialModes.Unknown);
         else _render.RequestInitCreateRender(_currentCharaId, Render.MaterialModes.Unknown, null);
         // A render takes further requests only after its first update.
@@ -70,19 +76,26 @@ public sealed class Character
         // Not by the render's state, which stays Completed for some frames after a new request.
         if (_render.model?.model is { } model && model != _model) Attach(model);
         if (!_isAnimationPlayReserve || !IsActive || _render.model?.animator is not { } animator) return;
-        (_isAnimationPlayReserve, _isPlaying, animator.Enabled) = (false, true, true);
+        _isAnimationPlayReserve = false;
+        _isPlaying = true;
+        animator.Enabled = true;
         animator.Play("idle00_loop");
     }
 
     public void Shutdown()
     {
         _render?.Shutdown();
-        (_render, _parent, _model) = (null, null, null);
+        _render = null;
+        _parent = null;
+        _model = null;
     }
 
     void Attach(Node model)
     {
         (_model = model).SetParent(_parent, keepWorld: false);
-        (model.Position, model.Scale, model.Angles, model.Active) = (Vec3.Zero, Vec3.One * kCanvasUnitsPerMetre, new(0, 180, 0), IsActive);
+        model.Position = Vec3.Zero;
+        model.Scale = Vec3.One * kCanvasUnitsPerMetre;
+        model.Angles = new(0, 180, 0);
+        model.Active = IsActive;
     }
 }

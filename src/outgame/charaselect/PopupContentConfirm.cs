@@ -27,12 +27,24 @@ public sealed class PopupContentConfirm : hud.popup.Content
     public bool InitializeContent(Camera? camera, CharaInfo? character)
     {
         if (IsInitialized() || camera == null || character == null) return false;
-        (_camera, _character) = (camera, character);
+        _camera = camera;
+        _character = character;
         return true;
     }
 
-    public bool SetPositiveButtonHandler(PositiveButtonHandler? handler) => handler != null && (_positiveHandler = handler) != null;
-    public bool SetNegativeButtonHandler(NegativeButtonHandler? handler) => handler != null && (_negativeHandler = handler) != null;
+    public bool SetPositiveButtonHandler(PositiveButtonHandler? handler)
+    {
+        if (handler == null) return false;
+        _positiveHandler = handler;
+        return true;
+    }
+
+    public bool SetNegativeButtonHandler(NegativeButtonHandler? handler)
+    {
+        if (handler == null) return false;
+        _negativeHandler = handler;
+        return true;
+    }
 
     public override void NotifyCompletedLoadContent()
     {
@@ -71,13 +83,19 @@ public sealed class PopupContentConfirm : hud.popup.Content
     protected override void TermContent()
     {
         _render?.Shutdown();
-        (_camera, _character, _render, _positiveHandler, _negativeHandler) = (null, null, null, null, null);
+        _camera = null;
+        _character = null;
+        _render = null;
+        _positiveHandler = null;
+        _negativeHandler = null;
     }
 
     bool RequestCharacterPhase(float time_step, out bool completed)
     {
         completed = _character != null;
-        return _character == null || (_render = new()).RequestInitCreateRender(_character.MCharacter.charaId, Render.MaterialModes.Unknown, null)
+        if (_character == null) return true;
+        _render = new();
+        return _render.RequestInitCreateRender(_character.MCharacter.charaId, Render.MaterialModes.Unknown, null)
             || UiLog.Fail("Failed to request init character");
     }
 

@@ -26,8 +26,19 @@ public sealed class PopupUnlock : hud.popup.Content
     bool _isRequesting;
 
     // Call these right after the popup was requested. Each is refused a second time.
-    public bool InitializeRenderCamera(Camera? camera) => _camera == null && (_camera = camera) != null;
-    public bool InitializeCharacter(CharaInfo? info) => _info == null && (_info = info) != null;
+    public bool InitializeRenderCamera(Camera? camera)
+    {
+        if (_camera != null) return false;
+        _camera = camera;
+        return camera != null;
+    }
+
+    public bool InitializeCharacter(CharaInfo? info)
+    {
+        if (_info != null) return false;
+        _info = info;
+        return info != null;
+    }
 
     public void OnRequestUpdateHeaderInfo(Action? callback) => _onRequestUpdateHeaderInfo = callback;
     public void OnRequestTransitionScene(Action<IDs, int>? callback) => _onRequestTransitionScene = callback;
@@ -69,7 +80,10 @@ public sealed class PopupUnlock : hud.popup.Content
     protected override void TermContent()
     {
         _character.Shutdown();
-        (_info, _onRequestUpdateHeaderInfo, _onCompletedUnlockCharacter, _onRequestTransitionScene) = (null, null, null, null);
+        _info = null;
+        _onRequestUpdateHeaderInfo = null;
+        _onCompletedUnlockCharacter = null;
+        _onRequestTransitionScene = null;
     }
 
     void BuyWithCoins()

@@ -43,7 +43,8 @@ public sealed class PopupUnlockView : Component
 
     public void SetData(CharaInfo info)
     {
-        var (character, isForSale) = (info.MCharacter, info.AvailableForPurchase);
+        var character = info.MCharacter;
+        var isForSale = info.AvailableForPurchase;
         var isWaiting = info.UserGift != null || info.MissionRewardInfo?.userMissionStatus == (int)UserMissionStatus.eAchieved;
         _rouletteTransitionId = info.RouletteRewardInfo?.rouletteId;
         _ui.TextCharacterName.SetTextId(e_Chara, character.nameTextId);
@@ -58,7 +59,9 @@ public sealed class PopupUnlockView : Component
 
     static void ShowCell(UnlockCell cell, bool isShown, int? price, int captionId)
     {
-        (cell.Node.Active, cell.PriceObjectRoot.Active, cell.TextPriceToUnlock.Content) = (isShown, price != null, $"{price}");
+        cell.Node.Active = isShown;
+        cell.PriceObjectRoot.Active = price != null;
+        cell.TextPriceToUnlock.Content = $"{price}";
         cell.TextButtonDescription.SetTextId(e_CharacterSelect, captionId);
     }
 
@@ -67,7 +70,8 @@ public sealed class PopupUnlockView : Component
     {
         if (info.TrasitionInfo is not { } way) return false;
         var type = (TransitionType)way.transitionType;
-        (_conductionTransitionType, _conductionTransitionId) = (type, way.transitionId);
+        _conductionTransitionType = type;
+        _conductionTransitionId = way.transitionId;
         _ui.ButtonConducting.Node.Active = type != TransitionType.eNonTransition;
         _ui.MissionProgressBar.Node.Active = false;
         if (type == TransitionType.eTourTop || IsSolo(type)) _ui.TextConductingTitle.SetTextId(e_CharacterSelect, IsSolo(type) ? 206 : 207);
@@ -100,7 +104,9 @@ public sealed class PopupUnlockView : Component
         _ui.TextUnlockConditionVal.SetTextId(e_Mission, mission.missionTitleTextId, target > 0 ? [target] : []);
         if (target <= 0) return;
         var current = Math.Clamp(mission.userCurrentValue, 0, target);
-        (_ui.MissionProgressBar.Node.Active, _ui.MissionProgressBar.Value) = (true, (float)current / target);
-        (_ui.TextConditionCurrentCount.Content, _ui.TextConditionTargetCount.Content) = ($"{current}", $"{target}");
+        _ui.MissionProgressBar.Node.Active = true;
+        _ui.MissionProgressBar.Value = (float)current / target;
+        _ui.TextConditionCurrentCount.Content = $"{current}";
+        _ui.TextConditionTargetCount.Content = $"{target}";
     }
 }

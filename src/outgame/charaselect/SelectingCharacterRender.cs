@@ -12,7 +12,12 @@ public sealed class SelectingCharacterRender : Component
 
     public enum State { None, Waiting, Creating }
 
-    public bool SetView(TextureImage? image) => IsInitialized() && image != null && (_image = image) != null;
+    public bool SetView(TextureImage? image)
+    {
+        if (!IsInitialized() || image == null) return false;
+        _image = image;
+        return true;
+    }
 
     /// <summary>False while another thumbnail is being made.</summary>
     public bool SetCharacterId(int id)
@@ -30,7 +35,8 @@ public sealed class SelectingCharacterRender : Component
     {
         _image?.Texture = null;
         _thumbnailRender.Shutdown();
-        (_image, _state) = (null, State.None);
+        _image = null;
+        _state = State.None;
     }
 
     bool WaitPhase(float time_step, out bool completed)
@@ -46,8 +52,18 @@ public sealed class SelectingCharacterRender : Component
         // The screen has been left meanwhile.
         if (_state == State.None) return;
         _state = State.Waiting;
-        if (!success || texture == null) UiLog.Error("Failed to create thumbnail");
-        else if (_image == null) UiLog.Error("Image not set");
-        else (_image.Texture, _image.Colour) = (texture, Colour.White);
+        if (!success || texture == null)
+        {
+            UiLog.Error("Failed to create thumbnail");
+        }
+        else if (_image == null)
+        {
+            UiLog.Error("Image not set");
+        }
+        else
+        {
+            _image.Texture = texture;
+            _image.Colour = Colour.White;
+        }
     }
 }

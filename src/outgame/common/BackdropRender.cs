@@ -19,7 +19,8 @@ public class Render : Component
     {
         if (!CreateRender(model_resource, motion_resource, [bg_material], parent)) return false;
         SetVisible(true);
-        (model_!.model!.Position, model_.model.Scale) = (position.ToEngine(), Vec3.One * (2 * (float)radius + kMargin));
+        model_!.model!.Position = position.ToEngine();
+        model_.model.Scale = Vec3.One * (2 * (float)radius + kMargin);
         model_.animator?.Trigger("idle_loop");
         return true;
     }

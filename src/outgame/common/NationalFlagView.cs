@@ -22,10 +22,12 @@ public class NationalFlagView : Behaviour
         if (!flags_.TryGetValue(country_id, out var flag))
         {
             if (MCountryData.GetMCountryData().GetDNAInfo(new(country_id)) is not { } country) return false;
-            if ((flag = Api.LoadRequest<Sprite>(country.resourcePath, ResourceErrorAction.Title, null)) == null) return false;
+            flag = Api.LoadRequest<Sprite>(country.resourcePath, ResourceErrorAction.Title, null);
+            if (flag == null) return false;
             flags_[country_id] = flag;
         }
-        (resource_, is_waiting_) = (flag, true);
+        resource_ = flag;
+        is_waiting_ = true;
         ShowWhenLoaded();
         return true;
     }
@@ -48,7 +50,14 @@ public class NationalFlagView : Behaviour
     {
         if (!is_waiting_ || !resource_!.load_finish) return;
         is_waiting_ = false;
-        if (resource_.resource_object?.asset is not Sprite flag) kx.Log.Error(kx.Log.kGameplayChannel, "failed to load resource");
-        else if (national_flag_image is { } image) (image.Sprite, image.Enabled) = (flag, true);
+        if (resource_.resource_object?.asset is not Sprite flag)
+        {
+            kx.Log.Error(kx.Log.kGameplayChannel, "failed to load resource");
+        }
+        else if (national_flag_image is { } image)
+        {
+            image.Sprite = flag;
+            image.Enabled = true;
+        }
     }
 }

@@ -38,7 +38,8 @@ public class TrophyView : Behaviour
     public void Term()
     {
         Api.DisposeInstance(_resource);
-        (_resource, _isLoadFinished) = (null, false);
+        _resource = null;
+        _isLoadFinished = false;
     }
 
     protected override void OnDestroyed() => Term();

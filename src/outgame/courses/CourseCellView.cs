@@ -42,16 +42,20 @@ public class CellView : Component
 
     public void SetCourseInfo(StageInAreaInfo stageInAreaInfo, bool isUnlockedCourse)
     {
-        if (_ui == null || (_courseInfo = stageInAreaInfo.courseInfo) is not { } course) return;
+        if (_ui == null) return;
+        _courseInfo = stageInAreaInfo.courseInfo;
+        if (_courseInfo is not { } course) return;
         _ui.TextYourScore.Content = ScoreText.Of(course.iUserSoloCourseResult?.courseShotCount ?? 0);
         _ui.TextWorldRecord.Content = ScoreText.Of(course.worldRecord);
         _ui.TextRanking.Content = ScoreText.Of(course.rank);
         _ui.TextStarCount.Content = $"{course.iUserSoloCourseResult?.subtotalStarCount ?? 0}";
         if (stageInAreaInfo.infoList?.Find(stage => stage.state == StageState.eNext) is { } next)
             _ui.TextNextStageNumber.Content = $"{next.mSoloStage.orderNo}";
-        (_ui.ImageBadgeTour.Node.Active, _ui.ImageBadgeSuperPlay.Node.Active) = (course.tour, course.newReplay);
+        _ui.ImageBadgeTour.Node.Active = course.tour;
+        _ui.ImageBadgeSuperPlay.Node.Active = course.newReplay;
 
-        var (number, isStar) = (course.mSoloCourse.orderNo, course.mSoloCourse.courseType == (int)SoloCourseType.eStarCourse);
+        var number = course.mSoloCourse.orderNo;
+        var isStar = course.mSoloCourse.courseType == (int)SoloCourseType.eStarCourse;
         var isFirst = number == 1 && !isStar;
         _ui.TextCourseName.SetTextId(e_Single, isStar ? kStarCourseText : kNumberedCourseText, number);
         _ui.TextUnlockConditionFront.SetText(isFirst ? new(e_Single, kFirstCourseConditionText) : new(e_Common, kCourseText));

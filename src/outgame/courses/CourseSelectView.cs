@@ -45,9 +45,11 @@ public class View : Component
     {
         if (_ui == null || courseInfos is not { Count: > 0 }) return;
         var stages = courseInfos.Sum(course => ActiveSession.System.single.GetMSoloStage(course.mSoloCourse.soloCourseId).Count);
-        var (userStarCount, totalStarCount) = (areaInfo.iUserSoloAreaResult?.totalStarCount ?? 0, kStarsPerStage * stages);
+        var userStarCount = areaInfo.iUserSoloAreaResult?.totalStarCount ?? 0;
+        var totalStarCount = kStarsPerStage * stages;
         _ui.TextTitle.Content = AppText.GetText(e_Single, areaInfo.mSoloArea.nameTextId);
-        (_ui.TextStarUserValue.Content, _ui.TextStarTargetValue.Content) = ($"{userStarCount}", $"{totalStarCount}");
+        _ui.TextStarUserValue.Content = $"{userStarCount}";
+        _ui.TextStarTargetValue.Content = $"{totalStarCount}";
         if (totalStarCount != 0) _ui.SliderCollectStarProgress.Value = userStarCount / (float)totalStarCount;
         if (_isEvent) SetEventView(userStarCount, totalStarCount, areaInfo);
         else SetNormalView(userStarCount, totalStarCount, areaInfo);
@@ -56,17 +58,22 @@ public class View : Component
     public void SetNormalView(int userStarCount, int totalStarCount, SingleAreaInfo areaInfo)
     {
         if (_ui == null) return;
-        (_ui.TrophyPositionRoot.Active, _ui.EventOverframe.Active) = (true, false);
-        var (id, isClear, hasAllStars) = (areaInfo.mSoloArea.soloAreaId, areaInfo.state >= AreaState.eClear, userStarCount == totalStarCount);
+        _ui.TrophyPositionRoot.Active = true;
+        _ui.EventOverframe.Active = false;
+        var id = areaInfo.mSoloArea.soloAreaId;
+        var isClear = areaInfo.state >= AreaState.eClear;
+        var hasAllStars = userStarCount == totalStarCount;
         _ui.TrophyViewL.SetState(id, isClear ? SoloUserAreaStatus.eCompleted : SoloUserAreaStatus.eNotCompleted);
         _ui.TrophyViewR.SetState(id, hasAllStars ? SoloUserAreaStatus.eStarCompleted : SoloUserAreaStatus.eNotCompleted);
-        (_ui.ImageBadgeClearAllCourse.Enabled, _ui.ImageBadgeCollectAllStar.Enabled) = (isClear, hasAllStars);
+        _ui.ImageBadgeClearAllCourse.Enabled = isClear;
+        _ui.ImageBadgeCollectAllStar.Enabled = hasAllStars;
     }
 
     public void SetEventView(int userStarCount, int totalStarCount, SingleAreaInfo areaInfo)
     {
         if (_ui == null) return;
-        (_ui.TrophyPositionRoot.Active, _ui.EventOverframe.Active) = (false, true);
+        _ui.TrophyPositionRoot.Active = false;
+        _ui.EventOverframe.Active = true;
         _ui.ImageBadgeClearAllCourse.Enabled = areaInfo.state >= AreaState.eClear;
         _ui.ImageBadgeCollectAllStar.Enabled = userStarCount == totalStarCount;
 
@@ -150,14 +157,18 @@ public class View : Component
     {
         _comSet.Term();
         _uiAnimationPlayer.Shutdown();
-        (_ui, _on_pressed_button_reward, _on_pressed_button_change_mode, _timerEndTime) = (null, null, null, 0);
+        _ui = null;
+        _on_pressed_button_reward = null;
+        _on_pressed_button_change_mode = null;
+        _timerEndTime = 0;
     }
 
     void StartTimer(long endTime)
     {
         var timer = _comSet.Get<CountdownTimer>(COM.CountdownTimer)!;
         timer.Initialize(endTime);
-        (timer.OnUpdate, timer.OnFinished) = (OnUpdateCountdownTimer, OnFinishedCountdownTimer);
+        timer.OnUpdate = OnUpdateCountdownTimer;
+        timer.OnFinished = OnFinishedCountdownTimer;
         timer.Start();
     }
 

@@ -61,13 +61,15 @@ public class PopupReward : hud.popup.Content
         foreach (var cell in _cellList) cell.Shutdown();
         _cellList.Clear();
         _comSet.Term();
-        (_popupRewardView, _giftThumbnailStore) = (null, null);
+        _popupRewardView = null;
+        _giftThumbnailStore = null;
     }
 
     void ShowStars(int count, int total)
     {
         if (_popupRewardView is not { } view) return;
-        (view.TextCurrentStarCount.Content, view.TextMaxStarCount.Content) = ($"{count}", $"{total}");
+        view.TextCurrentStarCount.Content = $"{count}";
+        view.TextMaxStarCount.Content = $"{total}";
         view.SliderProgressBar.Value = total > 0 ? count / (float)total : 0;
     }
 

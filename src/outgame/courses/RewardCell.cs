@@ -26,9 +26,12 @@ public class RewardCell(OutGameSingleCoursePopupRewardCellView contents, GiftThu
         }
         basic.Utility.SetSoloRewardTypeText(contents.TextRewardType, soloReward.soloRewardType, soloReward.courseName);
 
-        var (progress, goal) = (soloReward.progress, soloReward.maxProgress);
-        (contents.RectTransformProgressBar.Active, contents.RectTransformAchievementCount.Active) = (true, false);
-        (contents.TextProgress.Content, contents.TextProgressMax.Content) = ($"{Math.Min(progress, goal)}", $"{goal}");
+        var progress = soloReward.progress;
+        var goal = soloReward.maxProgress;
+        contents.RectTransformProgressBar.Active = true;
+        contents.RectTransformAchievementCount.Active = false;
+        contents.TextProgress.Content = $"{Math.Min(progress, goal)}";
+        contents.TextProgressMax.Content = $"{goal}";
         contents.RectTransformStamp.Active = progress >= goal;
         if (goal > 0) contents.SliderProgressBar.Value = progress / (float)goal;
     }
@@ -39,6 +42,10 @@ public class RewardCell(OutGameSingleCoursePopupRewardCellView contents, GiftThu
     {
         var icon = contents.RawImageRewardIcon[iconIndex];
         giftThumbnailStore.CreateOrGetTexture(
-            item.giftType, item.giftId, texture => (icon.Texture, icon.Colour) = (texture, Colour.White), () => UiLog.Error("failed!!!"));
+            item.giftType, item.giftId, texture =>
+            {
+                icon.Texture = texture;
+                icon.Colour = Colour.White;
+            }, () => UiLog.Error("failed!!!"));
     }
 }

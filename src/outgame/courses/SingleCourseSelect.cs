@@ -90,7 +90,8 @@ public class SingleCourseSelect : outgame.Base
             UiLog.Fatal("_course_infos is null.");
             return completed = false;
         }
-        (_courseInfos, _areaId) = (courseInfos, Single.SelectAreaId);
+        _courseInfos = courseInfos;
+        _areaId = Single.SelectAreaId;
         FetchCourseRanks();
         return completed = true;
     }
@@ -106,7 +107,8 @@ public class SingleCourseSelect : outgame.Base
     {
         InitializeUI();
         SelectCell(GetInitialSelectCourseInfo());
-        var (areaType, relation) = ((SoloAreaType)Single.SelectAreaInfo!.mSoloArea.areaType, Single.GetRelationArea());
+        var areaType = (SoloAreaType)Single.SelectAreaInfo!.mSoloArea.areaType;
+        var relation = Single.GetRelationArea();
         _view?.SetModeChangeButton(areaType, areaType == SoloAreaType.eNormalArea && relation is { newArea: true, state: AreaState.eOpen });
         if (relation == null) _view?.HideModeChangeButton();
         return completed = true;
@@ -151,7 +153,8 @@ public class SingleCourseSelect : outgame.Base
     {
         foreach (var (course, container) in _courseInfos.Zip(containers))
         {
-            var (id, ui) = (course.mSoloCourse.soloCourseId, template.Copy(container));
+            var id = course.mSoloCourse.soloCourseId;
+            var ui = template.Copy(container);
             ui.Node.Active = true;
             var cell = _cellViewTable[id] = new();
             cell.Initialize(ui, _store.GetStageInAreaInfo(id), id == _unlockedCourseId);
@@ -183,7 +186,8 @@ public class SingleCourseSelect : outgame.Base
                 return;
             }
             var previous = CellOf(_currentSelectCourseInfo);
-            (_currentSelectCourseInfo, _inSelectAnimation) = (courseInfo, previous != null);
+            _currentSelectCourseInfo = courseInfo;
+            _inSelectAnimation = previous != null;
             previous?.PlaySelectAnimation(false, () => _inSelectAnimation = false);
             CellOf(courseInfo)?.PlaySelectAnimation(true, null);
         }

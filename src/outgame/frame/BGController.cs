@@ -7,7 +7,13 @@ public class BGController : Component
 
     public bool IsCompletedLoad => _bg?.condition > Conditions.AfterLoad;
 
-    public bool Init() => _bg == null && (_bg = Utility.FindFramePart<BG>(rna.GlobalCOM.Type.OutGameBG)) != null;
+    public bool Init()
+    {
+        if (_bg != null) return false;
+        _bg = Utility.FindFramePart<BG>(rna.GlobalCOM.Type.OutGameBG);
+        return _bg != null;
+    }
+
     public bool SetDefault(bool is_play_in) => _bg?.SetDefaultState(is_play_in) ?? false;
     public bool PlayIn() => _bg?.PlayIn() ?? false;
     public bool PlayOut() => _bg?.PlayOut() ?? false;

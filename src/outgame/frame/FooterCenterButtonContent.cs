@@ -51,7 +51,8 @@ public class FooterCenterButtonContent : IFooterCenterButtonContent
     {
         PlayOutCountdownAnimation();
         _centerButtonView?.ButtonCenter.Clicked -= OnClick;
-        (_centerButtonView, _onPressCenterButton) = (null, null);
+        _centerButtonView = null;
+        _onPressCenterButton = null;
     }
 
     public void SetCenterButtonAction(Action? onPressCenterButton) => _onPressCenterButton = onPressCenterButton;
@@ -73,7 +74,8 @@ public class FooterCenterButtonContent : IFooterCenterButtonContent
     protected void StartCountdown(CountdownTimer timer, long endTime, Action onFinished)
     {
         timer.Initialize(endTime);
-        (timer.OnUpdate, timer.OnFinished) = (ShowTime, onFinished);
+        timer.OnUpdate = ShowTime;
+        timer.OnFinished = onFinished;
         timer.Start();
         PlayInCountdownAnimation();
     }

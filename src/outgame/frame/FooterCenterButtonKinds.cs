@@ -70,7 +70,8 @@ public class HomeFooterCenterButtonContent : FooterCenterButtonContent
 
     public void SetTourEndTimer(CountdownTimer? timer, long endDatetime)
     {
-        (_tourEndTimer, _tourEndTime) = (timer, endDatetime);
+        _tourEndTimer = timer;
+        _tourEndTime = endDatetime;
         ShowCurrentMenu();
     }
 

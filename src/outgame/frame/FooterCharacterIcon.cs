@@ -14,7 +14,8 @@ sealed class FooterCharacterIcon
 
     public FooterCharacterIcon(TextureImage picture, Node standIn)
     {
-        (_picture, _standIn) = (picture, standIn);
+        _picture = picture;
+        _standIn = standIn;
         _indicator.SetParent(picture.Rect);
         _indicator.SetScale(kIndicatorScale);
     }
@@ -24,14 +25,19 @@ sealed class FooterCharacterIcon
     public void Wait()
     {
         _indicator.Start();
-        (_picture.Texture, _picture.Enabled, _standIn.Active) = (null, false, false);
+        _picture.Texture = null;
+        _picture.Enabled = false;
+        _standIn.Active = false;
     }
 
     /// <summary>Null shows the stand-in.</summary>
     public void Show(Texture? texture)
     {
         _indicator.Stop();
-        (_picture.Texture, _picture.Colour, _picture.Enabled, _standIn.Active) = (texture, Colour.White, texture != null, texture == null);
+        _picture.Texture = texture;
+        _picture.Colour = Colour.White;
+        _picture.Enabled = texture != null;
+        _standIn.Active = texture == null;
     }
 
     public void Process() => _indicator.UpdateCOM();

@@ -16,8 +16,12 @@ public class FooterController : Component
     /// <summary>Binds the footer and gives its buttons their actions.</summary>
     public bool Init()
     {
-        if (_footer != null || (_footer = Utility.FindFramePart<Footer>(rna.GlobalCOM.Type.OutGameFooter)) == null) return false;
-        (_footer.OnPressedButtonBack, _footer.OnPressedButtonCenter, _footer.OnPressedButtonCharacter) = (OnLeft, OnCenter, OnRight);
+        if (_footer != null) return false;
+        _footer = Utility.FindFramePart<Footer>(rna.GlobalCOM.Type.OutGameFooter);
+        if (_footer == null) return false;
+        _footer.OnPressedButtonBack = OnLeft;
+        _footer.OnPressedButtonCenter = OnCenter;
+        _footer.OnPressedButtonCharacter = OnRight;
         return true;
     }
 
@@ -63,7 +67,9 @@ public class FooterController : Component
     protected override void Term()
     {
         _footer?.RemoveAllDelegates();
-        (_footer, _currentRule, _onPressedButtonCenter) = (null, null, null);
+        _footer = null;
+        _currentRule = null;
+        _onPressedButtonCenter = null;
     }
 
     // A tap that leads nowhere leaves its button armed and releases the tap lock.

@@ -12,7 +12,9 @@ public class HeaderController : Component
     /// <summary>Binds the header and lets its home button lead home.</summary>
     public bool Init()
     {
-        if (_header != null || (_header = Utility.FindFramePart<Header>(rna.GlobalCOM.Type.OutGameHeader)) == null) return false;
+        if (_header != null) return false;
+        _header = Utility.FindFramePart<Header>(rna.GlobalCOM.Type.OutGameHeader);
+        if (_header == null) return false;
         _header.OnPressedButtonHome = () => kernel.SceneManager.RequestReplaceScene(scene.IDs.kHome);
         return true;
     }

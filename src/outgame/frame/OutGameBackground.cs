@@ -32,7 +32,12 @@ public class BG : Component
         return true;
     }
 
-    public bool SetCamera(Camera? camera) => camera != null && (_camera = camera) != null;
+    public bool SetCamera(Camera? camera)
+    {
+        if (camera == null) return false;
+        _camera = camera;
+        return true;
+    }
 
     // False until it has loaded.
     public bool PlayIn() => Show(true);
@@ -44,7 +49,8 @@ public class BG : Component
     {
         if (_prefab is not { load_finish: true, load_failed: false }) return false;
         var instance = _prefab.GetInstance();
-        if ((_bg_image = instance.All<Image>().FirstOrDefault()) == null) return false;
+        _bg_image = instance.All<Image>().FirstOrDefault();
+        if (_bg_image == null) return false;
         if (!instance.TryGet(out _canvas)) _canvas = instance.Add<RootCanvasBase>();
         _canvas.SetCanvasSortOrder(-1);
         _state = State.Initialized;
@@ -61,7 +67,11 @@ public class BG : Component
     protected override void Term()
     {
         Api.DisposeInstance(_prefab);
-        (_state, _prefab, _canvas, _bg_image, _camera) = (State.None, null, null, null, null);
+        _state = State.None;
+        _prefab = null;
+        _canvas = null;
+        _bg_image = null;
+        _camera = null;
     }
 
     bool Show(bool isShown)

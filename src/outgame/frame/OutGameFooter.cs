@@ -49,7 +49,8 @@ public class Footer : CanvasBase
     {
         if (!HasView()) return;
         _currentCenterButton?.Term();
-        (_currentCenterButton, _currentSceneId) = (null, currentSceneId);
+        _currentCenterButton = null;
+        _currentSceneId = currentSceneId;
         if (center && _footerCenterButtonTable.TryGetValue(currentSceneId, out var row)) CreateFooterCenterButtonContent(row.Type);
         PlaySides(left, right, "ui_in");
     }
@@ -137,7 +138,9 @@ public class Footer : CanvasBase
         _currentCenterButton?.Term();
         _charaIcon?.Term();
         _charaThumbnailRender.Shutdown();
-        (_currentCenterButton, _footerView, _charaIcon) = (null, null, null);
+        _currentCenterButton = null;
+        _footerView = null;
+        _charaIcon = null;
     }
 
     static applicationtext.ApplicationText.TextMessage GetFooterCenterText(IDs scene_id) =>

@@ -67,7 +67,11 @@ public class Header : CanvasBase
 
     public void SetAnimation(bool setIn)
     {
-        if (setIn != IsAnimationIn) (_setAnim, IsAnimationIn) = (true, setIn);
+        if (setIn != IsAnimationIn)
+        {
+            _setAnim = true;
+            IsAnimationIn = setIn;
+        }
     }
 
     public void SetVisible(bool visible) => _setVisible = visible;
@@ -97,7 +101,8 @@ public class Header : CanvasBase
 
     protected override bool BeforeLoad()
     {
-        (_user, canvas_base_prefab_path_) = (ActiveSession.User, PrefabName);
+        _user = ActiveSession.User;
+        canvas_base_prefab_path_ = PrefabName;
         return true;
     }
 
@@ -107,7 +112,9 @@ public class Header : CanvasBase
         _view = view;
         canvas_base_canvas_.SetVisible(true);
         canvas_base_canvas_.SetCanvasSortOrder((int)rna.OutGame.Priority.Header);
-        (_life.Label, _coin.Label, _gem.Label) = (view.EnergyNumber, view.CoinNumber, view.GemNumber);
+        _life.Label = view.EnergyNumber;
+        _coin.Label = view.CoinNumber;
+        _gem.Label = view.GemNumber;
         foreach (var figure in (ReadOnlySpan<Figure>)[_life, _coin, _gem]) Write(figure, 0);
         SetButtonRaycastTarget(false);
         return true;
@@ -134,7 +141,8 @@ public class Header : CanvasBase
             canvas_base_canvas_!.SetVisible(true);
             _uiAnimationPlayer.Play(IsAnimationIn);
         }
-        (_setVisible, _setAnim) = (null, false);
+        _setVisible = null;
+        _setAnim = false;
 
         var isInfinite = _view!.InfinityBase.Active = _user!.IsLifeInfiniteMode();
         if (!isInfinite && _life.TakeQueued() is { } lives) ShowLives(lives);
@@ -149,7 +157,9 @@ public class Header : CanvasBase
         RemoveAllDelegates();
         _user?.UpdateMoneyData -= UpdateHeaderInfo;
         _user?.UpdateLifeData -= UpdateHeaderInfo;
-        (_user, _view, _counting) = (null, null, null);
+        _user = null;
+        _view = null;
+        _counting = null;
         _life.Label = _coin.Label = _gem.Label = null;
         _timer.Shutdown();
         _uiAnimationPlayer.Shutdown();
@@ -199,7 +209,8 @@ public class Header : CanvasBase
             return;
         }
         _timer.Initialize(ActiveSession.Now + _user!.GetGainSeconds());
-        (_timer.OnUpdate, _timer.OnFinished) = (ShowTime, UpdateHeaderInfo);
+        _timer.OnUpdate = ShowTime;
+        _timer.OnFinished = UpdateHeaderInfo;
         _timer.Restart();
     }
 

@@ -30,8 +30,13 @@ public static partial class Utility
 
     public static int GetSelectStageIndex() => out_game_select_stage_index_;
     public static bool GetSelectStageCleared() => out_game_select_stage_cleared_;
-    public static void SetSelectStageInfo(int index, bool cleared) =>
-        (out_game_select_stage_index_, out_game_select_stage_cleared_) = (index, cleared);
+
+    public static void SetSelectStageInfo(int index, bool cleared)
+    {
+        out_game_select_stage_index_ = index;
+        out_game_select_stage_cleared_ = cleared;
+    }
+
     public static void ClearSelectStageInfo() => SetSelectStageInfo(InvalidId, false);
 
     public static Backup? GetAreaScrollBackup() => out_game_area_scroll_backup_;

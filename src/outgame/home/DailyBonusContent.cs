@@ -40,7 +40,8 @@ namespace com.outgame.dailybonus
         protected override void CanvasTerm()
         {
             _dailyAnimPlayer.Shutdown();
-            (_view, OnCompletePlayAnimation) = (null, null);
+            _view = null;
+            OnCompletePlayAnimation = null;
         }
 
         void OnPressedButton() => _dailyAnimPlayer.Play(kStartAnimTrigger, () =>

@@ -55,7 +55,9 @@ public class Model(Home.MainMenuNo page) : Component
         progress.HomeTypes |= kBaseTutorialBit;
         TutorialSave.SaveData(progress);
 
-        var (single, result, fades) = (ActiveSession.System.single, ActiveSession.System.ingame_result.GetData(), kernel.Global.fademanager!);
+        var single = ActiveSession.System.single;
+        var result = ActiveSession.System.ingame_result.GetData();
+        var fades = kernel.Global.fademanager!;
         if (!single.PlayEnd(result)) UiLog.Error(result == null ? "dnaResult is null" : "Failed PlayEnd");
         else fades.RequestPlayOut(FadeTypes.LoadingCenter, () => single.RequestSyncResultData(_ => Uncover(), () =>
         {
@@ -69,7 +71,8 @@ public class Model(Home.MainMenuNo page) : Component
     /// <summary>Prepares the selected stage as a tutorial play that returns home.</summary>
     public void PlayIngame(GamePlay.OperationLimit ingameUIDisableTypes, Action? onTutorialEnd)
     {
-        var (single, game) = (ActiveSession.System.single, ActiveSession.System.ingame_gameplay);
+        var single = ActiveSession.System.single;
+        var game = ActiveSession.System.ingame_gameplay;
         if (!game.InitSingle(single.SelectStageId, []))
         {
             UiLog.Error($"The stage {single.SelectStageId} cannot be prepared.");
@@ -91,5 +94,10 @@ public class Model(Home.MainMenuNo page) : Component
         return true;
     }
 
-    protected override void Term() => (OnRequestShowMessage, OnRequestChangeMainMenu, OnRequestChangeMainMenuFotter) = (null, null, null);
+    protected override void Term()
+    {
+        OnRequestShowMessage = null;
+        OnRequestChangeMainMenu = null;
+        OnRequestChangeMainMenuFotter = null;
+    }
 }

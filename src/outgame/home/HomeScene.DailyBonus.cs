@@ -24,7 +24,8 @@ public partial class Home
     public void StartIntervalRewardTimer(Action<DateTime>? update, Action? finished)
     {
         rewardCountdownTimer_.Initialize(Clock.GetNowTime() + adsRewardMovie_.GetAvailableTime());
-        (rewardCountdownTimer_.OnUpdate, rewardCountdownTimer_.OnFinished) = (update, finished);
+        rewardCountdownTimer_.OnUpdate = update;
+        rewardCountdownTimer_.OnFinished = finished;
         rewardCountdownTimer_.Start();
     }
 
@@ -85,7 +86,8 @@ public partial class Home
     void EventDailyBonusOpen() => PopupOpener.Simple<DailyBonus>(new(TypeDefine.e_Etc, (int)TypeEtc.e_DailyRewardsTitle), (_, offer) =>
     {
         offer.Initialized(adsRewardMovie_, intervalRewardStore_.GetMIntervalRewardProbabilityData(IntervalRewardType.eRandomReward) ?? []);
-        (offer.StartIntervalRewardTimer, offer.StartAdVideo) = (StartIntervalRewardTimer, StartAdVideo);
+        offer.StartIntervalRewardTimer = StartIntervalRewardTimer;
+        offer.StartAdVideo = StartAdVideo;
     }, onClosed: ShowBonusCountdown);
 
     void OfferGiftBox(int commonRewardId)

@@ -11,7 +11,8 @@ public partial class Home
 
     void StartStoredGame(GameplayParameter parameter)
     {
-        var (game, tour) = (Session.ingame_gameplay, Session.tour);
+        var game = Session.ingame_gameplay;
+        var tour = Session.tour;
         if (parameter.GetAsAPIResponse(out var detail) && game.InitTour(detail))
         {
             var info = detail.tourInfo!;
@@ -27,7 +28,8 @@ public partial class Home
     // The file is handed over last: left behind by a refusal, it would replace the next game.
     void RejoinGame(Rejoin rejoin, byte[] binary)
     {
-        var (rule, stageId) = ((Rules)rejoin.gameplay.rule, rejoin.level_placement.placement_stage_id);
+        var rule = (Rules)rejoin.gameplay.rule;
+        var stageId = rejoin.level_placement.placement_stage_id;
         if (rule == Rules.EventTour && !Session.tour.LoadTourStageDetail())
         {
             resultManager_.OnFatalErrorTourRejoin();
@@ -48,7 +50,9 @@ public partial class Home
     void EnterTourGame(int tourStageId, int tourDates)
     {
         var tour = Session.tour;
-        (tour.HasGameResult, tour.PlayingTourStageId, tour.PlayingTourDates) = (true, tourStageId, tourDates);
+        tour.HasGameResult = true;
+        tour.PlayingTourStageId = tourStageId;
+        tour.PlayingTourDates = tourDates;
         tour.LastTourInfo = tour.LastFetchTourStageDetail!.tourInfo!;
         tour.LatestTourId = tour.LastTourInfo.tourId;
         EnterGame(IDs.kTourList);

@@ -117,7 +117,8 @@ public partial class Home : outgame.Base
         if (Session.user.TodaysEndDateTime - 1 - homeStore_.LatestTourBasicInfo?.startDateTime is >= 0 and var seconds)
             Session.tour.TodaysTourDates = (int)(seconds / kSecondsPerDay) + 1;
 
-        (resultManager_.ProceedToStartGameEvent, resultManager_.ProceedToRejoinEvent) = (StartStoredGame, RejoinGame);
+        resultManager_.ProceedToStartGameEvent = StartStoredGame;
+        resultManager_.ProceedToRejoinEvent = RejoinGame;
         if (available == null && (interrupted == null || (IDs)interrupted.sceneId == IDs.kHome)) resultManager_.StartChecking();
         com.error.Handler.Current?.NotifyTransitionToHome();
         return true;

@@ -78,7 +78,8 @@ public class UI(
             UiLog.Fatal(homeView_ == null ? "homeView_ is null" : "contentDict_ Error");
             return;
         }
-        (mainMenuNo_, badgeStrList_) = (page, badgeStrList);
+        mainMenuNo_ = page;
+        badgeStrList_ = badgeStrList;
         contentAnimationPlayer_.Play(content.animTrigger);
         homeView_.TitleTxt.Content = AppTextUtility.GetTextHome(content.title);
         homeView_.ContentTxt.Content = AppTextUtility.GetTextHome(content.description);
@@ -142,7 +143,8 @@ public class UI(
 
     public void SetTourCountdownInfo(CountdownTimer timer, long endDatetime)
     {
-        (tourCountdownTimer_, tourEndDatetime_) = (timer, endDatetime);
+        tourCountdownTimer_ = timer;
+        tourEndDatetime_ = endDatetime;
         UpdateFooter();
     }
 
@@ -172,7 +174,8 @@ public class UI(
         animationPlayer_.Shutdown();
         contentAnimationPlayer_.Shutdown();
         centerBadgeAnimationPlayer_.Shutdown();
-        (homeView_, toggleList_) = (null, []);
+        homeView_ = null;
+        toggleList_ = [];
     }
 
     void Bind(OutgameHomeView view)

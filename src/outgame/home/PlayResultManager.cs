@@ -73,7 +73,9 @@ public class Manager : Component
 
     protected override void Term()
     {
-        (ProceedToRejoinEvent, ProceedToStartGameEvent, FinishedProcessingEvent) = (null, null, null);
+        ProceedToRejoinEvent = null;
+        ProceedToStartGameEvent = null;
+        FinishedProcessingEvent = null;
         phase_.RequestPhase(null);
         game_rejoinfile_.Shutdown();
         comset_.Term();
@@ -154,7 +156,8 @@ public class Manager : Component
     /// <summary>The result of the stored play as it stands; for one that was running, also its record.</summary>
     bool CreateResult(out Rejoin? rejoin, [NotNullWhen(true)] out Result? result)
     {
-        (rejoin, result) = (null, null);
+        rejoin = null;
+        result = null;
         if (PlayState == UserPlayState.Completed) return Config.GetGameResult(out result);
         if (PlayState == UserPlayState.ReallyPlaying)
             return game_rejoinfile_.load_binary is { } binary && game_rejoinimpoter_.CreateDNA(binary, out rejoin)

@@ -30,13 +30,18 @@ public class ItemSelection : ReusedPopup<PopupItemSelect>
     public bool SetUsedItemIds(int[]? itemIds) => LoadedContent?.SetFilterItemIds(itemIds) ?? false;
     public bool ResetUsedItemIds() => LoadedContent?.ResetFilterItemIds() ?? false;
 
-    protected override void AttachEvents(PopupItemSelect content) =>
-        (content.OnRequestUpdateHeaderInfo, content.OnCompletedSelectItem) = (() => UpdatedUserStatusEvent?.Invoke(), OnSelected);
+    protected override void AttachEvents(PopupItemSelect content)
+    {
+        content.OnRequestUpdateHeaderInfo = () => UpdatedUserStatusEvent?.Invoke();
+        content.OnCompletedSelectItem = OnSelected;
+    }
 
     protected override void Term()
     {
-        (UpdatedUserStatusEvent, CompletedSelectedItemEvent) = (null, null);
-        (CompletedClosedWithSelectingItemEvent, CompletedClosedWithCancelingEvent) = (null, null);
+        UpdatedUserStatusEvent = null;
+        CompletedSelectedItemEvent = null;
+        CompletedClosedWithSelectingItemEvent = null;
+        CompletedClosedWithCancelingEvent = null;
         base.Term();
     }
 

@@ -20,7 +20,8 @@ public class LifeRecovery : ReusedPopup<PopupLifeRecover>
 
     protected override void Term()
     {
-        (CompletedRecoveredLifeEvent, CompletedClosedWithRecoveringEvent) = (null, null);
+        CompletedRecoveredLifeEvent = null;
+        CompletedClosedWithRecoveringEvent = null;
         base.Term();
     }
 }

@@ -41,7 +41,8 @@ public class PopupItemPurchase : Content
     {
         var limit = Math.Max(1, _item_info.mItem.possessionCountLimit);
         _current_item_count = Math.Clamp(count, 1, limit);
-        (_view.ButtonMinus.Interactable, _view.ButtonPlus.Interactable) = (_current_item_count > 1, _current_item_count < limit);
+        _view.ButtonMinus.Interactable = _current_item_count > 1;
+        _view.ButtonPlus.Interactable = _current_item_count < limit;
         _view.TextItemPurchaseCount.Content = $"{_current_item_count}";
         _view.TextGemCount.Content = $"{_item_info.mProductItem?.priceGem * _current_item_count}";
     }
@@ -49,7 +50,8 @@ public class PopupItemPurchase : Content
     public void OnPointerDownButtonPlusMinus(int delta)
     {
         if (_held_delta != 0 || _is_requesting) return;
-        (_held_delta, _seconds_to_repeat) = (delta, RepeatDelaySeconds);
+        _held_delta = delta;
+        _seconds_to_repeat = RepeatDelaySeconds;
         UpdateItemCount(_current_item_count + delta);
     }
 
@@ -83,7 +85,9 @@ public class PopupItemPurchase : Content
 
     protected override void ProcessContent()
     {
-        if (_held_delta == 0 || (_seconds_to_repeat -= kFPS) > 0) return;
+        if (_held_delta == 0) return;
+        _seconds_to_repeat -= kFPS;
+        if (_seconds_to_repeat > 0) return;
         _seconds_to_repeat += RepeatIntervalSeconds;
         UpdateItemCount(_current_item_count + _held_delta);
     }

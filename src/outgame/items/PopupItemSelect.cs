@@ -97,7 +97,8 @@ public class PopupItemSelect : Content
         foreach (var id in _item_store.GetItemList().Select(item => item.mItem.itemId))
         {
             var root = ui.RectTransformItemCell.Copy();
-            (root.Name, root.Active) = ($"item_{id}", true);
+            root.Name = $"item_{id}";
+            root.Active = true;
             var cell = _item_cells[id] = new(root, () => AddItem(id));
             _thumbnails.RequestCreatingThumbnail((uint)id, (_, texture) =>
             {
@@ -117,7 +118,8 @@ public class PopupItemSelect : Content
 
     protected override void TermContent()
     {
-        (OnCompletedSelectItem, OnRequestUpdateHeaderInfo) = (null, null);
+        OnCompletedSelectItem = null;
+        OnRequestUpdateHeaderInfo = null;
         _com_set.Term();
         foreach (var cell in _item_cells.Values.Concat(_selected_item_cells)) cell.Term();
         _item_cells.Clear();

@@ -54,7 +54,8 @@ public class PopupMission : Content
 
     public override void NotifyCompletedLoadContent()
     {
-        var (view, ui) = (View!, _uiComponent!);
+        var view = View!;
+        var ui = _uiComponent!;
         var context = new PopupMissionTableViewContext { OnRequestOpenDetail = OpenDetail, OnRequestReceiveReward = ReceiveReward };
         view.Initialize(ui, PopupType);
         view.AddEventListenerOnChangedSelectedTab(ShowSelectedTab);
@@ -85,8 +86,11 @@ public class PopupMission : Content
         return _comSet.IsAllComponentsInitialized();
     }
 
-    protected override bool InitializeUI() =>
-        (_uiComponent = GetView<PopupMissionComponent>()) != null || UiLog.Fail("PopupMissionComponent not found");
+    protected override bool InitializeUI()
+    {
+        _uiComponent = GetView<PopupMissionComponent>();
+        return _uiComponent != null || UiLog.Fail("PopupMissionComponent not found");
+    }
 
     protected override void ProcessContent() => _comSet.Process();
 
@@ -94,7 +98,8 @@ public class PopupMission : Content
     {
         _comSet.Term();
         _currentMissionList.Term();
-        (OnAllRewardReceive, _uiComponent) = (null, null);
+        OnAllRewardReceive = null;
+        _uiComponent = null;
     }
 
     protected virtual MissionType GetMissionType() => COMOutGamePopupMissionView.TypeOf(_currentSelected);
@@ -111,7 +116,8 @@ public class PopupMission : Content
             return;
         }
         // A failed fetch goes back to the tab whose rows are still shown, so that another tap tries again.
-        (var shown, _currentSelected) = (_currentSelected, tab);
+        var shown = _currentSelected;
+        _currentSelected = tab;
         Request(tab switch
         {
             Tab.Left => Store!.FetchResidentMissionInfo,

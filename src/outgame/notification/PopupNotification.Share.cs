@@ -48,13 +48,20 @@ public partial class PopupNotification
 
     void ProcessShare()
     {
-        if (_isShareNotificationOpen && (_shareSecondsLeft -= Time.Step) <= 0) OnShareNotificationClose();
+        if (_isShareNotificationOpen)
+        {
+            _shareSecondsLeft -= Time.Step;
+            if (_shareSecondsLeft <= 0) OnShareNotificationClose();
+        }
     }
 
     bool OpenShare(ShareManager shareManager, Result? result, TypeEtc text)
     {
         if (_view == null || _isShareNotificationOpen) return false;
-        (_isShareNotificationOpen, _shareSecondsLeft, _shareManager, _ingameResult) = (true, SharePopCloseWaitSec, shareManager, result);
+        _isShareNotificationOpen = true;
+        _shareSecondsLeft = SharePopCloseWaitSec;
+        _shareManager = shareManager;
+        _ingameResult = result;
         _view.ShareText.SetTextId(TypeDefine.e_Etc, (int)text);
         canvas_base_canvas_!.SetVisible(true);
         _shareAnimationPlayer.Play(OpenTriggerName);

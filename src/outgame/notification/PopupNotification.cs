@@ -24,7 +24,8 @@ public partial class PopupNotification : PopupBase
     {
         if (achieved_mission_infos == null) UiLog.Error("achieved_mission_infos is null.");
         if (_view == null || IsCompletionOpen || achieved_mission_infos is not [var first, ..]) return;
-        (_completionSecondsLeft, _on_pointer_down) = (CompletionSeconds, on_pointer_down);
+        _completionSecondsLeft = CompletionSeconds;
+        _on_pointer_down = on_pointer_down;
         var others = achieved_mission_infos.Count - 1;
         var line = others > 0 ? TypeMission.e_MissionNotificationCount : TypeMission.e_MissionNotification;
         _view.AchievementText.SetTextId(TypeDefine.e_Mission, (int)line, others);
@@ -44,7 +45,11 @@ public partial class PopupNotification : PopupBase
 
     protected override void CanvasProcess()
     {
-        if (IsCompletionOpen && (_completionSecondsLeft -= Time.Step) <= 0) _completionAnimationPlayer.Play(CloseTriggerName);
+        if (IsCompletionOpen)
+        {
+            _completionSecondsLeft -= Time.Step;
+            if (_completionSecondsLeft <= 0) _completionAnimationPlayer.Play(CloseTriggerName);
+        }
         ProcessShare();
     }
 
@@ -53,6 +58,8 @@ public partial class PopupNotification : PopupBase
         _completionAnimationPlayer.Shutdown();
         _shareAnimationPlayer.Shutdown();
         ReleaseCapture();
-        (_view, _on_pointer_down, _shareManager) = (null, null, null);
+        _view = null;
+        _on_pointer_down = null;
+        _shareManager = null;
     }
 }

@@ -62,7 +62,8 @@ public abstract class PopupScoreboard : com.hud.popup.Content
             return;
         }
         _info = info;
-        var (user, latest) = (info.UserBasicInfo, info.LatestResultInfo);
+        var user = info.UserBasicInfo;
+        var latest = info.LatestResultInfo;
         _ui.TextUserName.Content = ScoreText.NameOf(user);
         _ui.CountryIcon.SetId(user.countryId);
         _ui.TextTotalShotCount.Content = ScoreText.Of(latest.Result.ShotCount);
@@ -105,7 +106,8 @@ public abstract class PopupScoreboard : com.hud.popup.Content
         if (GetView<OutGamePopupScoreboardView>() is not { } ui) return false;
         if (languagestring.Manager.GetLanguageString(languagestring.Category.PopupScoreboard) is not { Length: (int)Label.Max } texts)
             return UiLog.Fail("Invalid language data.");
-        (_ui, _scoreNoshingTxt) = (ui, ui.ScoreNoshingTxt);
+        _ui = ui;
+        _scoreNoshingTxt = ui.ScoreNoshingTxt;
         _cellTextSet = new(texts[(int)Label.Stage], texts[(int)Label.ShotCountSuffix], texts[(int)Label.TechnicalPointSuffix]);
         ui.RectTransformCell.Active = ui.NoDataRoot.Active = ui.SubtitleRoot.Active = false;
         foreach (var (toggle, tab) in new[] { (ui.ToggleTabLeft, Tab.Left), (ui.ToggleTabRight, Tab.Right) })
@@ -146,7 +148,8 @@ public abstract class PopupScoreboard : com.hud.popup.Content
             _cellList[i].SetActive(i < cellInfos.Count);
             if (i < cellInfos.Count) _cellList[i].SetCellData(cellInfos[i]);
         }
-        (_ui.RectTransformCellContainer.Active, _ui.NoDataRoot.Active) = (cellInfos.Count > 0, cellInfos.Count == 0);
+        _ui.RectTransformCellContainer.Active = cellInfos.Count > 0;
+        _ui.NoDataRoot.Active = cellInfos.Count == 0;
     }
 
     void OpenPopupReplay(ScoreboardCellInfo cellInfo)

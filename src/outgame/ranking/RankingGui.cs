@@ -40,7 +40,11 @@ public abstract class Gui : CanvasBase
     public Action<scene.IDs> OnRequestReplaceScene { get; set; } = _ => { };
 
     /// <summary>Call it before the screen loads.</summary>
-    public void SetRankingConditions(RankingFunctionType rankingType, int courseId) => (_rankingType, _courseId) = (rankingType, courseId);
+    public void SetRankingConditions(RankingFunctionType rankingType, int courseId)
+    {
+        _rankingType = rankingType;
+        _courseId = courseId;
+    }
 
     public void PlayIn(Action? onCompleted) => _animationPlayer?.PlayIn(onCompleted);
     public void PlayOut(Action? onCompleted) => _animationPlayer?.PlayOut(onCompleted);
@@ -77,7 +81,9 @@ public abstract class Gui : CanvasBase
     {
         _thumbnailWaiters.Clear();
         _comSet.Term();
-        (_rankingView, _animationPlayer, _currentRankingList) = (null, null, null);
+        _rankingView = null;
+        _animationPlayer = null;
+        _currentRankingList = null;
         base.Term();
     }
 
@@ -101,7 +107,11 @@ public abstract class Gui : CanvasBase
 
     bool FetchRankingPhase(float time_step, out bool completed)
     {
-        FetchRankingInfo(TabPositionType.Left, list => (_currentRankingList, _initialFetchComplete) = (list, true));
+        FetchRankingInfo(TabPositionType.Left, list =>
+        {
+            _currentRankingList = list;
+            _initialFetchComplete = true;
+        });
         return completed = true;
     }
 
@@ -156,7 +166,8 @@ public abstract class Gui : CanvasBase
     {
         if (_rankingView == null) return;
         list ??= [];
-        (_rankingView.scrollBaseRt.Active, _rankingView.noDataRt.Active) = (list.Count > 0, list.Count == 0);
+        _rankingView.scrollBaseRt.Active = list.Count > 0;
+        _rankingView.noDataRt.Active = list.Count == 0;
         _scrollView.UpdateData(list);
         // In a few full batches now, so that no row is nameless when it scrolls into view.
         foreach (var row in list) _userInfoStore.Stocking(row.userId);

@@ -26,7 +26,8 @@ public class OutGameRankingTableViewCell : TableViewCell<ScoreRankingInfo, OutGa
 
     public override void SetContext(OutGameRankingTableViewContext context)
     {
-        (_context, _onUserInfo) = (context, ShowUser);
+        _context = context;
+        _onUserInfo = ShowUser;
         GuiUtility.AddButtonClickEvent(_button_open_scoreboard, () => context.OnRequestOpenScoreboard(_currentData.userId));
         GuiUtility.AddButtonClickEvent(_button_open_profile, () => context.OnRequestOpenProfile(_currentData.userId));
     }
@@ -43,7 +44,8 @@ public class OutGameRankingTableViewCell : TableViewCell<ScoreRankingInfo, OutGa
 
     void UpdateUserInfo(int userId)
     {
-        (_currentUserInfo, _text_user_name.Content) = (null, "");
+        _currentUserInfo = null;
+        _text_user_name.Content = "";
         _raw_image_user_icon.Show(null);
         _country_icon.Clear();
         _context.OnRequestGetUserBasicInfo(userId, _onUserInfo);
@@ -52,7 +54,8 @@ public class OutGameRankingTableViewCell : TableViewCell<ScoreRankingInfo, OutGa
     void ShowUser(UserBasicInfo user)
     {
         if (user.userId != _currentData.userId) return;
-        (_currentUserInfo, _text_user_name.Content) = (user, ScoreText.NameOf(user));
+        _currentUserInfo = user;
+        _text_user_name.Content = ScoreText.NameOf(user);
         _country_icon.SetId(user.countryId);
         _context.OnRequestGetCharaThumbnail(user.charaId, _onThumbnail.GetValueOrDefault(user.charaId) ?? AddThumbnailCallback(user.charaId));
     }

@@ -19,7 +19,8 @@ public sealed class CellView
 
     public CellView(OutGamePopupScoreboardCellView ui, ScoreboardCellTextSet texts, ThumbnailRender chara_thumb)
     {
-        (_ui, _chara_thumb) = (ui, chara_thumb);
+        _ui = ui;
+        _chara_thumb = chara_thumb;
         (ui.TextStage.Content, ui.TextShotCountSuffix.Content, ui.TextTechnicalPointSuffix.Content) = texts;
         GuiUtility.AddButtonClickEvent(ui.ButtonReplay, OnPressedReplay);
     }

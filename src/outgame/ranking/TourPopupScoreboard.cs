@@ -27,7 +27,8 @@ public sealed class PopupScoreboard : scoreboard.PopupScoreboard
 
     public void Setup(int user_id, int tour_id, int tour_dates)
     {
-        (_scoreboard_parameters, _tour_dates) = (new(user_id, tour_id, tour_dates), tour_dates);
+        _scoreboard_parameters = new(user_id, tour_id, tour_dates);
+        _tour_dates = tour_dates;
         if (user_id == state.User.GetUserId()) _scoreNoshingTxt.SetTextId(e_Tour, kNoOwnScoreText);
         ResetUI();
         UpdateScoreboard(_scoreboard_parameters);

@@ -115,7 +115,9 @@ public class AreaReward : ResultCutIn
         var row = FindInList(reward);
         basic.Utility.SetSoloRewardTypeText(cell.TextRewardType, reward.SoloRewardType, row?.courseName);
         cell.TextProgress.Content = cell.TextProgressMax.Content = $"{row?.maxProgress}";
-        (cell.RectTransformProgressBar.Active, cell.RectTransformAchievementCount.Active, cell.SliderProgressBar.Value) = (true, false, 1);
+        cell.RectTransformProgressBar.Active = true;
+        cell.RectTransformAchievementCount.Active = false;
+        cell.SliderProgressBar.Value = 1;
     }
 
     void OnPlayEvent(ASM sequence, string eventName)

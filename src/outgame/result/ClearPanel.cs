@@ -43,7 +43,8 @@ public abstract class ClearPanel : ResultCutIn
         var character = apinetwork.ActiveSession.User.PlayCharacterId;
         if (shotCount == 1) share.Initialize(new ShareManager.HoleInOneShareParam(result, character, technicalPoint, keepsCapture));
         else share.Initialize(new ShareManager.StageClearShareParam(result, character, shotCount, technicalPoint, keepsCapture));
-        (share.OnPostShareExecuted, OnPressedShare) = (DisableShareButton, share.OnPressedShare);
+        share.OnPostShareExecuted = DisableShareButton;
+        OnPressedShare = share.OnPressedShare;
     }
 
     /// <summary>Fills the panel and connects its buttons; call it from <c>CutInBaseAfterLoad</c>. False when the template lacks a part.</summary>

@@ -28,8 +28,13 @@ public abstract class SingleResult : CanvasBase
     protected abstract void Setup();
 
     /// <summary>Counts the score text up; when that has ended, the next tap runs <paramref name="then"/>.</summary>
-    protected void Count(int target, Action then, Action? on_counted = null) =>
-        (countup_.target_cnt_, time_, on_counted_, on_tap_) = (Math.Min(target, SCORE_MAX), 0, on_counted, then);
+    protected void Count(int target, Action then, Action? on_counted = null)
+    {
+        countup_.target_cnt_ = Math.Min(target, SCORE_MAX);
+        time_ = 0;
+        on_counted_ = on_counted;
+        on_tap_ = then;
+    }
 
     protected void ShowScore(int score) => Canvas.SetText(SCORE_TEXT, $"{score:D6}");
     protected void Trigger(string state) => canvas_base_animator_?.Trigger(state);
@@ -57,12 +62,19 @@ public abstract class SingleResult : CanvasBase
             Canvas.SetVisible(true);
             Trigger(CutInBase.TriggerNameIn);
         }
-        if ((time_ += kFPS) is not { } time) return;
+        time_ += kFPS;
+        if (time_ is not { } time) return;
         if (countup_.GetCount(time, out var count)) EndCount();
         else ShowScore(count);
     }
 
-    protected override void CanvasTerm() => (onclose_, on_counted_, on_tap_, time_) = (null, null, null, null);
+    protected override void CanvasTerm()
+    {
+        onclose_ = null;
+        on_counted_ = null;
+        on_tap_ = null;
+        time_ = null;
+    }
 
     void Close()
     {

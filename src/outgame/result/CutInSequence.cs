@@ -37,7 +37,8 @@ public abstract class CutInSequence(string playState) : Component
     {
         kernel.Global.asmmanager?.DestroyASM(_asm);
         _resourceForASM.Term();
-        (_asm, _onCompletedPlayIn) = (null, null);
+        _asm = null;
+        _onCompletedPlayIn = null;
     }
 
     bool RequestLoadingPhase(float time_step, out bool completed) =>
@@ -64,7 +65,12 @@ public class StageClearStar() : CutInSequence(CutInBase.TriggerNameIn)
     public const string LitState = "ui_in_complete";
 
     /// <summary>Names its sequence, once and before its first update.</summary>
-    public bool Initialize(string filepath) => PathForASM == null && filepath != "" && (PathForASM = filepath) != null;
+    public bool Initialize(string filepath)
+    {
+        if (PathForASM != null || filepath == "") return false;
+        PathForASM = filepath;
+        return true;
+    }
 
     /// <summary>Shows a star that was earned before.</summary>
     public bool PlayWait() => Play(LitState);

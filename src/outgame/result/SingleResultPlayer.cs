@@ -89,7 +89,8 @@ public class ResultPlayer : Component
 
     void PlayStageClear(ResultInfo result, ShareManager? shareManager, bool isReviewPopupShow, Action next)
     {
-        var (game, rewards) = (result.ingameResult, result.response?.rewardResultInfo);
+        var game = result.ingameResult;
+        var rewards = result.response?.rewardResultInfo;
         var coins = rewards == null ? 0 : rewards.stageCoinReward != 0 ? rewards.stageCoinReward : rewards.baseStageCoinReward;
         var panel = Add<StageClear>(CutInKind.StageClear);
         panel.SetResult(new(
@@ -104,8 +105,8 @@ public class ResultPlayer : Component
     // The server lists earlier rewards too; those of this play carry its time.
     void PlayAreaReward(ResultInfo result, Action next)
     {
-        var (rewards, time) =
-            (result.recordInfo!.newCourseResult == null ? null : result.response?.rewardResultInfo, result.networkInfo!.playDateTime);
+        var rewards = result.recordInfo!.newCourseResult == null ? null : result.response?.rewardResultInfo;
+        var time = result.networkInfo!.playDateTime;
         var ofArea = rewards?.areaRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
         var ofCourse = rewards?.courseRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
         if (ofArea.Count + ofCourse.Count == 0)

@@ -18,7 +18,8 @@ public class StageClear : ClearPanel
     /// <param name="is_course_cleared">The capture then outlives a post, since the end of the day offers it once more.</param>
     public void SetResult(ResultInfo result_info, ShareManager? share_manager, bool is_course_cleared)
     {
-        (_result_info, _is_course_cleared) = (result_info, is_course_cleared);
+        _result_info = result_info;
+        _is_course_cleared = is_course_cleared;
         SetShareManager(share_manager);
     }
 

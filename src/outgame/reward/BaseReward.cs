@@ -42,7 +42,12 @@ public abstract class BaseReward : Component
     }
 
     /// <summary>Call it before the first update.</summary>
-    public void Setup(int giftId, Node? parent, RewardInfo info) => (giftId_, parent_, rewardInfo_) = (giftId, parent, info);
+    public void Setup(int giftId, Node? parent, RewardInfo info)
+    {
+        giftId_ = giftId;
+        parent_ = parent;
+        rewardInfo_ = info;
+    }
 
     public virtual void Show() => Place(rewardInfo_);
 
@@ -52,7 +57,10 @@ public abstract class BaseReward : Component
     protected void Place(RewardInfo place)
     {
         if (modelObject_ is not { } model) return;
-        (model.Active, model.Angles, model.Scale, model.Position) = (true, new(0, place.Angle.Y, 0), place.Scale, place.Position with { X = 0 });
+        model.Active = true;
+        model.Angles = new(0, place.Angle.Y, 0);
+        model.Scale = place.Scale;
+        model.Position = place.Position with { X = 0 };
     }
 
     protected override bool BeforeLoad()
@@ -80,6 +88,8 @@ public abstract class BaseReward : Component
     protected override void Term()
     {
         render_?.Shutdown();
-        (render_, parent_, modelObject_) = (null, null, null);
+        render_ = null;
+        parent_ = null;
+        modelObject_ = null;
     }
 }

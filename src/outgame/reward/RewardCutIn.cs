@@ -39,7 +39,8 @@ public class Result : ResultCutIn
         var type = (GiftType)gift.giftType;
         _reward = BaseReward.Create(type, gift.giftId, _rewardContainer = World.Add(new Node($"{commonRewardId}")));
         if (_reward == null) return UiLog.Fail("Failed APIGiftListGet.GiftType : " + gift.giftType);
-        (_rewardTextMessage, _rewardCount) = (data.reward.Utility.GetRewardTextMessage(type, gift.giftId), gift.count);
+        _rewardTextMessage = data.reward.Utility.GetRewardTextMessage(type, gift.giftId);
+        _rewardCount = gift.count;
         return true;
     }
 
@@ -69,7 +70,8 @@ public class Result : ResultCutIn
         ui.TitleTxt.SetText(_rewardTextMessage);
         ui.ShareTxt.SetTextId(e_Common, kShareText);
         ui.Count.Content = $"{new ApplicationText.TextMessage(e_Common, kTimesText)}{_rewardCount}";
-        (ui.ShareBtn.Node.Active, ui.Count.Node.Parent!.Active) = (isCharacter, !isCharacter);
+        ui.ShareBtn.Node.Active = isCharacter;
+        ui.Count.Node.Parent!.Active = !isCharacter;
         ui.LineGoldParticleObj?.Active = isCharacter;
         GuiUtility.AddButtonClickEvent(ui.ShareBtn, PressShareButton);
         GuiUtility.AddButtonClickEvent(ui.OKBtn, Out);
@@ -88,6 +90,9 @@ public class Result : ResultCutIn
     {
         _reward?.Shutdown();
         _rewardContainer?.Destroy();
-        (_reward, _rewardContainer, OnPlayAfterLoad, OnPressShareButton) = (null, null, null, null);
+        _reward = null;
+        _rewardContainer = null;
+        OnPlayAfterLoad = null;
+        OnPressShareButton = null;
     }
 }

@@ -31,7 +31,8 @@ public class CharaReward : BaseReward
     protected override void Process()
     {
         base.Process();
-        if ((secondsToIdle_ -= kFPS) is not <= 0) return;
+        secondsToIdle_ -= kFPS;
+        if (secondsToIdle_ is not <= 0) return;
         secondsToIdle_ = null;
         charaRender_.model?.animator?.Play("idle00_loop");
     }

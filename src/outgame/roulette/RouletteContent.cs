@@ -48,7 +48,9 @@ public class Content : CanvasBase
     {
         if (rouletteContentInfoList == null || userRouletteInfo == null) return false;
         if (!userRouletteInfo.resourcePath.Split('/').All(IsPlainName)) return UiLog.Fail($"Roulette {userRouletteInfo.rouletteId} has a bad path");
-        (_userRouletteInfo, _isActiveArrowBtn, canvas_base_prefab_path_) = (userRouletteInfo, isActiveArrowBtn, userRouletteInfo.resourcePath);
+        _userRouletteInfo = userRouletteInfo;
+        _isActiveArrowBtn = isActiveArrowBtn;
+        canvas_base_prefab_path_ = userRouletteInfo.resourcePath;
         SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.StartContents, rna.OutGame.Particle3DPlaneDistance, "Default");
         _comSet.Init((int)COM.Max);
         _comSet.Add<CountdownTimer>(COM.CountdownTimerWatchCM, true);
@@ -121,7 +123,11 @@ public class Content : CanvasBase
     {
         _comSet.Term();
         kernel.Global.asmmanager?.DestroyASM(_rouletteView?.RouletteASM);
-        (_rouletteView, _userRouletteInfo, _currentASMEndAction, OnTapLeftArrow, OnTapRightArrow) = (null, null, null, null, null);
+        _rouletteView = null;
+        _userRouletteInfo = null;
+        _currentASMEndAction = null;
+        OnTapLeftArrow = null;
+        OnTapRightArrow = null;
     }
 
     void ShowRecord(OutGameRouletteView view, UserRouletteInfo info)

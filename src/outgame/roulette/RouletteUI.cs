@@ -53,7 +53,9 @@ public partial class UI : Component
     public bool InitializeRouletteUI(
         List<UserRouletteInfo> infoList, Camera? camera, HeaderController header, FooterController footer, int selectedRouletteId)
     {
-        (_camera, _header, _footer) = (camera, header, footer);
+        _camera = camera;
+        _header = header;
+        _footer = footer;
         foreach (var info in infoList)
         {
             var content = new Content

@@ -35,7 +35,11 @@ public class SceneRoulette : outgame.Base
     }
 
     // A paid spin is shown to its end.
-    protected override bool HandleBackKeyForScene(out bool handled) => (handled = _ui?.IsSpinning == true) || base.HandleBackKeyForScene(out handled);
+    protected override bool HandleBackKeyForScene(out bool handled)
+    {
+        handled = _ui?.IsSpinning == true;
+        return handled || base.HandleBackKeyForScene(out handled);
+    }
 
     protected override void SceneBaseTerm()
     {

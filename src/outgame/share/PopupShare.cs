@@ -26,15 +26,21 @@ public sealed class PopupShare : Content
     public Action<ServiceType, string>? OnPostSNS { get; set; }
 
     /// <summary>Call it before the content has loaded.</summary>
-    public void Initialize(TextMessage? shareMessage, Texture? texture) => (_shareMessage, _texture) = (shareMessage, texture);
+    public void Initialize(TextMessage? shareMessage, Texture? texture)
+    {
+        _shareMessage = shareMessage;
+        _texture = texture;
+    }
 
     /// <summary>Only Twitter allows a prepared message. False for an unknown service.</summary>
     public bool SelectSNSService(ServiceType serviceType)
     {
         _postServiceType = serviceType;
-        var (isTwitter, isFacebook) = (serviceType == ServiceType.Twitter, serviceType == ServiceType.Facebook);
+        var isTwitter = serviceType == ServiceType.Twitter;
+        var isFacebook = serviceType == ServiceType.Facebook;
         _view.ShareMessageText.Content = isTwitter ? _shareMessage?.ToString() ?? _view.ShareMessageText.Content : "";
-        (_view.TwitterPostButton.Active, _view.FacebookPostButton.Active) = (isTwitter, isFacebook);
+        _view.TwitterPostButton.Active = isTwitter;
+        _view.FacebookPostButton.Active = isFacebook;
         if (_view.IsTwitterServiceValid()) _view.TwitterService.SNSServiceForcusEnable(isTwitter);
         if (_view.IsFacebookServiceValid()) _view.FacebookService.SNSServiceForcusEnable(isFacebook);
         return isTwitter || isFacebook;
@@ -78,7 +84,13 @@ public sealed class PopupShare : Content
         return true;
     }
 
-    protected override void TermContent() => (OnPostSNS, OnShareCancel, _shareMessage, _texture) = (null, null, null, null);
+    protected override void TermContent()
+    {
+        OnPostSNS = null;
+        OnShareCancel = null;
+        _shareMessage = null;
+        _texture = null;
+    }
 
     void Offer(ServiceType service, OutGamePopupShareServceCellView cell, Node postLabel)
     {
@@ -93,8 +105,10 @@ public sealed class PopupShare : Content
     void ShowThumbnail(TextureImage image)
     {
         if (_texture == null) return;
-        var (rect, size) = ((RectNode)image.Node, new Vec2(_texture.Width, _texture.Height));
+        var rect = (RectNode)image.Node;
+        var size = new Vec2(_texture.Width, _texture.Height);
         rect.Size = size * MathF.Min(rect.Size.X / size.X, rect.Size.Y / size.Y);
-        (image.Texture, image.Colour) = (_texture, Colour.White);
+        image.Texture = _texture;
+        image.Colour = Colour.White;
     }
 }

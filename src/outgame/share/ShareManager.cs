@@ -76,7 +76,11 @@ public partial class ShareManager : Component
     protected override void Term()
     {
         if (_isShareOpened) LoadingCover.Hide();
-        (_subject, _screenshot, _isShareOpened, OnPostShareExecuted, OnPostShareClose) = (null, null, false, null, null);
+        _subject = null;
+        _screenshot = null;
+        _isShareOpened = false;
+        OnPostShareExecuted = null;
+        OnPostShareClose = null;
         _comSet.Term();
     }
 
@@ -98,7 +102,8 @@ public partial class ShareManager : Component
             {
                 var content = (PopupShare)popup.Content!;
                 content.Initialize(subject.Message, subject.Texture);
-                (content.OnShareCancel, content.OnPostSNS) = (OnShareClose, PostSNS);
+                content.OnShareCancel = OnShareClose;
+                content.OnPostSNS = PostSNS;
             }
             else LoadingCover.Hide(OnShareClose);
         }

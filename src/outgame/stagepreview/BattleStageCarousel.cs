@@ -100,7 +100,8 @@ public class Base : Component
         for (var i = 0; i < preview_.Count; i++)
         {
             var place = i - 1 - move_rate;
-            var (root, away) = (preview_[i].root!, MathF.Abs(place));
+            var root = preview_[i].root!;
+            var away = MathF.Abs(place);
             root.Position = new Vec3(place * StageOffsetRateX, 0, away * StageOffsetRateZ) * max_radius_;
             root.Scale = Vec3.One * ((1 - away * StageSideScale) * max_radius_ / RadiusOf(preview_[i]));
         }

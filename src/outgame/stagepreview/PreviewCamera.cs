@@ -22,13 +22,19 @@ public static class PreviewCamera
     /// <param name="part">Fractions of the picture, from the bottom left.</param>
     public static void Fit(Camera camera, Node model, Rectangle part)
     {
-        var (toCamera, halfHeight) = (camera.Node.Rotation.Inverse, MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)));
+        var toCamera = camera.Node.Rotation.Inverse;
+        var halfHeight = MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
         var halfWidth = halfHeight * camera.Aspect;
         // How fast each side of the part leads away from the line of sight.
-        var (left, right) = ((2 * part.X - 1) * halfWidth, (2 * part.Max.X - 1) * halfWidth);
-        var (bottom, top) = ((2 * part.Y - 1) * halfHeight, (2 * part.Max.Y - 1) * halfHeight);
+        var left = (2 * part.X - 1) * halfWidth;
+        var right = (2 * part.Max.X - 1) * halfWidth;
+        var bottom = (2 * part.Y - 1) * halfHeight;
+        var top = (2 * part.Max.Y - 1) * halfHeight;
         // How far the model reaches beyond each side if the camera is at the origin.
-        var (overLeft, overRight, overBottom, overTop) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
+        var overLeft = float.MinValue;
+        var overRight = float.MinValue;
+        var overBottom = float.MinValue;
+        var overTop = float.MinValue;
         foreach (var drawer in model.All<MeshDrawer>())
         {
             if (drawer.Mesh == null) continue;
@@ -54,7 +60,8 @@ public static class PreviewCamera
     public static void Zoom(Camera camera, Vec3 framed, float delta_scale)
     {
         var candidate = camera.Node.Position * (1 - delta_scale);
-        var (distance, farthest) = (Vec3.Distance(candidate, Vec3.Zero), Vec3.Distance(framed, Vec3.Zero));
+        var distance = Vec3.Distance(candidate, Vec3.Zero);
+        var farthest = Vec3.Distance(framed, Vec3.Zero);
         if (distance > NearestZoom * farthest && distance < farthest) camera.Node.Position = candidate;
     }
 }

@@ -37,7 +37,9 @@ public class StageViewer : Component
         else if (_camera != null) UiLog.Error("すでに初期化している");
         else
         {
-            (_camera, _stage_paths, _stage_Ids) = (camera, [.. stage_paths], [.. stage_Ids]);
+            _camera = camera;
+            _stage_paths = [.. stage_paths];
+            _stage_Ids = [.. stage_Ids];
             _previews = Array.ConvertAll(_stage_paths, _ => new Preview());
             camera.Node.Rotation = PreviewCamera.LookingDown(CameraAngleX);
             SetupGestures();
@@ -60,7 +62,9 @@ public class StageViewer : Component
             OnCompletedLoadStage();
             return;
         }
-        (_current_preview_index, _is_need_update_preview, _default_position) = (preview_index, true, null);
+        _current_preview_index = preview_index;
+        _is_need_update_preview = true;
+        _default_position = null;
         if (preview.preview_state != Preview.States.Unknown) return;
         var motif = preview_type == PreviewType.Single
             ? data.SoloStageStore.GetMotifId(_stage_Ids[preview_index])
@@ -95,7 +99,9 @@ public class StageViewer : Component
         _touch_manager.RemAllGesture();
         _touch_manager.Term();
         foreach (var preview in _previews) preview.Shutdown();
-        (_previews, _camera, _on_completed_load_stage) = ([], null, null);
+        _previews = [];
+        _camera = null;
+        _on_completed_load_stage = null;
     }
 
     void SetupGestures()
@@ -135,20 +141,23 @@ public class StageViewer : Component
         _camera!.Node.Rotation = PreviewCamera.LookingDown(CameraAngleX);
         if (!_framed.TryGetValue(preview, out var position))
         {
-            var (width, height) = ((float)Screen.Width, (float)Screen.Height);
+            var width = (float)Screen.Width;
+            var height = (float)Screen.Height;
             PreviewCamera.Fit(_camera, preview.root, new(
                 Margins.Left / width, Margins.Bottom / height,
                 1 - (Margins.Left + Margins.Right) / width, 1 - (Margins.Bottom + Margins.Top) / height));
             _framed[preview] = position = _camera.Node.Position;
         }
-        (_default_position, _camera.Node.Position) = (position, position);
+        _default_position = position;
+        _camera.Node.Position = position;
     }
 
     void RotationByPan(GesturePan pan)
     {
         if (_default_position == null || _camera?.Node is not { } eye) return;
         var turn = Quaternion.About(Vec3.Up, pan.delta_translation.X / PixelsPerDegree);
-        (eye.Position, eye.Rotation) = (turn * eye.Position, (turn * eye.Rotation).Normalized);
+        eye.Position = turn * eye.Position;
+        eye.Rotation = (turn * eye.Rotation).Normalized;
     }
 
     void ScalingByPinch(GesturePinch pinch)

@@ -49,7 +49,8 @@ public class Base : Component
             if (string.IsNullOrEmpty(path_list_[pos]) || !preview_[pos].RequestLoadMap(path_list_[pos])) return false;
             load_indicator_event_?.Invoke(true);
         }
-        (last_preview_pos_, preview_pos_) = (InvalidId, pos);
+        last_preview_pos_ = InvalidId;
+        preview_pos_ = pos;
         return true;
     }
 
@@ -88,7 +89,8 @@ public class Base : Component
         manager_.RemAllGesture();
         manager_.Term();
         foreach (var preview in preview_) preview.Shutdown();
-        (camera, load_indicator_event_) = (null, null);
+        camera = null;
+        load_indicator_event_ = null;
     }
 
     void Frame(Preview preview, Camera eye)

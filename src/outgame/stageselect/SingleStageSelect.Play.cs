@@ -31,7 +31,8 @@ public partial class SingleStageSelect
 
     static TextMessage WhyLocked(SingleStageInfo stage)
     {
-        var (needed, earned) = (stage.mSoloStage.unlockStarCount, Solo.SelectAreaInfo!.iUserSoloAreaResult?.totalStarCount ?? 0);
+        var needed = stage.mSoloStage.unlockStarCount;
+        var earned = Solo.SelectAreaInfo!.iUserSoloAreaResult?.totalStarCount ?? 0;
         return earned < needed ? new(e_Single, kLacksStarsText, needed, earned) : new(e_Single, kLockedText);
     }
 

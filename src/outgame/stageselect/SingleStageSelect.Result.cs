@@ -50,7 +50,8 @@ public partial class SingleStageSelect
 
     bool WaitSyncResultDataPhase(float time_step, out bool completed)
     {
-        if ((_secondsToResend -= time_step) <= 0) SyncResultData();
+        _secondsToResend -= time_step;
+        if (_secondsToResend <= 0) SyncResultData();
         completed = _onCompletedSyncResult;
         return true;
     }
@@ -69,7 +70,9 @@ public partial class SingleStageSelect
     void GoOnUnsent()
     {
         var play = Solo.PlayResultInfo;
-        (play.openStageInfo, play.openCouseInfo, play.openAreaInfoList) = (null, null, null);
+        play.openStageInfo = null;
+        play.openCouseInfo = null;
+        play.openAreaInfoList = null;
         _onCompletedSyncResult = true;
     }
 
@@ -141,7 +144,8 @@ public partial class SingleStageSelect
         _view?.EnableInteraction(true);
         ArmPlayButton();
         _currentTutorialPlayer?.Resume();
-        (_holdsControl, _currentTutorialPlayer) = (false, null);
+        _holdsControl = false;
+        _currentTutorialPlayer = null;
     }
 
     void OnTutorialWaitResult(com.tutorial.Player player, string[]? arguments)

@@ -181,7 +181,8 @@ public partial class SingleStageSelect : outgame.Base
 
     void OpenSuperPlayList()
     {
-        (Solo.SelectSuperPlayStageInAreaInfo, Solo.SelectSuperPlaySoloStageId) = (_store.GetSelectedStageInAreaInfo(), _currentPreviewSoloStageId);
+        Solo.SelectSuperPlayStageInAreaInfo = _store.GetSelectedStageInAreaInfo();
+        Solo.SelectSuperPlaySoloStageId = _currentPreviewSoloStageId;
         RequestReplaceScene(IDs.kSuperPlayList);
     }
 

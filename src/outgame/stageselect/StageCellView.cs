@@ -48,7 +48,8 @@ public class CellView : Component
 
     protected override void Term()
     {
-        (_info, _onPressedCell) = (null, null);
+        _info = null;
+        _onPressedCell = null;
         _uiAnimationPlayerStarLeft.Shutdown();
         _uiAnimationPlayerStarRight.Shutdown();
         _uiAnimationPlayerLockEffect.Shutdown();

@@ -62,8 +62,13 @@ public class View : Component
     public void PlayIn(Action? onCompleted) => _uiAnimationPlayer.PlayIn(onCompleted);
     public void PlayOut(Action? onCompleted) => _uiAnimationPlayer.PlayOut(onCompleted);
 
-    public void SetRenderModeScreenSpaceCamera(Camera? camera, int sortingOrder, float planeDistance) =>
-        (_ui.Canvas.Camera, _ui.Canvas.Mode, _ui.Canvas.Distance, _ui.Canvas.Order) = (camera, CanvasMode.Camera, planeDistance, sortingOrder);
+    public void SetRenderModeScreenSpaceCamera(Camera? camera, int sortingOrder, float planeDistance)
+    {
+        _ui.Canvas.Camera = camera;
+        _ui.Canvas.Mode = CanvasMode.Camera;
+        _ui.Canvas.Distance = planeDistance;
+        _ui.Canvas.Order = sortingOrder;
+    }
 
     public void SetAreaInfo(SingleAreaInfo area)
     {
@@ -80,8 +85,15 @@ public class View : Component
         _ui.TextCourse.SetText(isStar ? new(e_Single, kStarCourseText) : new(e_Common, kCourseText));
         _ui.TextWorldRecordCourseScore.Content = ScoreText.Of(course.worldRecord);
         _ui.TextButtonRanking.Content = ScoreText.Of(course.rank);
-        if (_ui.SpriteCourseNumbers.ElementAtOrDefault(course.mSoloCourse.orderNo - 1) is not { } number) UiLog.Error("orderNo out of range.");
-        else (_ui.ImageCourseNumber.Sprite, _ui.ImageCourseNumber.Enabled) = (number, !isStar);
+        if (_ui.SpriteCourseNumbers.ElementAtOrDefault(course.mSoloCourse.orderNo - 1) is not { } number)
+        {
+            UiLog.Error("orderNo out of range.");
+        }
+        else
+        {
+            _ui.ImageCourseNumber.Sprite = number;
+            _ui.ImageCourseNumber.Enabled = !isStar;
+        }
     }
 
     /// <param name="unlocked">The stage that the last play has opened, if any.</param>

@@ -59,8 +59,11 @@ public class Title : outgame.Base
 
     protected override bool SceneBaseAfterLoad()
     {
-        (ui_.onTapStart, ui_.onCacheClear, ui_.onSendMail) = (OnTapStart, OnCacheClear, OnSendMail);
-        (ui_.onChangeLanguage, ui_.onAccountLinkage) = (com.popup.language.List.Open, OnAccountLinkage);
+        ui_.onTapStart = OnTapStart;
+        ui_.onCacheClear = OnCacheClear;
+        ui_.onSendMail = OnSendMail;
+        ui_.onChangeLanguage = com.popup.language.List.Open;
+        ui_.onAccountLinkage = OnAccountLinkage;
         serverStatus_.CompletedEvent += _ => RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart);
         serverStatus_.FailedEvent += OnFailedGetServerStatus;
         return true;
@@ -97,7 +100,9 @@ public class Title : outgame.Base
             popup.Frame!.SetEnableCancelButton(false);
             popup.Header!.SetTitle(new(e_Option, (int)title));
             terms.MakeRoomFor(e_Option, (int)text);
-            (shown, terms.OnPressedYes, terms.OnPressedNo) = (terms, Accept, () => kernel.Popup.RequestPlayOut());
+            shown = terms;
+            terms.OnPressedYes = Accept;
+            terms.OnPressedNo = () => kernel.Popup.RequestPlayOut();
         }, () => shown!.SetMessage(e_Option, (int)text));
 
         void Accept()

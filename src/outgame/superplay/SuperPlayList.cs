@@ -56,7 +56,9 @@ public class SuperPlayList : outgame.Base
         else if (_prefabLoader.instance?.TryGet<OutGameSuperPlayListView>(out var ui) != true || !list.Initialize(ui!)) UiLog.Error("ui is null.");
         else
         {
-            (_view, _tableViewController, _isTourArea) = (list, ui!.TableViewController, selection.areaInfo?.tourArea ?? false);
+            _view = list;
+            _tableViewController = ui!.TableViewController;
+            _isTourArea = selection.areaInfo?.tourArea ?? false;
             _sortedStageInfos = [.. stages.OrderBy(stage => stage.mSoloStage.orderNo)];
             list.SetRenderModeScreenSpaceCamera(camera, rna.OutGame.Priority.StartContents);
             list.SetStageInAreaInfo(selection);
@@ -89,7 +91,8 @@ public class SuperPlayList : outgame.Base
     /// <summary>The stage from which the player left for a replay, else the one chosen in the stage list.</summary>
     int TakeFirstOrderNo()
     {
-        (var orderNo, Solo.SelectSuperPlayStageOrderNo) = (Solo.SelectSuperPlayStageOrderNo, -1);
+        var orderNo = Solo.SelectSuperPlayStageOrderNo;
+        Solo.SelectSuperPlayStageOrderNo = -1;
         return orderNo >= 1 ? orderNo
             : Math.Max(1, 1 + _sortedStageInfos.FindIndex(stage => stage.mSoloStage.soloStageId == Solo.SelectSuperPlaySoloStageId));
     }

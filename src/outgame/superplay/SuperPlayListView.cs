@@ -45,7 +45,8 @@ public class View : Component
     public void SetStageNumber(int stage_number)
     {
         _ui.TextStage.SetTextId(e_Single, kStageText, stage_number);
-        (_ui.ButtonLeft.Node.Active, _ui.ButtonRight.Node.Active) = (stage_number > 1, stage_number < _stage_count);
+        _ui.ButtonLeft.Node.Active = stage_number > 1;
+        _ui.ButtonRight.Node.Active = stage_number < _stage_count;
     }
 
     public void SetEmpty(bool is_empty, bool is_tour_area)
@@ -60,8 +61,13 @@ public class View : Component
     public void SetVisibleCellContainer(bool is_visible) => _ui.TableViewController.Node.Active = is_visible;
     public void EnableInteraction(bool enable) => _ui.CanvasGroup.TakesTouches = enable;
 
-    public void SetRenderModeScreenSpaceCamera(Camera? camera, rna.OutGame.Priority sortingOrder) =>
-        (_ui.Canvas.Camera, _ui.Canvas.Mode, _ui.Canvas.Distance, _ui.Canvas.Order) = (camera, CanvasMode.Camera, kPlaneDistance, (int)sortingOrder);
+    public void SetRenderModeScreenSpaceCamera(Camera? camera, rna.OutGame.Priority sortingOrder)
+    {
+        _ui.Canvas.Camera = camera;
+        _ui.Canvas.Mode = CanvasMode.Camera;
+        _ui.Canvas.Distance = kPlaneDistance;
+        _ui.Canvas.Order = (int)sortingOrder;
+    }
 
     protected override void Term()
     {

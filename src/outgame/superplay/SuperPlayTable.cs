@@ -51,8 +51,10 @@ public class OutGameSuperPlayListTableViewCell : TableViewCell<SoloStageSuperPla
     public override void UpdateContent(SoloStageSuperPlayInfo itemData)
     {
         _currentData = itemData;
-        (_text_shot_count.Content, _text_technical_point.Content) = ($"{itemData.shotCount}", $"{itemData.technicalPoint}");
-        (_text_view_count.Content, _text_comment.Content) = ($"{itemData.viewCount}", itemData.managementComment);
+        _text_shot_count.Content = $"{itemData.shotCount}";
+        _text_technical_point.Content = $"{itemData.technicalPoint}";
+        _text_view_count.Content = $"{itemData.viewCount}";
+        _text_comment.Content = itemData.managementComment;
         _game_object_badge_new_root.Active = itemData.superPlayDatetime > _context.LastDisplaySuperPlayTime;
         UpdateUserInfo(itemData.userId);
     }
@@ -61,7 +63,8 @@ public class OutGameSuperPlayListTableViewCell : TableViewCell<SoloStageSuperPla
     void UpdateUserInfo(int userId)
     {
         if (userId == _currentUserId) return;
-        (_currentUserId, _text_user_name.Content) = (userId, "");
+        _currentUserId = userId;
+        _text_user_name.Content = "";
         _raw_image_user_icon.Show(null);
         _country_icon.Clear();
         _context.OnRequestGetUserBasicInfo(userId, user =>

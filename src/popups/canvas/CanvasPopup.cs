@@ -60,7 +60,8 @@ public class Base : gui.CanvasBase
         var canvas = canvas_base_canvas_!;
         canvas.SetCanvasSortOrder((int)rna.OutGame.Priority.PopupBase);
         repeat_ = canvas.Node.All<COMPopupRepeatComponent>().FirstOrDefault();
-        (popup_root_, popup_base_) = (canvas.GetRectTransform(PopupRoot), canvas.GetRectTransform(PopupBase));
+        popup_root_ = canvas.GetRectTransform(PopupRoot);
+        popup_base_ = canvas.GetRectTransform(PopupBase);
         if (repeat_ == null || popup_root_ == null || popup_base_ == null || !canvas.AddButtonClickEvent(PopupClose, OnClickClose)) return false;
         SetRootOffset(root_offset_);
         canvas.SetAnimationEventString(OnAnimationEvent);
@@ -85,7 +86,12 @@ public class Base : gui.CanvasBase
     protected override void CanvasTerm()
     {
         content_list_.Clear();
-        (on_click_close_, on_finish_open_, on_finish_close_, repeat_, popup_root_, popup_base_) = (null, null, null, null, null, null);
+        on_click_close_ = null;
+        on_finish_open_ = null;
+        on_finish_close_ = null;
+        repeat_ = null;
+        popup_root_ = null;
+        popup_base_ = null;
     }
 
     void SetRootOffset(Vec2 offset)

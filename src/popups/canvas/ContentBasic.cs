@@ -26,7 +26,8 @@ public class ContentBasic : ContentBase
         if (set_ready_)
         {
             animator_.Trigger(UiReady);
-            (set_ready_, on_ready_) = (false, true);
+            set_ready_ = false;
+            on_ready_ = true;
         }
         if (!set_in_) return;
         animator_.Trigger(UiIn);

@@ -9,7 +9,8 @@ public class Small : Base
     protected override bool CanvasWaitLoading()
     {
         if (!base.CanvasWaitLoading()) return false;
-        (repeat_!.repeat_num, repeat_.offset_y) = (RepeatNum, OffsetY);
+        repeat_!.repeat_num = RepeatNum;
+        repeat_.offset_y = OffsetY;
         return true;
     }
 }

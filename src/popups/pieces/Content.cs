@@ -73,7 +73,13 @@ public class Content : TemplatePiece, backkey.IHandler
         _footer = null;
     }
 
-    public void TermForPopupBase() => (PlayIn, PlayOut, OnCompletedLoad, IsCompletedLoad) = (null, null, null, false);
+    public void TermForPopupBase()
+    {
+        PlayIn = null;
+        PlayOut = null;
+        OnCompletedLoad = null;
+        IsCompletedLoad = false;
+    }
 
     public virtual int GetBackKeyHandlerPriority() => GetBackKeyPriorityForPopup();
 

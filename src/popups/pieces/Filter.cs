@@ -59,7 +59,11 @@ public class Filter : TemplatePiece
 
     protected override void Term()
     {
-        (_canvas, _animator, _image, CompletedPlayInEvent, CompletedPlayOutEvent) = (null, null, null, null, null);
+        _canvas = null;
+        _animator = null;
+        _image = null;
+        CompletedPlayInEvent = null;
+        CompletedPlayOutEvent = null;
         base.Term();
     }
 

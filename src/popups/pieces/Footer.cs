@@ -11,7 +11,8 @@ public class Footer : Component
     public bool InitializeFooterRoot(Node? root)
     {
         if (_root != null || root == null) return false;
-        (_root, _parent) = (root, root.Parent);
+        _root = root;
+        _parent = root.Parent;
         return true;
     }
 

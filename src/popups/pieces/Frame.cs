@@ -51,7 +51,8 @@ public abstract class Frame : TemplatePiece
     public bool SetRenderAsScreenSpaceOverlay()
     {
         if (_view == null) return false;
-        (_view.Canvas.Mode, _view.Canvas.Camera) = (CanvasMode.Overlay, null);
+        _view.Canvas.Mode = CanvasMode.Overlay;
+        _view.Canvas.Camera = null;
         SetRenderModeAsScreenSpaceOverlayEvent?.Invoke();
         return true;
     }
@@ -59,7 +60,9 @@ public abstract class Frame : TemplatePiece
     public bool SetRenderModeAsCameraSpace(Camera camera, float distanceToPlane)
     {
         if (_view == null) return false;
-        (_view.Canvas.Mode, _view.Canvas.Camera, _view.Canvas.Distance) = (CanvasMode.Camera, camera, distanceToPlane);
+        _view.Canvas.Mode = CanvasMode.Camera;
+        _view.Canvas.Camera = camera;
+        _view.Canvas.Distance = distanceToPlane;
         SetRenderModeAsCameraSpaceEvent?.Invoke(camera, distanceToPlane);
         return true;
     }
@@ -110,7 +113,9 @@ public abstract class Frame : TemplatePiece
     internal void Reset()
     {
         CompletedPlayInEvent = CompletedPlayOutEvent = ClickPositiveButtonEvent = ClickNegativeButtonEvent = ClickCancelButtonEvent = null;
-        (SetRenderModeAsScreenSpaceOverlayEvent, SetRenderModeAsCameraSpaceEvent, SetSortingOrderEvent) = (null, null, null);
+        SetRenderModeAsScreenSpaceOverlayEvent = null;
+        SetRenderModeAsCameraSpaceEvent = null;
+        SetSortingOrderEvent = null;
         SetEnablePositiveButton(true);
         SetEnableNegativeButton(true);
         SetEnableCancelButton(true);

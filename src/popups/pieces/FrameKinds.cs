@@ -11,7 +11,8 @@ public abstract class TurningFrame(Vec3 landscapePosition) : Frame
 
     protected override bool SetupViewEventForFrame(Node root)
     {
-        if ((_frameTransform = root.Child("frame")) == null) return UiLog.Fail($"Failed to find the object: frame in {GetFrameResourcePath()}");
+        _frameTransform = root.Child("frame");
+        if (_frameTransform == null) return UiLog.Fail($"Failed to find the object: frame in {GetFrameResourcePath()}");
         _initialLocalPosition = _frameTransform.Position;
         return true;
     }

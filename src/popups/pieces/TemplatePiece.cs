@@ -50,7 +50,8 @@ public abstract class TemplatePiece : Component
     {
         Api.BehaviourDestroy(_root);
         Api.DisposeInstance(_template);
-        (_root, _template) = (null, null);
+        _root = null;
+        _template = null;
     }
 
     bool LoadResourcePhase(float time_step, out bool completed)

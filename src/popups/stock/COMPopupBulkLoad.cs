@@ -40,5 +40,9 @@ public class COMPopupBulkLoad : Content
         _view.BarSlider.Normalized = ratio;
     }
 
-    protected override void TermContent() => (_view, _abLoad) = (null, null);
+    protected override void TermContent()
+    {
+        _view = null;
+        _abLoad = null;
+    }
 }

@@ -82,7 +82,12 @@ public class Dialog : Content
         return handled = true;
     }
 
-    protected override void TermContent() => (OnPressedYes, OnPressedNo, _view) = (null, null, null);
+    protected override void TermContent()
+    {
+        OnPressedYes = null;
+        OnPressedNo = null;
+        _view = null;
+    }
 
     void Answer(Options control, Action? action, Action forget)
     {

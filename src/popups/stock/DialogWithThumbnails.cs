@@ -17,7 +17,8 @@ public abstract class DialogWithThumbnails : Dialog
             return;
         }
         _view.RootThumbnailObject.Active = slot.Node.Active = true;
-        (slot.RawImageThumbnail.Texture, slot.RawImageThumbnail.Colour) = (texture, Colour.White);
+        slot.RawImageThumbnail.Texture = texture;
+        slot.RawImageThumbnail.Colour = Colour.White;
     }
 
     public void SetTextCountInThumbnail(int index, int count)
@@ -35,7 +36,11 @@ public abstract class DialogWithThumbnails : Dialog
 
     public void ResetThumbnail()
     {
-        foreach (var slot in _view?.ThumbViewList ?? []) (slot.RawImageThumbnail.Texture, slot.Node.Active) = (null, false);
+        foreach (var slot in _view?.ThumbViewList ?? [])
+        {
+            slot.RawImageThumbnail.Texture = null;
+            slot.Node.Active = false;
+        }
         SetActiveItemThumbnail(false);
     }
 

@@ -22,8 +22,18 @@ public class PopupDialog : PopupBase
     public Action? OnPressedNo { get; set; }
 
     // These show at the next Open. A button without a label is hidden.
-    public void InitializeText(TextMessage? title, TextMessage? message) => (_title, _message) = (title, message);
-    public void InitializeButton(TextMessage? yesButton, TextMessage? noButton) => (_yesButton, _noButton) = (yesButton, noButton);
+    public void InitializeText(TextMessage? title, TextMessage? message)
+    {
+        _title = title;
+        _message = message;
+    }
+
+    public void InitializeButton(TextMessage? yesButton, TextMessage? noButton)
+    {
+        _yesButton = yesButton;
+        _noButton = noButton;
+    }
+
     public void InitializeOptions(Options options) => _options = options;
 
     public void InitializeAllText(TextMessage? yesButton, TextMessage? noButton, TextMessage? title, TextMessage? message)
@@ -69,7 +79,11 @@ public class PopupDialog : PopupBase
         return handled = true;
     }
 
-    protected override void PopupBaseTerm() => (OnPressedYes, OnPressedNo) = (null, null);
+    protected override void PopupBaseTerm()
+    {
+        OnPressedYes = null;
+        OnPressedNo = null;
+    }
 
     void Answer(Options control, Action? action, Action forget)
     {

@@ -33,7 +33,11 @@ public class PopupMessage : Content
     }
 
     /// <summary>Shows from the next update on.</summary>
-    public void SetMessage(TextMessage? message) => (_message, _isNeedUpdateMessage) = (message, true);
+    public void SetMessage(TextMessage? message)
+    {
+        _message = message;
+        _isNeedUpdateMessage = true;
+    }
 
     public void SetMessageDirectly(string text)
     {
@@ -43,7 +47,12 @@ public class PopupMessage : Content
 
     protected override string GetPrefabName() => PrefabName;
     protected override int GetBackKeyPriorityForPopup() => 10;
-    protected override bool InitializeUI() => (_view = GetView<PopupMessageView>()) != null || UiLog.Fail("PopupMessageView not found.");
+
+    protected override bool InitializeUI()
+    {
+        _view = GetView<PopupMessageView>();
+        return _view != null || UiLog.Fail("PopupMessageView not found.");
+    }
 
     protected override void ProcessContent()
     {
@@ -51,5 +60,9 @@ public class PopupMessage : Content
         _isNeedUpdateMessage = false;
     }
 
-    protected override void TermContent() => (_view, _message) = (null, null);
+    protected override void TermContent()
+    {
+        _view = null;
+        _message = null;
+    }
 }

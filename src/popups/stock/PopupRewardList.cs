@@ -35,7 +35,11 @@ public class PopupRewardList : Content
             ((PopupRewardList)popup.Content!).SetContent(prizes, isProbability: false);
     }
 
-    public void SetContent(IReadOnlyList<ListData?> listData, bool isProbability) => (_listData, _isProbability) = (listData, isProbability);
+    public void SetContent(IReadOnlyList<ListData?> listData, bool isProbability)
+    {
+        _listData = listData;
+        _isProbability = isProbability;
+    }
 
     protected override string GetPrefabName() => PrefabName;
     protected override bool WaitLoadingContent() => _listData != null;

@@ -64,7 +64,8 @@ public class PopupSelected : Content
     {
         Api.DisposeInstance(_icon);
         _cellViews.Clear();
-        (_icon, _selectedCellList) = (null, []);
+        _icon = null;
+        _selectedCellList = [];
     }
 
     static bool HasIcon(PopupSelectedCell cell) => !string.IsNullOrEmpty(cell.IconSpritePath);

@@ -31,7 +31,12 @@ public abstract class BallAbilityPlayer : AssetRender<int>
         return IsInitialized();
     }
 
-    public bool PlayASM(int key) => (uint)key < (uint)players_.Length && (play_states_[key] = asmmanager_!.PlayASM(players_[key]));
+    public bool PlayASM(int key)
+    {
+        if ((uint)key >= (uint)players_.Length) return false;
+        play_states_[key] = asmmanager_!.PlayASM(players_[key]);
+        return play_states_[key];
+    }
 
     /// <summary>False for a loop that is not playing.</summary>
     public bool StopASM(int key)
@@ -53,7 +58,8 @@ public abstract class BallAbilityPlayer : AssetRender<int>
 
     protected override void Shutdown()
     {
-        (players_, play_states_) = ([], []);
+        players_ = [];
+        play_states_ = [];
         base.Shutdown();
     }
 

@@ -112,7 +112,11 @@ public sealed class BallSoftBody : COM
             Begin(ball);
             impact.step = Steps.Compress;
         }
-        if (impact.step == Steps.Compress && impact.stepTime >= half) (impact.step, impact.stepTime) = (Steps.Release, 0);
+        if (impact.step == Steps.Compress && impact.stepTime >= half)
+        {
+            impact.step = Steps.Release;
+            impact.stepTime = 0;
+        }
         if (impact.stepTime >= half)
         {
             Finish(ball);
@@ -147,10 +151,13 @@ public sealed class BallSoftBody : COM
     /// <summary>Finds where each bone goes: towards the plane through the ball's centre, outwards along it, and towards the surface.</summary>
     static void Begin(BallModel ball)
     {
-        var (normal, power, centre) = (ball.impact.normal, ball.impact.power, ball.nodes[0].node.WorldPosition);
+        var normal = ball.impact.normal;
+        var power = ball.impact.power;
+        var centre = ball.nodes[0].node.WorldPosition;
         foreach (ref var bone in ball.nodes.AsSpan())
         {
-            (bone.rest, bone.origin) = (bone.node.Position, bone.node.WorldPosition);
+            bone.rest = bone.node.Position;
+            bone.origin = bone.node.WorldPosition;
             var to_plane = normal * Vec3.Dot(normal, centre - bone.origin);
             var outward = bone.origin + to_plane - centre;
             var spread = outward.Length <= 0.0001f ? Vec3.Zero : outward.Normalized * 0.5f;

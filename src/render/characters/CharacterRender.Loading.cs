@@ -27,7 +27,10 @@ public sealed partial class Render
     public bool RequestInitCreateRender(int character_id, MaterialModes material_mode, Node? parent)
     {
         if (!TryGetRNACharacterModelOrDefault(character_id)) return false;
-        (material_mode_, rendermode_, parent_, next_phase_) = (material_mode, RenderModes.OutGame, parent, LoadRequestCharacterPhase);
+        material_mode_ = material_mode;
+        rendermode_ = RenderModes.OutGame;
+        parent_ = parent;
+        next_phase_ = LoadRequestCharacterPhase;
         return true;
     }
 
@@ -41,7 +44,12 @@ public sealed partial class Render
     /// <summary>Loads another character in place of the present one. False for a render that does not load by itself.</summary>
     public bool RequestReloadCharacter(int character_id, MaterialModes material_mode)
     {
-        if (phase_ != null) (next_character_id_, material_mode_, next_phase_) = (character_id, material_mode, ReloadCharacterPhase);
+        if (phase_ != null)
+        {
+            next_character_id_ = character_id;
+            material_mode_ = material_mode;
+            next_phase_ = ReloadCharacterPhase;
+        }
         return phase_ != null;
     }
 
@@ -55,7 +63,8 @@ public sealed partial class Render
 
     protected override bool BeforeLoad()
     {
-        (resource_.set, phase_) = (new(), new());
+        resource_.set = new();
+        phase_ = new();
         return resource_.set.Init();
     }
 
@@ -98,7 +107,9 @@ public sealed partial class Render
 
     void Load(string model_path, string controller_path)
     {
-        (resource_.model, resource_.motion, state_) = (Add<Node>(model_path), Add<AnimatorController>(controller_path), States.Loading);
+        resource_.model = Add<Node>(model_path);
+        resource_.motion = Add<AnimatorController>(controller_path);
+        state_ = States.Loading;
 
         Instance<T>? Add<T>(string path) where T : class =>
             (resource_.set!.TryGet<T>(path, out var held) ? held : resource_.set.Add<T>(path, path, ResourceErrorAction.Title))?.GetGenericResource();
@@ -159,7 +170,8 @@ public sealed partial class Render
     void UnloadRender()
     {
         DisposeModel();
-        (resource_.model, resource_.motion) = (null, null);
+        resource_.model = null;
+        resource_.motion = null;
         resource_.set?.AllDelete();
     }
 }

@@ -68,7 +68,8 @@ public sealed partial class Render : Component
         Material? submaterial, Node? parent, int layer, MaterialModes material_mode)
     {
         if (!CreateModel(model_resource, motion_resource, asm_resource, parent, layer)) return false;
-        (state_, rendermode_) = (States.Completed, RenderModes.Origin);
+        state_ = States.Completed;
+        rendermode_ = RenderModes.Origin;
         SetupCharacterMaterial(model_!.model!, submaterial, material_mode);
         return true;
     }
@@ -138,8 +139,15 @@ public sealed partial class Render : Component
         resource_.set?.Term();
         StopMotions();
         foreach (var (_, sequence) in asm_ ?? []) asmmanager_?.DestroyASM(sequence);
-        (VisibleCallback, EndMotionEvent, resource_, parent_, state_) = (null, null, default, null, States.Unknown);
-        (asm_, asmmanager_, phase_, next_phase_) = (null, null, null, null);
+        VisibleCallback = null;
+        EndMotionEvent = null;
+        resource_ = default;
+        parent_ = null;
+        state_ = States.Unknown;
+        asm_ = null;
+        asmmanager_ = null;
+        phase_ = null;
+        next_phase_ = null;
     }
 
     bool CreateModel(
@@ -151,7 +159,9 @@ public sealed partial class Render : Component
             kx.Log.Error("invalid variables");
             return false;
         }
-        (model_, parent_, asmmanager_) = (new(), parent, kernel.Global.asmmanager);
+        model_ = new();
+        parent_ = parent;
+        asmmanager_ = kernel.Global.asmmanager;
         if (asmmanager_ == null || !model_.CreateModel(model_resource, motion_resource, layer))
         {
             Term();
@@ -181,7 +191,8 @@ public sealed partial class Render : Component
     {
         motion_?.Term();
         model_?.DisposeModel();
-        (motion_, model_) = (null, null);
+        motion_ = null;
+        model_ = null;
     }
 
     void SetupCharacterMaterial(Node node, Material? submaterial, MaterialModes material_mode)

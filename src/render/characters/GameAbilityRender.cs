@@ -57,8 +57,8 @@ public sealed class Ability : AssetRender<string>
             var user = users_[index] = new(character);
             if (character.ability == rna.UniqueObject.kInvalidID) continue;
             if (tables.target!.table!.Values.FirstOrDefault(row => row.ability == character.ability) is not { } target) continue;
-            (user.action_paths, user.cancel_paths) =
-                (PathsOf(target.asm_ability_appearance, target.asm_ability_idle), PathsOf(target.asm_ability_disappear));
+            user.action_paths = PathsOf(target.asm_ability_appearance, target.asm_ability_idle);
+            user.cancel_paths = PathsOf(target.asm_ability_disappear);
         }
         return users_.SelectMany(user => user.action_paths.Concat(user.cancel_paths)).All(path => LoadASM(path, path));
 
@@ -76,7 +76,10 @@ public sealed class Ability : AssetRender<string>
     bool CreateAnimationPhase(double time_step, out bool completed)
     {
         foreach (var user in users_)
-            (user.action, user.cancel) = (Array.ConvertAll(user.action_paths, CreateASM), Array.ConvertAll(user.cancel_paths, CreateASM));
+        {
+            user.action = Array.ConvertAll(user.action_paths, CreateASM);
+            user.cancel = Array.ConvertAll(user.cancel_paths, CreateASM);
+        }
         return completed = !users_.Any(user => user.action.Contains(null) || user.cancel.Contains(null));
     }
 }

@@ -54,7 +54,8 @@ public sealed partial class RenderBall
     /// <summary>The targets whose abilities a user may play: those of the course, and the one of the character's own ability.</summary>
     IEnumerable<TargetRow> AbilityTargetsOf(int user_index)
     {
-        var (rows, used) = (gameplay_parameter.database.target!.table!, gameplay_parameter.level.target);
+        var rows = gameplay_parameter.database.target!.table!;
+        var used = gameplay_parameter.level.target;
         var own = simulation_ball_!.GetCharacterAbilityId(user_index, out var ability_id) && ability_id != rna.UniqueObject.kInvalidID
             ? rows.Values.FirstOrDefault(row => row.ability == ability_id) : null;
         return (used.use_ids ?? []).Take(used.use_id_count).Select(id => rows.GetValueOrDefault(id)).Append(own).OfType<TargetRow>().Distinct()

@@ -30,7 +30,8 @@ public sealed partial class RenderBall
         var table = gameplay_parameter.database.character!;
         var id = (int)(gameplay_parameter.user.character_ids?.ElementAtOrDefault(ball_index) ?? 0);
         if (!table.GetCharacterByServerId(id, out ball.row)) table.GetDefaultCharacter(out ball.row);
-        var (model, controller) = (ball.row!.GetModelFilepath(), ball.row.GetControllerFilepath());
+        var model = ball.row!.GetModelFilepath();
+        var controller = ball.row.GetControllerFilepath();
         return ball.loading = Load<Node>(model, model) && Load<AnimatorController>(controller, controller) &&
             kMotionFiles.Select(motion => PathOf(ball, motion.File)).All(path => LoadASM(path, path));
     }

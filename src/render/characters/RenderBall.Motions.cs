@@ -56,7 +56,8 @@ public sealed partial class RenderBall
     public void NotifyPreStartShoot()
     {
         if (ActiveBall is not { render: { } render } ball) return;
-        (ball.ready.running, ball.ready.target_pull) = (true, 0);
+        ball.ready.running = true;
+        ball.ready.target_pull = 0;
         render.StopMotions();
         render.SetMotionSpeed(0);
     }
@@ -72,7 +73,10 @@ public sealed partial class RenderBall
     public void NotifyUpdateAimingDirection(int ball_index, Vector3 direction, double power, bool jump, bool left, int life)
     {
         if (IsInitialized() && Find(ball_index) is { render: not null } ball)
-            (ball.ready.running, ball.ready.target_pull) = (true, (float)power * 0.5f);
+        {
+            ball.ready.running = true;
+            ball.ready.target_pull = (float)power * 0.5f;
+        }
     }
 
     Character? ActiveBall => IsInitialized() && simulation_ball_!.GetActiveBallIndex(out var index) ? Find(index) : null;
@@ -102,8 +106,8 @@ public sealed partial class RenderBall
     /// <summary>Eases the pull to its target and adds a tremble that grows with it.</summary>
     float StepReadyLoop(ref ReadyLoop loop, double time_step)
     {
-        var (amplitude, period) =
-            (gameplay_parameter.database.gameplay!.pull_animation_amplitude, gameplay_parameter.database.gameplay.pull_animation_period);
+        var amplitude = gameplay_parameter.database.gameplay!.pull_animation_amplitude;
+        var period = gameplay_parameter.database.gameplay.pull_animation_period;
         loop.pull = float.Lerp(loop.pull, loop.target_pull, 0.5f);
         var middle = MathF.Min(MathF.Max(loop.pull, amplitude), 0.5f - amplitude);
         var weight = Math.Clamp(loop.pull * 2 + 0.05f, 0.05f, 1);

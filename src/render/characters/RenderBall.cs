@@ -70,7 +70,9 @@ public sealed partial class RenderBall : AssetRender<string>
         if (ball.render == null) return true;
         SetVisible(ball_index, false);
         ball.render.Shutdown();
-        (ball.render, ball.ready, ball.sunk) = (null, default, false);
+        ball.render = null;
+        ball.ready = default;
+        ball.sunk = false;
         DisposedRenderBallEvent?.Invoke(ball_index);
         return true;
     }
@@ -185,9 +187,13 @@ public sealed partial class RenderBall : AssetRender<string>
     protected override COMs GetCOMKey() => COMs.SimulationBall;
     protected override int GetCapacityChild() => (int)Childs.Max;
 
-    protected override bool AddChildPhase() =>
-        (render_ball_ability_ = AddChild<RenderBallAbility>((int)Childs.RenderBallAbility)) != null &&
-        (ball_soft_body_ = AddChild<BallSoftBody>((int)Childs.BallSoftBody)) != null;
+    protected override bool AddChildPhase()
+    {
+        render_ball_ability_ = AddChild<RenderBallAbility>((int)Childs.RenderBallAbility);
+        if (render_ball_ability_ == null) return false;
+        ball_soft_body_ = AddChild<BallSoftBody>((int)Childs.BallSoftBody);
+        return ball_soft_body_ != null;
+    }
 
     protected override bool SetupPhase() =>
         AddInitializePhases(WaitForInitializationPhase, WaitForASMManagerPhase, WaitForTargetIdsPhase) && AddLoadPhases() &&
@@ -202,14 +208,18 @@ public sealed partial class RenderBall : AssetRender<string>
 
     protected override void Shutdown()
     {
-        (CreatedRenderBallEvent, DisposedRenderBallEvent) = (null, null);
+        CreatedRenderBallEvent = null;
+        DisposedRenderBallEvent = null;
         target_ability_?.Shutdown();
         foreach (var ball in characters_)
         {
             ball.shadow?.DisposeMesh();
             ball.render?.Shutdown();
         }
-        (characters_, target_ability_, simulation_ball_, simulation_level_) = ([], null, null, null);
+        characters_ = [];
+        target_ability_ = null;
+        simulation_ball_ = null;
+        simulation_level_ = null;
         base.Shutdown();
     }
 
@@ -256,8 +266,12 @@ public sealed partial class RenderBall : AssetRender<string>
         if (ball.current_asm != null) Place(ball.current_asm.root);
         ball.asm_dust_ground?.root.Position = node.WorldPosition;
 
-        void Place(Node moved) =>
-            (moved.Position, moved.WorldRotation, moved.Scale) = (position.ToEngine(), orientation.ToEngine(), scale.ToEngine());
+        void Place(Node moved)
+        {
+            moved.Position = position.ToEngine();
+            moved.WorldRotation = orientation.ToEngine();
+            moved.Scale = scale.ToEngine();
+        }
     }
 
     /// <summary>A ball that sinks into the cup or the sea must not shine through as a silhouette.</summary>

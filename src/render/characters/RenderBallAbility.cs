@@ -54,7 +54,8 @@ public sealed class RenderBallAbility : COM
     protected override void Shutdown()
     {
         foreach (var player in balls_.SelectMany(ball => ball.players ?? [])) player.Terminate();
-        (balls_, simulation_ball_) = ([], null);
+        balls_ = [];
+        simulation_ball_ = null;
     }
 
     bool IsBall(int ball_index) => (uint)ball_index < (uint)balls_.Length;

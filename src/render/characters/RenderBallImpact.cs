@@ -67,7 +67,8 @@ public sealed class RenderBallImpact : AssetRender<string>
     /// <summary>False for the ability of targets that are not on this course, unless a player's character has it.</summary>
     bool CanOccur(uint ability_id)
     {
-        var (tables, used) = (gameplay_parameter.database, gameplay_parameter.level.target);
+        var tables = gameplay_parameter.database;
+        var used = gameplay_parameter.level.target;
         var targets = tables.target?.table?.Values.Where(row => row.ability == ability_id).Select(row => row.id).ToArray() ?? [];
         return targets.Length == 0 || (used.use_ids ?? []).Take(used.use_id_count).Intersect(targets).Any() ||
             (gameplay_parameter.user.character_ids ?? [])

@@ -69,8 +69,11 @@ public abstract partial class AssetRender<TKey>
     }
 
     /// <summary>Puts a sequence at a place of its parent before it begins.</summary>
-    protected static void Place(Sequence sequence, Vec3 position, Quaternion rotation) =>
-        (sequence.root.Position, sequence.root.Rotation) = (position, rotation);
+    protected static void Place(Sequence sequence, Vec3 position, Quaternion rotation)
+    {
+        sequence.root.Position = position;
+        sequence.root.Rotation = rotation;
+    }
 
     void ShutdownSequences()
     {

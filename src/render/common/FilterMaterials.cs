@@ -9,8 +9,12 @@ public sealed class FilterMaterials
 {
     readonly EngineMaterial selected, another;
 
-    FilterMaterials(EngineMaterial unknown, EngineMaterial selected, EngineMaterial another) =>
-        (this.unknown, this.selected, this.another) = (unknown, selected, another);
+    FilterMaterials(EngineMaterial unknown, EngineMaterial selected, EngineMaterial another)
+    {
+        this.unknown = unknown;
+        this.selected = selected;
+        this.another = another;
+    }
 
     public EngineMaterial unknown { get; }
 

@@ -48,7 +48,8 @@ public sealed partial class Capture : Effect
         HideOverlay();
         _screenshotTexture?.Destroy();
         foreach (var buffer in _recodingbuffers ?? []) buffer.Destroy();
-        (_screenshotTexture, _recodingbuffers) = (null, null);
+        _screenshotTexture = null;
+        _recodingbuffers = null;
     }
 
     protected override bool OnAwakeEffect()

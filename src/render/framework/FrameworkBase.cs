@@ -109,8 +109,13 @@ public abstract class Framework : Behaviour
     protected bool SetupDefaultCamera()
     {
         if (_camera == null) return false;
-        (_camera.Clear, _camera.Background, _camera.Depth) = (CameraClear.Colour, Colour.Clear, 0);
-        (_camera.IsParallel, _camera.Near, _camera.Far, _camera.FieldOfView) = (false, 1, 100, 30);
+        _camera.Clear = CameraClear.Colour;
+        _camera.Background = Colour.Clear;
+        _camera.Depth = 0;
+        _camera.IsParallel = false;
+        _camera.Near = 1;
+        _camera.Far = 100;
+        _camera.FieldOfView = 30;
         return SetCameraLayer(gpu.Layers.game);
     }
 

@@ -44,7 +44,8 @@ public sealed class Low : Framework
     protected override void BeforeRender(Camera camera)
     {
         if (_material_combine == null || !PrepareBuffers()) return;
-        (camera.Target, camera.DepthTarget) = (_gbuffers[kColorBufferIndex], _gbuffers[kDepthBufferIndex]);
+        camera.Target = _gbuffers[kColorBufferIndex];
+        camera.DepthTarget = _gbuffers[kDepthBufferIndex];
         InvokePreRenders();
     }
 
@@ -77,7 +78,11 @@ public sealed class Low : Framework
 
     void ReleaseBuffers()
     {
-        if (GetCamera(out var camera)) (camera.Target, camera.DepthTarget) = (null, null);
+        if (GetCamera(out var camera))
+        {
+            camera.Target = null;
+            camera.DepthTarget = null;
+        }
         foreach (ref var buffer in _gbuffers.AsSpan())
         {
             ReleaseRenderTexture(buffer);

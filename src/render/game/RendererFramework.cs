@@ -35,7 +35,8 @@ public sealed class Framework : COM
     {
         _supportCapture = false;
         DisposeGameObject(_root);
-        (_root, _camera) = (null, null);
+        _root = null;
+        _camera = null;
     }
 
     bool CreateRootPhase(double time_step, out bool completed)

@@ -47,7 +47,11 @@ public sealed class BrokenEffect : ObstacleEffect
 
     protected override void ResetParts()
     {
-        foreach (var part in _parts) (part.transform.Position, part.transform.Rotation) = (part.start_position, part.start_orientation);
+        foreach (var part in _parts)
+        {
+            part.transform.Position = part.start_position;
+            part.transform.Rotation = part.start_orientation;
+        }
     }
 
     bool SetupBrokenPartsPhase(double time_step, out bool completed)

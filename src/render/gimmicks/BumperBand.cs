@@ -37,7 +37,8 @@ sealed class BumperBand
         if (Vec3.Distance(from, to) < 1e-4f) return;
         var along = (to - from).Normalized;
         var side = Vec3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vec3.Up : Vec3.Right).Normalized;
-        var (tip, first) = (along * (radius * 0.6f), vertices_.Count);
+        var tip = along * (radius * 0.6f);
+        var first = vertices_.Count;
         ReadOnlySpan<(Vec3 middle, float radius)> rings = [(from - tip, 0), (from, radius), (to, radius), (to + tip, 0)];
         for (var ring = 0; ring < rings.Length; ring++)
             for (var i = 0; i < kSides; i++)

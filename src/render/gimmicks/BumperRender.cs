@@ -69,7 +69,8 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
             model?.rail.Dispose();
         }
         material_?.Destroy();
-        (bumper_models_, material_) = ([], null);
+        bumper_models_ = [];
+        material_ = null;
         base.Shutdown();
     }
 
@@ -107,7 +108,8 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
     {
         model = null;
         if ((uint)id >= (uint)bumper_models_.Length) return false;
-        if ((model = bumper_models_[id]) != null) return true;
+        model = bumper_models_[id];
+        if (model != null) return true;
         var rail = Create("bumper", level_root);
         model = bumper_models_[id] = new(rail, Create("bumper_band", rail.gameobject));
         return true;

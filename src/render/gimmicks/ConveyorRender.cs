@@ -63,7 +63,8 @@ public sealed class ConveyorRender() : LevelRender<ConveyorRender.Resources>("co
     /// <summary>Whether a ray meets a belt.</summary>
     public bool TestHintConveyors(Vector3 position, Vector3 direction, out bool test)
     {
-        var (t, contact) = (0.0, Vector3.zero);
+        var t = 0.0;
+        var contact = Vector3.zero;
         foreach (var models in conveyor_models_)
             foreach (var model in models)
                 if (IntersectRaySphere.Detect(position, direction * kHintRayLength, (Vector3)model.model!.Position, kHintRadius, ref t, ref contact))
@@ -89,7 +90,9 @@ public sealed class ConveyorRender() : LevelRender<ConveyorRender.Resources>("co
     {
         Clear();
         material_?.Destroy();
-        (conveyor_models_, material_, rna_obstacle) = ([], null, null);
+        conveyor_models_ = [];
+        material_ = null;
+        rna_obstacle = null;
         base.Shutdown();
     }
 
@@ -147,7 +150,8 @@ public sealed class ConveyorRender() : LevelRender<ConveyorRender.Resources>("co
         SetFilter(id, filter);
         for (var i = 0; i < models.Count; i++)
         {
-            var (segment, node) = (segments[2 * i], models[i].model!);
+            var segment = segments[2 * i];
+            var node = models[i].model!;
             node.Position = segment.start.ToEngine();
             node.Rotation = Quaternion.Look((segment.end - segment.start).ToEngine());
             node.Scale = Vec3.One * kModelScale;

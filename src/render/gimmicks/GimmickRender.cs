@@ -39,9 +39,13 @@ public sealed class Render : Component
     {
         Morsk.Assert(model_resources != null && gimmick_material != null, "invalid variables");
         Morsk.Assert(model_resources_ == null, "do already initialized");
-        (model_resources_, motion_resources_) = (model_resources, motion_resources);
-        (gimmick_material_, gimmick_tile_material_) = (gimmick_material, gimmick_tile_material);
-        (models_, motions_, model_id_) = ([], [], 0);
+        model_resources_ = model_resources;
+        motion_resources_ = motion_resources;
+        gimmick_material_ = gimmick_material;
+        gimmick_tile_material_ = gimmick_tile_material;
+        models_ = [];
+        motions_ = [];
+        model_id_ = 0;
         return CreateRoot(parent);
     }
 
@@ -68,9 +72,14 @@ public sealed class Render : Component
         model.CreateNodes();
         var node = model.model!;
         node.SetParent(root, keepWorld: false);
-        (node.Position, node.WorldAngles) = (world_position.ToEngine(), new(0, yaw, 0));
+        node.Position = world_position.ToEngine();
+        node.WorldAngles = new(0, yaw, 0);
         // A model that is scaled to several tiles grows from its own corner.
-        if (GetRoot(model) is { } scaled) (scaled.Scale, scaled.Position) = (Vec3.One * scale, new(1 - scale, 0, 1 - scale));
+        if (GetRoot(model) is { } scaled)
+        {
+            scaled.Scale = Vec3.One * scale;
+            scaled.Position = new(1 - scale, 0, 1 - scale);
+        }
         tessarunvald.renderer.level.Model.HideDevelopmentNodes(node);
         model.SetMaterial(gimmick_material_!);
         if (gimmick_tile_material_ != null) model.SetMaterial(Obstacle.kTileMeshName, gimmick_tile_material_);
@@ -117,7 +126,8 @@ public sealed class Render : Component
     public bool SetTransform(uint gimmick_index, Vector3 position, Quat orientation, Vector3 scale)
     {
         if (Find(gimmick_index) is not { } model) return false;
-        (model.model!.Position, model.model.Rotation) = (position.ToEngine(), orientation.ToEngine());
+        model.model!.Position = position.ToEngine();
+        model.model.Rotation = orientation.ToEngine();
         GetRoot(model)?.Scale = scale.ToEngine();
         return true;
     }
@@ -188,7 +198,12 @@ public sealed class Render : Component
         foreach (var (_, motion) in motions_ ?? []) motion.Term();
         foreach (var (_, model) in models_ ?? []) model.DisposeModel();
         kx.resource.Api.BehaviourDestroy(root);
-        (params_, motions_, models_, root, gimmick_material_, gimmick_tile_material_) = (null, null, null, null, null, null);
+        params_ = null;
+        motions_ = null;
+        models_ = null;
+        root = null;
+        gimmick_material_ = null;
+        gimmick_tile_material_ = null;
     }
 
     static Node? GetRoot(Model? model) => model?.model?.Child("root");

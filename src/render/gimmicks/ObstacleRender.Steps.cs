@@ -73,7 +73,8 @@ public sealed partial class ObstacleRender
     void ObstacleCreateModelProcess(ObstacleModel obstacle, double time_step)
     {
         // Also one that cannot be made is finished: the course waits for all of them.
-        (obstacle.pending, obstacle.process) = (false, null);
+        obstacle.pending = false;
+        obstacle.process = null;
         obstacle.model = CreateModel(obstacle.path, level_root, GetResource<AnimatorController>(AssetPath.Controller(obstacle.path)));
         if (obstacle.model == null)
         {
@@ -124,10 +125,12 @@ public sealed partial class ObstacleRender
             EndBurnProcess(obstacle, time_step);
             return;
         }
-        (obstacle.calc_time, obstacle.process) = (0, BurnProcess);
+        obstacle.calc_time = 0;
+        obstacle.process = BurnProcess;
         obstacle.material_burn.Set(kBurnValue, 1);
         obstacle.model!.SetMaterial(obstacle.material_burn);
-        if ((obstacle.burn = burns_.Find(burn => !burn.used)) is not { } free) return;
+        obstacle.burn = burns_.Find(burn => !burn.used);
+        if (obstacle.burn is not { } free) return;
         free.used = true;
         Place(free.action, obstacle.model.model!.WorldPosition, Quaternion.Identity);
         asmmanager_!.PlayASM(free.player, kPlay);

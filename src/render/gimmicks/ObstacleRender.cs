@@ -93,7 +93,10 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
     public bool SetTransformObstacle(int tile_point_index, Vector3 world_position, Vector3 front, Vector3 up, double stage_scale)
     {
         if (!obstacles_.TryGetValue(tile_point_index, out var obstacle)) return false;
-        (obstacle.world_position, obstacle.front, obstacle.up, obstacle.stage_scale) = (world_position, front, up, stage_scale);
+        obstacle.world_position = world_position;
+        obstacle.front = front;
+        obstacle.up = up;
+        obstacle.stage_scale = stage_scale;
         if (obstacle.model != null) DoTransform(obstacle);
         return obstacle.model != null;
     }
@@ -245,7 +248,9 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
         burns_.Clear();
         material_?.Destroy();
         material_for_tile_?.Destroy();
-        (material_, material_for_tile_, guide_for_contact_obstacle_) = (null, null, null);
+        material_ = null;
+        material_for_tile_ = null;
+        guide_for_contact_obstacle_ = null;
         base.Shutdown();
     }
 

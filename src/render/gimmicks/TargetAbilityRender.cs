@@ -49,8 +49,11 @@ public sealed class TargetAbilityRender : Component
         IReadOnlyList<Dictionary<uint, Dictionary<Motion, Resource<Sequence>>>?> asm_resources, Material gimmick_material, Node? parent)
     {
         Morsk.Assert(users_ == null, "do already initialized");
-        if ((asmmanager_ = kernel.Global.asmmanager) == null) return false;
-        (rna_gimmick_, rna_ability_, users_) = (rna_gimmick, rna_ability, []);
+        asmmanager_ = kernel.Global.asmmanager;
+        if (asmmanager_ == null) return false;
+        rna_gimmick_ = rna_gimmick;
+        rna_ability_ = rna_ability;
+        users_ = [];
         for (var index = 0; index < user_capacity; index++)
         {
             var user = new User(World.Add(new Node("user_target_ability")), new(), []);
@@ -139,7 +142,10 @@ public sealed class TargetAbilityRender : Component
             user.render.Shutdown();
             kx.resource.Api.BehaviourDestroy(user.root);
         }
-        (users_, asmmanager_, rna_gimmick_, rna_ability_) = (null, null, null, null);
+        users_ = null;
+        asmmanager_ = null;
+        rna_gimmick_ = null;
+        rna_ability_ = null;
     }
 
     IEnumerable<Sequence> Sequences => (users_ ?? []).SelectMany(user => user.asms.Values).SelectMany(sequences => sequences.Values);
@@ -147,10 +153,15 @@ public sealed class TargetAbilityRender : Component
     /// <summary>The model and sequences of the first target row that names the ability and that the user holds.</summary>
     bool GetModel(int user_index, uint ability_id, [NotNullWhen(true)] out Model? model, out Dictionary<Motion, Sequence> sequences)
     {
-        (model, sequences) = (null, []);
+        model = null;
+        sequences = [];
         if (users_?.ElementAtOrDefault(user_index) is not { } user) return false;
         var row = rna_gimmick_!.target?.table?.Values.FirstOrDefault(row => row.ability == ability_id && user.asms.ContainsKey(row.id));
-        if (row != null) (model, sequences) = (user.render.models![row.id], user.asms[row.id]);
+        if (row != null)
+        {
+            model = user.render.models![row.id];
+            sequences = user.asms[row.id];
+        }
         return model != null;
     }
 
@@ -161,7 +172,8 @@ public sealed class TargetAbilityRender : Component
         var node = new asm.node.Target();
         node.Init(model);
         if (list.Length == 0 || !asmmanager_!.CreatePlayASM(list, new asm.Player.Parameter { target = node }, out player_)) return false;
-        (user_index_, ability_id_) = (user_index, ability_id);
+        user_index_ = user_index;
+        ability_id_ = ability_id;
         player_.StartPlayEvent += OnStartPlayASMEvent;
         player_.FinishedPlayEvent += OnFinishPlayASMEvent;
         player_.CompletedPlayEvent += OnCompleteFinishPlayASMEvent;
@@ -186,7 +198,8 @@ public sealed class TargetAbilityRender : Component
         if (GetModel(user_index_, ability_id_, out var model, out _)) player.AttachTarget(model);
         if (player.parameter?.characters?.GetValueOrDefault(user_index_)?.character?.model is { model: { } ball } character)
         {
-            (sequence.root.Position, sequence.root.Rotation) = (ball.Position, ball.Rotation);
+            sequence.root.Position = ball.Position;
+            sequence.root.Rotation = ball.Rotation;
             player.AttachCharacter(user_index_, character);
         }
         StartPlayASMEvent?.Invoke(user_index_, player, sequence);
@@ -212,7 +225,8 @@ public sealed class TargetAbilityRender : Component
         if (player_.GetCurrentCharacterSource(user_index_, out var character) && character.attached_model?.model is { } ball)
         {
             character.DetachModel();
-            (ball.Position, ball.Rotation) = (sequence.root.Position, sequence.root.Rotation);
+            ball.Position = sequence.root.Position;
+            ball.Rotation = sequence.root.Rotation;
         }
     }
 }

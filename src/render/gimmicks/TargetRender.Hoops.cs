@@ -38,7 +38,8 @@ public sealed partial class TargetRender
 
     void CreateTerritory(Target target)
     {
-        if ((target.territory = CreateTargetModel(kHoop, kHoopController, target)) == null) return;
+        target.territory = CreateTargetModel(kHoop, kHoopController, target);
+        if (target.territory == null) return;
         target.territory_motion = new();
         target.territory_motion.Init(target.territory.model);
         target.parent_target_transform = target.model!.model!.Child("trans") ?? target.model.model;
@@ -73,14 +74,17 @@ public sealed partial class TargetRender
     bool PlayTerritory(kx.lowlevelrender.Model? territory)
     {
         if (territory?.model is not { } hoop || asm_territories_.Find(slot => !slot.used) is not { } slot) return false;
-        (slot.get_time, slot.get_start_point) = (0, hoop.WorldPosition);
+        slot.get_time = 0;
+        slot.get_start_point = hoop.WorldPosition;
         Place(slot.disappear, hoop.WorldPosition, hoop.WorldRotation);
         Place(slot.get, hoop.WorldPosition, Quaternion.Identity);
         if (!asmmanager_!.PlayASM(slot.disappear_player, kPlay)) return false;
         if (slot.disappear.root.Find("hoop/trans") is { } trans)
         {
             hoop.SetParent(trans, keepWorld: false);
-            (hoop.Position, hoop.Rotation, hoop.Scale) = (Vec3.Zero, Quaternion.Identity, Vec3.One);
+            hoop.Position = Vec3.Zero;
+            hoop.Rotation = Quaternion.Identity;
+            hoop.Scale = Vec3.One;
         }
         slot.get_enabled = asmmanager_.PlayASM(slot.get_player, kPlay);
         return slot.used = true;

@@ -57,7 +57,8 @@ public sealed partial class TargetRender
     void TargetCreateModelProcess(Target target)
     {
         target.process = null;
-        if (target.path == null || (target.model = CreateTargetModel(target.path, AssetPath.Controller(target.path), target)) == null)
+        if (target.path != null) target.model = CreateTargetModel(target.path, AssetPath.Controller(target.path), target);
+        if (target.path == null || target.model == null)
         {
             Error("not found target model");
             return;
@@ -95,8 +96,10 @@ public sealed partial class TargetRender
 
     void Place(Target target, float scale)
     {
-        var (node, position) = (target.model!.model!, target.world_position.ToEngine());
-        (node.Position, node.Scale) = (position, Vec3.One * scale);
+        var node = target.model!.model!;
+        var position = target.world_position.ToEngine();
+        node.Position = position;
+        node.Scale = Vec3.One * scale;
         node.Rotation = Quaternion.Look(target.front.ToEngine(), target.up.ToEngine());
         target.territory?.model!.Rotation = node.Rotation;
         FollowTarget(target);
@@ -127,7 +130,8 @@ public sealed partial class TargetRender
                 target.guides.Add(guide);
             }
             var node = target.guides[k].model!;
-            (node.Position, node.Active) = (position with { Y = height }, height >= ground);
+            node.Position = position with { Y = height };
+            node.Active = height >= ground;
         }
     }
 

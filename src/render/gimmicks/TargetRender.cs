@@ -96,7 +96,9 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     public bool SetTransformTarget(int tile_point_index, Vector3 world_position, Vector3 front, Vector3 up, double scale)
     {
         if (!targets_.TryGetValue(tile_point_index, out var target)) return false;
-        (target.world_position, target.front, target.up) = (world_position, front, up);
+        target.world_position = world_position;
+        target.front = front;
+        target.up = up;
         if (target.model == null) return false;
         // Looking for the ground has the simulation rebuild an edited course, which is done once for the several updates of an edit.
         if (gameplay_parameter.IsEditMode()) target.process = _ => PlaceOnce(target, (float)scale);
@@ -205,7 +207,8 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
         Clear();
         asm_territories_.Clear();
         material_?.Destroy();
-        (material_, material_shadow_pass_) = (null, []);
+        material_ = null;
+        material_shadow_pass_ = [];
         base.Shutdown();
     }
 
@@ -260,6 +263,8 @@ public sealed partial class TargetRender() : LevelRender<string>("targets")
     bool CreateMaterialPhase(double time_step, out bool completed)
     {
         completed = !SharedMaterial.IsLoading;
-        return !completed || (material_ = CreateGimmickMaterials(GetAsset<Material>(MaterialPath("gimmick")))) != null;
+        if (!completed) return true;
+        material_ = CreateGimmickMaterials(GetAsset<Material>(MaterialPath("gimmick")));
+        return material_ != null;
     }
 }

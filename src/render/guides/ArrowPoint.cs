@@ -17,7 +17,8 @@ public sealed class ArrowPoint
     public bool InitializeModel(Model? model)
     {
         if (model == null || IsInitialized()) return false;
-        (_model, _state) = (model, States.Out);
+        _model = model;
+        _state = States.Out;
         return model.model!.Active = true;
     }
 
@@ -33,7 +34,8 @@ public sealed class ArrowPoint
     public void Shutdown()
     {
         _model?.DisposeModel();
-        (_model, _state) = (null, States.None);
+        _model = null;
+        _state = States.None;
     }
 
     bool Play(States state, string trigger)

@@ -30,7 +30,9 @@ public sealed class GuideForContactObstacle : AssetRender<GuideForContactObstacl
         }
         var marker = models_[contact_obstacles_.Count].model!;
         marker.Position = position + Vec3.Up * (float)HeightOffset.kGuideObstacle;
-        (marker.WorldRotation, marker.Scale, marker.Active) = (orientation, scale, true);
+        marker.WorldRotation = orientation;
+        marker.Scale = scale;
+        marker.Active = true;
         contact_obstacles_.Add(contact_obstacle);
         return true;
     }
@@ -44,7 +46,9 @@ public sealed class GuideForContactObstacle : AssetRender<GuideForContactObstacl
 
     public bool GetObstacleTransform(int obstacle_index, out Vec3 position, out Quaternion orientation, out Vec3 scale)
     {
-        (position, orientation, scale) = (Vec3.Zero, Quaternion.Identity, Vec3.Zero);
+        position = Vec3.Zero;
+        orientation = Quaternion.Identity;
+        scale = Vec3.Zero;
         return IsInitialized() && coms != null && coms.TryGet<ObstacleRender>(COMs.RendererLevelObstacle, out var obstacles)
             && obstacles.GetTransform(obstacle_index, out position, out orientation, out scale);
     }

@@ -59,7 +59,8 @@ public sealed class HintAbility : AssetRender<string>
         ability_model_.Clear();
         material_?.Destroy();
         DisposeGameObject(root_);
-        (material_, root_) = (null, null);
+        material_ = null;
+        root_ = null;
         base.Shutdown();
     }
 
@@ -75,14 +76,16 @@ public sealed class HintAbility : AssetRender<string>
     bool AfterLoadingResourcePhase(double time_step, out bool completed)
     {
         completed = true;
-        if ((material_ = GetAsset<EngineMaterial>(kMaterial)?.Copy()) == null || !CreateGameObjectWithGameLayer("hint_ability", out root_))
+        material_ = GetAsset<EngineMaterial>(kMaterial)?.Copy();
+        if (material_ == null || !CreateGameObjectWithGameLayer("hint_ability", out root_))
             return false;
         material_.Colour = Colour.White.WithAlpha(0.3f);
         foreach (var (path, motion, point) in Hints())
         {
             if (CreateModel(path, root_, GetResource<AnimatorController>(motion)) is not { } model) continue;
             model.SetMaterial(material_);
-            (model.model!.WorldPosition, model.model.Active) = (point.ToEngine(), false);
+            model.model!.WorldPosition = point.ToEngine();
+            model.model.Active = false;
             ability_model_.Add(model);
         }
         return true;

@@ -67,7 +67,9 @@ public sealed class HintGoalTarget : AssetRender<string>
 
     protected override void Shutdown()
     {
-        (CompletedHintGoalTargetEvent, animation_, player_) = (null, [], null);
+        CompletedHintGoalTargetEvent = null;
+        animation_ = [];
+        player_ = null;
         base.Shutdown();
     }
 

@@ -75,7 +75,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     {
         foreach (var stage in stages_)
         {
-            (stage.point_count, stage.horizontal_distance) = (0, 0);
+            stage.point_count = 0;
+            stage.horizontal_distance = 0;
             SetActive(stage, false);
         }
         active_stage_ = active_point_count_ = 0;
@@ -143,7 +144,10 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         stages_.Clear();
         DisposeGameObject(guide_root_);
         material_draw_mesh_?.Destroy();
-        (guide_root_, material_draw_mesh_, simulation_ball_, shoot_simulator_) = (null, null, null, null);
+        guide_root_ = null;
+        material_draw_mesh_ = null;
+        simulation_ball_ = null;
+        shoot_simulator_ = null;
         base.Shutdown();
     }
 
@@ -192,7 +196,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         foreach (var stage in stages_)
         {
             if (stage.segment_count == 0) continue;
-            var (ribbon, shadow) = (stage.mesh_draw.mesh!, stage.mesh_shadow.shadow_mesh!.mesh!);
+            var ribbon = stage.mesh_draw.mesh!;
+            var shadow = stage.mesh_shadow.shadow_mesh!.mesh!;
             ribbon.Positions = draw_coords_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
             ribbon.Uvs = draw_uvs_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
             ribbon.Colours = draw_colours_.AsSpan(0, kGuidePointVertexCount * active_point_count_);
@@ -212,7 +217,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         draw_colours_.AsSpan(0, vertices).Fill(Colour.White);
         if (active_stage_ >= kCapacityStage || stages_[active_stage_] is not { segment_count: > 0 } last) return;
         // The newest point has no vertices yet.
-        var (first, end) = (vertices - kGuidePointVertexCount * last.point_count, vertices - kGuidePointVertexCount - 1);
+        var first = vertices - kGuidePointVertexCount * last.point_count;
+        var end = vertices - kGuidePointVertexCount - 1;
         var fade = MathF.Min(kFadeLength, (float)last.horizontal_distance / 2) * kTextureRepeat;
         for (var i = end; i >= first; i--)
         {
@@ -254,10 +260,17 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         var side = Vec3.Cross(Vec3.Up, direction);
         side = (side.Length < 1e-4f ? Vec3.Forward : side.Normalized) * kHalfWidth;
         Vec3 left = stage.ball.ToEngine() - side, right = stage.ball.ToEngine() + side, down = Vec3.Up * -kShadowDepth;
-        var (draw, shadow, v) = (kGuidePointVertexCount * point, ShadowVertex(point), (float)stage.horizontal_distance * kTextureRepeat);
-        (draw_coords_[draw], draw_coords_[draw + 1], draw_uvs_[draw], draw_uvs_[draw + 1]) = (left, right, new(0, v), new(1, v));
-        (shadow_coords_[shadow + kUpLeft], shadow_coords_[shadow + kUpRight]) = (left, right);
-        (shadow_coords_[shadow + kDownLeft], shadow_coords_[shadow + kDownRight]) = (left + down, right + down);
+        var draw = kGuidePointVertexCount * point;
+        var shadow = ShadowVertex(point);
+        var v = (float)stage.horizontal_distance * kTextureRepeat;
+        draw_coords_[draw] = left;
+        draw_coords_[draw + 1] = right;
+        draw_uvs_[draw] = new(0, v);
+        draw_uvs_[draw + 1] = new(1, v);
+        shadow_coords_[shadow + kUpLeft] = left;
+        shadow_coords_[shadow + kUpRight] = right;
+        shadow_coords_[shadow + kDownLeft] = left + down;
+        shadow_coords_[shadow + kDownRight] = right + down;
     }
 
     /// <summary>Enters the segment from a point to the next as the last one of a stage. Its shadow is a prism without a floor.</summary>

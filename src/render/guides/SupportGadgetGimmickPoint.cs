@@ -55,14 +55,17 @@ public sealed class SupportGadgetGimmickPoint : AssetRender<SupportGadgetGimmick
         foreach (var arrow in _arrows.Values) arrow.Shutdown();
         _arrows.Clear();
         _phases.Clear();
-        (_locale, _material) = (null, null);
+        _locale = null;
+        _material = null;
         base.Shutdown();
     }
 
     bool SetupMaterialPhase(double time_step, out bool completed)
     {
         completed = !SharedMaterial.IsLoading;
-        return !completed || (_material = SharedMaterial.Get(render.Materials.GimmickNonLight)) != null;
+        if (!completed) return true;
+        _material = SharedMaterial.Get(render.Materials.GimmickNonLight);
+        return _material != null;
     }
 
     /// <summary>A request that is refused is dropped, so that it never holds up the others.</summary>

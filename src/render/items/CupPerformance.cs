@@ -54,21 +54,30 @@ public abstract class CupPerformance(string path) : AssetRender<string>
 
     protected override void Shutdown()
     {
-        (StartPlayEvent, FinishedPlayEvent, animation_, player_, time_left_) = (null, null, null, null, null);
+        StartPlayEvent = null;
+        FinishedPlayEvent = null;
+        animation_ = null;
+        player_ = null;
+        time_left_ = null;
         base.Shutdown();
     }
 
-    protected virtual bool AfterLoadingResourcePhase(double time_step, out bool completed) =>
-        completed = (animation_ = CreateASM(path)) != null || Error("failed to create asm");
+    protected virtual bool AfterLoadingResourcePhase(double time_step, out bool completed)
+    {
+        animation_ = CreateASM(path);
+        return completed = animation_ != null || Error("failed to create asm");
+    }
 
     /// <param name="counts_turns">False counts frames, for a performance that only repeats what has happened.</param>
     protected bool DoPlay(bool counts_turns)
     {
         if (!Stop() || cup?.active_model?.model is not { } model) return false;
-        if ((player_ = PlayASM(null, animation_)) == null || !animation_!.GetPlayTimeLength(out var length)) return Error("failed to play animation");
+        player_ = PlayASM(null, animation_);
+        if (player_ == null || !animation_!.GetPlayTimeLength(out var length)) return Error("failed to play animation");
         // It stands upright on the cup and keeps its size while the cup is scaled and turned.
         Place(animation_, model.WorldPosition, Quaternion.Identity);
-        (time_left_, counts_turns_) = (length, counts_turns);
+        time_left_ = length;
+        counts_turns_ = counts_turns;
         return true;
     }
 
@@ -77,7 +86,9 @@ public abstract class CupPerformance(string path) : AssetRender<string>
 
     bool Count(double time_step)
     {
-        if (time_left_ == null || (time_left_ -= time_step) > 0) return true;
+        if (time_left_ == null) return true;
+        time_left_ -= time_step;
+        if (time_left_ > 0) return true;
         Stop();
         Apply(cup!);
         FinishedPlayEvent?.Invoke();

@@ -7,7 +7,12 @@ public sealed class FirstAnimation : HUDAnimation
 
     protected override string? path => "asm/item/common/asm_item_use";
 
-    public bool Initialize() => !IsCompletedInitialization() && (asm_manager_ = kernel.Global.asmmanager) != null;
+    public bool Initialize()
+    {
+        if (IsCompletedInitialization()) return false;
+        asm_manager_ = kernel.Global.asmmanager;
+        return asm_manager_ != null;
+    }
 
     public bool IsCompletedInitialization() => animation_ != null;
 

@@ -31,7 +31,9 @@ public abstract class HUDAnimation : Component
         DisposePlayer();
         if (animation_ != null) asm_manager_!.DestroyASM(animation_);
         resource_?.Term();
-        (animation_, resource_, asm_manager_) = (null, null, null);
+        animation_ = null;
+        resource_ = null;
+        asm_manager_ = null;
     }
 
     [MemberNotNullWhen(true, nameof(player_))]

@@ -38,7 +38,9 @@ public sealed class ItemAppearance : TakenItemRender
     public override bool InitialState()
     {
         StopASM(ref player_);
-        (current_, equipment_index_, calculate_animation_time_) = (null, 0, 0);
+        current_ = null;
+        equipment_index_ = 0;
+        calculate_animation_time_ = 0;
         return true;
     }
 
@@ -51,7 +53,9 @@ public sealed class ItemAppearance : TakenItemRender
     protected override void Shutdown()
     {
         user_animation_.Clear();
-        (FinishedPlayEvent, current_, player_) = (null, null, null);
+        FinishedPlayEvent = null;
+        current_ = null;
+        player_ = null;
         base.Shutdown();
     }
 
@@ -62,8 +66,11 @@ public sealed class ItemAppearance : TakenItemRender
             foreach (var item in items)
             {
                 Sequence? animation = null;
-                if (item.GetAppearanceAnimationPath() is { } path && (animation = CreateASM(path)) == null)
-                    return Error("failed to create animation");
+                if (item.GetAppearanceAnimationPath() is { } path)
+                {
+                    animation = CreateASM(path);
+                    if (animation == null) return Error("failed to create animation");
+                }
                 user_animation_.Add(new(user_index, item.GetId(), animation));
             }
         return true;
@@ -71,7 +78,11 @@ public sealed class ItemAppearance : TakenItemRender
 
     bool ASMProcessPhase(double time_step, out bool completed)
     {
-        if (current_ != null && (calculate_animation_time_ -= (float)time_step) <= 0) Finish();
+        if (current_ != null)
+        {
+            calculate_animation_time_ -= (float)time_step;
+            if (calculate_animation_time_ <= 0) Finish();
+        }
         return completed = true;
     }
 
@@ -79,7 +90,9 @@ public sealed class ItemAppearance : TakenItemRender
     {
         var coordinate = GetCoordinate(animation);
         if (simulation_ball is not { } ball || !ball.GetEquipmentItemPosition(user_index, equipment_index_, coordinate, true, out Vec3 position)
-            || !ball.GetAimingOrientation(user_index, out Quaternion orientation) || (player_ = PlayASM(null, animation)) == null) return false;
+            || !ball.GetAimingOrientation(user_index, out Quaternion orientation)) return false;
+        player_ = PlayASM(null, animation);
+        if (player_ == null) return false;
         Place(animation, position, orientation);
         if (coordinate == ItemCoordinates.Follow) equipment_index_++;
         return animation.GetPlayTimeLength(out calculate_animation_time_);
@@ -88,7 +101,8 @@ public sealed class ItemAppearance : TakenItemRender
     void Finish()
     {
         var finished = current_!;
-        (current_, calculate_animation_time_) = (null, 0);
+        current_ = null;
+        calculate_animation_time_ = 0;
         FinishedPlayEvent?.Invoke(finished.user_index, finished.item_id);
     }
 }

@@ -48,7 +48,8 @@ public sealed class ItemEquipment : TakenItemRender
         {
             if (record.user_index != ball_index || !ball.GetEquipmentItemPosition(ball_index, slot, record.coordinate, false, out Vec3 place))
                 continue;
-            (record.target_position, record.target_orientation) = (place, horizontal_orientation.ToEngine());
+            record.target_position = place;
+            record.target_orientation = horizontal_orientation.ToEngine();
             if (record.coordinate == ItemCoordinates.Follow) slot++;
         }
         return true;

@@ -34,7 +34,10 @@ public abstract class RewardModel(string material_path, int layer) : kx.gameplay
         model?.DisposeModel();
         material_?.Destroy();
         resources_?.Term();
-        (model, material_, resources_, id) = (null, null, null, kNoneId);
+        model = null;
+        material_ = null;
+        resources_ = null;
+        id = kNoneId;
     }
 
     bool RequestLoadingResourcePhase(float time_step, out bool completed)

@@ -23,9 +23,14 @@ public sealed class Collision : PlainMesh
             return point;
         });
         if (mesh_ == null)
-            (vertices_, triangles_) = (converted, triangles);
+        {
+            vertices_ = converted;
+            triangles_ = triangles;
+        }
         else
+        {
             mesh_.SetVertices(converted, null, colors, triangles, MeshShape.Triangles);
+        }
         return true;
     }
 
@@ -41,7 +46,8 @@ public sealed class Collision : PlainMesh
     protected override void Shutdown()
     {
         base.Shutdown();
-        (vertices_, triangles_) = (null, null);
+        vertices_ = null;
+        triangles_ = null;
     }
 
     bool CreateMeshPhase(double time_step, out bool completed)
@@ -51,7 +57,8 @@ public sealed class Collision : PlainMesh
         mesh_.Create("tile_collision", gpu.Layers.game, material);
         if (vertices_ != null)
             mesh_.SetVertices(vertices_, null, null, triangles_, MeshShape.Triangles);
-        (vertices_, triangles_) = (null, null);
+        vertices_ = null;
+        triangles_ = null;
         mesh_.gameobject!.Active = false;
         if (root.Exists())
             mesh_.gameobject.SetParent(root, keepWorld: true);

@@ -34,7 +34,10 @@ public sealed class Grid : PlainMesh
     {
         if (w_count < 1 || d_count < 1 || !(w_size > 0) || !(d_size > 0))
             return false;
-        (w_count_, d_count_, w_size_, d_size_) = (w_count, d_count, w_size, d_size);
+        w_count_ = w_count;
+        d_count_ = d_count;
+        w_size_ = w_size;
+        d_size_ = d_size;
         return setuped_tile_ = true;
     }
 

@@ -244,7 +244,8 @@ public sealed partial class LandMeshCreator
                 new(bl with { Y = left }, kLeftU, bottom_v), new(br with { Y = right }, kRightU, bottom_v));
             if (tl.Y - bl.Y - row * split <= kEpsilon)
                 return;
-            (left, right) = (next_left, next_right);
+            left = next_left;
+            right = next_right;
         }
     }
 

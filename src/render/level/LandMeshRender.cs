@@ -76,7 +76,11 @@ public sealed class LandMeshRender : COM
         wall_material_?.Destroy();
         shade_?.Destroy();
         resources_?.Term();
-        (land_root_, ground_material_, wall_material_, shade_, resources_) = (null, null, null, null, null);
+        land_root_ = null;
+        ground_material_ = null;
+        wall_material_ = null;
+        shade_ = null;
+        resources_ = null;
     }
 
     bool RequestLoadResourcePhase(double time_step, out bool completed)

@@ -59,8 +59,13 @@ sealed class LandShade
     {
         Vec3 min = new(size.X, 0, size.Y), max = Vec3.Zero;
         foreach (var vertices in ground)
+        {
             foreach (var point in vertices ?? [])
-                (min, max) = (Vec3.Min(min, point), Vec3.Max(max, point));
+            {
+                min = Vec3.Min(min, point);
+                max = Vec3.Max(max, point);
+            }
+        }
         var shade = new LandShade(picture, size, tile, min, max);
         foreach (var vertices in ground)
             for (var i = 0; i + 2 < (vertices?.Length ?? 0); i += 3)

@@ -22,7 +22,8 @@ public abstract class PlainMesh : COM
     {
         mesh_?.Dispose();
         material_resource_?.Term();
-        (mesh_, material_resource_) = (null, null);
+        mesh_ = null;
+        material_resource_ = null;
     }
 
     bool LoadResourcePhase(double time_step, out bool completed)

@@ -133,7 +133,8 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
     {
         binary = null;
         if (!IsInitialized()) return false;
-        (rna_cup_.position, rna_cup_.normal) = (world_matrix_.col3.Xyz, world_matrix_.col2.Xyz);
+        rna_cup_.position = world_matrix_.col3.Xyz;
+        rna_cup_.normal = world_matrix_.col2.Xyz;
         return rna_cup_.ToBinary(rna.tessarunvald.game.Cup.kVersion, out binary);
     }
 
@@ -178,11 +179,20 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
     protected override void Shutdown()
     {
         RequestPlayBigCupEvent = RequestPlayVacuumCupEvent = CompletedAppearCupEvent = WaitedAppearCupEvent = null;
-        (request_item_queue_, simulation_physics_world_, pass_aabb_, pass_node_) = (null, null, null, null);
+        request_item_queue_ = null;
+        simulation_physics_world_ = null;
+        pass_aabb_ = null;
+        pass_node_ = null;
         model_vacuum_?.DisposeModel();
         model_?.DisposeModel();
-        (model_, model_vacuum_, active_model_) = (null, null, null);
-        (asm_appear_, asm_vacuumcup_, asm_leave_, asm_player_vacuumcup_, asm_player_leave_) = (null, null, null, null, null);
+        model_ = null;
+        model_vacuum_ = null;
+        active_model_ = null;
+        asm_appear_ = null;
+        asm_vacuumcup_ = null;
+        asm_leave_ = null;
+        asm_player_vacuumcup_ = null;
+        asm_player_leave_ = null;
         base.Shutdown();
     }
 
@@ -252,7 +262,8 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         var right = Vec3.Cross(Vec3.Up, forward);
         right = right.Length < 1e-5f ? Vec3.Right : right.Normalized;
         var up = Vec3.Cross(forward, right);
-        var (cup, vacuum) = (model_!.model!, model_vacuum_!.model!);
+        var cup = model_!.model!;
+        var vacuum = model_vacuum_!.model!;
         // Both: the vacuum cup shows in the middle of its performance, before it is placed as the active model.
         cup.Position = vacuum.Position = ToDrawnPlace(position);
         cup.Scale = vacuum.Scale = new(Diameter, Diameter, 1);

@@ -36,18 +36,29 @@ public sealed class Preview : COM
 
     public bool RequestCreateLevelWithBinary(byte[]? binary, int motif)
     {
-        if (binary != null) (request_storage_, level_binary_) = (Storages.OnMemory, binary);
+        if (binary != null)
+        {
+            request_storage_ = Storages.OnMemory;
+            level_binary_ = binary;
+        }
         return binary != null;
     }
 
     protected override int GetCapacityChild() => (int)Childs.Max;
 
-    protected override bool AddChildPhase() =>
-        (land_mesh_render_ = AddChild<LandMeshRender>((int)Childs.LandMeshRender)) != null
-        && (bumper_render_ = AddChild<BumperRender>((int)Childs.BumperRender)) != null
-        && (conveyor_render_ = AddChild<ConveyorRender>((int)Childs.ConveyorRender)) != null
-        && (obstacle_render_ = AddChild<ObstacleRender>((int)Childs.ObstacleRender)) != null
-        && (target_render_ = AddChild<TargetRender>((int)Childs.TargetRender)) != null;
+    protected override bool AddChildPhase()
+    {
+        land_mesh_render_ = AddChild<LandMeshRender>((int)Childs.LandMeshRender);
+        if (land_mesh_render_ == null) return false;
+        bumper_render_ = AddChild<BumperRender>((int)Childs.BumperRender);
+        if (bumper_render_ == null) return false;
+        conveyor_render_ = AddChild<ConveyorRender>((int)Childs.ConveyorRender);
+        if (conveyor_render_ == null) return false;
+        obstacle_render_ = AddChild<ObstacleRender>((int)Childs.ObstacleRender);
+        if (obstacle_render_ == null) return false;
+        target_render_ = AddChild<TargetRender>((int)Childs.TargetRender);
+        return target_render_ != null;
+    }
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, WaitForRequestPhase) && AddPhase(PhaseCategories.RealtimeUpdate, PreviewPhase);
@@ -55,15 +66,25 @@ public sealed class Preview : COM
     protected override void Shutdown()
     {
         level_asset_?.Term();
-        (level_asset_, cloud_file_, level_binary_, phase_, filename_) = (null, null, null, null, null);
-        (land_mesh_render_, bumper_render_, conveyor_render_, obstacle_render_, target_render_) = (null, null, null, null, null);
-        (created, request_storage_) = (false, Storages.Unknown);
+        level_asset_ = null;
+        cloud_file_ = null;
+        level_binary_ = null;
+        phase_ = null;
+        filename_ = null;
+        land_mesh_render_ = null;
+        bumper_render_ = null;
+        conveyor_render_ = null;
+        obstacle_render_ = null;
+        target_render_ = null;
+        created = false;
+        request_storage_ = Storages.Unknown;
     }
 
     bool Request(Storages storage, string? filename)
     {
         if (string.IsNullOrEmpty(filename)) return false;
-        (request_storage_, filename_) = (storage, filename);
+        request_storage_ = storage;
+        filename_ = filename;
         return true;
     }
 

@@ -44,14 +44,17 @@ public sealed class RendererShadowMap : Behaviour
             Target = render_texture_, Background = Colour.White, Near = 1, Far = 200, FieldOfView = 30,
             Replacement = Assets.LoadNow<Shader>("zarvo/shadowmap"),
         });
-        (Node.Position, Node.Rotation, Node.Active) = (new(-10, 0, -10), Quaternion.Identity, false);
+        Node.Position = new(-10, 0, -10);
+        Node.Rotation = Quaternion.Identity;
+        Node.Active = false;
     }
 
     protected override void AfterRender(Camera camera)
     {
         if (!IsInitialized()) return;
         texture!.SetPixels(render_texture_!.Pixels);
-        (light_view, light_projection) = (camera.View, camera.Projection);
+        light_view = camera.View;
+        light_projection = camera.Projection;
         Node.Active = false;
         TakedEvent?.Invoke(true);
     }
@@ -60,6 +63,9 @@ public sealed class RendererShadowMap : Behaviour
     {
         texture?.Destroy();
         render_texture_?.Destroy();
-        (texture, render_texture_, camera_, TakedEvent) = (null, null, null, null);
+        texture = null;
+        render_texture_ = null;
+        camera_ = null;
+        TakedEvent = null;
     }
 }

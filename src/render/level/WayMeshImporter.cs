@@ -21,7 +21,10 @@ public sealed class WayMeshImporter
         }
         var mesh = success ? mesh_ : default;
         strip_count = success ? count_ : 0;
-        (vertices, uvs, colors, triangles) = (mesh.vertices, mesh.uvs, mesh.colors, mesh.triangles);
+        vertices = mesh.vertices;
+        uvs = mesh.uvs;
+        colors = mesh.colors;
+        triangles = mesh.triangles;
         return success;
     }
 

@@ -135,8 +135,14 @@ public sealed class WayRender : COM
         material_?.Destroy();
         DisposeGameObject(root_way_);
         resources_?.Term();
-        (way_models_, exist_table_, table_) = ([], [], []);
-        (level_, land_mesh_creator_, preview_mesh_, root_way_, resources_) = (null, null, null, null, null);
+        way_models_ = [];
+        exist_table_ = [];
+        table_ = [];
+        level_ = null;
+        land_mesh_creator_ = null;
+        preview_mesh_ = null;
+        root_way_ = null;
+        resources_ = null;
         material_ = null;
     }
 
@@ -260,7 +266,10 @@ public sealed class WayRender : COM
     void DoDetachMesh(WayModel way)
     {
         foreach (var land in way.lands)
-            (exist_table_[land], table_[land]) = (false, 0);
+        {
+            exist_table_[land] = false;
+            table_[land] = 0;
+        }
         way.lands = [];
         way.mesh?.Dispose();
         way.mesh = null;

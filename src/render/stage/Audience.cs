@@ -58,15 +58,18 @@ public sealed class Audience : AssetRender<Audience.Resources>
         if (CreateModel(key, stand.model) is not { } crowd) return false;
         _audiences.Add(crowd);
         crowd.SetMaterial(material);
-        (crowd.model!.Position, crowd.model.Scale) = (new(0, 0.2f, 0), Vec3.One);
+        crowd.model!.Position = new(0, 0.2f, 0);
+        crowd.model.Scale = Vec3.One;
         return true;
     }
 
     bool ProcessAudiencePhase(double time_step, out bool completed)
     {
         completed = true;
-        if ((_animationInterval += time_step) < kAnimationInterval) return true;
-        (_animationInterval, _animationIndex) = (0, 1 - _animationIndex);
+        _animationInterval += time_step;
+        if (_animationInterval < kAnimationInterval) return true;
+        _animationInterval = 0;
+        _animationIndex = 1 - _animationIndex;
         ShowPose();
         return true;
     }

@@ -70,7 +70,8 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
     protected override void Shutdown()
     {
         foreach (var seat in _seats) seat.model?.DisposeModel();
-        (_seats, _locator) = ([], null);
+        _seats = [];
+        _locator = null;
         base.Shutdown();
     }
 
@@ -93,10 +94,12 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
         {
             if (model?.model is not { } stand) continue;
             var place = stand.Position;
-            var (to_eye, inwards) = (eye - place with { Y = eye.Y }, center - place with { Y = center.Y });
+            var to_eye = eye - place with { Y = eye.Y };
+            var inwards = center - place with { Y = center.Y };
             var is_in_the_way = Vec3.Dot(to_eye, inwards) < 0 && to_eye.Length < kForeground;
             var size = Math.Clamp(stand.Scale.Y + (float)time_step / kSinkTime * (is_in_the_way ? -1 : 1), 0, 1);
-            (stand.Scale, stand.Active) = (Vec3.One * size, size > 0);
+            stand.Scale = Vec3.One * size;
+            stand.Active = size > 0;
         }
         return true;
     }
@@ -109,7 +112,8 @@ public sealed class AudienceSeat : AssetRender<AudienceSeat.Resources>
         model.SetMaterial(geometry);
         MotifLook.Select(model.model!, gameplay_parameter.level.motif.GetValue());
         _locator.GetWorldTilePosition(index, out var position);
-        (model.model!.Position, model.model.Angles) = (position, new(0, type == TileTypes.Corner ? CornerYaw(index) : StraightYaw(index), 0));
+        model.model!.Position = position;
+        model.model.Angles = new(0, type == TileTypes.Corner ? CornerYaw(index) : StraightYaw(index), 0);
         return new(type, model);
     }
 

@@ -29,14 +29,16 @@ public sealed class Background : AssetRender<Background.Resources>
     {
         completed = !coms.TryGet<Material>(COMs.RenderMaterial, out var materials) || materials.IsInitialized();
         if (!completed) return true;
-        if ((_model = CreateModel(Resources.Background, root)) == null) return false;
+        _model = CreateModel(Resources.Background, root);
+        if (_model == null) return false;
         if (materials != null && materials.GetMaterial(Materials.Background, out var sky))
         {
             if (GetAsset<EngineMaterial>(Resources.GroundMaterial) is { } ground) sky.SetValuesOf(ground);
             _model.SetMaterial(sky);
         }
         MotifLook.Select(_model.model!, gameplay_parameter.level.motif.GetValue());
-        (_model.model!.Position, _model.model.Scale) = (new(25, 0, 25), new(200, 200, 200));
+        _model.model!.Position = new(25, 0, 25);
+        _model.model.Scale = new(200, 200, 200);
         return true;
     }
 }

@@ -38,7 +38,8 @@ public sealed class WaterHazard : AssetRender<WaterHazard.Resources>
         if (_waterModel?.model is not { } water || _locator == null) return false;
         _locator.GetWorldTileAABB(out var min, out var max);
         float width = MathF.Abs(max.X - min.X) + kMargin, depth = MathF.Abs(max.Z - min.Z) + kMargin;
-        (water.Position, water.Scale) = ((min + max) / 2, new(width, (width + depth) / 2, depth));
+        water.Position = (min + max) / 2;
+        water.Scale = new(width, (width + depth) / 2, depth);
         return true;
     }
 
@@ -66,7 +67,11 @@ public sealed class WaterHazard : AssetRender<WaterHazard.Resources>
     {
         _waterModel?.DisposeModel();
         foreach (var material in (ReadOnlySpan<EngineMaterial?>)[_waterhazard, _waterfall, _watersplash]) material?.Destroy();
-        (_waterModel, _waterhazard, _waterfall, _watersplash, _locator) = (null, null, null, null, null);
+        _waterModel = null;
+        _waterhazard = null;
+        _waterfall = null;
+        _watersplash = null;
+        _locator = null;
         base.Shutdown();
     }
 
@@ -75,8 +80,9 @@ public sealed class WaterHazard : AssetRender<WaterHazard.Resources>
         completed = !SharedMaterial.IsLoading;
         if (!completed) return true;
         var ground = coms.TryGet<tessarunvald.level.Preview>(COMs.LevelPreview, out var preview) ? preview.ground_material : null;
-        (_waterhazard, _waterfall, _watersplash) =
-            (Copy(render.Materials.WaterHazard), Copy(render.Materials.WaterFall), Copy(render.Materials.WaterSplash));
+        _waterhazard = Copy(render.Materials.WaterHazard);
+        _waterfall = Copy(render.Materials.WaterFall);
+        _watersplash = Copy(render.Materials.WaterSplash);
         return _waterhazard != null && _waterfall != null && _watersplash != null;
 
         EngineMaterial? Copy(render.Materials key)
@@ -112,7 +118,8 @@ public sealed class WaterHazard : AssetRender<WaterHazard.Resources>
 
     bool WaterFallProcessPhase(double time_step, out bool completed)
     {
-        var (step, tuning) = ((float)time_step, gameplay_parameter.database.gameplay!);
+        var step = (float)time_step;
+        var tuning = gameplay_parameter.database.gameplay!;
         _waterfall_scroll -= new Vec2(0, step);
         _watersplash_scroll += new Vec2(tuning.waterfall_scroll_speed, -tuning.rev_waterfall_scroll_speed) * step;
         _waterfall!.SetOffset("_MainTex", _waterfall_scroll);

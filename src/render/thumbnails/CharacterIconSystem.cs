@@ -79,7 +79,8 @@ public sealed class System : Component
         if (!studio.SetLayerGameObject(model) || !studio.CreateRenderTexture(RenderTextureSize, RenderTextureSize, RenderTextureDepth) ||
             !studio.CreateCamera()) return studio;
         studio.render_camera!.FieldOfView = CameraFOV;
-        (model.Position, studio.Node.WorldPosition) = (kStudio, kStudio + camera_position_);
+        model.Position = kStudio;
+        studio.Node.WorldPosition = kStudio + camera_position_;
         studio.Node.WorldRotation = Quaternion.Look(camera_target_ - camera_position_, Vec3.Up);
         return studio;
     }
@@ -95,7 +96,8 @@ public sealed class System : Component
     {
         unit.character_?.model?.model?.Active = false;
         unit.character_?.Shutdown();
-        (unit.character_, unit.callback_) = (null, null);
+        unit.character_ = null;
+        unit.callback_ = null;
     }
 
     static void Term(Unit unit)

@@ -17,7 +17,8 @@ public sealed class ThumbnailScene : thumbnail.RenderScene
     public bool InitializeCharacter(int character_id)
     {
         if (!InitializeComponent()) return false;
-        (character_id_, render_character_) = (character_id, new());
+        character_id_ = character_id;
+        render_character_ = new();
         // With materials of its own, because the light's direction is a value of the material.
         return render_character_.RequestInitCreateRenderForThumbnail(character_id, Render.MaterialModes.Duplicate, null);
     }
@@ -58,7 +59,8 @@ public sealed class ThumbnailScene : thumbnail.RenderScene
     protected override void TermScene()
     {
         render_character_?.Shutdown();
-        (character_id_, render_character_) = (kInvalidCharacterId, null);
+        character_id_ = kInvalidCharacterId;
+        render_character_ = null;
     }
 
     static CharacterTable? GetTable()

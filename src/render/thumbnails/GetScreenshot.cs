@@ -33,7 +33,10 @@ public sealed class GetScreenshot : Component
     protected override void Term()
     {
         _comSet.Term();
-        (CompletedCreateEvent, FailedCreateEvent, _characterThumbnailRender, _thumbnailFactory) = (null, null, null, null);
+        CompletedCreateEvent = null;
+        FailedCreateEvent = null;
+        _characterThumbnailRender = null;
+        _thumbnailFactory = null;
     }
 
     bool CreatePhase(float timeStep, out bool completed)

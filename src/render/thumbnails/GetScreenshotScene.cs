@@ -9,8 +9,12 @@ public sealed class GetScreenshotScene : thumbnail.RenderScene
 
     Texture? _thumbnailTexture;
 
-    public bool InitializeCharacterThumbnail(Texture? texture) =>
-        (InitializeComponent() || Refuse("failed to init")) && (_thumbnailTexture = texture) != null;
+    public bool InitializeCharacterThumbnail(Texture? texture)
+    {
+        if (!InitializeComponent()) return Refuse("failed to init");
+        _thumbnailTexture = texture;
+        return texture != null;
+    }
 
     protected override string GetSceneFilename() => "ui/share/skin_get";
 
@@ -23,7 +27,8 @@ public sealed class GetScreenshotScene : thumbnail.RenderScene
         foreach (var node in sequence.nodes)
         {
             if (node.Name != kThumbnailNodeName || !node.TryGet<TextureImage>(out var image)) continue;
-            (image.Texture, image.Colour) = (_thumbnailTexture, Colour.White);
+            image.Texture = _thumbnailTexture;
+            image.Colour = Colour.White;
             return true;
         }
         return Refuse("character thumbnail node not found");

@@ -21,5 +21,10 @@ public sealed class ThumbnailRenderScene : thumbnail.RenderScene
 
     protected override string? GetSceneFilename() => AssetPath.FromFilename(_database?.GetDNAInfo(new(_itemId))?.resourcePath);
     protected override bool InitializeScenePhase(float timeStep, out bool completed) => completed = (_database = MItemData.GetMItemData()) != null;
-    protected override void TermScene() => (_itemId, _database) = (kNoneId, null);
+
+    protected override void TermScene()
+    {
+        _itemId = kNoneId;
+        _database = null;
+    }
 }

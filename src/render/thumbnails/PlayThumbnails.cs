@@ -34,8 +34,11 @@ public abstract class PlayThumbnails<TId, TRender>(int width, int height) : COM 
         _thumbnail_renderer = null;
     }
 
-    bool CreateThumbnailCreatorPhase(double time_step, out bool completed) =>
-        completed = (_thumbnail_renderer = new()).InitializeComponent() && _thumbnail_renderer.SetKernelThumbnailFactory();
+    bool CreateThumbnailCreatorPhase(double time_step, out bool completed)
+    {
+        _thumbnail_renderer = new();
+        return completed = _thumbnail_renderer.InitializeComponent() && _thumbnail_renderer.SetKernelThumbnailFactory();
+    }
 
     bool WaitCreateThumbnailCreatorPhase(double time_step, out bool completed)
     {

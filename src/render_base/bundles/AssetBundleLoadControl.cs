@@ -29,7 +29,8 @@ public static class AssetBundleLoadControl
             if (state == LoadState.eNone) return;
             loadAssetBundle_[abName] = info = new();
         }
-        (info.assetBundle, info.state) = (assetBundle, state);
+        info.assetBundle = assetBundle;
+        info.state = state;
         if (state == LoadState.eNone) loadAssetBundle_.Remove(abName);
     }
 

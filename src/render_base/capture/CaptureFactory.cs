@@ -29,7 +29,9 @@ public sealed class Factory : Component
         _hud = new();
         if (!_hud.InitializeComponent()) return false;
         _hud.RequestHUD(hudPrefabFilename);
-        (_sourceRenderTextures, _requested, _completedRender) = (sourceRenderTextures, true, false);
+        _sourceRenderTextures = sourceRenderTextures;
+        _requested = true;
+        _completedRender = false;
         _process = CreateFrameworkPhase;
         return true;
     }
@@ -105,13 +107,18 @@ public sealed class Factory : Component
     void ShutdownFactory()
     {
         DisposeOverlay();
-        (_sourceRenderTextures, _requested, _completedRender, _process) = ([], false, false, null);
+        _sourceRenderTextures = [];
+        _requested = false;
+        _completedRender = false;
+        _process = null;
     }
 
     void DisposeOverlay()
     {
         _hud?.Shutdown();
         Api.BehaviourDestroy(_renderFramework);
-        (_hud, _renderFramework, _camera) = (null, null, null);
+        _hud = null;
+        _renderFramework = null;
+        _camera = null;
     }
 }

@@ -12,12 +12,19 @@ public sealed class HUD : Component
     Resource<Node>? _hudPrefabResource;
     Node? _hudPrefab;
 
-    public void RequestHUD(string? hudPrefabFilename) => (_requested, _hudPrefabFilename) = (true, hudPrefabFilename ?? "");
+    public void RequestHUD(string? hudPrefabFilename)
+    {
+        _requested = true;
+        _hudPrefabFilename = hudPrefabFilename ?? "";
+    }
 
     public void SetCamera(Camera? camera)
     {
         if (camera != null && _hudPrefab != null && _hudPrefab.TryGet<Canvas>(out var canvas))
-            (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        {
+            canvas.Mode = CanvasMode.Camera;
+            canvas.Camera = camera;
+        }
     }
 
     protected override bool SetupPhase() =>
@@ -27,7 +34,10 @@ public sealed class HUD : Component
     {
         Api.BehaviourDestroy(_hudPrefab);
         _hudPrefabResource?.Term();
-        (_hudPrefab, _hudPrefabResource, _hudPrefabFilename, _requested) = (null, null, "", false);
+        _hudPrefab = null;
+        _hudPrefabResource = null;
+        _hudPrefabFilename = "";
+        _requested = false;
     }
 
     bool LoadPhase(float time_step, out bool completed)

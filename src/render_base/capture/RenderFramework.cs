@@ -15,7 +15,9 @@ public sealed class RenderFramework : Framework
 
     public void RequestCapture(RenderTarget[] sourceRenderTextures)
     {
-        (_sourceRenderTextures, _writeRenderTextureIndex, _requestedCapture) = (sourceRenderTextures, 0, true);
+        _sourceRenderTextures = sourceRenderTextures;
+        _writeRenderTextureIndex = 0;
+        _requestedCapture = true;
         Enabled = true;
     }
 
@@ -28,26 +30,39 @@ public sealed class RenderFramework : Framework
     protected override bool OnEnableFramework()
     {
         if (!GetCamera(out var camera)) return false;
-        (camera.Background, camera.IsParallel, camera.Near, camera.Far, camera.FieldOfView) = (Colour.Clear, false, 1, 100, 30);
-        (camera.Clear, camera.Depth) = (CameraClear.Nothing, 0);
+        camera.Background = Colour.Clear;
+        camera.IsParallel = false;
+        camera.Near = 1;
+        camera.Far = 100;
+        camera.FieldOfView = 30;
+        camera.Clear = CameraClear.Nothing;
+        camera.Depth = 0;
         return SetCameraLayer(gpu.Layers.offscreen);
     }
 
-    protected override void OnDestroyFramework() => (CompletedRenderCallback, _sourceRenderTextures, _depthTarget) = (null, [], null);
+    protected override void OnDestroyFramework()
+    {
+        CompletedRenderCallback = null;
+        _sourceRenderTextures = [];
+        _depthTarget = null;
+    }
 
     protected override void BeforeRender(Camera camera)
     {
         if (!_requestedCapture) return;
         var frame = _sourceRenderTextures[_writeRenderTextureIndex];
         if (_depthTarget == null) CreateRenderTexture(frame.Width, frame.Height, 24, PixelFormat.Depth, out _depthTarget);
-        (camera.Target, camera.DepthTarget) = (frame, _depthTarget);
+        camera.Target = frame;
+        camera.DepthTarget = _depthTarget;
     }
 
     protected override void AfterRender(Camera camera)
     {
         if (!_requestedCapture || ++_writeRenderTextureIndex < _sourceRenderTextures.Length) return;
         _requestedCapture = false;
-        (camera.Target, camera.DepthTarget, camera.Enabled) = (null, null, false);
+        camera.Target = null;
+        camera.DepthTarget = null;
+        camera.Enabled = false;
         Enabled = false;
         CompletedRenderCallback?.Invoke();
     }

@@ -43,8 +43,15 @@ public sealed class Encoder
         if (frame == null || pixels == null) Log.InvalidVariable("frame");
         if (_stream == null) Log.InvalidOperation("not called PlayEncoding()");
         var isFirst = _firstFrame == FirstFrame;
-        if (isFirst) (_width, _height) = (frame.GetWidth(), frame.GetHeight());
-        else if ((_width, _height) != (frame.GetWidth(), frame.GetHeight())) Log.InvalidVariable("frame");
+        if (isFirst)
+        {
+            _width = frame.GetWidth();
+            _height = frame.GetHeight();
+        }
+        else if ((_width, _height) != (frame.GetWidth(), frame.GetHeight()))
+        {
+            Log.InvalidVariable("frame");
+        }
 
         if (isFirst || !_useColorTable)
         {
@@ -65,7 +72,10 @@ public sealed class Encoder
         if (_stream == null) Log.InvalidOperation("not called PlayEncoding()");
         _stream.WriteByte((byte)';');
         _stream.Flush();
-        (_stream, _colorTable, _quantizer, _firstFrame) = (null, null, null, FirstFrame);
+        _stream = null;
+        _colorTable = null;
+        _quantizer = null;
+        _firstFrame = FirstFrame;
         return true;
     }
 

@@ -16,11 +16,18 @@ public sealed class Frame
     public bool Initialize(Texture? texture)
     {
         if (texture == null) return false;
-        (_width, _height, _pixels) = (texture.Width, texture.Height, texture.Pixels.ToArray());
+        _width = texture.Width;
+        _height = texture.Height;
+        _pixels = texture.Pixels.ToArray();
         return true;
     }
 
-    public void Shutdown() => (_width, _height, _pixels) = (0, 0, null);
+    public void Shutdown()
+    {
+        _width = 0;
+        _height = 0;
+        _pixels = null;
+    }
 
     public void VerticalFlip()
     {

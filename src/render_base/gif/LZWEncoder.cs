@@ -34,12 +34,17 @@ static class LZWEncoder
             }
             Put(run, block);
             run = index;
-            if (free < kMaxCodes) (keys[slot], codes[slot]) = (key, (short)free++);
+            if (free < kMaxCodes)
+            {
+                keys[slot] = key;
+                codes[slot] = (short)free++;
+            }
             else
             {
                 Put(clear, block);
                 keys.Fill(-1);
-                (free, bits) = (clear + 2, colorDepth + 1);
+                free = clear + 2;
+                bits = colorDepth + 1;
             }
         }
         Put(run, block);

@@ -46,7 +46,8 @@ public sealed class Quantizer
     /// <param name="sample">1 looks at the most pixels; higher numbers are faster.</param>
     public Quantizer(byte[] thepic, int len, int sample)
     {
-        (thepicture, lengthcount) = (thepic, len);
+        thepicture = thepic;
+        lengthcount = len;
         samplefac = len < minpicturebytes ? 1 : sample;
         for (var i = 0; i < netsize; i++)
         {
@@ -132,9 +133,17 @@ public sealed class Quantizer
         for (var i = 0; i < netsize; i++)
         {
             var dist = Math.Abs(first[i] - b) + Math.Abs(second[i] - g) + Math.Abs(third[i] - r);
-            if (dist < bestd) (bestd, bestpos) = (dist, i);
+            if (dist < bestd)
+            {
+                bestd = dist;
+                bestpos = i;
+            }
             var biasdist = dist - (bias[i] >> (intbiasshift - netbiasshift));
-            if (biasdist < bestbiasd) (bestbiasd, bestbiaspos) = (biasdist, i);
+            if (biasdist < bestbiasd)
+            {
+                bestbiasd = biasdist;
+                bestbiaspos = i;
+            }
             var betafreq = freq[i] >> betashift;
             freq[i] -= betafreq;
             bias[i] += betafreq << gammashift;
@@ -165,7 +174,8 @@ public sealed class Quantizer
             if (value == previouscol) continue;
             netindex[previouscol] = (startpos + i) >> 1;
             for (var j = previouscol + 1; j < value; j++) netindex[j] = i;
-            (previouscol, startpos) = (value, i);
+            previouscol = value;
+            startpos = i;
         }
         netindex[previouscol] = (startpos + maxnetpos) >> 1;
         for (var j = previouscol + 1; j < 256; j++) netindex[j] = maxnetpos;
@@ -192,7 +202,11 @@ public sealed class Quantizer
         void Try(int i)
         {
             var dist = Math.Abs(second[i] - g) + Math.Abs(first[i] - b) + Math.Abs(third[i] - r);
-            if (dist < bestd) (bestd, best) = (dist, i);
+            if (dist < bestd)
+            {
+                bestd = dist;
+                best = i;
+            }
         }
     }
 }

@@ -30,7 +30,11 @@ public sealed class ModelMotion
         return true;
     }
 
-    public void Term() => (animator_, phase_) = (null, null);
+    public void Term()
+    {
+        animator_ = null;
+        phase_ = null;
+    }
 
     public void Process() => phase_?.Invoke();
 
@@ -62,7 +66,8 @@ public sealed class ModelMotion
     {
         if (!IsValidPlayMotion()) return;
         Morsk.Assert(motionnames is [not null, ..], "Invalid variable");
-        (motionnames_, motion_index_) = (motionnames, 0);
+        motionnames_ = motionnames;
+        motion_index_ = 0;
         phase_ = phase;
         Start();
     }

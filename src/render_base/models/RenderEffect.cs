@@ -82,7 +82,12 @@ public sealed class Effect
         Release();
     }
 
-    public void Release() => (root_, emitters_, default_emitters_) = (null, null, null);
+    public void Release()
+    {
+        root_ = null;
+        emitters_ = null;
+        default_emitters_ = null;
+    }
 
     void AssertEmpty() => Morsk.Assert(root_ == null && emitters_ == null && default_emitters_ == null, "Do already initialized");
 

@@ -97,7 +97,10 @@ public sealed class Mesh
     {
         Api.BehaviourDestroy(mesh_);
         Api.BehaviourDestroy(gameobject_);
-        (mesh_, gameobject_, mesh_renderer_, material_count_) = (null, null, null, 0);
+        mesh_ = null;
+        gameobject_ = null;
+        mesh_renderer_ = null;
+        material_count_ = 0;
     }
 
     void CreateMesh(string name, int layer, Material[] materials)

@@ -74,7 +74,12 @@ public sealed class Model
     }
 
     /// <summary>Lets go of the model without destroying it.</summary>
-    public void ReleaseModel() => (nodes_, model_, animator_) = (null, null, null);
+    public void ReleaseModel()
+    {
+        nodes_ = null;
+        model_ = null;
+        animator_ = null;
+    }
 
     public bool CreateNodes()
     {

@@ -35,10 +35,19 @@ public sealed class VideoPlay : Behaviour
     /// <param name="camera">Shows it on its near plane. Without one it covers the whole screen, on black.</param>
     public static VideoPlay Create(Camera? camera)
     {
-        var (canvas, screen) = (new Canvas { Order = (int)gpu.HUDLayers.Max, Enabled = false }, new TextureImage { TakesTouches = false });
+        var canvas = new Canvas { Order = (int)gpu.HUDLayers.Max, Enabled = false };
+        var screen = new TextureImage { TakesTouches = false };
         var node = new RectNode(kName).With(canvas);
-        if (camera == null) node.Add(new Image { Colour = Colour.Black });
-        else (canvas.Mode, canvas.Camera, canvas.Distance) = (CanvasMode.Camera, camera, camera.Near * 1.01f);
+        if (camera == null)
+        {
+            node.Add(new Image { Colour = Colour.Black });
+        }
+        else
+        {
+            canvas.Mode = CanvasMode.Camera;
+            canvas.Camera = camera;
+            canvas.Distance = camera.Near * 1.01f;
+        }
         node.WithChildren(new RectNode("screen").With(screen));
         if (camera != null) node.SetLayer(int.TrailingZeroCount(camera.LayerMask) % 32, all: true);
         return World.Add(node).Add(new VideoPlay { _canvas = canvas, _screen = screen, _audioSource = node.Add<AudioSource>() });
@@ -72,7 +81,8 @@ public sealed class VideoPlay : Behaviour
     {
         if (State == PlayState.Stoped) return;
         _audioSource.Stop();
-        (State, _canvas.Enabled) = (PlayState.Stoped, false);
+        State = PlayState.Stoped;
+        _canvas.Enabled = false;
         OnEnd?.Invoke();
     }
 
@@ -98,7 +108,10 @@ public sealed class VideoPlay : Behaviour
 
     public void Dispose()
     {
-        (OnErrorReceived, OnPrepareCompleted, OnStarted, OnEnd) = (null, null, null, null);
+        OnErrorReceived = null;
+        OnPrepareCompleted = null;
+        OnStarted = null;
+        OnEnd = null;
         Node.Destroy();
     }
 
@@ -120,18 +133,27 @@ public sealed class VideoPlay : Behaviour
         else if (State == PlayState.Playing) Advance();
     }
 
-    void Start(bool loop, bool tapSkip) => (_loop, _tapSkip, _time, _started, State) = (loop, tapSkip, 0, false, PlayState.Playing);
+    void Start(bool loop, bool tapSkip)
+    {
+        _loop = loop;
+        _tapSkip = tapSkip;
+        _time = 0;
+        _started = false;
+        State = PlayState.Playing;
+    }
 
     void Load(string filePath)
     {
         Unload();
-        var (load, path) = (_loads, Path.Combine(Folders.Package, filePath));
+        var load = _loads;
+        var path = Path.Combine(Folders.Package, filePath);
         _reading = true;
         Files.Read(Path.ChangeExtension(path, kPictureExtension), pictures => Files.Read(Path.ChangeExtension(path, kSoundExtension), sound =>
         {
             if (load != _loads) return;
-            (_reading, _movie, _audioSource.Clip) =
-                (false, pictures == null ? null : Movie.FromWebP(pictures), sound == null ? null : AudioClip.FromOgg(sound));
+            _reading = false;
+            _movie = pictures == null ? null : Movie.FromWebP(pictures);
+            _audioSource.Clip = sound == null ? null : AudioClip.FromOgg(sound);
             _screen.Texture = _movie?.Texture;
         }));
     }
@@ -140,7 +162,8 @@ public sealed class VideoPlay : Behaviour
     {
         _loads++;
         _movie?.Dispose();
-        (_movie, _screen.Texture) = (null, null);
+        _movie = null;
+        _screen.Texture = null;
     }
 
     void Advance()
@@ -163,7 +186,8 @@ public sealed class VideoPlay : Behaviour
             return;
         }
         Vec2 size = new(_movie.Texture.Width, _movie.Texture.Height), room = ((RectNode)Node).Area.Size;
-        (_screen.Rect.Size, _canvas.Enabled) = (size * MathF.Min(room.X / size.X, room.Y / size.Y), true);
+        _screen.Rect.Size = size * MathF.Min(room.X / size.X, room.Y / size.Y);
+        _canvas.Enabled = true;
         if (_time == 0) _audioSource.Play();
         else _audioSource.Resume();
         _time += Time.Step;

@@ -36,7 +36,11 @@ public sealed class RenderTexture : Behaviour
 
     public void ReleaseRenderTexture()
     {
-        if (camera_ != null) (camera_.Enabled, camera_.Target) = (false, null);
+        if (camera_ != null)
+        {
+            camera_.Enabled = false;
+            camera_.Target = null;
+        }
         render_texture_?.Destroy();
         render_texture_ = null;
     }
@@ -45,9 +49,17 @@ public sealed class RenderTexture : Behaviour
     public bool SetTarget(Node? target, Vec3 camera_position, Quaternion camera_orientation, float near, float far, float fov)
     {
         if (camera_ == null || !target.Exists()) return false;
-        (camera_.Near, camera_.Far, camera_.FieldOfView, camera_.Enabled) = (near, far, fov, false);
-        (Node.WorldPosition, Node.WorldRotation) = (camera_position, camera_orientation);
-        foreach (var canvas in target.All<Canvas>()) (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera_);
+        camera_.Near = near;
+        camera_.Far = far;
+        camera_.FieldOfView = fov;
+        camera_.Enabled = false;
+        Node.WorldPosition = camera_position;
+        Node.WorldRotation = camera_orientation;
+        foreach (var canvas in target.All<Canvas>())
+        {
+            canvas.Mode = CanvasMode.Camera;
+            canvas.Camera = camera_;
+        }
         target_ = target;
         return true;
     }
@@ -60,7 +72,8 @@ public sealed class RenderTexture : Behaviour
             kx.Log.Error(dna.LogChannel.kGPU, "now taking");
             return false;
         }
-        (width_, height_) = (width, height);
+        width_ = width;
+        height_ = height;
         camera_.Viewport = new(0, 0, (float)width / MaxWidth, (float)height / MaxHeight);
         kx.lowlevelrender.Layer.SetLayer(target_, Layers.offscreen);
         return camera_.Enabled = wait_taking_ = true;
@@ -81,6 +94,8 @@ public sealed class RenderTexture : Behaviour
     {
         FinishedTakingEvent = null;
         ReleaseRenderTexture();
-        (camera_, target_, wait_taking_) = (null, null, false);
+        camera_ = null;
+        target_ = null;
+        wait_taking_ = false;
     }
 }

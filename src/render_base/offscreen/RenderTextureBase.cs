@@ -91,7 +91,8 @@ public sealed class RenderTextureBase : Behaviour
     {
         render_camera?.Destroy();
         render_texture?.Destroy();
-        (render_camera, render_texture) = (null, null);
+        render_camera = null;
+        render_texture = null;
     }
 
     protected override void AfterRender(Zarvo.Engine.Camera camera)

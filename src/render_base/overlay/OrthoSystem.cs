@@ -27,7 +27,9 @@ public sealed class System : Component
         if (layer_ < 0) return false;
         foreach (var camera in World.Cameras)
             if (camera.Node.Name != GameObjectName) camera.LayerMask &= ~(1 << layer_);
-        (ortho_camera_.IsParallel, ortho_camera_.LayerMask, ortho_camera_.Clear) = (true, 1 << layer_, CameraClear.Nothing);
+        ortho_camera_.IsParallel = true;
+        ortho_camera_.LayerMask = 1 << layer_;
+        ortho_camera_.Clear = CameraClear.Nothing;
         return true;
     }
 
@@ -59,12 +61,16 @@ public sealed class System : Component
     protected override void Term()
     {
         body_?.Destroy();
-        (body_, ortho_camera_) = (null, null);
+        body_ = null;
+        ortho_camera_ = null;
     }
 
     void Follow()
     {
         if (main_camera_.Exists() && ortho_camera_ != null)
-            (ortho_camera_.FieldOfView, ortho_camera_.Depth) = (main_camera_.FieldOfView, main_camera_.Depth + 1);
+        {
+            ortho_camera_.FieldOfView = main_camera_.FieldOfView;
+            ortho_camera_.Depth = main_camera_.Depth + 1;
+        }
     }
 }

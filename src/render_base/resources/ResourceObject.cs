@@ -25,7 +25,9 @@ public sealed class Object
     {
         Morsk.Assert(object_ == null, "Do already initialized");
         object_ = DLObject.LoadResource<T>(filename);
-        (errorAction_, type_, filename_) = (errorAction, typeof(T), filename);
+        errorAction_ = errorAction;
+        type_ = typeof(T);
+        filename_ = filename;
         return true;
     }
 

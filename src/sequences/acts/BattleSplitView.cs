@@ -69,7 +69,8 @@ public sealed class Common3D : Act
 
     protected override bool BeforeLoad()
     {
-        var (upper, lower) = (Layers.Find(LayerName00), Layers.Find(LayerName01));
+        var upper = Layers.Find(LayerName00);
+        var lower = Layers.Find(LayerName01);
         if (upper < 0 || lower < 0) return false;
         foreach (var camera in World.Cameras) camera.LayerMask &= ~(1 << upper | 1 << lower);
         root_ = World.Add(new Node(RootName));
@@ -87,7 +88,9 @@ public sealed class Common3D : Act
     {
         if (!HasWinner) return true;
         var winner = halves_[win].Stadium;
-        (winner.type_win, winner.led_type, halves_[1 - win].Stadium.led_type) = (true, Stadium.LEDType.Win, Stadium.LEDType.Lose);
+        winner.type_win = true;
+        winner.led_type = Stadium.LEDType.Win;
+        halves_[1 - win].Stadium.led_type = Stadium.LEDType.Lose;
         winner.on_sponsor_board_exit_appearance_ = () => on_sponsor_board_exit_appearance_?.Invoke();
         return true;
     }
@@ -102,7 +105,11 @@ public sealed class Common3D : Act
     {
         foreach (var half in halves_) half.Stadium.Shutdown();
         root_?.Destroy();
-        (on_change_view_port_, on_change_view_port_finish_, on_sponsor_board_exit_appearance_, root_, halves_) = (null, null, null, null, []);
+        on_change_view_port_ = null;
+        on_change_view_port_finish_ = null;
+        on_sponsor_board_exit_appearance_ = null;
+        root_ = null;
+        halves_ = [];
     }
 
     bool HasWinner => win is kUpper or kLower && halves_.Length > 0;
@@ -128,12 +135,17 @@ public sealed class Common3D : Act
     void UpdateViewport()
     {
         view_port_timer_ += Time.Step;
-        if (view_port_timer_ > ViewPortMoveTime) (view_port_timer_, set_view_port_move) = (ViewPortMoveTime, false);
+        if (view_port_timer_ > ViewPortMoveTime)
+        {
+            view_port_timer_ = ViewPortMoveTime;
+            set_view_port_move = false;
+        }
         var progress = view_port_timer_ / ViewPortMoveTime;
         var rate = progress * ViewPortMoveRatio;
         var upper_ratio = ViewPortDefaultRatio + (win == kUpper ? rate : -rate);
         SetViewport(upper_ratio);
-        (halves_[win].Camera.FieldOfView, halves_[1 - win].Camera.FieldOfView) = (CameraFOV * (1 + rate), CameraFOV * (1 - rate));
+        halves_[win].Camera.FieldOfView = CameraFOV * (1 + rate);
+        halves_[1 - win].Camera.FieldOfView = CameraFOV * (1 - rate);
         on_change_view_port_?.Invoke(screen_height_ * (1 - upper_ratio), progress);
         if (!set_view_port_move) on_change_view_port_finish_?.Invoke();
     }

@@ -81,7 +81,9 @@ public sealed class Preview : Act
     {
         preview_?.Terminate();
         Api.BehaviourDestroy(root);
-        (preview_, root, offset) = (null, null, null);
+        preview_ = null;
+        root = null;
+        offset = null;
     }
 
     /// <param name="motif">Null leaves the motif and the state as they are.</param>
@@ -100,8 +102,15 @@ public sealed class Preview : Act
             if (root != null) StartPreview();
         }
         requested_ = true;
-        if (motif != null) (motif_, preview_state) = (motif.Value, States.Loading);
-        else if (preview_state != States.Unknown) preview_state = States.Loading;
+        if (motif != null)
+        {
+            motif_ = motif.Value;
+            preview_state = States.Loading;
+        }
+        else if (preview_state != States.Unknown)
+        {
+            preview_state = States.Loading;
+        }
         preview_.EnableAutoRequestCreateRenderer();
         if (!request(preview_)) preview_state = States.Failed;
         return preview_state != States.Failed;
@@ -118,6 +127,7 @@ public sealed class Preview : Act
     void OnCompletedCreateLevel()
     {
         offset!.Position = -gameplay_parameter_!.level.center.ToEngine();
-        (created_map, preview_state) = (true, States.Completed);
+        created_map = true;
+        preview_state = States.Completed;
     }
 }

@@ -57,7 +57,11 @@ public sealed partial class ASM : Behaviour
             return Refuse("failed to setup sources");
         }
         SetupSources();
-        if (Node is not RectNode) (Node.WorldPosition, Node.WorldRotation) = (Vec3.Zero, Quaternion.Identity);
+        if (Node is not RectNode)
+        {
+            Node.WorldPosition = Vec3.Zero;
+            Node.WorldRotation = Quaternion.Identity;
+        }
         if (!TryGet(out animator_)) return Refuse("root gameobject should have Animator");
         SetupEvent();
         layer_ = animator_.Layers.ElementAtOrDefault(kASMLayer);
@@ -77,8 +81,12 @@ public sealed partial class ASM : Behaviour
             layer_.StateLeft -= OnStateExit;
             layer_.MachineLeft -= OnMachineExit;
         }
-        (play_time_length_, animator_, layer_) = (null, null, null);
-        (OnEndAnimation, PlaySourceEvent, StopSourceEvent) = (null, null, null);
+        play_time_length_ = null;
+        animator_ = null;
+        layer_ = null;
+        OnEndAnimation = null;
+        PlaySourceEvent = null;
+        StopSourceEvent = null;
         foreach (var source in sources_?.Values.SelectMany(list => list) ?? []) source.Term();
         sources_ = null;
     }

@@ -8,7 +8,12 @@ public sealed class SourceNode : Source
 {
     Node? node_;
 
-    public bool Create(Node? node) => node_ == null && (node_ = node) != null;
+    public bool Create(Node? node)
+    {
+        if (node_ != null) return false;
+        node_ = node;
+        return node != null;
+    }
 
     public override Node? GetRoot() => node_;
     public override string? GetName() => node_.Exists() ? node_.Name : null;
@@ -25,7 +30,12 @@ public sealed class SourceEffect : Source
     Effect? effect_;
 
     /// <summary>Throws for a node without particles.</summary>
-    public bool Create(Node? node) => node != null && effect_ == null && (effect_ = new()).Create(node);
+    public bool Create(Node? node)
+    {
+        if (node == null || effect_ != null) return false;
+        effect_ = new();
+        return effect_.Create(node);
+    }
 
     public override string? GetName() => effect_?.root?.Name;
     public override bool Play(string? parameter) => Do(static effect => effect.Play());
@@ -54,7 +64,8 @@ public sealed class SourceModel : Source
     public bool Create(Node? node)
     {
         if (node == null || model_ != null) return false;
-        if (!(model_ = new()).CreateModel(node, gpu.Layers.kLayerNameDefault)) Term();
+        model_ = new();
+        if (!model_.CreateModel(node, gpu.Layers.kLayerNameDefault)) Term();
         return model_ != null;
     }
 

@@ -21,7 +21,8 @@ public abstract class SourceClip : Source
     public override void Term()
     {
         audio_clip_?.Release();
-        (source_name_, audio_clip_) = ("", null);
+        source_name_ = "";
+        audio_clip_ = null;
     }
 
     private protected static SoundManager? Sounds => kernel.Global.soundmanager;

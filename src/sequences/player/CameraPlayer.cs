@@ -24,12 +24,18 @@ public sealed class CameraPlayer
 
     public bool Initialize(Camera? camera)
     {
-        (camera_, player_) = (camera, null);
+        camera_ = camera;
+        player_ = null;
         ResetInterpolation();
         return initialized_ = true;
     }
 
-    public void Shutdown() => (camera_, player_, initialized_) = (null, null, false);
+    public void Shutdown()
+    {
+        camera_ = null;
+        player_ = null;
+        initialized_ = false;
+    }
 
     /// <summary>A disabled player leaves the camera where it is.</summary>
     public void SetEnabled(bool enabled) => enabled_ = enabled;
@@ -73,14 +79,19 @@ public sealed class CameraPlayer
 
         active_position = t < 1 ? Vec3.Lerp(blend.start_camera_position, aim.WorldPosition, t) : aim.WorldPosition;
         active_orientation = t < 1 ? Lerp(blend.start_camera_orientation, aim.WorldRotation, t) : aim.WorldRotation;
-        if (camera_.Exists()) (camera_.Node.WorldPosition, camera_.Node.WorldRotation) = (active_position, active_orientation);
+        if (camera_.Exists())
+        {
+            camera_.Node.WorldPosition = active_position;
+            camera_.Node.WorldRotation = active_orientation;
+        }
         return true;
     }
 
     /// <summary>Normalised linear interpolation along the shorter way.</summary>
     static Quaternion Lerp(Quaternion a, Quaternion b, float t)
     {
-        var (u, v) = (1 - t, a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W < 0 ? -t : t);
+        var u = 1 - t;
+        var v = a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W < 0 ? -t : t;
         return new Quaternion(a.X * u + b.X * v, a.Y * u + b.Y * v, a.Z * u + b.Z * v, a.W * u + b.W * v).Normalized;
     }
 }

@@ -10,14 +10,21 @@ public abstract class Node
 {
     Source? source_;
 
-    public virtual bool Init(Source? source) => (source_ = source) != null || Defines.Refuse("invalid variables");
+    public virtual bool Init(Source? source)
+    {
+        source_ = source;
+        return source_ != null || Defines.Refuse("invalid variables");
+    }
 
     public virtual SceneNode? GetRoot() => source_?.GetRoot();
     public virtual SceneNode? GetTransformNode() => null;
     public virtual void LateUpdate() { }
 
-    private protected bool SetupTransformNode([NotNullWhen(true)] out SceneNode? transform) =>
-        (transform = GetRoot()?.Child(Defines.GetTransformNodeName())) != null || Defines.Refuse("failed to create transform node");
+    private protected bool SetupTransformNode([NotNullWhen(true)] out SceneNode? transform)
+    {
+        transform = GetRoot()?.Child(Defines.GetTransformNodeName());
+        return transform != null || Defines.Refuse("failed to create transform node");
+    }
 }
 
 /// <summary>A placeholder that needs the animated child.</summary>
@@ -72,9 +79,12 @@ public sealed class Target : AnimatedNode
     {
         if (model?.model is not { } root) return false;
         DetachModel();
-        (attached_model_, attached_model_parent_) = (model, root.Parent);
+        attached_model_ = model;
+        attached_model_parent_ = root.Parent;
         root.SetParent(GetTransformNode(), keepWorld: false);
-        (root.Position, root.Rotation, root.Scale) = (Vec3.Zero, Quaternion.Identity, Vec3.One);
+        root.Position = Vec3.Zero;
+        root.Rotation = Quaternion.Identity;
+        root.Scale = Vec3.One;
         return true;
     }
 
@@ -82,7 +92,8 @@ public sealed class Target : AnimatedNode
     {
         if (attached_model_ == null) return false;
         attached_model_.model?.SetParent(attached_model_parent_, keepWorld: false);
-        (attached_model_, attached_model_parent_) = (null, null);
+        attached_model_ = null;
+        attached_model_parent_ = null;
         return true;
     }
 }

@@ -28,7 +28,8 @@ public sealed class ASM : COM
     protected override void Shutdown()
     {
         foreach (var ball_index in balls_ ?? []) asm_?.RemoveCharacter(ball_index);
-        (asm_, balls_) = (null, null);
+        asm_ = null;
+        balls_ = null;
     }
 
     bool SettingASMPhase(double time_step, out bool completed)

@@ -20,7 +20,8 @@ public sealed class Manager
     public bool Init()
     {
         if (root_ != null) return false;
-        (sound_manager_, root_) = (kernel.Global.soundmanager, World.Add(new Node("asm-manager")));
+        sound_manager_ = kernel.Global.soundmanager;
+        root_ = World.Add(new Node("asm-manager"));
         asm_id_ = player_id_ = 0;
         return true;
     }
@@ -28,12 +29,14 @@ public sealed class Manager
     /// <summary>Ends all players and destroys all sequences.</summary>
     public void Shutdown()
     {
-        (PlayedASMEvent, StopedASMEvent) = (null, null);
+        PlayedASMEvent = null;
+        StopedASMEvent = null;
         foreach (var index in characters_.Keys.ToArray()) RemoveCharacter(index);
         foreach (var id in players_.Keys.ToArray()) DisposePlayASM(id);
         foreach (var id in asms_.Keys.ToArray()) DestroyASM(id);
         root_?.Destroy();
-        (sound_manager_, root_) = (null, null);
+        sound_manager_ = null;
+        root_ = null;
     }
 
     /// <summary>Makes a sequence from a loaded template and registers it, switched off.</summary>
@@ -148,12 +151,16 @@ public sealed class Manager
     /// <summary>The offset, turn and size that all playing sequences together give a character.</summary>
     public bool GetCharacterTransform(int user_index, out Vec3 position, out Quaternion rotation, out float scale)
     {
-        (position, rotation, scale) = (Vec3.Zero, Quaternion.Identity, 1);
+        position = Vec3.Zero;
+        rotation = Quaternion.Identity;
+        scale = 1;
         foreach (var (_, player) in players_)
         {
             if (!player.IsPlaying() || !player.GetCurrentCharacterSource(user_index, out var placeholder)) continue;
             if (placeholder.GetTransformNode() is not { } moved) continue;
-            (position, rotation, scale) = (position + moved.Position, rotation * moved.Rotation, scale * moved.Scale.X);
+            position += moved.Position;
+            rotation *= moved.Rotation;
+            scale *= moved.Scale.X;
         }
         return root_ != null;
     }

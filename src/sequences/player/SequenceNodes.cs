@@ -36,7 +36,11 @@ public sealed class Character : Node
         return true;
     }
 
-    public void Shutdown() => (SettingVisibleCharacterEvent, character) = (null, null);
+    public void Shutdown()
+    {
+        SettingVisibleCharacterEvent = null;
+        character = null;
+    }
 
     public override SceneNode? GetTransform() => character?.model?.model;
 

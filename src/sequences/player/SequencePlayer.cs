@@ -55,7 +55,8 @@ public sealed class Player : com.Component
     public bool Init(IReadOnlyList<ASM?>? asms, Parameter? parameter)
     {
         if (asms is not { Count: > 0 } || asms_.Count > 0 || !asms.All(sequence => sequence.Exists())) return false;
-        (asmmanager_, parameter_) = (kernel.Global.asmmanager, parameter);
+        asmmanager_ = kernel.Global.asmmanager;
+        parameter_ = parameter;
         foreach (var sequence in asms)
         {
             if (!asms_.Contains(sequence!)) sequence!.PlaySourceEvent += OnPlaySource;
@@ -136,7 +137,9 @@ public sealed class Player : com.Component
     public bool AttachModel(string name, Model? model)
     {
         var added = new node.Model();
-        return parameter_ != null && added.Init(model) && (parameter_.models ??= []).TryAdd(name, added);
+        if (parameter_ == null || !added.Init(model)) return false;
+        parameter_.models ??= [];
+        return parameter_.models.TryAdd(name, added);
     }
 
     /// <summary>Adds a character. An index that is bound already keeps the one it has.</summary>
@@ -170,7 +173,10 @@ public sealed class Player : com.Component
         Listen(null);
         foreach (var sequence in asms_) sequence.PlaySourceEvent -= OnPlaySource;
         foreach (var (_, character) in parameter_?.characters ?? []) character.SettingVisibleCharacterEvent = null;
-        (SettingVisibleCharacterEvent, parameter_, asmmanager_, is_playing_) = (null, null, null, false);
+        SettingVisibleCharacterEvent = null;
+        parameter_ = null;
+        asmmanager_ = null;
+        is_playing_ = false;
         asms_.Clear();
         sources_.Clear();
         nodes_.Clear();
@@ -204,7 +210,8 @@ public sealed class Player : com.Component
         is_playing_ = false;
         if (asms_.Count == 0) return Defines.Refuse("playable asm not found");
         if (next_asm_index_ >= asms_.Count) return Defines.Refuse("next asm index is not valid");
-        var (sequence, bound) = (asms_[next_asm_index_], sources_[next_asm_index_]);
+        var sequence = asms_[next_asm_index_];
+        var bound = sources_[next_asm_index_];
         if (!sequence.Exists()) return Defines.Refuse("next asm is null");
         is_playing_ = true;
         next_asm_index_++;

@@ -20,7 +20,11 @@ public sealed class EngineAdvertisingIdentifier : Component, IAdvertisingIdentif
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, (_, out completed) =>
         {
-            if (!RequestFromPlatform(identifier => (_identifier, _fetched) = (identifier, true))) _fetched = true;
+            if (!RequestFromPlatform(identifier =>
+            {
+                _identifier = identifier;
+                _fetched = true;
+            })) _fetched = true;
             return completed = true;
         }) &&
         AddPhase(PhaseCategories.Initialize, (_, out completed) =>

@@ -57,12 +57,22 @@ public sealed class Manager : Component
 
     protected override int GetCapacityChild() => (int)COMType.Max;
 
-    protected override bool AddChildPhase() =>
-        (_identifier = AddChild<EngineAdvertisingIdentifier>((int)COMType.AdvertisingIdentifier)) != null &&
-        (_analysisClient = AddChild<Client>((int)COMType.AnalysisClient)) != null &&
-        (_deviceLocale = AddChild<DeviceLocale>((int)COMType.DeviceLocale)) != null;
+    protected override bool AddChildPhase()
+    {
+        _identifier = AddChild<EngineAdvertisingIdentifier>((int)COMType.AdvertisingIdentifier);
+        if (_identifier == null) return false;
+        _analysisClient = AddChild<Client>((int)COMType.AnalysisClient);
+        if (_analysisClient == null) return false;
+        _deviceLocale = AddChild<DeviceLocale>((int)COMType.DeviceLocale);
+        return _deviceLocale != null;
+    }
 
-    protected override void Finish() => (_identifier, _analysisClient, _deviceLocale) = (null, null, null);
+    protected override void Finish()
+    {
+        _identifier = null;
+        _analysisClient = null;
+        _deviceLocale = null;
+    }
 
     static T? Find<T>(Services key, string name) where T : Component
     {

@@ -44,7 +44,8 @@ public class Instance
     public virtual bool Init(string? game_object_name, Action<string>? callback)
     {
         if (string.IsNullOrEmpty(game_object_name) || game_object_ != null) return false;
-        (game_object_, webview_) = (World.Add(new Node(game_object_name)), CreateView(callback));
+        webview_ = CreateView(callback);
+        game_object_ = World.Add(new Node(game_object_name));
         real_size_ = gui_size_ = new(Screen.Width, Screen.Height);
         return SetVisibility(false);
     }
@@ -53,7 +54,9 @@ public class Instance
     {
         webview_?.Dispose();
         if (game_object_.Exists()) game_object_.Destroy();
-        (game_object_, webview_, parent_transform_) = (null, null, null);
+        game_object_ = null;
+        webview_ = null;
+        parent_transform_ = null;
     }
 
     /// <summary>False without a view, and for an address that is neither https nor that of the game's own server.</summary>
@@ -73,7 +76,9 @@ public class Instance
         var above = (Node?)parent;
         while (above != null && !above.TryGet<Canvas>(out _)) above = above.Parent;
         if (above is RectNode canvas) gui_size_ = canvas.Area.Size;
-        (parent_transform_, start_position_, start_scale_) = (parent, parent.Anchored, parent.Scale.Xy);
+        parent_transform_ = parent;
+        start_position_ = parent.Anchored;
+        start_scale_ = parent.Scale.Xy;
         game_object_.SetParent(parent, keepWorld: false);
         return true;
     }

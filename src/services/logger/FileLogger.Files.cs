@@ -71,7 +71,8 @@ public sealed partial class FileLogger
     /// <summary>The files with an extension, the oldest first.</summary>
     string[] List(string extension)
     {
-        var (folder, stem) = (Path.GetDirectoryName(Stem), Path.GetFileName(Stem));
+        var folder = Path.GetDirectoryName(Stem);
+        var stem = Path.GetFileName(Stem);
         return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*" + extension).Where(IsOwn).Order(StringComparer.Ordinal)] : [];
 
         bool IsOwn(string path) => Path.GetFileNameWithoutExtension(path) is var name && name.StartsWith(stem, StringComparison.Ordinal) &&

@@ -55,7 +55,9 @@ public sealed partial class FileLogger : LoggerBase, IFileLogger, IDisposable
             ExportPathType.Custom => config.CustomExportPath,
             _ => exportFileDirectory,
         };
-        (logFileName, maxLogFile, autoFlush) = (config.LogFileName, config.MaxLogFile, config.AutoFlush);
+        logFileName = config.LogFileName;
+        maxLogFile = config.MaxLogFile;
+        autoFlush = config.AutoFlush;
         _rsa = config.RsaPublicKey.Length == 0 ? null : new(config.RsaPublicKey);
         writeMode = _rsa == null ? LogWriteMode.Normal : config.StartWriteMode;
         _timezoneOffset = config.TimezoneType switch
@@ -71,7 +73,9 @@ public sealed partial class FileLogger : LoggerBase, IFileLogger, IDisposable
             Rotate();
             ClearAllCompressionFiles();
         });
-        (logEnabled, isInit, filterLogType) = (true, true, LogType.Log);
+        logEnabled = true;
+        isInit = true;
+        filterLogType = LogType.Log;
     }
 
     /// <summary>Waits up to two seconds for the queued lines, and puts what is written on the disk.</summary>

@@ -67,7 +67,8 @@ public sealed class LoggerManager : Behaviour
         Instance = this;
         if (Config == null) return;
         FileLogger = new(Config);
-        (_logDispatcher, IsConsoleOutputEnabled) = (new(FileLogger, new ConsoleLogger()), Config.IsConsoleLogEnable);
+        _logDispatcher = new(FileLogger, new ConsoleLogger());
+        IsConsoleOutputEnabled = Config.IsConsoleLogEnable;
         FileLogger.Log(DescribeSystem());
         Zarvo.Engine.Log.Written += CopyToFile;
         // A minimised game runs on, and so does its log.

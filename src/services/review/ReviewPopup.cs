@@ -11,7 +11,11 @@ namespace com.review
         Action? _onCompleted;
 
         /// <summary>Opens as soon as it has loaded.</summary>
-        public override void Open(Action? onCompleted) => (_inOpening, _onCompleted) = (true, onCompleted);
+        public override void Open(Action? onCompleted)
+        {
+            _inOpening = true;
+            _onCompleted = onCompleted;
+        }
 
         protected override string GetPrefabName() => PrefabName;
         protected override int GetBackKeyPriorityForPopup() => (int)rna.BackKey.Priority.SystemPopup;

@@ -55,7 +55,8 @@ public sealed class DesktopFacebook : IFacebookSdk
             onResult(new(null, "Facebook is not set up in settings.json."));
             return;
         }
-        var (state, verifier) = (RandomNumberGenerator.GetHexString(32), RandomNumberGenerator.GetHexString(64));
+        var state = RandomNumberGenerator.GetHexString(32);
+        var verifier = RandomNumberGenerator.GetHexString(64);
         var challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(verifier)));
         var page = $"{SignInAddress}/dialog/oauth?response_type=code&client_id={Uri.EscapeDataString(AppId)}" +
             $"&redirect_uri={Uri.EscapeDataString(BrowserSignIn.ReturnAddress)}&scope={Uri.EscapeDataString(string.Join(',', permissions))}" +

@@ -93,7 +93,11 @@ public sealed class Movie
             video.OnFail = video.OnComplete = video.OnClose = null;
         }
         _limitRewardList.Clear();
-        (OnRequestRewardReceive, OnCompleteWatchMovie, OnReceivedSuccess, OnReceivedFail, _isPlayingMovie) = (null, null, null, null, false);
+        OnRequestRewardReceive = null;
+        OnCompleteWatchMovie = null;
+        OnReceivedSuccess = null;
+        OnReceivedFail = null;
+        _isPlayingMovie = false;
     }
 
     static void Tell(TextMessage message) => gui.PopupMessage.Open(new(TypeDefine.e_Common, kNoticeTitle), message);
@@ -114,7 +118,10 @@ public sealed class Movie
         else if (video.IsPlaying) OnFailedToLoad(_zoneId);
         else
         {
-            (video.OnFail, video.OnComplete, video.OnClose, _isComplete) = (OnFailedToLoad, _ => _isComplete = true, OnClosed, false);
+            video.OnFail = OnFailedToLoad;
+            video.OnComplete = _ => _isComplete = true;
+            video.OnClose = OnClosed;
+            _isComplete = false;
             video.LoadAndPlay(_zoneId);
         }
     }

@@ -45,7 +45,8 @@ public sealed class VideoCard : IAdNetwork
     public void DisposeAd()
     {
         Api.DisposeInstance(card);
-        (card, listener) = (null, null);
+        card = null;
+        listener = null;
     }
 
     IEnumerator Play(VideoCardView view)

@@ -26,7 +26,8 @@ public class Fade : gui.CanvasBase, ITransition
     bool Play(string trigger, Action? on_finish)
     {
         if (is_playing_ || canvas_base_canvas_ == null || canvas_base_animator_ is not { IsReady: true }) return false;
-        (is_playing_, on_finish_) = (true, on_finish);
+        is_playing_ = true;
+        on_finish_ = on_finish;
         canvas_base_canvas_.SetVisible(true);
         canvas_base_animator_.Trigger(trigger);
         return true;
@@ -35,7 +36,8 @@ public class Fade : gui.CanvasBase, ITransition
     void FinishPlay()
     {
         var on_finish = on_finish_;
-        (is_playing_, on_finish_) = (false, null);
+        is_playing_ = false;
+        on_finish_ = null;
         on_finish?.Invoke();
     }
 }

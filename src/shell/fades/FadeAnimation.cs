@@ -114,7 +114,11 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
         VirtualTerm();
         if (asm_ != null) kernel.Global.asmmanager?.DestroyASM(asm_);
         resource_asm_.Term();
-        (asm_, root_canvas_base_, progress_bar_, progress_text_, on_finish_) = (null, null, null, null, null);
+        asm_ = null;
+        root_canvas_base_ = null;
+        progress_bar_ = null;
+        progress_text_ = null;
+        on_finish_ = null;
     }
 
     bool SetupComponents()
@@ -143,7 +147,8 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
     {
         if (asm_ == null || root_canvas_base_ == null) return Fail("Do not initialized");
         if (is_playing_) return Fail("Invalid state");
-        (is_playing_, on_finish_) = (true, on_finish);
+        is_playing_ = true;
+        on_finish_ = on_finish;
         root_canvas_base_.SetVisible(true);
         return asm_.Play(trigger);
     }
@@ -160,7 +165,8 @@ public abstract class FadeAnimation(string asm_path) : Component, ITransition
     void Finished()
     {
         var on_finish = on_finish_;
-        (is_playing_, on_finish_) = (false, null);
+        is_playing_ = false;
+        on_finish_ = null;
         on_finish?.Invoke();
     }
 

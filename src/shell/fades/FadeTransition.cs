@@ -86,7 +86,8 @@ public class Transition : Component, IPreLoadSceneEventHandler, IPostLoadSceneEv
     public bool PlayIn(Action? after_playin)
     {
         if (manager_ == null) return Fail("do not initialized");
-        (var rule, current_rule_) = (current_rule_, null);
+        var rule = current_rule_;
+        current_rule_ = null;
         // The manager drops a play-in when somebody else has uncovered the screen meanwhile, and the change would wait for ever.
         if (rule != null && manager_.WillCover(rule.type) && !(rule.option.HasFlag(Option.IgnoreFadeIn) && after_playin != null))
             return manager_.RequestPlayIn(rule.type, after_playin) || Fail("failed to request play in");

@@ -28,7 +28,11 @@ public class CommonManager : Component, IPreLoadSceneEventHandler, IPostLoadScen
         return true;
     }
 
-    public void SetActiveScene(kx.gameplay.scene.Scene? scene, IDs scene_id) => (_active_scene, _active_scene_id) = (scene, scene_id);
+    public void SetActiveScene(kx.gameplay.scene.Scene? scene, IDs scene_id)
+    {
+        _active_scene = scene;
+        _active_scene_id = scene_id;
+    }
 
     public void PlayOut(IDs transition_dest_scene_id, Action on_completed)
     {

@@ -41,7 +41,9 @@ public class Manager : com.Component
 
     protected override void Term()
     {
-        (CompletedHandlingEvent, FailedHandlingEvent, chain_) = (null, null, null);
+        CompletedHandlingEvent = null;
+        FailedHandlingEvent = null;
+        chain_ = null;
         foreach (var list in handlers) list.Clear();
     }
 

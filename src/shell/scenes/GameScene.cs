@@ -85,7 +85,9 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
 
     protected override bool BeforeLoad()
     {
-        (_useHeader, _useFooter, _useBg) = (Exists(OutGameHeader), Exists(OutGameFooter), Exists(OutGameBG));
+        _useHeader = Exists(OutGameHeader);
+        _useFooter = Exists(OutGameFooter);
+        _useBg = Exists(OutGameBG);
         if (_useHeader && _header.Init()) _header.SetCamera(camera, rna.OutGame.Priority.Header);
         if (_useFooter && _footer.Init()) _footer.SetCamera(camera);
         if (_useBg && _bg.Init()) _bg.SetCamera(camera);

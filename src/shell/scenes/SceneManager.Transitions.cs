@@ -73,7 +73,8 @@ public partial class Manager
             if (is_running_) ResetButtonControl();
             return Fail($"There is no class for the scene {scene_id}.");
         }
-        (next_scene_id_, replace_scene_delegate_) = (scene_id, load);
+        next_scene_id_ = scene_id;
+        replace_scene_delegate_ = load;
         SendEvent(Events.RequestReplaceScene);
         return true;
     }
@@ -146,7 +147,8 @@ public partial class Manager
             kernel.Global.statesystem?.home.SetHasTutorialPlay(tutorial_manager_.ExistsAvailableTutorial(IDs.kHome, out var exists) && exists);
         if (replace_scene_delegate_?.Invoke() != true) return false;
         ui_common_manager_.OnTransition(next_scene_id_);
-        (next_scene_id_, replace_scene_delegate_) = (IDs.kUnknown, null);
+        next_scene_id_ = IDs.kUnknown;
+        replace_scene_delegate_ = null;
         // A scene that was left while it loaded may have finished meanwhile; that is no news of the next one.
         events_.RemoveAll(queued => queued.requestEvent == Events.CompletedLoadScene);
         return true;

@@ -100,7 +100,8 @@ public partial class Manager : com.backkey.IHandler, com.tutorial.IBeforePlayRec
         fsm_ = null;
         is_running_ = false;
         events_.Clear();
-        (next_scene_id_, replace_scene_delegate_) = (IDs.kUnknown, null);
+        next_scene_id_ = IDs.kUnknown;
+        replace_scene_delegate_ = null;
     }
 
     public void ApplicationShutdown()

@@ -13,7 +13,8 @@ public class StringParameterParser
 
     public bool SetDelimiter(char parameter, char keyValue)
     {
-        (_delimiterForParameter, _delimiterForKeyValue) = (parameter, keyValue);
+        _delimiterForParameter = parameter;
+        _delimiterForKeyValue = keyValue;
         return true;
     }
 

@@ -18,14 +18,16 @@ public partial class Ball
 
     public bool AddAbility(int user_index, uint ability_id, out int ability_order, out int add_ability_index)
     {
-        (ability_order, add_ability_index) = (0, -1);
+        ability_order = 0;
+        add_ability_index = -1;
         return IsInitialized() && ValidBallIndex(user_index)
             && AddAbility(ref balls_[user_index], ability_id, out ability_order, out add_ability_index);
     }
 
     public bool AddAbility(ref Record ball, uint ability_id, out int ability_order, out int add_ability_index)
     {
-        (ability_order, add_ability_index) = (0, -1);
+        ability_order = 0;
+        add_ability_index = -1;
         if (ability_id == kNoAbility) return false;
         ref var ability = ref ball.ability;
         var slot = Array.IndexOf(ability.has_ability_id, kNoAbility);
@@ -37,7 +39,9 @@ public partial class Ball
                 if (ability.has_ability_order[i] <= ability.has_ability_order[slot]) slot = i;
         }
         ability_order = ability.ability_order++;
-        (ability.has_ability_id[slot], ability.has_ability_order[slot], ability.active_ability[slot]) = (ability_id, ability_order, true);
+        ability.has_ability_id[slot] = ability_id;
+        ability.has_ability_order[slot] = ability_order;
+        ability.active_ability[slot] = true;
         add_ability_index = slot;
         SetLatestAbility(ref ball, ability_id);
         DoAddAbilityEvent(ref ball, ball.index, ability_id, ability_order, slot);

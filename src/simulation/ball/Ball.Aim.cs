@@ -97,7 +97,8 @@ public partial class Ball
     {
         if (!IsInitialized() || !ValidBallIndex(active_ball_index_)) return false;
         ref var ball = ref balls_[active_ball_index_];
-        (ball.aim.vertical_spin, ball.aim.horizontal_spin) = (vertical_spin, horizontal_spin);
+        ball.aim.vertical_spin = vertical_spin;
+        ball.aim.horizontal_spin = horizontal_spin;
         if (!PlayAimingAbility(ref ball)) return false;
         UpdateSpinPowerEvent?.Invoke(active_ball_index_);
         return true;

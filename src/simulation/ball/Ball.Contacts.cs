@@ -223,7 +223,9 @@ public partial class Ball
     /// <summary>How hard the ball came down, when that holds it for a moment.</summary>
     public bool GetBoundImpact(int user_id, out bool enable_impact, out Vector3 normal, out double depth)
     {
-        (enable_impact, normal, depth) = (false, default, 0);
+        enable_impact = false;
+        normal = default;
+        depth = 0;
         return TryGetBall(user_id, out var index) && GetBoundImpact(ref balls_[index], out enable_impact, out normal, out depth);
     }
 

@@ -31,7 +31,11 @@ public partial class Ball
         else
         {
             double limit = physical.max_gravity;
-            if (has_ratio) (gravity, limit) = (gravity * ratio, limit * ratio);
+            if (has_ratio)
+            {
+                gravity *= ratio;
+                limit *= ratio;
+            }
             var v = ball.now_physical.linear_velocity.y;
             var faster = Scalar.Abs(v - gravity);
             increment = v > 0 ? -gravity : Scalar.Abs(v) >= limit ? 0 : faster <= limit ? -gravity : -(faster - limit);

@@ -51,7 +51,9 @@ public partial class Ball
     /// <param name="change_obstacle">Whether it is another one than in the step before.</param>
     public bool TestUserObstacle(Flags flags, double time_step, ref Record ball, out bool test, out int obstacle_index, out bool change_obstacle)
     {
-        (test, obstacle_index, change_obstacle) = (false, -1, false);
+        test = false;
+        obstacle_index = -1;
+        change_obstacle = false;
         if (!IsInitialized()) return false;
         ref var obstacle = ref ball.obstacle;
         ref readonly var now = ref ball.now_physical;
@@ -67,7 +69,8 @@ public partial class Ball
             if (last != -1)
             {
                 obstacle.force_character_orientation = obstacle.force_physical = false;
-                (obstacle.last_contact_obstacle_index, obstacle.last_contact_obstacle_type) = (-1, 0);
+                obstacle.last_contact_obstacle_index = -1;
+                obstacle.last_contact_obstacle_type = 0;
             }
             return false;
         }
@@ -79,7 +82,10 @@ public partial class Ball
         if (Has(row, ObstacleTypes.RejectGroundDuration) && now.duration > 0) return false;
 
         if (Has(row, ObstacleTypes.ForceCharacterOrientation))
-            (obstacle.force_character_orientation, obstacle.obstacle_character_orientation) = (true, row.character_orientation);
+        {
+            obstacle.force_character_orientation = true;
+            obstacle.obstacle_character_orientation = row.character_orientation;
+        }
         if (Has(row, ObstacleTypes.Damage) && !sampling_)
         {
             WasDamagedEvent?.Invoke(ball.index);
@@ -232,8 +238,10 @@ public partial class Ball
         obstacle = exit_row;
         exit_position.y += ball.radius + kTiny;
         ref var warp = ref ball.obstacle;
-        (warp.contact_warp_index, warp.contact_warp_position) = (obstacle_index, entrance);
-        (warp.next_warp_index, warp.next_warp_position) = (exit, exit_position);
+        warp.contact_warp_index = obstacle_index;
+        warp.contact_warp_position = entrance;
+        warp.next_warp_index = exit;
+        warp.next_warp_position = exit_position;
         var velocity = ball.now_physical.linear_velocity;
         warp.warp_velocity = new(velocity.x, Scalar.Abs(ball.prev_physical.linear_velocity.y), velocity.z);
 
@@ -304,7 +312,12 @@ public partial class Ball
         ball.radius = own;
     }
 
-    static void Play(ref Record ball, Record.Phase phase, double time) => (ball.phase, ball.calc_time, ball.tot_time) = (phase, 0, time);
+    static void Play(ref Record ball, Record.Phase phase, double time)
+    {
+        ball.phase = phase;
+        ball.calc_time = 0;
+        ball.tot_time = time;
+    }
 
     /// <summary>Advances the time of a movement that the game plays. False when it is over.</summary>
     public bool UpdateUserTime(double time_step, ref Record ball, out double time_ratio)
@@ -340,7 +353,8 @@ public partial class Ball
             start_point = now.position, start_orientation = now.orientation, target_point = target_point, target_orientation = target_orientation,
         };
         now.Set(States.ActingToMovingPoint);
-        (now.position, now.orientation) = (target_point, target_orientation);
+        now.position = target_point;
+        now.orientation = target_orientation;
         if (!sampling_) StartActingToMovingPointEvent?.Invoke(ball.index);
         Play(ref ball, acting_conveyor_ ??= ActingConveyorPhase, kActingTime);
         return true;
@@ -357,7 +371,9 @@ public partial class Ball
             Hold(ball, false);
             if (ball.ability.active is { } ability) physics_world_!.SetRigidBodyFriction(ball.rigidbody_id, ability.physical_friction);
         }
-        var (time, start, end) = (ball.calc_time, acting.start_point.y, acting.target_point.y);
+        var time = ball.calc_time;
+        var start = acting.start_point.y;
+        var end = acting.target_point.y;
         Vector3.Lerp(acting.start_point, acting.target_point, ratio, out now.position);
         now.position.y = start + time * (ball.tot_time * kFall - (start - end)) - kFall * (time * time);
         now.orientation = ratio < 1

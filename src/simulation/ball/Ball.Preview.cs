@@ -32,9 +32,16 @@ public partial class Ball
         /// <summary>Puts the motion of the ball back. Its start, its aim, lives, items and held abilities stay as they are now.</summary>
         public void Fill(ref Record to)
         {
-            (to.prev_physical, to.now_physical, to.radius) = (ball.prev_physical, ball.now_physical, ball.radius);
-            (to.obstacle, to.yale, to.contact) = (ball.obstacle, ball.yale, ball.contact);
-            (to.phase, to.calc_time, to.tot_time, to.acting) = (ball.phase, ball.calc_time, ball.tot_time, ball.acting);
+            to.prev_physical = ball.prev_physical;
+            to.now_physical = ball.now_physical;
+            to.radius = ball.radius;
+            to.obstacle = ball.obstacle;
+            to.yale = ball.yale;
+            to.contact = ball.contact;
+            to.phase = ball.phase;
+            to.calc_time = ball.calc_time;
+            to.tot_time = ball.tot_time;
+            to.acting = ball.acting;
 
             var held = to.ability;
             to.ability = ball.ability with
@@ -46,9 +53,12 @@ public partial class Ball
             };
 
             ref var game = ref to.game;
-            (game.contact_ground_count, game.contact_bound_count) = (ball.game.contact_ground_count, ball.game.contact_bound_count);
-            (game.now_physical_state, game.prev_physical_state) = (ball.game.now_physical_state, ball.game.prev_physical_state);
-            (game.current_ground_spin_distance, game.latest_ability_id) = (ball.game.current_ground_spin_distance, ball.game.latest_ability_id);
+            game.contact_ground_count = ball.game.contact_ground_count;
+            game.contact_bound_count = ball.game.contact_bound_count;
+            game.now_physical_state = ball.game.now_physical_state;
+            game.prev_physical_state = ball.game.prev_physical_state;
+            game.current_ground_spin_distance = ball.game.current_ground_spin_distance;
+            game.latest_ability_id = ball.game.latest_ability_id;
             game.air_activate_obstacle_combo_count = ball.game.air_activate_obstacle_combo_count;
         }
     }
@@ -79,7 +89,8 @@ public partial class Ball
     {
         if (!IsInitialized() || !CheckBall(ball_index)) return false;
         BeginPreview();
-        (position, direction) = (Math.ToSingle(position), Math.ToSingle(direction));
+        position = Math.ToSingle(position);
+        direction = Math.ToSingle(direction);
         ref var ball = ref balls_[ball_index];
         ResetPhysical(ref ball);
         ball.phase = null;

@@ -122,13 +122,16 @@ public partial class Ball
     public bool GetAimingPositionForActive(out Vector3 position) => GetAimingPosition(active_ball_index_, out position);
     public bool GetAimingDirection(int ball_index, out Vector3 direction) =>
         Answer(InRange(ball_index, out var found).aim.direction, out direction, found);
+
     public bool GetAimingDirection(int ball_index, out Vec3 direction)
     {
         var found = GetAimingDirection(ball_index, out Vector3 wide);
         return Narrow(found, found ? wide : Vector3.zero, out direction);
     }
+
     public bool GetAimingDirectionForActiveUser(out Vector3 direction) => GetAimingDirection(active_ball_index_, out direction);
     public bool GetAimingDirectionForActiveUser(out Vec3 direction) => GetAimingDirection(active_ball_index_, out direction);
+
     public bool GetAimingOrientation(int ball_index, out Quat orientation)
     {
         orientation = Quat.identity;
@@ -136,15 +139,18 @@ public partial class Ball
         Math.DirectionToOrientation(direction, out orientation);
         return true;
     }
+
     public bool GetAimingOrientation(int ball_index, out Quaternion orientation) =>
         Narrow(GetAimingOrientation(ball_index, out Quat wide), wide, out orientation);
     public bool GetAimingPower(int ball_index, out double power) => Answer(InRange(ball_index, out var found).aim.power, out power, found);
     public bool GetAimingPowerForActiveUser(out double power) => GetAimingPower(active_ball_index_, out power);
+
     public bool GetScreenPosition(int ball_index, out Vec2 position)
     {
         kx.core.math.Vector2.Copy(InRange(ball_index, out var found).game.screen_position, out position);
         return found;
     }
+
     public bool GetScreenPositionForActiveUser(out Vec2 position) => GetScreenPosition(active_ball_index_, out position);
 
     static bool Narrow(bool found, Vector3 wide, out Vec3 narrow)
@@ -168,11 +174,13 @@ public partial class Ball
     public bool GetComboTerritoryCount(int ball_index, out int count) =>
         Answer(Existing(ball_index, out var found).combo_territory, out count, found);
     public bool GetComboTerritoryCountForActiveUser(out int count) => GetComboTerritoryCount(active_ball_index_, out count);
+
     public bool GetCharacterAbilityId(int ball_index, out uint ability_id)
     {
         ref readonly var ball = ref Existing(ball_index, out var found);
         return Answer(found ? ball.character.database.ability : kNoAbility, out ability_id, found);
     }
+
     public bool GetBallCurrentAbilityId(int ball_index, out uint ability_id) =>
         Answer(Existing(ball_index, out var found).ability.current_ability_id, out ability_id, found);
     public bool GetContactGroundCount(int ball_index, out int count) =>
@@ -185,17 +193,20 @@ public partial class Ball
         Answer(InRange(ball_index, out var found).ability.first_vertical_spin, out spin, found);
     public bool IsOB(int ball_index, out bool ob) => IsNowPhysicalState(ball_index, States.OB, out ob);
     public bool IsOBForActive(out bool ob) => IsOB(active_ball_index_, out ob);
+
     public bool IsHoleInOneForActiveUser(out bool hole_in_one)
     {
         ref readonly var ball = ref InRange(active_ball_index_, out var found);
         return Answer(ball.now_physical.Has(States.CupIn) && ball.game.stroke_count == Record.kHoleInOneStrokeCount, out hole_in_one, found);
     }
+
     public bool PlayedVarietyShoot(int ball_index, out bool played)
     {
         ref readonly var game = ref InRange(ball_index, out var found).game;
         return Answer(game.played_grounder_count > 0
             && (game.played_top_or_back_spin_count > 0 || game.played_side_spin_count > 0), out played, found);
     }
+
     public bool PlayedVarietyShootForActiveUser(out bool played) => PlayedVarietyShoot(active_ball_index_, out played);
     public bool GetPhysicalState(int ball_index, out States state) => Answer(InRange(ball_index, out var found).now_physical.state, out state, found);
     public bool GetPhysicalStateForActive(out States state) => GetPhysicalState(active_ball_index_, out state);
@@ -204,27 +215,33 @@ public partial class Ball
     public bool GetPrevPhysicalStateForActive(out States state) => GetPrevPhysicalState(active_ball_index_, out state);
     public bool IsNowPhysicalState(int ball_index, States mask, out bool any) =>
         Answer(InRange(ball_index, out var found).now_physical.Has(mask), out any, found);
+
     /// <summary>Whether a warp ends in this step.</summary>
     public bool IsCompletedWarpForActive(out bool completed)
     {
         ref readonly var ball = ref InRange(active_ball_index_, out var found);
         return Answer(ball.prev_physical.Has(States.ContactWarp) && !ball.now_physical.Has(States.ContactWarp), out completed, found);
     }
+
     /// <summary>The lists themselves, not copies.</summary>
     public bool GetContinue(
         int ball_index, out int continue_count, out List<string>? continue_ids,
             out List<string>? continue_token, out int continue_advertisement_count)
     {
         ref readonly var game = ref Existing(ball_index, out var found).game;
-        (continue_count, continue_advertisement_count) = (game.continue_count, game.continue_advertisement_count);
-        (continue_ids, continue_token) = (game.continue_ids, game.continue_token);
+        continue_count = game.continue_count;
+        continue_advertisement_count = game.continue_advertisement_count;
+        continue_ids = game.continue_ids;
+        continue_token = game.continue_token;
         return found;
     }
+
     public bool GetUsedItemIds(int ball_index, out int[]? item_ids)
     {
         var used = Counted(ball_index, out var found).item.used_item_ids;
         return Answer(used is { Count: > 0 } ? [.. used] : null, out item_ids, found);
     }
+
     public bool GetUsedItemIdsForActiveUser(out int[]? item_ids) => GetUsedItemIds(active_ball_index_, out item_ids);
     public bool GetActiveItemIds(int ball_index, out List<int>? item_ids) =>
         Answer(Counted(ball_index, out var found).item.active_item_ids, out item_ids, found);
@@ -233,17 +250,20 @@ public partial class Ball
 
     public bool GetBallCurrentBoundCount(int ball_index, out int count) =>
         Answer(Counted(ball_index, out var found).game.contact_bound_count, out count, found);
+
     public bool GetBallCurrentMaxSpinPower(int ball_index, out int power)
     {
         ref readonly var ability = ref Counted(ball_index, out var found).ability;
         return Answer(System.Math.Max(System.Math.Abs((int)ability.first_horizontal_spin), System.Math.Abs((int)ability.first_vertical_spin)),
             out power, found);
     }
+
     public bool GetBallCurrentMixSpin(int ball_index, out bool mix)
     {
         ref readonly var ability = ref Counted(ball_index, out var found).ability;
         return Answer(ability.first_horizontal_spin != 0 && ability.first_vertical_spin != 0, out mix, found);
     }
+
     public bool IsBallCurrentPrevStateGrounder(int ball_index, out bool grounder) =>
         Answer((Counted(ball_index, out var found).game.prev_physical_state & PhysicalStates.Ground) != 0, out grounder, found);
     public bool IsBallCancelSpinWithWall(int ball_index, out bool cancel) =>
@@ -264,16 +284,19 @@ public partial class Ball
         Answer(Counted(ball_index, out var found).ability.first_vertical_spin != 0, out spin, found);
     public bool GetBallAirActivateObstacleComboCount(int ball_index, out int count) =>
         Answer(Counted(ball_index, out var found).game.air_activate_obstacle_combo_count, out count, found);
+
     public bool GetBallStrongestSideSpinRatio(int ball_index, out double ratio)
     {
         ref readonly var game = ref Counted(ball_index, out var found).game;
         return Answer(found ? (double)game.strongest_side_spin_stroke_count / game.stroke_count : 0, out ratio, found);
     }
+
     public bool GetBallWeakShootRatio(int ball_index, out double ratio)
     {
         ref readonly var game = ref Counted(ball_index, out var found).game;
         return Answer(found ? (double)game.weak_shoot_stroke_count / game.stroke_count : 0, out ratio, found);
     }
+
     public bool GetBallNowSpeed(int ball_index, out double speed) =>
         Answer(Counted(ball_index, out var found).now_physical.linear_velocity_length, out speed, found);
     public bool GetBallCurrentMovingDistance(int ball_index, out double distance) =>
@@ -285,11 +308,13 @@ public partial class Ball
     public bool IsBallJumpOB(int ball_index, out bool jump) => Answer(Counted(ball_index, out var found).game.jump_ob, out jump, found);
     public bool GetBallCurrentClimbingHeight(int ball_index, out double height) =>
         Answer(Counted(ball_index, out var found).now_physical.climbing_height, out height, found);
+
     public bool IsBallTechnicalControl(int ball_index, out bool control)
     {
         Counted(ball_index, out var found);
         return Answer(false, out control, found);
     }
+
     public bool GetBallCurrentAcquiredTargetCount(int ball_index, out int count) =>
         Answer(Counted(ball_index, out var found).game.current_acquired_target_count, out count, found);
     public bool IsBallAllAcquiredTarget(int ball_index, out bool all) =>
@@ -305,6 +330,7 @@ public partial class Ball
             ball.now_physical.Has(States.OB) ? ball.game.ob_point : previewing_ ? ball.start_physical.position : ball.now_physical.position,
             out position, found);
     }
+
     public bool GetGameoverPositionForActive(out Vector3 position) => GetGameoverPosition(active_ball_index_, out position);
 
     /// <summary>
@@ -318,6 +344,7 @@ public partial class Ball
         if (found && coordinate == renderer.ItemCoordinates.Follow) position += ball.now_physical.right * (1 - equipment_item_index);
         return found;
     }
+
     public bool GetEquipmentItemPosition(
         int ball_index, int equipment_item_index, renderer.ItemCoordinates coordinate, bool for_aiming, out Vec3 position) =>
         Narrow(GetEquipmentItemPosition(ball_index, equipment_item_index, coordinate, for_aiming, out Vector3 wide), wide, out position);
@@ -327,12 +354,14 @@ public partial class Ball
         touched = false;
         return ValidBallIndex(ball_index) && TestTouchBall(ref balls_[ball_index], point, out touched);
     }
+
     public bool TestTouchBall(ref Record ball, Vec2 point, out bool touched)
     {
         GetHUDBallRange(out var range);
         var away = new kx.core.math.Vector2(point.X, point.Y) - ball.game.screen_position;
         return Answer(kx.core.math.Vector2.Length(away) < range, out touched, true);
     }
+
     public bool TestTouchBallForActiveUser(Vec2 point, out bool touched) => TestTouchBall(active_ball_index_, point, out touched);
     public void GetHUDBallRange(out float range) => range = (float)kx.core.Display.GetCentimetersToPixels(kHUDBallRange);
 
@@ -361,10 +390,13 @@ public partial class Ball
     public bool SetTransform(ref Record ball, Vector3 position, Quat orientation, double radius)
     {
         if (!IsInitialized()) return false;
-        (ball.now_physical.position, ball.now_physical.orientation, ball.radius) = (position, orientation, radius);
+        ball.now_physical.position = position;
+        ball.now_physical.orientation = orientation;
+        ball.radius = radius;
         UpdateTransformBallEvent?.Invoke(ball.index, position, orientation, ball.now_physical.horizontal_orientation, new(2 * radius));
         return true;
     }
+
     public bool SetTransform(int ball_index, Vector3 position, Quat orientation) =>
         ValidBallIndex(ball_index) && SetTransform(ref balls_[ball_index], position, orientation, balls_[ball_index].radius);
     public bool SetTransformBallForActive(Vector3 position, Quat orientation) => SetTransform(active_ball_index_, position, orientation);
@@ -387,7 +419,8 @@ public partial class Ball
     {
         SetPhysicalHorizontalDirection(ref ball, direction);
         ref var now = ref ball.now_physical;
-        (now.front, now.up) = (now.horizontal_direction, Vector3.up);
+        now.front = now.horizontal_direction;
+        now.up = Vector3.up;
         Vector3.Cross(now.up, now.front, out now.right);
     }
 
@@ -404,6 +437,7 @@ public partial class Ball
 
     public bool HorizontalLookAtBall(int ball_index, Vector3 look_point) =>
         ValidBallIndex(ball_index) && HorizontalLookAtBall(ref balls_[ball_index], look_point);
+
     public bool HorizontalLookAtBall(ref Record ball, Vector3 look_point)
     {
         ref readonly var now = ref ball.now_physical;
@@ -415,14 +449,17 @@ public partial class Ball
         Quat.MakeRotational(Vector3.Dot(way, now.right) > 0 ? angle : -angle, Vector3.up, out var orientation);
         return SetTransform(ref ball, now.position, orientation, ball.radius);
     }
+
     public bool HorizontalLookAtBallForActive(Vector3 look_point) => HorizontalLookAtBall(active_ball_index_, look_point);
 
     public bool HorizontalLookRotationBall(int ball_index, double rotation) =>
         ValidBallIndex(ball_index) && HorizontalLookRotationBall(ref balls_[ball_index], rotation);
+
     public bool HorizontalLookRotationBall(ref Record ball, double rotation)
     {
         Quat.MakeRotational(rotation, Vector3.up, out var turn);
         return SetTransform(ref ball, ball.now_physical.position, turn * ball.now_physical.orientation, ball.radius);
     }
+
     public bool HorizontalLookRotationBallForActive(double rotation) => HorizontalLookRotationBall(active_ball_index_, rotation);
 }

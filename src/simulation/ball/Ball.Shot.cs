@@ -40,7 +40,8 @@ public partial class Ball
             Array.IndexOf(ball.ability.base_ability, ability_id) < 0 || Vector3.Distance(position, now.position) > kRestTolerance)
             return Refuse(user_id);
 
-        (active_ball_index_, shot_origin_) = (index, position);
+        active_ball_index_ = index;
+        shot_origin_ = position;
         ball.state |= States.PlayMotion;
         now.Clear(kEndedByShot);
         ball.phase = null;
@@ -57,9 +58,11 @@ public partial class Ball
         now.Clear(States.StartAbility);
 
         ref var ability = ref ball.ability;
-        (ability.first_horizontal_spin, ability.first_vertical_spin) = (horizontal_spin, vertical_spin);
+        ability.first_horizontal_spin = horizontal_spin;
+        ability.first_vertical_spin = vertical_spin;
         ability.first_ground_spin_power = ability.ground_spin_power;
-        (ability.first_bound_straight_power, ability.first_bound_side_power) = (ability.bound_straight_power, ability.bound_side_power);
+        ability.first_bound_straight_power = ability.bound_straight_power;
+        ability.first_bound_side_power = ability.bound_side_power;
         now.climbing_height_as_reference = now.climbing_height = now.position.y;
         game.stroke_count++;
         UpdateStrokeCountEvent?.Invoke(index, game.stroke_count);
@@ -68,8 +71,15 @@ public partial class Ball
         ability.first_ability_id = ability_id;
         if (!PlaysCancelAbility(ball))
         {
-            if (game.only_ability_id == kNoAbility) (game.only_ability, game.only_ability_id) = (true, ability_id);
-            else if (game.only_ability_id != ability_id) game.only_ability = false;
+            if (game.only_ability_id == kNoAbility)
+            {
+                game.only_ability = true;
+                game.only_ability_id = ability_id;
+            }
+            else if (game.only_ability_id != ability_id)
+            {
+                game.only_ability = false;
+            }
         }
         ApplyForceGravityStep(ref ball);
 
@@ -178,7 +188,8 @@ public partial class Ball
     {
         ref var now = ref ball.now_physical;
         ref var ability = ref ball.ability;
-        (ability.horizontal_spin_power, ability.vertical_spin_power) = (horizontal_spin, vertical_spin);
+        ability.horizontal_spin_power = horizontal_spin;
+        ability.vertical_spin_power = vertical_spin;
         ability.real_horizontal_spin_power = horizontal_spin / kMaxSpinPower;
         ability.real_vertical_spin_power = vertical_spin / kMaxSpinPower;
 
@@ -191,7 +202,8 @@ public partial class Ball
         if (keep || again)
         {
             ability.ground_spin_power = ability.first_ground_spin_power;
-            (ability.bound_straight_power, ability.bound_side_power) = (ability.first_bound_straight_power, ability.first_bound_side_power);
+            ability.bound_straight_power = ability.first_bound_straight_power;
+            ability.bound_side_power = ability.first_bound_side_power;
             return;
         }
         double h = ability.real_horizontal_spin_power, v = ability.real_vertical_spin_power;
@@ -311,7 +323,8 @@ public partial class Ball
     {
         if (!IsInitialized() || !ball.ability.Has(Motions.ShootDirectionHorizontalVelocity) ||
             !(ball.ability.time_step < ball.ability.active!.physical_ability_life_time)) return false;
-        var (direction, power) = (ball.ability.direction_to_activate, ball.ability.horizontal_power);
+        var direction = ball.ability.direction_to_activate;
+        var power = ball.ability.horizontal_power;
         return SetBallLinearVelocity(new(direction.x * power, 0, direction.z * power), ref ball);
     }
 
@@ -335,7 +348,8 @@ public partial class Ball
     {
         direction = Math.ToSingle(direction);
         if (!IsInitialized() || !TryGetBall(user_id, out var index) || !double.IsFinite(direction.x + direction.y + direction.z)) return false;
-        (balls_[index].ability.touched_world_position, balls_[index].ability.touched) = (direction, touched);
+        balls_[index].ability.touched_world_position = direction;
+        balls_[index].ability.touched = touched;
         return true;
     }
 

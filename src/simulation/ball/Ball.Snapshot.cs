@@ -14,7 +14,8 @@ public partial class Ball
 
     public bool CreateBallBinary(out int ball_count, out byte[][]? snapshots)
     {
-        (ball_count, snapshots) = (0, null);
+        ball_count = 0;
+        snapshots = null;
         if (!IsInitialized() || balls_.Length == 0) return false;
         ball_count = balls_.Length;
         snapshots = new byte[ball_count][];
@@ -96,7 +97,8 @@ public partial class Ball
     {
         ref readonly var ability = ref ball.ability;
         ref readonly var obstacle = ref ball.obstacle;
-        var (targets, obstacles) = (gameplay_parameter.capacity_target, gameplay_parameter.level.capacity_obstacle);
+        var targets = gameplay_parameter.capacity_target;
+        var obstacles = gameplay_parameter.level.capacity_obstacle;
         return ball.index == index && ball.life >= Record.kEmptyLife && ball.life <= gameplay_parameter.user.capacity_life &&
             ball.occupied_territory.Length == targets && ball.acquired_target.Length == targets &&
             ability.base_ability.Length == (int)Record.BaseAbility.Count && ability.has_ability_id.Length == Record.kAbilityCapacity &&

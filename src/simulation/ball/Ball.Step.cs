@@ -132,8 +132,12 @@ public partial class Ball
             {
                 ref readonly var one = ref found[k];
                 var attribute = (Attributes)one.attribute;
-                (contact.id_a[k], contact.id_b[k], contact.attribute[k]) = (one.id_a, one.id_b, attribute);
-                (contact.point[k], contact.normal[k], contact.depth[k]) = (one.point, one.normal, one.depth);
+                contact.id_a[k] = one.id_a;
+                contact.id_b[k] = one.id_b;
+                contact.attribute[k] = attribute;
+                contact.point[k] = one.point;
+                contact.normal[k] = one.normal;
+                contact.depth[k] = one.depth;
                 if ((attribute & Attributes.Wall00) != 0) contact.check_occurred = true;
             }
             contact.count = count;
@@ -167,7 +171,10 @@ public partial class Ball
         }
 
         if (now.physical_state != ball.game.now_physical_state)
-            (ball.game.prev_physical_state, ball.game.now_physical_state) = (ball.game.now_physical_state, now.physical_state);
+        {
+            ball.game.prev_physical_state = ball.game.now_physical_state;
+            ball.game.now_physical_state = now.physical_state;
+        }
         if (now.Is(PhysicalStates.Impact | PhysicalStates.Ground)) ball.game.air_activate_obstacle_combo_count = 0;
         return ActivateAbilities(ref ball);
     }
@@ -185,7 +192,8 @@ public partial class Ball
             if ((contact.attribute[k] & Attributes.Ground) == 0 || !(Vector3.Dot(direction, contact.normal[k]) >= 0.6)) continue;
             if (!(contact.depth[k] > deepest)) continue;
             deepest = contact.depth[k];
-            (contact.active_depth_index, contact.enable_depth) = (k, true);
+            contact.active_depth_index = k;
+            contact.enable_depth = true;
         }
     }
 
@@ -296,7 +304,8 @@ public partial class Ball
             ball.contact.request_bound = false;
             now.Set(States.WaitCompletedBound);
             Hold(ball, true);
-            (ball.game.total_bound_time, ball.game.calculate_bound_time) = (kBoundTime, 0);
+            ball.game.total_bound_time = kBoundTime;
+            ball.game.calculate_bound_time = 0;
         }
         EndShootSimulateEvent?.Invoke(BallId(ball));
         if ((flags & Flags.SampleAfterSimulate) == 0) AfterSimulateEvent?.Invoke(BallId(ball));

@@ -198,25 +198,75 @@ public partial class Ball : COM
 
     protected override void Shutdown()
     {
-        (AddBallEvent, DeleteBallEvent, AppearBallEvent, WakeupBallEvent) = (null, null, null, null);
-        (UpdateTransformBallEvent, GuideTurnBallEvent, WasDamagedEvent, SampleContactObstacleEvent) = (null, null, null, null);
-        (ContactObstacleEvent, EndContactObstacleEvent, ContactEffectObstacleEvent, CupInEvent) = (null, null, null, null);
-        (StartActingToMovingPointEvent, BeginShootSimulateEvent, EndShootSimulateEvent, AfterSimulateEvent) = (null, null, null, null);
-        (OBBallEvent, EveryoneStoppedAimingEvent, EveryoneStoppedEvent, everyone_stopped_event_) = (null, null, null, null);
-        (AddAbilityEvent, AddCharacterAbilityEvent, UpdateSpinPowerEvent, UpdateAimingDirectionEvent) = (null, null, null, null);
-        (PlayAbilityEvent, StopAbilityEvent, EndAbilityEvent, CancelAbilityEvent) = (null, null, null, null);
-        (StartShootEvent, ShootEvent, PlayAppearEvent, CompletedFirstAppearEvent) = (null, null, null, null);
-        (CompletedAppearEvent, CompletedWakeupEvent, UpdateStrokeCountEvent, UpdateLifeEvent) = (null, null, null, null);
-        (CompletedLoseEvent, CompletedRetireEvent, PlayLoseEvent, UpdateAimingPointEvent) = (null, null, null, null);
-        (RequestPlayFirstAppearEvent, ContinueRecoverEvent, CancelSpinEvent, AcquiredTargetEvent) = (null, null, null, null);
-        (DestroyObstacleEvent, ActivateObstacleEvent, ContactBumperEvent, OBReturnEvent) = (null, null, null, null);
-        (SaveFirstDefaultBallTransformEvent, SaveFirstShootBallTransformEvent, PlayYaleEvent) = (null, null, null);
-        (UpdateActiveAbilityEvent, BeganImpactCallback, BeganInWarpCallback, BeganInConveyorCallback) = (null, null, null, null);
-        (BeganOutConveyorCallback, ContactAttributeCallback, OccurredStrongVelocityCallback, ResetVelocityCallback) = (null, null, null, null);
+        AddBallEvent = null;
+        DeleteBallEvent = null;
+        AppearBallEvent = null;
+        WakeupBallEvent = null;
+        UpdateTransformBallEvent = null;
+        GuideTurnBallEvent = null;
+        WasDamagedEvent = null;
+        SampleContactObstacleEvent = null;
+        ContactObstacleEvent = null;
+        EndContactObstacleEvent = null;
+        ContactEffectObstacleEvent = null;
+        CupInEvent = null;
+        StartActingToMovingPointEvent = null;
+        BeginShootSimulateEvent = null;
+        EndShootSimulateEvent = null;
+        AfterSimulateEvent = null;
+        OBBallEvent = null;
+        EveryoneStoppedAimingEvent = null;
+        EveryoneStoppedEvent = null;
+        everyone_stopped_event_ = null;
+        AddAbilityEvent = null;
+        AddCharacterAbilityEvent = null;
+        UpdateSpinPowerEvent = null;
+        UpdateAimingDirectionEvent = null;
+        PlayAbilityEvent = null;
+        StopAbilityEvent = null;
+        EndAbilityEvent = null;
+        CancelAbilityEvent = null;
+        StartShootEvent = null;
+        ShootEvent = null;
+        PlayAppearEvent = null;
+        CompletedFirstAppearEvent = null;
+        CompletedAppearEvent = null;
+        CompletedWakeupEvent = null;
+        UpdateStrokeCountEvent = null;
+        UpdateLifeEvent = null;
+        CompletedLoseEvent = null;
+        CompletedRetireEvent = null;
+        PlayLoseEvent = null;
+        UpdateAimingPointEvent = null;
+        RequestPlayFirstAppearEvent = null;
+        ContinueRecoverEvent = null;
+        CancelSpinEvent = null;
+        AcquiredTargetEvent = null;
+        DestroyObstacleEvent = null;
+        ActivateObstacleEvent = null;
+        ContactBumperEvent = null;
+        OBReturnEvent = null;
+        SaveFirstDefaultBallTransformEvent = null;
+        SaveFirstShootBallTransformEvent = null;
+        PlayYaleEvent = null;
+        UpdateActiveAbilityEvent = null;
+        BeganImpactCallback = null;
+        BeganInWarpCallback = null;
+        BeganInConveyorCallback = null;
+        BeganOutConveyorCallback = null;
+        ContactAttributeCallback = null;
+        OccurredStrongVelocityCallback = null;
+        ResetVelocityCallback = null;
         balls_ = [];
         physics_world_ = null;
-        (simulation_bumper_, simulation_conveyor_, simulation_obstacle_, simulation_wind_) = (null!, null!, null!, null!);
-        (simulation_target_, simulation_level_, render_cup_, drama_timer_) = (null!, null!, null!, null!);
+        simulation_bumper_ = null!;
+        simulation_conveyor_ = null!;
+        simulation_obstacle_ = null!;
+        simulation_wind_ = null!;
+        simulation_target_ = null!;
+        simulation_level_ = null!;
+        render_cup_ = null!;
+        drama_timer_ = null!;
     }
 
     bool WaitForInitializationPhase(double time_step, out bool completed)
@@ -228,8 +278,10 @@ public partial class Ball : COM
 
     bool SortOrderBallIndexPhase(double time_step, out bool completed)
     {
-        var (user, capacity) = (gameplay_parameter.user, gameplay_parameter.capacity_ball);
-        (sort_user_order_ids_, sort_user_order_indices_) = (new int[capacity], new int[capacity]);
+        var user = gameplay_parameter.user;
+        var capacity = gameplay_parameter.capacity_ball;
+        sort_user_order_ids_ = new int[capacity];
+        sort_user_order_indices_ = new int[capacity];
         for (var i = 0; i < user.user_count; i++)
         {
             var index = Array.LastIndexOf(user.orders!, user.orders![i], user.user_count - 1);
@@ -295,7 +347,8 @@ public partial class Ball : COM
 
     void InitBall(int index, ref Record ball)
     {
-        var (ids, table) = (gameplay_parameter.user.character_ids!, gameplay_parameter.database.character!);
+        var ids = gameplay_parameter.user.character_ids!;
+        var table = gameplay_parameter.database.character!;
         var row = table.GetCharacterByServerId((int)(index < ids.Length ? ids[index] : ids[0]), out var found) ? found
             : table.character?.table?.GetValueOrDefault(table.default_character);
         Morsk.Assert(row != null, "default character not found");
@@ -352,16 +405,22 @@ public partial class Ball : COM
     {
         ball.state = States.Unknown;
         ref var now = ref ball.now_physical;
-        (now.position, now.orientation) = (Vector3.zero, Quat.identity);
-        (now.right, now.up, now.front) = (Vector3.right, Vector3.up, Vector3.front);
+        now.position = Vector3.zero;
+        now.orientation = Quat.identity;
+        now.right = Vector3.right;
+        now.up = Vector3.up;
+        now.front = Vector3.front;
     }
 
     /// <summary>Resets a ball for a retry, which begins like a new game, and so like its own replay. Only the slot of its body is kept.</summary>
     void InitialBallState(ref Record ball)
     {
-        var (index, state, body) = (ball.index, ball.state, ball.rigidbody_id);
+        var index = ball.index;
+        var state = ball.state;
+        var body = ball.rigidbody_id;
         InitBall(index, ref ball);
-        (ball.state, ball.rigidbody_id) = (state & (States.Enabled | States.Omit), body);
+        ball.state = state & (States.Enabled | States.Omit);
+        ball.rigidbody_id = body;
         ball.now_physical.over_ground = true;
         ball.prev_physical = ball.start_physical = ball.now_physical;
         ball.game.only_ability_id = kNoAbility;

@@ -11,7 +11,9 @@ public class DramaTimer : COM
     public bool PlayTimer(int ball_index, double time, Action<int> callback)
     {
         if (!IsInitialized()) return false;
-        (ball_index_, time_, CompletedDramaEvent) = (ball_index, time, callback);
+        ball_index_ = ball_index;
+        time_ = time;
+        CompletedDramaEvent = callback;
         return true;
     }
 
@@ -24,7 +26,9 @@ public class DramaTimer : COM
     bool TimerProcessPhase(double time_step, out bool completed)
     {
         completed = true;
-        if (CompletedDramaEvent is not { } ended || (time_ -= time_step) > 0) return true;
+        if (CompletedDramaEvent is not { } ended) return true;
+        time_ -= time_step;
+        if (time_ > 0) return true;
         // Before the call, so that it can start the next act.
         CompletedDramaEvent = null;
         ended(ball_index_);

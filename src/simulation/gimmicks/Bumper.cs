@@ -67,7 +67,8 @@ public class Bumper : COM
             Vector3.Reflection(active_direction, normal, out active_direction);
             start = start + way * t + normal * kStep;
             way = active_direction * way.Length();
-            (latest_contact_normal, latest_contact_impact) = (normal, way);
+            latest_contact_normal = normal;
+            latest_contact_impact = way;
             hits_.RemoveRange(0, hits_.Count - 1);
         }
         latest_contact_point = start + active_direction * kOut;
@@ -76,7 +77,8 @@ public class Bumper : COM
 
     bool Detect(Vector3 around, Vector3 start, Vector3 way, out double nearest, out Vector3 normal)
     {
-        (nearest, normal) = (double.PositiveInfinity, Vector3.zero);
+        nearest = double.PositiveInfinity;
+        normal = Vector3.zero;
         var known = hits_.Count;
         double t = 0;
         Vector3 hit = default;

@@ -58,14 +58,18 @@ public class Conveyor : COM
     /// <param name="move_point">The middle of the belt's piece.</param>
     public bool TestConveyors(Vector3 world_point, out bool contact, out Vector3 move_point, out Vector3 velocity)
     {
-        (contact, move_point, velocity) = (false, Vector3.zero, Vector3.zero);
+        contact = false;
+        move_point = Vector3.zero;
+        velocity = Vector3.zero;
         if (!IsInitialized() || tiles_!.IsEmpty) return IsInitialized();
         Span<int> columns = stackalloc int[Columns<AABB>.kAround];
         foreach (var column in columns[..tiles_.Around(world_point, columns)])
             foreach (ref readonly var piece in tiles_[column])
             {
                 if (!piece.ground.Contains(world_point)) continue;
-                (contact, move_point, velocity) = (true, piece.min + (piece.max - piece.min) * 0.5, piece.linear_velocity);
+                contact = true;
+                move_point = piece.min + (piece.max - piece.min) * 0.5;
+                velocity = piece.linear_velocity;
                 return true;
             }
         return true;
@@ -78,7 +82,12 @@ public class Conveyor : COM
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, InitializePhase);
-    protected override void Shutdown() => (database_obstacle_, tiles_) = (null, null);
+
+    protected override void Shutdown()
+    {
+        database_obstacle_ = null;
+        tiles_ = null;
+    }
 
     bool InitializePhase(double time_step, out bool completed)
     {

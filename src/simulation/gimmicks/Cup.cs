@@ -14,7 +14,8 @@ public class Cup : COM
     public bool NotifyRequestAppearCup(Vector3 position, Vector3 normal)
     {
         if (!IsInitialized()) return false;
-        (appeared_, position_) = (true, position);
+        appeared_ = true;
+        position_ = position;
         return true;
     }
 
@@ -36,7 +37,8 @@ public class Cup : COM
     {
         rna.tessarunvald.game.Cup cup = default;
         if (!rna.tessarunvald.game.Cup.FromBinary(gameplay_parameter.dna_rajoin?.latest_turn.cup, ref cup)) return false;
-        (appeared_, position_) = (cup.appeared, cup.position);
+        appeared_ = cup.appeared;
+        position_ = cup.position;
         return true;
     }
 

@@ -31,7 +31,10 @@ public partial class Obstacle
         Vector3 user_ground_point, Vector3 timestep_user_velocity, out int test_index, out int test_tile_point_index,
         out int effect_test_index, out int effect_test_tile_point_index, out Vector3 after_contact_point)
     {
-        (test_index, test_tile_point_index, effect_test_index, effect_test_tile_point_index) = (-1, -1, -1, -1);
+        test_index = -1;
+        test_tile_point_index = -1;
+        effect_test_index = -1;
+        effect_test_tile_point_index = -1;
         after_contact_point = Vector3.zero;
         if (!IsInitialized()) return false;
         var on_ground = (user_contact_map_attribute & Attributes.Ground) != 0;
@@ -45,7 +48,8 @@ public partial class Obstacle
             if (obstacle.effect != ObstacleEffects.Unknown && (obstacle.state & States.Destroy) == 0 &&
                 Touches(obstacle, obstacle.min_for_out, obstacle.max_for_out, center, radius))
             {
-                (effect_test_index, effect_test_tile_point_index) = (index, obstacle.tile_point_index);
+                effect_test_index = index;
+                effect_test_tile_point_index = obstacle.tile_point_index;
                 continue;
             }
             if ((obstacle.state & (States.Idle | States.Destroy)) != States.Idle) continue;
@@ -59,7 +63,8 @@ public partial class Obstacle
                 _ => true,
             };
             if (!hit) continue;
-            (test_index, test_tile_point_index) = (index, obstacle.tile_point_index);
+            test_index = index;
+            test_tile_point_index = obstacle.tile_point_index;
             return true;
         }
         return false;

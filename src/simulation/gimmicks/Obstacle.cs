@@ -144,7 +144,8 @@ public partial class Obstacle : COM
     /// <summary>Finds the exit of a warp: the first other warp of the same kind.</summary>
     public bool GetWarpPosition(int warp_index, out int warp_obstacle_index, out Vector3 warp_position)
     {
-        (warp_obstacle_index, warp_position) = (-1, Vector3.zero);
+        warp_obstacle_index = -1;
+        warp_position = Vector3.zero;
         if (!GetObstacleDNA(warp_index, out var entrance)) return false;
         for (var i = 0; i < end_; i++)
         {
@@ -152,7 +153,8 @@ public partial class Obstacle : COM
             if (i == warp_index || !exit.use || (exit.state & States.Idle) == 0) continue;
             var row = exit.rna_obstacle!;
             if (row.id != entrance.id || (row.type & ObstacleTypes.Warp) == 0 || row.type != entrance.type) continue;
-            (warp_obstacle_index, warp_position) = (i, exit.position);
+            warp_obstacle_index = i;
+            warp_position = exit.position;
             return true;
         }
         return false;
@@ -234,7 +236,8 @@ public partial class Obstacle : COM
 
     public bool CreateObstacleBinary(out int obstacle_count, out byte[][]? binary)
     {
-        (obstacle_count, binary) = (0, null);
+        obstacle_count = 0;
+        binary = null;
         if (!IsInitialized() || obstacles_.Length == 0) return false;
         binary = new byte[obstacles_.Length][];
         for (var i = 0; i < binary.Length; i++) obstacles_[i].ToBinary(Record.kVersion, out binary[i]);
@@ -286,7 +289,8 @@ public partial class Obstacle : COM
     protected override void Shutdown()
     {
         DestroyEvent = null;
-        (obstacles_, end_) = ([], 0);
+        obstacles_ = [];
+        end_ = 0;
         simulation_physics_world_ = null;
     }
 

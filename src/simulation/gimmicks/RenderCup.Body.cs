@@ -85,7 +85,8 @@ public partial class RenderCup
         var center = low + half;
         // The box is narrower than the opening.
         half = new(half.x * 0.25, half.y, half.z * 0.25);
-        (pass_aabb_.min, pass_aabb_.max) = (center - half, center + half);
+        pass_aabb_.min = center - half;
+        pass_aabb_.max = center + half;
         return true;
 
         Vector3 ToWorld(Vec3 corner) => (Vector3)(
@@ -117,8 +118,15 @@ public partial class RenderCup
         List<int> attributes = [];
         foreach (var node in model_!.nodes!)
         {
-            if (node.Name == "bb_pass") (pass_node_, pass_aabb_) = (node, new());
-            else if (node.Name is not ("col_normal" or "col_wall02" or "col_goal")) continue;
+            if (node.Name == "bb_pass")
+            {
+                pass_node_ = node;
+                pass_aabb_ = new();
+            }
+            else if (node.Name is not ("col_normal" or "col_wall02" or "col_goal"))
+            {
+                continue;
+            }
             else
             {
                 var mesh = node.TryGet<MeshDrawer>(out var drawer) ? drawer.Mesh : null;
@@ -157,7 +165,10 @@ public partial class RenderCup
     {
         var diameter = rna_cup_.radius * 2;
         Matrix44 matrix = default;
-        (matrix.col0, matrix.col1, matrix.col2, matrix.col3) = (new(right * diameter, 0), new(up * diameter, 0), new(forward, 0), new(position, 0));
+        matrix.col0 = new(right * diameter, 0);
+        matrix.col1 = new(up * diameter, 0);
+        matrix.col2 = new(forward, 0);
+        matrix.col3 = new(position, 0);
         return matrix;
     }
 }

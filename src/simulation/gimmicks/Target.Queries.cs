@@ -89,7 +89,8 @@ public partial class Target
             if (!IsTerritory(target) || (target.state & (States.Idle | States.Cup)) == 0) continue;
             var distance = (target.state & States.Cup) != 0 ? 0 : Vector3.Distance(position, target.position);
             if (distance > nearest) continue;
-            (nearest, nearest_position) = (distance, target.position);
+            nearest = distance;
+            nearest_position = target.position;
             if ((target.state & States.Cup) != 0) return true;
         }
         return nearest < double.PositiveInfinity;

@@ -84,8 +84,11 @@ public partial class Target : COM
 
     static void Detach(ref Record target)
     {
-        (target.use, target.tile_point_index, target.position) = (false, -1, Vector3.zero);
-        (target.state, target.rna_target) = (States.Unknown, null);
+        target.use = false;
+        target.tile_point_index = -1;
+        target.position = Vector3.zero;
+        target.state = States.Unknown;
+        target.rna_target = null;
     }
 
     public bool UpdateWorldPosition(int tile_point_index, Vector3 world_position)
@@ -98,7 +101,8 @@ public partial class Target : COM
 
     public bool TestTargets(Vector3 center, double radius, out bool hit, out int target_index)
     {
-        (hit, target_index) = (false, -1);
+        hit = false;
+        target_index = -1;
         for (var i = 0; i < targets_.Length; i++)
         {
             if (!TestTarget(ref targets_[i], center, radius, out hit) || !hit) continue;
@@ -188,7 +192,11 @@ public partial class Target : COM
         var last = FindLastTerritory(out var free) ? free : Array.FindLastIndex(targets_, IsTerritory);
         if (last < 0) return true;
         ref var target = ref targets_[last];
-        if (!FindGround(target.position, kCupHeight, out var point, out var normal)) (point, normal) = (target.position, Vector3.up);
+        if (!FindGround(target.position, kCupHeight, out var point, out var normal))
+        {
+            point = target.position;
+            normal = Vector3.up;
+        }
         AppearCup(ref target, point, normal);
         ChangeCupTargetEvent?.Invoke(last);
         return true;
@@ -221,7 +229,8 @@ public partial class Target : COM
 
     public bool CreateTargetBinary(out int count, out byte[][]? binary)
     {
-        (count, binary) = (0, null);
+        count = 0;
+        binary = null;
         if (!IsInitialized()) return false;
         binary = new byte[count = targets_.Length][];
         for (var i = 0; i < count; i++) targets_[i].ToBinary(Record.kVersion, out binary[i]);
@@ -259,11 +268,13 @@ public partial class Target : COM
     public override bool InitialLatestTurnState()
     {
         if (gameplay_parameter.dna_rajoin?.latest_turn is not { targets: { } snapshots } turn || snapshots.Length != targets_.Length) return false;
-        var (info, read) = (target_info_, (Record[])[.. targets_]);
+        var info = target_info_;
+        var read = (Record[])[.. targets_];
         if (!Targets.FromBinary(turn.target_info, ref info)) return false;
         for (var i = 0; i < read.Length; i++)
             if (!Record.FromBinary(snapshots[i], ref read[i])) return false;
-        (target_info_, targets_) = (info, read);
+        target_info_ = info;
+        targets_ = read;
         return true;
     }
 
@@ -277,9 +288,16 @@ public partial class Target : COM
 
     protected override void Shutdown()
     {
-        (CancelPreOccupiedTargetEvent, PreOccupiedTargetEvent, PreAcquiredTargetEvent, ChangeCupTargetEvent) = (null, null, null, null);
-        (UpdateVisibleTargetEvent, RequestAppearCupEvent, UpdateTransformEvent) = (null, null, null);
-        (simulation_level_, use_ability_ids_, targets_) = (null, null, []);
+        CancelPreOccupiedTargetEvent = null;
+        PreOccupiedTargetEvent = null;
+        PreAcquiredTargetEvent = null;
+        ChangeCupTargetEvent = null;
+        UpdateVisibleTargetEvent = null;
+        RequestAppearCupEvent = null;
+        UpdateTransformEvent = null;
+        simulation_level_ = null;
+        use_ability_ids_ = null;
+        targets_ = [];
     }
 
     bool InitializePhase(double time_step, out bool completed)

@@ -54,7 +54,10 @@ public class Wind : COM
         foreach (var weight in weights) total += weight;
         var left = total * random_!.NextDouble();
         for (var i = 0; i < weights.Length; i++)
-            if ((left -= weights[i]) < 0) return i;
+        {
+            left -= weights[i];
+            if (left < 0) return i;
+        }
         return -1;
     }
 
@@ -70,7 +73,8 @@ public class Wind : COM
     /// <param name="recv_wind">The wind reaches the ball, even when the ball is too fast for it.</param>
     public bool GetWindVelocity(double time_step, int ground_duration, Vector3 now_linear_velocity, out Vector3 wind_velocity, out bool recv_wind)
     {
-        (wind_velocity, recv_wind) = (Vector3.zero, false);
+        wind_velocity = Vector3.zero;
+        recv_wind = false;
         if (!IsInitialized()) return false;
         if (!(wind_.power > 0) || ground_duration > 0 || !(wind_.ratio > 0) || wind_.direction.Length() < kLull) return true;
         var along = Vector3.Dot(wind_.direction, new(now_linear_velocity.x, 0, now_linear_velocity.z));
@@ -122,8 +126,11 @@ public class Wind : COM
 
     protected override void Shutdown()
     {
-        (RequestWindEvent, PlayWindEvent) = (null, null);
-        (game_turn_, wind_parameter_, random_) = (null, null, null);
+        RequestWindEvent = null;
+        PlayWindEvent = null;
+        game_turn_ = null;
+        wind_parameter_ = null;
+        random_ = null;
     }
 
     bool InitializePhase(double time_step, out bool completed)

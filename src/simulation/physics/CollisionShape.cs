@@ -26,7 +26,11 @@ public class AABB() : Shape(Shapes.AABB)
 {
     public Vector3 min, max;
 
-    public AABB(Vector3 min, Vector3 max) : this() => (this.min, this.max) = (min, max);
+    public AABB(Vector3 min, Vector3 max) : this()
+    {
+        this.min = min;
+        this.max = max;
+    }
 }
 
 public class Box(Vector3 min, Vector3 max) : Shape(Shapes.Box)
@@ -38,8 +42,11 @@ public class Ray() : Shape(Shapes.Ray)
 {
     public Vector3 start_position, direction;
 
-    public Ray(Vector3 direction, Vector3 start_position) : this() =>
-        (this.direction, this.start_position) = (direction, start_position);
+    public Ray(Vector3 direction, Vector3 start_position) : this()
+    {
+        this.direction = direction;
+        this.start_position = start_position;
+    }
 }
 
 /// <summary>All points p with n · p = d.</summary>
@@ -50,7 +57,9 @@ public class Plane
 
     public void AttachPoints(Vector3 p0, Vector3 p1, Vector3 p2)
     {
-        (this.p0, this.p1, this.p2) = (p0, p1, p2);
+        this.p0 = p0;
+        this.p1 = p1;
+        this.p2 = p2;
         Vector3.Cross(p1 - p0, p2 - p0, out m);
         Vector3.Normalize(m, out n);
         d = Vector3.Dot(n, p0);

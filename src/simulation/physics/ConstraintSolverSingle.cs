@@ -74,12 +74,14 @@ public static class ConstraintSolverSingle
     /// <param name="max_linear_velocity">Three limits: x for the horizontal speed, y for rising, z for falling.</param>
     public static void ClampLinearVelocity(Vector3 linear_velocity, Vector3 max_linear_velocity, ref Vector3 dst_linear_velocity)
     {
-        var (v, max) = (linear_velocity, max_linear_velocity);
+        var v = linear_velocity;
+        var max = max_linear_velocity;
         Vector3 horizontal = new(v.x, 0, v.z);
         if (horizontal.Length() > max.x)
         {
             horizontal.Normalize();
-            (v.x, v.z) = (horizontal.x * max.x, horizontal.z * max.x);
+            v.x = horizontal.x * max.x;
+            v.z = horizontal.z * max.x;
         }
         if (v.y > 0 && v.y > max.y) v.y = max.y;
         else if (v.y < 0 && Scalar.Abs(v.y) > max.z) v.y = -max.z;

@@ -143,7 +143,10 @@ public static class ContactLargeTriangleAABBMesh
             double along = 0;
             Vector3 point = default;
             if (!IntersectRaySphere.Detect(edge.from, edge.direction, center, radius, ref along, ref point)) continue;
-            (result, t, hit_point, flat) = (3 + k, along, point, edge.type == Edge.Types.Flat);
+            result = 3 + k;
+            t = along;
+            hit_point = point;
+            flat = edge.type == Edge.Types.Flat;
         }
         if (result == 0) return 0;
         hit_normal = flat ? plane.n : center - hit_point;
@@ -161,7 +164,10 @@ public static class ContactLargeTriangleAABBMesh
             ref readonly var edge = ref EdgeOf(plane, k);
             double time = 0;
             if (IntersectLineCylinder.Detect(center, end, edge.from, edge.to, radius, ref time) && time is >= 0 and <= 1 && time < t)
-                (result, t) = (3 + k, time);
+            {
+                result = 3 + k;
+                t = time;
+            }
         }
         if (result == 0) return 0;
 
@@ -206,7 +212,12 @@ public static class ContactLargeTriangleAABBMesh
             var away = center - point;
             reach = away.Length();
             holds = Vector3.Dot(velocity, away) < 0 && away.SafeNormalize();
-            if (holds) (t, hit_point, hit_normal) = (0, point, away);
+            if (holds)
+            {
+                t = 0;
+                hit_point = point;
+                hit_normal = away;
+            }
         }
         return holds;
     }

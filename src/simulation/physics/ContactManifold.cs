@@ -31,10 +31,13 @@ public class ContactManifold
     public bool Create()
     {
         attributes = new int[kCapacityContact];
-        (contact_normals, contact_points, object_points) =
-            (new Vector3[kCapacityContact], new Vector3[kCapacityContact], new Vector3[kCapacityContact]);
-        (contact_t, contact_distances) = (new double[kCapacityContact], new double[kCapacityContact]);
-        (contact_depths, contact_restitutions) = (new double[kCapacityContact], new double[kCapacityContact]);
+        contact_normals = new Vector3[kCapacityContact];
+        contact_points = new Vector3[kCapacityContact];
+        object_points = new Vector3[kCapacityContact];
+        contact_t = new double[kCapacityContact];
+        contact_distances = new double[kCapacityContact];
+        contact_depths = new double[kCapacityContact];
+        contact_restitutions = new double[kCapacityContact];
         walls = new bool[kCapacityContact];
         return true;
     }
@@ -66,7 +69,8 @@ public class ContactManifold
             if (contact_point_count < kCapacityContact) id = contact_point_count++;
             else SortForContactPoints(contact_point, distance, t, out id);
         }
-        (shape_a, shape_b) = (_shape_a, _shape_b);
+        shape_a = _shape_a;
+        shape_b = _shape_b;
         attributes[id] = attribute;
         object_points[id] = object_point;
         contact_points[id] = contact_point;
@@ -104,7 +108,8 @@ public class ContactManifold
     {
         if (contact_manifold == null) return false;
         var other = contact_manifold;
-        (shape_a, shape_b) = (other.shape_a, other.shape_b);
+        shape_a = other.shape_a;
+        shape_b = other.shape_b;
         for (var i = 0; i < other.contact_point_count; i++)
             AddContactPoint(other.shape_a, other.shape_b, other.attributes[i], other.object_points[i], other.contact_points[i],
                 other.contact_normals[i], other.contact_t[i], other.contact_distances[i], other.contact_depths[i]);
@@ -130,8 +135,14 @@ public class ContactManifold
         // A point that is both earlier and nearer than the new one stays.
         var keep = kInvalidNearestId;
         for (var i = 0; i < kCapacityContact; i++)
+        {
             if (contact_t[i] < new_t && contact_distances[i] < new_distance)
-                (keep, new_t, new_distance) = (i, contact_t[i], contact_distances[i]);
+            {
+                keep = i;
+                new_t = contact_t[i];
+                new_distance = contact_distances[i];
+            }
+        }
 
         id = 0;
         var p = contact_points;
@@ -140,7 +151,11 @@ public class ContactManifold
         {
             if (k == keep) continue;
             var area = CalcAreaForPoints(new_contact_point, p[k == 0 ? 1 : 0], p[k <= 1 ? 2 : 1], p[k == 3 ? 2 : 3]);
-            if (area > largest) (id, largest) = (k, area);
+            if (area > largest)
+            {
+                id = k;
+                largest = area;
+            }
         }
         return true;
     }
@@ -160,6 +175,9 @@ public class ContactManifold
             duration = Scalar.Abs(contact_normals[0].y) < 0.1f ? 1 : prev_contact_manifold.duration + 1;
     }
 
-    public static double CalcRestitution(Vector3 normal, out bool wall) =>
-        (wall = Scalar.Abs(normal.y) < 0.001f) ? kWallRestitution : kFloorRestitution;
+    public static double CalcRestitution(Vector3 normal, out bool wall)
+    {
+        wall = Scalar.Abs(normal.y) < 0.001f;
+        return wall ? kWallRestitution : kFloorRestitution;
+    }
 }

@@ -28,9 +28,21 @@ public static class Common
         Vector3.MaxPerElement(t1, t2, out var leave);
         if (enter.MaxElement() > leave.MinElement()) return false;
 
-        if (enter.x > enter.y && enter.x > enter.z) (variable, normal.x) = (enter.x, -sign.x);
-        else if (enter.y > enter.z) (variable, normal.y) = (enter.y, -sign.y);
-        else (variable, normal.z) = (enter.z, -sign.z);
+        if (enter.x > enter.y && enter.x > enter.z)
+        {
+            variable = enter.x;
+            normal.x = -sign.x;
+        }
+        else if (enter.y > enter.z)
+        {
+            variable = enter.y;
+            normal.y = -sign.y;
+        }
+        else
+        {
+            variable = enter.z;
+            normal.z = -sign.z;
+        }
         return true;
 
         static double Sign(double x) => x < 0 ? -1 : 1;

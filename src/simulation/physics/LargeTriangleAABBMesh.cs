@@ -55,7 +55,11 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
                 Vector3.MaxPerElement(max, corner, out max);
             }
         }
-        if (this.triangle_count > 0) (min, max) = (min - Vector3.one, max + Vector3.one);
+        if (this.triangle_count > 0)
+        {
+            min -= Vector3.one;
+            max += Vector3.one;
+        }
         FlattenSharedEdges();
         LogLost(triangle_count / 3);
         return true;
@@ -199,7 +203,9 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
         in com.tessarunvald.level.collision.Triangle src, Matrix44 world, ref Triangle dst, ref int attribute)
     {
         Vector3 p0 = src.p0.ToRoundDown(), p1 = src.p1.ToRoundDown(), p2 = src.p2.ToRoundDown();
-        (dst.raw_p0_, dst.raw_p1_, dst.raw_p2_) = (p0, p1, p2);
+        dst.raw_p0_ = p0;
+        dst.raw_p1_ = p1;
+        dst.raw_p2_ = p2;
         dst.SetTrinalge(p0, p1, p2, src.m.ToRoundDown(), src.n.ToRoundDown(), Scalar.ToRoundDown(src.d),
             Convert(src, src.edge0), Convert(src, src.edge1), Convert(src, src.edge2));
         attribute = src.userdata;
@@ -253,7 +259,10 @@ public class LargeTriangleAABBMesh() : Shape(Shapes.LargeTriangleAABBMesh)
                 return;
             if (between && t is < 0 or > 1) return;
             if (t > variable || t == variable && index < nearest) return;
-            (nearest, variable, point, normal) = (index, t, hit, triangle.n);
+            nearest = index;
+            variable = t;
+            point = hit;
+            normal = triangle.n;
         }
     }
 }

@@ -9,7 +9,11 @@ public class RigidBody
     public double Mass
     {
         get => mass_;
-        set => (mass_, mass_inv_) = (value, value > 0 ? 1 / value : 0);
+        set
+        {
+            mass_ = value;
+            mass_inv_ = value > 0 ? 1 / value : 0;
+        }
     }
 
     public double MassInv => mass_inv_;
@@ -20,6 +24,11 @@ public class RigidBody
 
     public void Reset() => mass_ = mass_inv_ = restitution_ = friction_ = 1;
 
-    public void CopyFrom(RigidBody rigidbody) => (mass_, mass_inv_, restitution_, friction_) =
-        (rigidbody.mass_, rigidbody.mass_inv_, rigidbody.restitution_, rigidbody.friction_);
+    public void CopyFrom(RigidBody rigidbody)
+    {
+        mass_ = rigidbody.mass_;
+        mass_inv_ = rigidbody.mass_inv_;
+        restitution_ = rigidbody.restitution_;
+        friction_ = rigidbody.friction_;
+    }
 }

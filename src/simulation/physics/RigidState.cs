@@ -56,7 +56,12 @@ public class RigidState
     /// <summary>Whether the body is kept from touching anything.</summary>
     public bool omit { get; set; }
 
-    public void Init() => (contacts, contact_count) = (new Contact[kContactCapacity], 0);
+    public void Init()
+    {
+        contacts = new Contact[kContactCapacity];
+        contact_count = 0;
+    }
+
     public void Term() => contacts = [];
 
     public void Reset()
@@ -89,9 +94,12 @@ public class RigidState
     internal void CopyAllFrom(RigidState rigidstate)
     {
         CopyFrom(rigidstate);
-        (timestep_linear_velocity_, timestep_angular_velocity_, extrusion) =
-            (rigidstate.timestep_linear_velocity_, rigidstate.timestep_angular_velocity_, rigidstate.extrusion);
-        (IsCalcSleep, Mask, omit) = (rigidstate.IsCalcSleep, rigidstate.Mask, rigidstate.omit);
+        timestep_linear_velocity_ = rigidstate.timestep_linear_velocity_;
+        timestep_angular_velocity_ = rigidstate.timestep_angular_velocity_;
+        extrusion = rigidstate.extrusion;
+        IsCalcSleep = rigidstate.IsCalcSleep;
+        Mask = rigidstate.Mask;
+        omit = rigidstate.omit;
         contact_count = rigidstate.contact_count;
         rigidstate.contacts.AsSpan(0, contact_count).CopyTo(contacts);
     }

@@ -112,7 +112,8 @@ public partial class World
 
     public bool SetRigidBodySleeping(int id, bool is_a_sleep)
     {
-        (State(id).IsASleep, State(id).SleepCount) = (is_a_sleep, 0);
+        State(id).IsASleep = is_a_sleep;
+        State(id).SleepCount = 0;
         return true;
     }
 
@@ -172,7 +173,9 @@ public partial class World
         if (contact_pair_index_ >= contact_pair_count_) return false;
         var pair = contact_pairs_[contact_pair_index_++];
         var normal = contacts[0].normal;
-        (normal[0], normal[1], normal[2]) = (pair.normal.x, pair.normal.y, pair.normal.z);
+        normal[0] = pair.normal.x;
+        normal[1] = pair.normal.y;
+        normal[2] = pair.normal.z;
         contacts[0] = new(normal, pair.id_a, pair.id_b, pair.attribute_a, pair.attribute_b);
         contact_count = 1;
         return true;

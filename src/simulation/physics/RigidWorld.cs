@@ -61,7 +61,9 @@ public partial class World
     public bool CreateWorld(double world_extent, int rigidbody_count, Vector3 max_linear_velocity)
     {
         max_rigidbody_count_ = rigidbody_count;
-        (shapes_, rigidbodies_, rigidstates_) = (new Shape?[rigidbody_count], new RigidBody?[rigidbody_count], new RigidState?[rigidbody_count]);
+        shapes_ = new Shape?[rigidbody_count];
+        rigidbodies_ = new RigidBody?[rigidbody_count];
+        rigidstates_ = new RigidState?[rigidbody_count];
         detect_collision_.Create();
         for (var set = 0; set < kContactManifoldSwapCount; set++)
         {
@@ -83,7 +85,9 @@ public partial class World
         contact_pair_count_ = 0;
         foreach (var state in rigidstates_) state?.Term();
         foreach (var shape in shapes_) shape?.Dispose();
-        (shapes_, rigidbodies_, rigidstates_) = ([], [], []);
+        shapes_ = [];
+        rigidbodies_ = [];
+        rigidstates_ = [];
         max_rigidbody_count_ = 0;
     }
 
@@ -125,7 +129,9 @@ public partial class World
         if (id < 0) return -1;
         shape.id = rigidstate.RigidBodyId = id;
         rigidstate.Userdata = userdata;
-        (shapes_[id], rigidbodies_[id], rigidstates_[id]) = (shape, rigidbody, rigidstate);
+        shapes_[id] = shape;
+        rigidbodies_[id] = rigidbody;
+        rigidstates_[id] = rigidstate;
         // A new body has touched nothing yet.
         foreach (var set in contact_manifolds_) set[id].Reset();
         PairUp();
@@ -139,7 +145,9 @@ public partial class World
     public bool RemoveRigidBody(int rigidbody_id)
     {
         if (rigidbodies_.Length == 0) return false;
-        (shapes_[rigidbody_id], rigidbodies_[rigidbody_id], rigidstates_[rigidbody_id]) = (null, null, null);
+        shapes_[rigidbody_id] = null;
+        rigidbodies_[rigidbody_id] = null;
+        rigidstates_[rigidbody_id] = null;
         PairUp();
         return true;
     }
@@ -202,7 +210,8 @@ public partial class World
 
     void Collision(bool again)
     {
-        var (current, previous) = (contact_manifolds_[swap_contact_], contact_manifolds_[1 - swap_contact_]);
+        var current = contact_manifolds_[swap_contact_];
+        var previous = contact_manifolds_[1 - swap_contact_];
         foreach (var i in spheres_) current[i].Reset();
         foreach (var (j, k, detect) in pairs_)
         {
@@ -309,7 +318,8 @@ public partial class World
         snapshot.body.CopyFrom(Body(id));
         snapshot.state.CopyAllFrom(State(id));
         var last = contact_manifolds_[1 - swap_contact_][id];
-        (snapshot.contact_point_count, snapshot.contact_duration) = (last.contact_point_count, last.duration);
+        snapshot.contact_point_count = last.contact_point_count;
+        snapshot.contact_duration = last.duration;
     }
 
     public void Restore(int id, Snapshot snapshot)
@@ -318,7 +328,8 @@ public partial class World
         State(id).CopyAllFrom(snapshot.state);
         // The next step only asks whether there was a contact and for how long.
         var last = contact_manifolds_[1 - swap_contact_][id];
-        (last.contact_point_count, last.duration) = (snapshot.contact_point_count, snapshot.contact_duration);
+        last.contact_point_count = snapshot.contact_point_count;
+        last.duration = snapshot.contact_duration;
     }
 
     /// <summary>One number for the motion of all balls. It shows in which step two games begin to differ.</summary>

@@ -36,7 +36,9 @@ public struct Triangle
 
     public void SetVertices(Vector3 p0, Vector3 p1, Vector3 p2, Matrix44 world)
     {
-        (raw_p0_, raw_p1_, raw_p2_) = (p0, p1, p2);
+        raw_p0_ = p0;
+        raw_p1_ = p1;
+        raw_p2_ = p2;
         SetWorld(world);
     }
 
@@ -73,14 +75,23 @@ public struct Triangle
         Vector3.Cross(p0 - p1, n, out side1);
         Vector3.Cross(p2 - p0, n, out side2);
         if (!side0.SafeNormalize() || !side1.SafeNormalize() || !side2.SafeNormalize())
-            (min, max) = (new(double.PositiveInfinity), new(double.NegativeInfinity));
+        {
+            min = new(double.PositiveInfinity);
+            max = new(double.NegativeInfinity);
+        }
     }
 
     public void SetTrinalge(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 m, Vector3 n, double d, Edge edge0, Edge edge1, Edge edge2)
     {
-        (this.p0, this.p1, this.p2) = (p0, p1, p2);
-        (this.m, this.n, this.d) = (m, n, d);
-        (this.edge0, this.edge1, this.edge2) = (edge0, edge1, edge2);
+        this.p0 = p0;
+        this.p1 = p1;
+        this.p2 = p2;
+        this.m = m;
+        this.n = n;
+        this.d = d;
+        this.edge0 = edge0;
+        this.edge1 = edge1;
+        this.edge2 = edge2;
         CalcAABB();
     }
 }

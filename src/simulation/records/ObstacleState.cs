@@ -49,8 +49,14 @@ public struct GroundTest
 
     public GroundTest(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
-        (this.a, this.b, this.c, this.d) = (a, b, c, d);
-        (edge_normal1, edge_normal2, edge_normal3, edge_normal4) = (Normal(b - a), Normal(c - b), Normal(d - c), Normal(a - d));
+        this.a = a;
+        this.b = b;
+        this.c = c;
+        this.d = d;
+        edge_normal1 = Normal(b - a);
+        edge_normal2 = Normal(c - b);
+        edge_normal3 = Normal(d - c);
+        edge_normal4 = Normal(a - d);
     }
 
     /// <summary>Edges count as inside, whichever way round the corners run.</summary>

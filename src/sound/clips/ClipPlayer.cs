@@ -153,7 +153,8 @@ public sealed class ClipPlayer : COM
 
     bool TryGetBall(int ballId, [NotNullWhen(true)] out simulation.Ball? balls, out int index)
     {
-        (balls, index) = (null, 0);
+        balls = null;
+        index = 0;
         return CheckInitialized() && coms.TryGet(COMs.SimulationBall, out balls)
             && balls.IsInitialized() && balls.UserIdToUserIndex(ballId, out index);
     }

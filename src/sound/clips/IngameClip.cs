@@ -14,7 +14,9 @@ public sealed class ClipParameter
     public bool Setup(int bufferLength, string? clipName, bool loop)
     {
         if (bufferLength <= InvalidBufferLength || string.IsNullOrEmpty(clipName)) return false;
-        (Length, ClipName, Loop) = (bufferLength, clipName, loop);
+        Length = bufferLength;
+        ClipName = clipName;
+        Loop = loop;
         return true;
     }
 
@@ -40,7 +42,8 @@ public sealed class Clip
     public bool Initialize(ClipParameter? parameter)
     {
         if (parameter == null || !parameter.Valid()) return false;
-        (_parameter, _clip) = (parameter, new(parameter.ClipName));
+        _parameter = parameter;
+        _clip = new(parameter.ClipName);
         Reset();
         return true;
     }
@@ -50,7 +53,8 @@ public sealed class Clip
     {
         if (_parameter is { Loop: true }) AllStop();
         _clip?.Release();
-        (_parameter, _clip) = (null, null);
+        _parameter = null;
+        _clip = null;
     }
 
     /// <summary>Plays the sound. False while its clip loads, and when it already plays as often as it may.</summary>

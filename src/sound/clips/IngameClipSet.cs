@@ -61,7 +61,8 @@ public sealed class ClipSet
     public bool AddClip(Clips clipId, int bufferLength, string clipname, bool loop, Clip?[]? clips)
     {
         if (!ValidClipId(clipId) || clips == null || clips[(int)clipId] != null) return false;
-        var (parameter, clip) = (new ClipParameter(), new Clip());
+        var parameter = new ClipParameter();
+        var clip = new Clip();
         if (!parameter.Setup(bufferLength, kFolder + clipname, loop) || !clip.Initialize(parameter)) return false;
         clips[(int)clipId] = clip;
         return true;

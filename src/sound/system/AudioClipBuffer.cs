@@ -37,7 +37,9 @@ public sealed class AudioClipBuffer
         if (IsInitialized()) return;
         if (_name != null) WillDisposeAudioClipEvent?.Invoke(_name);
         ReleaseResource();
-        (_clip, _name, _state) = (null, null, States.Unknown);
+        _clip = null;
+        _name = null;
+        _state = States.Unknown;
         drops++;
     }
 

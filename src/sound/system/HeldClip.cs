@@ -7,7 +7,8 @@ public sealed class HeldClip
 
     public HeldClip(string path) => ResourceControl.PreLoad(path, clip =>
     {
-        (buffer, has_arrived) = (clip, true);
+        buffer = clip;
+        has_arrived = true;
         if (released_) Release();
     });
 
@@ -18,6 +19,7 @@ public sealed class HeldClip
     public void Release()
     {
         ResourceControl.RemoveAudioClip(buffer);
-        (buffer, released_) = (null, true);
+        buffer = null;
+        released_ = true;
     }
 }

@@ -39,8 +39,10 @@ public sealed class PlayControl(Behaviour host)
         var source = param.sourceParam.source;
         while (owners_.TryGetValue(source, out var previous)) Complete(previous);
 
-        (param.source, owners_[source]) = (source, param);
-        (source.Loop, source.Pitch) = (param.loop, 1);
+        param.source = source;
+        owners_[source] = param;
+        source.Loop = param.loop;
+        source.Pitch = 1;
         ApplyVolume(param);
         if (param.clip != null && param.clip.GetClip(out var clip))
         {
@@ -175,7 +177,9 @@ public sealed class PlayControl(Behaviour host)
 
     IEnumerator FadeFactor(Category category, float fadeTime, float factor, Action? onEnd)
     {
-        var (fade, frames, start) = (++category.fades, FramesIn(fadeTime), category.factor);
+        var fade = ++category.fades;
+        var frames = FramesIn(fadeTime);
+        var start = category.factor;
         for (var frame = 1; frame <= frames && fade == category.fades; frame++)
         {
             category.factor = float.Lerp(start, factor, (float)frame / frames);
@@ -197,7 +201,8 @@ public sealed class PlayControl(Behaviour host)
         source.Stop();
         source.Clip = null;
         owners_.Remove(source);
-        (param.source, param.is_pause) = (null, false);
+        param.source = null;
+        param.is_pause = false;
         playingDict_[param.categoryId].playing.Remove(param);
         if (param.autoUnload) param.clip?.NotifyRequestTerminate();
     }

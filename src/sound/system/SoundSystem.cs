@@ -51,7 +51,8 @@ public sealed class SoundSystem
         ResourceControl.ReleaseAll();
         sourceCtrl_?.Dispose();
         soundBehaviour_.Dispose();
-        (sourceCtrl_, system_) = (null, null);
+        sourceCtrl_ = null;
+        system_ = null;
     }
 
     public void Play(PlayParam param)

@@ -36,7 +36,8 @@ public sealed class SourceControl
     /// <summary>Chooses the source for a new sound: the next one in turn that is silent, or simply the next one when all are busy.</summary>
     public SourceParam GetNextSource(int categoryId, Predicate<AudioSource> isBusy)
     {
-        var (settings, sources) = (sourceSetDict_[categoryId], sourceDict_[categoryId]);
+        var settings = sourceSetDict_[categoryId];
+        var sources = sourceDict_[categoryId];
         var skipped = 0;
         while (skipped < sources.Count && isBusy(sources[(settings.NextNum + skipped) % sources.Count])) skipped++;
         var index = (settings.NextNum + skipped) % sources.Count;

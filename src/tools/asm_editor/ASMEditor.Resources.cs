@@ -25,7 +25,8 @@ public sealed partial class ASMEditor
         if (kernel.Global.statesystem?.ingame_database is not { database: { } tables } ||
             tables.GetValueOrDefault(DatabaseType.Gimmick) is not Gimmick gimmick ||
             tables.GetValueOrDefault(DatabaseType.Character) is not Character character) return false;
-        (gimmick_, character_) = (gimmick, character);
+        gimmick_ = gimmick;
+        character_ = character;
         return map_tile_.Init(2, 0.5f, 2) && mapset_.Init(1024, 1024, 128, 128, 128, tables.GetValueOrDefault(DatabaseType.GamePlay) as GamePlay) &&
             CreateBlocks() && CreateUsers();
     }

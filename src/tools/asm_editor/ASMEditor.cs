@@ -35,7 +35,8 @@ public sealed partial class ASMEditor : FSM
         asms_ = [.. scene_root.All<ASM>()];
         Morsk.Assert(asms_.Length > 0, "ASM not found");
         if (camera == null) return Refuse("Invalid variables");
-        (camera_, phase_) = (camera, new());
+        camera_ = camera;
+        phase_ = new();
         phase_.RequestPhase(CreateFirstSetupPhase);
         return Init();
     }
@@ -70,7 +71,11 @@ public sealed partial class ASMEditor : FSM
         ShutdownRNA();
         root_?.Destroy();
         TermFSM();
-        (phase_, root_, camera_, asmmanager_, com_camera_) = (null, null, null, null, null);
+        phase_ = null;
+        root_ = null;
+        camera_ = null;
+        asmmanager_ = null;
+        com_camera_ = null;
     }
 
     static bool Refuse(string message)
@@ -144,7 +149,8 @@ public sealed partial class ASMEditor : FSM
         var base_box = COMAdd<BaseBox>(process: true);
         var operation = COMAdd<Operation>(process: true);
 
-        var (loaded, materials) = (resourceset_, materialset_);
+        var loaded = resourceset_;
+        var materials = materialset_;
         state.ingame.Character[] state_character = [.. userset_.user_id!.Select(_ => new state.ingame.Character())];
         state.ingame.Obstacle[] state_obstacle = [.. GetObstacleBlocks().Select(block => new state.ingame.Obstacle { rna_id = block.obstacle_id })];
         return character_render.CreateCharacterRender(userset_, state_character, loaded.character_models!, loaded.character_motions!, loaded.asm,

@@ -45,7 +45,8 @@ public sealed class Camera : Component
             ChangeInGameCameraMode(camera_.Node);
             camera_.LayerMask = former_layer_mask_;
         }
-        (camera_, asm_) = (null, null);
+        camera_ = null;
+        asm_ = null;
     }
 
     static void ChangeInGameCameraMode(Node eye)
@@ -59,14 +60,20 @@ public sealed class Camera : Component
     {
         if (asm_!.sources?[SourceType.kNode].FindLast(source => source.GetName() == asm.Defines.GetGimmickCameraNodeName()) is { } found)
             eye.SetParent(found.GetRoot(), keepWorld: false);
-        (eye.Position, eye.Rotation) = (Vec3.Zero, Quaternion.Identity);
+        eye.Position = Vec3.Zero;
+        eye.Rotation = Quaternion.Identity;
     }
 
     void InitCamera(Zarvo.Engine.Camera camera)
     {
         Morsk.Assert(camera != null, "invalid variables");
-        (camera_, former_layer_mask_) = (camera, camera.LayerMask);
-        (camera.Background, camera.IsParallel, camera.FieldOfView, camera.Near, camera.Far) = (kBackground, false, 30, 5, 1000);
+        camera_ = camera;
+        former_layer_mask_ = camera.LayerMask;
+        camera.Background = kBackground;
+        camera.IsParallel = false;
+        camera.FieldOfView = 30;
+        camera.Near = 5;
+        camera.Far = 1000;
         camera.LayerMask |= 1 << gpu.Layers.overlay;
         ChangeInGameCameraMode(camera.Node);
     }

@@ -26,7 +26,9 @@ public abstract class Canvas : Component
             prefab.SetParent(parent, keepWorld: false);
             prefab.Position = Vec3.Zero;
         }
-        (drawn.Camera, drawn.Mode, drawn.Distance) = (camera, CanvasMode.Camera, kPlaneDistance);
+        drawn.Camera = camera;
+        drawn.Mode = CanvasMode.Camera;
+        drawn.Distance = kPlaneDistance;
         AttachGUI();
         return true;
     }
@@ -37,5 +39,10 @@ public abstract class Canvas : Component
     protected virtual void AttachGUI() { }
 
     /// <summary>The nodes stay in the scene.</summary>
-    protected override void Term() => (prefab, canvas, animator) = (null, null, null);
+    protected override void Term()
+    {
+        prefab = null;
+        canvas = null;
+        animator = null;
+    }
 }

@@ -29,8 +29,12 @@ public sealed class Operation : Canvas
     {
         Morsk.Assert(camera != null && com_resource != null && com_gimmick_obstacle != null && com_gimmick_target != null &&
             database_character != null, "invalid variables");
-        (parent_, camera_, com_resource_, database_character_) = (parent, camera, com_resource, database_character);
-        (com_gimmick_obstacle_, com_gimmick_target_) = (com_gimmick_obstacle, com_gimmick_target);
+        parent_ = parent;
+        camera_ = camera;
+        com_resource_ = com_resource;
+        database_character_ = database_character;
+        com_gimmick_obstacle_ = com_gimmick_obstacle;
+        com_gimmick_target_ = com_gimmick_target;
         return true;
     }
 

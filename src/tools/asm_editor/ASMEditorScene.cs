@@ -17,7 +17,8 @@ public sealed class ASMEditor : kx.gameplay.scene.Scene
         // A failed step is asked again, and must not make a second editor.
         if (editor != null) return false;
         com.outgame.basic.Utility.TermComponentAll();
-        (editor, sequences_) = (new(), Assets.LoadNow<Template>(kSequencesPath).Create());
+        editor = new();
+        sequences_ = Assets.LoadNow<Template>(kSequencesPath).Create();
         return editor.Setup(camera, sequences_);
     }
 
@@ -27,7 +28,8 @@ public sealed class ASMEditor : kx.gameplay.scene.Scene
     {
         editor?.Shutdown();
         sequences_?.Destroy();
-        (editor, sequences_) = (null, null);
+        editor = null;
+        sequences_ = null;
         base.Term();
     }
 }

@@ -64,14 +64,19 @@ public sealed class ASMPlayer : Component
     {
         StopPlayers();
         asmmanager_?.DestroyASM(asms_?[0]);
-        (asms_, asmmanager_) = (null, null);
+        asms_ = null;
+        asmmanager_ = null;
     }
 
     /// <summary>The local pose of the placeholder becomes the world pose of the model, so placeholders must stand at the origin.</summary>
     static void Place(asm.node.Node? thing, asm.source.Node? placeholder)
     {
         if (thing?.GetTransform() is { } model && placeholder?.GetTransformNode() is { } moved)
-            (model.WorldPosition, model.WorldRotation, model.Scale) = (moved.Position, moved.Rotation, moved.Scale);
+        {
+            model.WorldPosition = moved.Position;
+            model.WorldRotation = moved.Rotation;
+            model.Scale = moved.Scale;
+        }
     }
 
     void StopPlayers()

@@ -17,7 +17,9 @@ public sealed class BaseBox : Component
     public bool Init(Node parent, CharacterTable database_character, Resource com_resource)
     {
         Morsk.Assert(parent != null && database_character != null && com_resource != null, "invalid variables");
-        (parent_, database_character_, com_resource_) = (parent, database_character, com_resource);
+        parent_ = parent;
+        database_character_ = database_character;
+        com_resource_ = com_resource;
         return true;
     }
 
@@ -42,11 +44,18 @@ public sealed class BaseBox : Component
 
     protected override bool AfterLoad()
     {
-        if (parent_ == null || (box_instance_ = box_resource_?.CreateGenericInstance()) == null) return false;
+        if (parent_ == null) return false;
+        box_instance_ = box_resource_?.CreateGenericInstance();
+        if (box_instance_ == null) return false;
         box_instance_.Active = false;
         box_instance_.SetParent(parent_);
         return true;
     }
 
-    protected override void Term() => (com_resource_, parent_, database_character_) = (null, null, null);
+    protected override void Term()
+    {
+        com_resource_ = null;
+        parent_ = null;
+        database_character_ = null;
+    }
 }

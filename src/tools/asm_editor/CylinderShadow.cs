@@ -23,7 +23,8 @@ public sealed class CylinderShadow : Component
         Morsk.Assert(shadow_materials != null, "invalid variables");
         root_ = World.Add(new Node("cylinder_shadow"));
         root_.SetParent(parent);
-        (shadow_materials_, shadow_meshes_) = (shadow_materials, []);
+        shadow_materials_ = shadow_materials;
+        shadow_meshes_ = [];
         return true;
     }
 
@@ -67,7 +68,8 @@ public sealed class CylinderShadow : Component
     {
         foreach (var (_, shadow) in shadow_meshes_ ?? []) shadow.DisposeMesh();
         kx.resource.Api.BehaviourDestroy(root_);
-        (shadow_meshes_, root_) = (null, null);
+        shadow_meshes_ = null;
+        root_ = null;
     }
 
     Node? Find(int id) => shadow_meshes_?.GetValueOrDefault(id)?.shadow_mesh?.gameobject;

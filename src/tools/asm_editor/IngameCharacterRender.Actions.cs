@@ -128,7 +128,9 @@ public sealed partial class CharacterRender
         for (var i = 0; i < characters_?.Count; i++)
         {
             characters_[i].render.motion!.Process();
-            if (!HasFlag(i, timed) || (play_time_ += kFPS) < end_time_) continue;
+            if (!HasFlag(i, timed)) continue;
+            play_time_ += kFPS;
+            if (play_time_ < end_time_) continue;
             state_character_![i].state &= ~timed;
             EndGuideTurnEvent?.Invoke(i);
             PlayIdle(i);
@@ -184,7 +186,11 @@ public sealed partial class CharacterRender
     {
         end_action_ = action;
         state_character_![character_index].state |= flag;
-        if (seconds != null) (play_time_, end_time_) = (0, seconds.Value);
+        if (seconds != null)
+        {
+            play_time_ = 0;
+            end_time_ = seconds.Value;
+        }
     }
 
     void OnEndMotion(Render render, string name)

@@ -37,7 +37,9 @@ public sealed partial class CharacterRender : Component
         Morsk.Assert(kernel.ASM.GetManager(out asmmanager_), "asmmanager not initialized");
         root_ = World.Add(new Node("character"));
         root_.SetParent(parent);
-        (state_character_, characters_, shadow_) = (state_character, [], new());
+        state_character_ = state_character;
+        characters_ = [];
+        shadow_ = new();
         shadow_.InitMesh(shadow_material, root_);
 
         for (var i = 0; i < userset.capacity; i++)
@@ -99,7 +101,11 @@ public sealed partial class CharacterRender : Component
             asmmanager_?.RemoveCharacter(render.character_index);
         }
         kx.resource.Api.BehaviourDestroy(root_);
-        (shadow_, characters_, root_, state_character_, asmmanager_) = (null, null, null, null, null);
+        shadow_ = null;
+        characters_ = null;
+        root_ = null;
+        state_character_ = null;
+        asmmanager_ = null;
         EndAppearEvent = EndReturnEvent = EndSkippedEvent = EndWakeUpEvent = EndLoseEvent = EndGuideTurnEvent = EndGuideJumpEvent = null;
     }
 }

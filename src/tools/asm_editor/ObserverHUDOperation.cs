@@ -27,9 +27,14 @@ public sealed class ObserverHUDOperation : Act
         GimmickRender com_gimmick_obstacle, ASMPlayer com_player, com.asmeditor.Camera com_camera, BaseBox com_base_box, Operation com_hud_operation)
     {
         if (asmmanager_ != null || !kernel.ASM.GetManager(out asmmanager_)) return false;
-        (state_obstacle_, gimmick_obstacle_) = (state_obstacle, gimmick_obstacle);
-        (com_gimmick_target_, com_gimmick_obstacle_) = (com_gimmick_target, com_gimmick_obstacle);
-        (com_player_, com_camera_, com_base_box_, com_hud_operation_) = (com_player, com_camera, com_base_box, com_hud_operation);
+        state_obstacle_ = state_obstacle;
+        gimmick_obstacle_ = gimmick_obstacle;
+        com_gimmick_target_ = com_gimmick_target;
+        com_gimmick_obstacle_ = com_gimmick_obstacle;
+        com_player_ = com_player;
+        com_camera_ = com_camera;
+        com_base_box_ = com_base_box;
+        com_hud_operation_ = com_hud_operation;
         com_hud_operation.PlayEvent += OnClickPlayButton;
         com_hud_operation.StopEvent += OnClickStopButton;
         com_hud_operation.BaseBoxEvent += OnClickBaseBoxButton;
@@ -83,7 +88,8 @@ public sealed class ObserverHUDOperation : Act
         {
             parameter.characters[0] = character;
             // An earlier play may have left it in the air, and the obstacle would stay there.
-            (model.Active, model.WorldPosition) = (true, Vec3.Zero);
+            model.Active = true;
+            model.WorldPosition = Vec3.Zero;
             obstacle?.WorldPosition = model.WorldPosition - Vec3.Up * (character.character!.diameter / 2);
         }
         if (obstacle != null && GetObstacle(obstacle_id) is { } row) obstacle.Scale = Vec3.One * row.scale;

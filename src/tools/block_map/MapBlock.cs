@@ -59,10 +59,17 @@ public class Block : UniqueObject
     public bool Copy(Block? dst_block)
     {
         if (dst_block == null || !Valid()) return false;
-        (dst_block.state, dst_block.attribute, dst_block.tile) = (state, attribute, tile);
-        (dst_block.tile_position, dst_block.world_position) = (tile_position, world_position);
-        (dst_block.orientation, dst_block.yaw, dst_block.scale) = (orientation, yaw, scale);
-        (dst_block.min, dst_block.max, dst_block.center) = (min, max, center);
+        dst_block.state = state;
+        dst_block.attribute = attribute;
+        dst_block.tile = tile;
+        dst_block.tile_position = tile_position;
+        dst_block.world_position = world_position;
+        dst_block.orientation = orientation;
+        dst_block.yaw = yaw;
+        dst_block.scale = scale;
+        dst_block.min = min;
+        dst_block.max = max;
+        dst_block.center = center;
         return CopyAttribute(dst_block);
     }
 
@@ -120,7 +127,8 @@ public class Block : UniqueObject
     /// <summary>Sets a box that stands on a point.</summary>
     protected void SetStandingBox(Vector3 foot, double half_width, double height)
     {
-        (min, max) = (foot - new Vector3(half_width, 0, half_width), foot + new Vector3(half_width, height, half_width));
+        min = foot - new Vector3(half_width, 0, half_width);
+        max = foot + new Vector3(half_width, height, half_width);
         center = Middle(min, max);
     }
 }

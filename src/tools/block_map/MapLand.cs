@@ -29,9 +29,11 @@ public sealed class Land : Block
     {
         if (tile?.basic_heights == null) return false;
         attribute = Attributes.Land;
-        (local_vertices, world_vertices) = (new Vector3[tile.vertex_count], new Vector3[tile.vertex_count]);
+        local_vertices = new Vector3[tile.vertex_count];
+        world_vertices = new Vector3[tile.vertex_count];
         heights = new int[tile.basic_heights.Length];
-        (local_segments, world_segments) = (new Segment[kSegmentCapacity], new Segment[kSegmentCapacity]);
+        local_segments = new Segment[kSegmentCapacity];
+        world_segments = new Segment[kSegmentCapacity];
         enable_segments = new bool[kSegmentCapacity];
         return true;
     }
@@ -130,7 +132,8 @@ public sealed class Land : Block
         if (!HasShape()) return false;
         var v = local_vertices;
         Matrix44.Apply(MakeTurn(yaw), new Vector3((v[2] - v[3]).Length(), 0, (v[2] - v[6]).Length()), out size);
-        (size.x, size.z) = (Scalar.Abs(size.x), Scalar.Abs(size.z));
+        size.x = Scalar.Abs(size.x);
+        size.z = Scalar.Abs(size.z);
         return true;
     }
 
@@ -143,15 +146,26 @@ public sealed class Land : Block
         return true;
     }
 
-    protected override void TermAttribute() =>
-        (local_vertices, world_vertices, heights, local_segments, world_segments, enable_segments) = (null, null, null, null, null, null);
+    protected override void TermAttribute()
+    {
+        local_vertices = null;
+        world_vertices = null;
+        heights = null;
+        local_segments = null;
+        world_segments = null;
+        enable_segments = null;
+    }
 
     protected override bool CopyAttribute(Block dst)
     {
         if (dst is not Land copy || !HasShape()) return false;
-        (copy.land_state, copy.heights) = (land_state, [.. heights]);
-        (copy.local_vertices, copy.world_vertices) = ([.. local_vertices], [.. world_vertices]);
-        (copy.local_segments, copy.world_segments, copy.enable_segments) = ([.. local_segments], [.. world_segments], [.. enable_segments]);
+        copy.land_state = land_state;
+        copy.heights = [.. heights];
+        copy.local_vertices = [.. local_vertices];
+        copy.world_vertices = [.. world_vertices];
+        copy.local_segments = [.. local_segments];
+        copy.world_segments = [.. world_segments];
+        copy.enable_segments = [.. enable_segments];
         return true;
     }
 

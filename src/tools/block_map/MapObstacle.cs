@@ -44,13 +44,20 @@ public sealed class Obstacle : Block
         return true;
     }
 
-    protected override void TermAttribute() => (obstacle_state, obstacle_id, database_obstacle) = (States.Unknown, kInvalidID, null);
+    protected override void TermAttribute()
+    {
+        obstacle_state = States.Unknown;
+        obstacle_id = kInvalidID;
+        database_obstacle = null;
+    }
 
     protected override bool CopyAttribute(Block dst)
     {
         if (dst is not Obstacle copy) return false;
-        (copy.obstacle_state, copy.obstacle_id) = (obstacle_state, obstacle_id);
-        (copy.database_obstacle, copy.obstacle_scale) = (database_obstacle, obstacle_scale);
+        copy.obstacle_state = obstacle_state;
+        copy.obstacle_id = obstacle_id;
+        copy.database_obstacle = database_obstacle;
+        copy.obstacle_scale = obstacle_scale;
         return true;
     }
 

@@ -59,8 +59,11 @@ public sealed partial class Set
         for (var i = 0; i < record.count; i++)
         {
             if (!blocks!.table!.TryGetValue(record.id![i], out var block)) continue;
-            (block.state, block.tile_position) = ((Block.States)record.state![i], record.tile_position![i]);
-            (block.orientation, block.yaw, block.scale) = (record.orientation![i], record.yaw![i], record.scale![i]);
+            block.state = (Block.States)record.state![i];
+            block.tile_position = record.tile_position![i];
+            block.orientation = record.orientation![i];
+            block.yaw = record.yaw![i];
+            block.scale = record.scale![i];
         }
     }
 }

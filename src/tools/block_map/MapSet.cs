@@ -60,8 +60,15 @@ public sealed partial class Set
     {
         cups?.Term();
         blocks?.Term();
-        (info, cups, attributes, cup_point, character_start_point) = (null, null, null, null, null);
-        (block_selected, attribute_blocks, blocks, blocks_capacity) = (null, null, null, null);
+        info = null;
+        cups = null;
+        attributes = null;
+        cup_point = null;
+        character_start_point = null;
+        block_selected = null;
+        attribute_blocks = null;
+        blocks = null;
+        blocks_capacity = null;
     }
 
     public void Term()
@@ -140,10 +147,16 @@ public sealed partial class Set
         foreach (var block in GetValidBlocks())
         {
             tile.TilePositionToWorldPosition(block.tile_position, out var cell);
-            if (is_first) (min, max, is_first) = (cell, cell, false);
+            if (is_first)
+            {
+                min = cell;
+                max = cell;
+                is_first = false;
+            }
             Block.Enclose(cell, ref min, ref max);
         }
-        (center, radius) = (Block.Middle(min, max), (float)(0.5 * (max - min).Length()));
+        center = Block.Middle(min, max);
+        radius = (float)(0.5 * (max - min).Length());
         return true;
     }
 

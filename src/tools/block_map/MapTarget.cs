@@ -27,7 +27,8 @@ public sealed class Target : Block
     protected override bool CopyAttribute(Block dst)
     {
         if (dst is not Target copy) return false;
-        (copy.target_state, copy.target_id) = (target_state, target_id);
+        copy.target_state = target_state;
+        copy.target_id = target_id;
         return true;
     }
 }

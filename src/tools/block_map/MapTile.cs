@@ -49,7 +49,8 @@ public sealed class Tile
     {
         Vector3 wanted = new(width, height, depth);
         Morsk.Assert(wanted.MinElement() >= Scalar.kEpsilon, "invalid variables");
-        (size, half_size) = (wanted, wanted * 0.5);
+        size = wanted;
+        half_size = wanted * 0.5;
     }
 
     void CreateLocalVertices(int count)
@@ -60,5 +61,9 @@ public sealed class Tile
             (i & 1) == 0 ? -half_size.x : half_size.x, (i & 2) == 0 ? 0 : size.y, (i & 4) == 0 ? -half_size.z : half_size.z))];
     }
 
-    void CreateExtrudeIndices() => (basic_heights, extrude_indices) = ([2, 2, 2, 2], [2, 3, 7, 6]);
+    void CreateExtrudeIndices()
+    {
+        basic_heights = [2, 2, 2, 2];
+        extrude_indices = [2, 3, 7, 6];
+    }
 }

@@ -22,6 +22,8 @@ public sealed class FrameRateCounter(TimeProvider? clock = null)
         frame_count_++;
         var now = clock_.GetTimestamp();
         if (clock_.GetElapsedTime(interval_start_, now).TotalMilliseconds < kIntervalTime) return;
-        (frame_rate, frame_count_, interval_start_) = (frame_count_, 0, now);
+        frame_rate = frame_count_;
+        frame_count_ = 0;
+        interval_start_ = now;
     }
 }

@@ -29,16 +29,22 @@ public sealed class MultiplayScoreBoard : Behaviour
 
     public static void Init(int user_count)
     {
-        (team_score, team_cup_score, team_territory_count) = (new int[kTeamCapacity], new int[kTeamCapacity], new int[kTeamCapacity]);
+        team_score = new int[kTeamCapacity];
+        team_cup_score = new int[kTeamCapacity];
+        team_territory_count = new int[kTeamCapacity];
         team_has_cup = new bool[kTeamCapacity];
-        (user_capacity, user_name) = (user_count, new string?[user_count]);
-        (user_team_id, user_life, user_order) = (new int[user_count], new int[user_count], new int[user_count]);
+        user_capacity = user_count;
+        user_name = new string?[user_count];
+        user_team_id = new int[user_count];
+        user_life = new int[user_count];
+        user_order = new int[user_count];
     }
 
     public static void Shutdown()
     {
         team_score = team_cup_score = team_territory_count = user_team_id = user_life = user_order = null;
-        (team_has_cup, user_name) = (null, null);
+        team_has_cup = null;
+        user_name = null;
     }
 
     /// <summary>Draws nothing before <see cref="Init"/> and after <see cref="Shutdown"/>.</summary>
@@ -72,7 +78,8 @@ public sealed class MultiplayScoreBoard : Behaviour
 
     static string MakeText()
     {
-        var (a, b) = (GetTeam(0), GetTeam(1));
+        var a = GetTeam(0);
+        var b = GetTeam(1);
         var users = Enumerable.Range(0, user_capacity).Select(GetUser)
             .Select(user => $"\nUSER[{user.Name}]: TEAM_ID = {user.Team} / LIFE = {user.Life} / ORDER = {user.Order}");
         return $"TEAM A: SCR={a.Score} / CUP_SCR={a.CupScore} / HAS CUP = {Mark(a.HasCup)}\n" +

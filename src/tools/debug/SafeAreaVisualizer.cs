@@ -35,7 +35,8 @@ public sealed class SafeAreaVisualizer : Component
     protected override void Term()
     {
         kx.resource.Api.BehaviourDestroy(_canvas?.Node);
-        (_canvas, _image) = (null, null);
+        _canvas = null;
+        _image = null;
     }
 
     static bool Resize(RectNode rect)

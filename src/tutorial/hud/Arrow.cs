@@ -21,7 +21,8 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
     public static Vec2 GetArrowPoint(Vec2 pivot, Vec2 size)
     {
         ReadOnlySpan<Vec2> corners = [pivot, pivot + new Vec2(size.X, 0), pivot + size, pivot + new Vec2(0, size.Y), pivot];
-        var (middle, best) = (pivot + size * 0.5f, (gap: double.MaxValue, along: 1.0));
+        var middle = pivot + size * 0.5f;
+        var best = (gap: double.MaxValue, along: 1.0);
         // An edge that the line only passes counts after those that it crosses, or the arrow would stop short of a wide target.
         for (var edge = 0; edge < 4; edge++)
             if (SegmentSegment(corners[edge], corners[edge + 1], Vec2.Zero, middle) is var found && found.CompareTo(best) < 0) best = found;
@@ -60,7 +61,8 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
     {
         if (!IsInitialized()) return false;
         if (request_ == null) animator_.Trigger("arrow_out");
-        (request_, target_) = (null, null);
+        request_ = null;
+        target_ = null;
         return true;
     }
 
@@ -87,7 +89,11 @@ public class Arrow() : GuideWidget("ui/arrow/arrow")
         else if (target != null) TutorialLog.Fail($"{targetname} has no rectangle");
     }
 
-    void Place(Vec2 position) => (arrow_position_.Position, arrow_position_.WorldAngles) = (position, new(0, 0, GetArrowDegrees(position)));
+    void Place(Vec2 position)
+    {
+        arrow_position_.Position = position;
+        arrow_position_.WorldAngles = new(0, 0, GetArrowDegrees(position));
+    }
 
     Vec2 GetPoint(Canvas canvas, RectNode target)
     {

@@ -52,11 +52,15 @@ public class Balloon() : GuideWidget("ui/balloon/balloon")
     public bool Play(string[] messages, Locales locale, Options option)
     {
         if (!IsInitialized() || messages is [] || locale is < Locales.Top or >= Locales.Max) return false;
-        (request_messages_, request_message_index_, option_) = (messages, 0, option);
+        request_messages_ = messages;
+        request_message_index_ = 0;
+        option_ = option;
         wait_next_message_ = request_play_message_ = root.Active = filter_image_.Node.Active = true;
         filter_image_.Enabled = option.HasFlag(Options.SelectFilter);
         balloon_root_.SetParent(locales_[(int)locale], keepWorld: false);
-        (balloon_root_.Position, balloon_root_.Rotation, balloon_root_.Scale) = (Vec3.Zero, Quaternion.Identity, Vec3.One);
+        balloon_root_.Position = Vec3.Zero;
+        balloon_root_.Rotation = Quaternion.Identity;
+        balloon_root_.Scale = Vec3.One;
 
         if (!is_in_) animator_.Trigger("balloon_in");
         is_in_ = true;
@@ -91,7 +95,9 @@ public class Balloon() : GuideWidget("ui/balloon/balloon")
 
     protected override void Finish()
     {
-        (CompletedCallback, request_messages_, wait_next_message_) = (null, [], false);
+        CompletedCallback = null;
+        request_messages_ = [];
+        wait_next_message_ = false;
         base.Finish();
     }
 

@@ -18,14 +18,17 @@ public class COMTutorialFilter : Behaviour, IPointerDown, IPointerUp, IPointerCl
     public bool RequestFilterForObject(string? canvasname, string? objectname)
     {
         if (string.IsNullOrEmpty(canvasname) || string.IsNullOrEmpty(objectname)) return false;
-        (_filtering_canvasname, _filtering_objectname) = (canvasname, objectname);
+        _filtering_canvasname = canvasname;
+        _filtering_objectname = objectname;
         return true;
     }
 
     public void Clear()
     {
         _filtering_button?.Clicked -= OnClickButton;
-        (_filtering_button, _filtering_objectname, _is_dragging) = (null, null, false);
+        _filtering_button = null;
+        _filtering_objectname = null;
+        _is_dragging = false;
     }
 
     public void OnPointerDown(PointerEvent e)

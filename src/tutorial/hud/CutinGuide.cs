@@ -16,9 +16,11 @@ public class Cutin : Guide
     public bool RequestPlay(Node[]? images, TypeDefine[]? text_types, int[]? text_ids, Action? completed_callback)
     {
         if (!IsInitialized() || _cutin == null || text_types == null || text_ids == null || completed_callback == null) return false;
-        (_texts, _completed_callback) = ([.. text_types.Zip(text_ids)], completed_callback);
+        _texts = [.. text_types.Zip(text_ids)];
+        _completed_callback = completed_callback;
         if (_cutin.Play(images)) return true;
-        (_texts, _completed_callback) = ([], null);
+        _texts = [];
+        _completed_callback = null;
         return TutorialLog.Fail("Failed to play cutin");
     }
 
@@ -26,11 +28,18 @@ public class Cutin : Guide
 
     protected override int GetCapacityChild() => 1;
     protected override bool AddChildPhase() => (_cutin = AddChild<cutin.Simple>(0))?.InitializeOrder((int)Orders.Cutin) ?? false;
-    protected override void Finish() => (_cutin, _texts, _completed_callback) = (null, [], null);
+
+    protected override void Finish()
+    {
+        _cutin = null;
+        _texts = [];
+        _completed_callback = null;
+    }
 
     protected override void Register(Player player)
     {
-        (_cutin!.CompletedCallback, _cutin.ChangedPageCallback) = (OnCompleted, OnChangedPage);
+        _cutin!.CompletedCallback = OnCompleted;
+        _cutin.ChangedPageCallback = OnChangedPage;
         player.SetCutinCallback((images, types, ids) => RequestPlay(images, types, ids, () => player.Resume()));
         player.SetCloseCutinCallback(() => _cutin?.Close());
     }

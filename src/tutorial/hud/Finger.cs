@@ -55,20 +55,27 @@ public class Finger() : GuideWidget(FingerResourcePath)
 
     bool In(string canvasName, string targetName, string motion, float degree)
     {
-        if (IsInitialized()) (_request, _target) = ((canvasName, targetName, motion, degree), null);
+        if (IsInitialized())
+        {
+            _request = (canvasName, targetName, motion, degree);
+            _target = null;
+        }
         return IsInitialized();
     }
 
     bool Out(string motion)
     {
-        (_request, _target) = (null, null);
+        _request = null;
+        _target = null;
         if (IsInitialized()) _animator.Trigger(motion);
         return IsInitialized();
     }
 
     void Start(Canvas canvas, Node node, string motion, float degree)
     {
-        (_request, _target, root.Active) = (null, (canvas, node), true);
+        _request = null;
+        _target = (canvas, node);
+        root.Active = true;
         Follow();
         _fingerPosition.WorldAngles = GetAngles(motion, degree, _fingerPosition.Position.X);
         // Only the way of a slide turns; the hand stays upright.

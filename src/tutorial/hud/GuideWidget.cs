@@ -40,7 +40,8 @@ public abstract class GuideWidget(string path) : Component
     protected override void Finish()
     {
         Api.DisposeInstance(template_);
-        (template_, hud_order_) = (null, null);
+        template_ = null;
+        hud_order_ = null;
     }
 
     bool LoadPhase(float time_step, out bool completed)

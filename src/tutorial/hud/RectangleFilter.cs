@@ -47,7 +47,10 @@ public class RectangleFilter : kx.gameplay.com.Component
     {
         _filter?.Clear();
         Api.DisposeInstance(_template);
-        (_template, _image_filter, _filter, ClickFilteringObjectCallback) = (null, null, null, null);
+        _template = null;
+        _image_filter = null;
+        _filter = null;
+        ClickFilteringObjectCallback = null;
     }
 
     bool LoadPhase(float time_step, out bool completed)

@@ -90,7 +90,8 @@ public partial class Tutorial : COM
     protected override void Shutdown()
     {
         DetachFunctions();
-        (_active_tutorial_player, _enabled) = (null, false);
+        _active_tutorial_player = null;
+        _enabled = false;
     }
 
     bool SetupProcedurePhase(double time_step, out bool completed)

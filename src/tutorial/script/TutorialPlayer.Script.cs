@@ -41,7 +41,8 @@ public partial class Player
     {
         completed = true;
         if (!script_object_!.TryGet<Animator>(out var animator)) return Fatal("not found animator");
-        (animator.Enabled, animator.Speed) = (false, 0);
+        animator.Enabled = false;
+        animator.Speed = 0;
         if (animator.Controller is not { Clips: var clips }) return Fatal("not found controller");
         if (clips.Count != 1) return clips.Count == 0 ? Fatal("not found clip") : Fail("all right?");
 
@@ -53,7 +54,8 @@ public partial class Player
             var frame = TimeToFrame(time);
             _animation_events.TryAdd(frame, []);
             _animation_events[frame].Add(step);
-            (state_, _end_frame) = (state_ | kind, Math.Max(_end_frame, frame));
+            state_ |= kind;
+            _end_frame = Math.Max(_end_frame, frame);
         }
         return true;
     }
@@ -68,8 +70,11 @@ public partial class Player
     /// <summary>What an event does when its frame comes; null when its value is broken.</summary>
     Func<bool>? CreateStep(string name, string value)
     {
-        var (types, ids, locale) = (Array.Empty<TypeDefine>(), Array.Empty<int>(), TalkLocales.Default);
-        var (canvas, target) = ("", "");
+        var types = Array.Empty<TypeDefine>();
+        var ids = Array.Empty<int>();
+        var locale = TalkLocales.Default;
+        var canvas = "";
+        var target = "";
         return name switch
         {
             kFunctionNameTalk => IsTalk() ? Step<TalkDelegate>(call => call(types, ids, locale), Pauses.After) : null,

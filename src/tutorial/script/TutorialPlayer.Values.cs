@@ -34,8 +34,11 @@ public partial class Player
     public static bool DataToTextCount(OrderedDictionary<string, string> map, out int count) =>
         (count = map.Keys.Count(key => key.Contains("type"))) > 0;
 
-    public static void CreateText(int count, out TypeDefine[] text_types, out int[] text_ids) =>
-        (text_types, text_ids) = (new TypeDefine[count], [.. Enumerable.Repeat(kx.gameplay.language.AppText.kUnknownTextId, count)]);
+    public static void CreateText(int count, out TypeDefine[] text_types, out int[] text_ids)
+    {
+        text_types = new TypeDefine[count];
+        text_ids = [.. Enumerable.Repeat(kx.gameplay.language.AppText.kUnknownTextId, count)];
+    }
 
     /// <summary>An empty name is e_None.</summary>
     public static bool TypeStringToTypeDefine(string name, out TypeDefine type)
@@ -62,7 +65,8 @@ public partial class Player
     public bool ParseCutin(string? value, out Node[]? images, out TypeDefine[] text_types, out int[] text_ids)
     {
         EventValueToData(value, out var map);
-        var (path, texts) = (map.LastOrDefault(NamesPages).Value, map.Where(pair => !NamesPages(pair)));
+        var path = map.LastOrDefault(NamesPages).Value;
+        var texts = map.Where(pair => !NamesPages(pair));
         images = null;
         return ParseTexts(new(texts), out text_types, out text_ids, out _) && (path == null || CreateImages(path, out images));
 
@@ -89,7 +93,8 @@ public partial class Player
 
     public static bool ParseSamplingPoint(string? value, out string[] names, out string[] ids)
     {
-        (names, ids) = ([], []);
+        names = [];
+        ids = [];
         if (!EventValueToData(value, out var map)) return false;
         foreach (var (key, data) in map)
         {
@@ -125,7 +130,9 @@ public partial class Player
 
     static bool ParseTarget(string? value, bool has_degree, out string canvasname, out string objectname, out float degree)
     {
-        (canvasname, objectname, degree) = ("", "", 0);
+        canvasname = "";
+        objectname = "";
+        degree = 0;
         if (!EventValueToData(value, out var map)) return false;
         foreach (var (key, data) in map)
         {

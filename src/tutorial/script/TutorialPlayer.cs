@@ -96,11 +96,19 @@ public partial class Player : Component
 
     protected override void Finish()
     {
-        (StartEvent, CompletedEvent, CompletedInDetailEvent, RequestPlayTalkCallback, CanResumeGeneric) = (null, null, null, null, null);
+        StartEvent = null;
+        CompletedEvent = null;
+        CompletedInDetailEvent = null;
+        RequestPlayTalkCallback = null;
+        CanResumeGeneric = null;
         callbacks_.Clear();
         _animation_events.Clear();
         Api.DisposeInstance(template_);
-        (template_, script_object_, filename_, filter_, playing_) = (null, null, null, null, false);
+        template_ = null;
+        script_object_ = null;
+        filename_ = null;
+        filter_ = null;
+        playing_ = false;
     }
 
     // A missing script only fails its tutorial. A restart from the title would come back to the same scene, and fail again.
@@ -134,7 +142,8 @@ public partial class Player : Component
     {
         if (!dispatched_) StartEvent?.Invoke();
         if (request_detach_fileter_) DetachFilter();
-        (dispatched_, request_detach_fileter_) = (true, false);
+        dispatched_ = true;
+        request_detach_fileter_ = false;
         foreach (var step in steps)
             if (!step()) return;
     }

@@ -27,10 +27,18 @@ public abstract class ComponentBase
     public virtual bool SetScale(float x, float y, float z) => Set<RectNode>(rect => rect.Scale = new(x, y, z));
 
     public virtual bool SetAnchor(float min_x, float min_y, float max_x, float max_y) =>
-        Set<RectNode>(rect => (rect.AnchorMin, rect.AnchorMax) = (new(min_x, min_y), new(max_x, max_y)));
+        Set<RectNode>(rect =>
+        {
+            rect.AnchorMin = new(min_x, min_y);
+            rect.AnchorMax = new(max_x, max_y);
+        });
 
     public virtual bool SetOffset(float min_x, float min_y, float max_x, float max_y) =>
-        Set<RectNode>(rect => (rect.OffsetMin, rect.OffsetMax) = (new(min_x, min_y), new(max_x, max_y)));
+        Set<RectNode>(rect =>
+        {
+            rect.OffsetMin = new(min_x, min_y);
+            rect.OffsetMax = new(max_x, max_y);
+        });
 
     protected virtual void InheritanceDestroy() { }
 

@@ -28,5 +28,9 @@ public class TextBase : ComponentBase
     public virtual bool SetRaycastTarget(bool target) => Set<Text>(text => text.TakesTouches = target);
 
     public virtual bool SetFontStyle(FontStyle style) =>
-        Set<Text>(text => (text.Bold, text.Italic) = (style.HasFlag(FontStyle.Bold), style.HasFlag(FontStyle.Italic)));
+        Set<Text>(text =>
+        {
+            text.Bold = style.HasFlag(FontStyle.Bold);
+            text.Italic = style.HasFlag(FontStyle.Italic);
+        });
 }

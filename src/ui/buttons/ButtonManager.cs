@@ -19,7 +19,9 @@ public class ButtonManager : Component
         if (button == null || _buttons == null) return false;
         if (_buttons.ContainsKey(button.Id)) return UiLog.Fail("Do already registered");
         button.ButtonClickEvent += OnClick;
-        (button.Id, button.IsInitialized, button.Controlling) = (++_lastId, true, false);
+        button.Id = ++_lastId;
+        button.IsInitialized = true;
+        button.Controlling = false;
         _buttons.Add(button.Id, button);
         return !_controlling || Lock(button);
     }
@@ -51,12 +53,15 @@ public class ButtonManager : Component
     protected override void Finish()
     {
         foreach (var button in _buttons?.Values.ToArray() ?? []) Forget(button);
-        (_buttons, _controlling, _requestReset) = (null, false, false);
+        _buttons = null;
+        _controlling = false;
+        _requestReset = false;
     }
 
     bool InitializeButtons(float time_step, out bool completed)
     {
-        (_buttons, _lastId) = ([], 1);
+        _buttons = [];
+        _lastId = 1;
         return completed = true;
     }
 

@@ -49,6 +49,7 @@ public class ImageButtonTrigger : IButtonTrigger
     public void Destroy()
     {
         if (Id != ButtonManager.kNoneId && !kernel.SceneManager.RemoveHUDButton(this)) UiLog.Error("Failed to register");
-        (_imageButton, IsInitialized) = (null, false);
+        _imageButton = null;
+        IsInitialized = false;
     }
 }

@@ -29,8 +29,15 @@ public class AnimationEventBase : Behaviour
         if (arg.Exists()) arg.Active = false;
     }
 
-    public void EventDestroy() =>
-        (event_void_, event_int_, event_float_, event_string_, event_animation_event_, event_game_object_) = (null, null, null, null, null, null);
+    public void EventDestroy()
+    {
+        event_void_ = null;
+        event_int_ = null;
+        event_float_ = null;
+        event_string_ = null;
+        event_animation_event_ = null;
+        event_game_object_ = null;
+    }
 
     protected override void OnClipEvent(ClipEvent e)
     {

@@ -49,7 +49,8 @@ public class AnimationPlayer : Component
     {
         if (_animator.Exists()) _animator.Enabled = false;
         _animator_state_machine?.on_state_exit_ -= OnStateExit;
-        (_animator, _animator_state_machine) = (null, null);
+        _animator = null;
+        _animator_state_machine = null;
         _on_completed_action_table.Clear();
     }
 

@@ -32,7 +32,10 @@ public class CanvasBase : Component
     /// <summary>Lets a camera draw the canvas, from the creation of the template or the next update on.</summary>
     public void SetRenderModeScreenSpaceCamera(Camera? camera, Priority sortingOrder, float planeDistance, string sortingLayerName)
     {
-        (camera_, sorting_order_, plane_distance_, sorting_layer_name_) = (camera, sortingOrder, planeDistance, sortingLayerName);
+        camera_ = camera;
+        sorting_order_ = sortingOrder;
+        plane_distance_ = planeDistance;
+        sorting_layer_name_ = sortingLayerName;
         set_render_mode_screen_space_camera_ = true;
     }
 
@@ -41,8 +44,12 @@ public class CanvasBase : Component
         SetRenderModeScreenSpaceCamera(camera, sortingOrder, camera.Far - FarPlaneMargin, "Default");
 
     /// <summary>Cancels a camera request that is still pending; the canvas itself does not change.</summary>
-    public void SetRenderModeScreenSpaceOverlay(Priority sortingOrder) =>
-        (camera_, sorting_order_, set_render_mode_screen_space_camera_) = (null, sortingOrder, false);
+    public void SetRenderModeScreenSpaceOverlay(Priority sortingOrder)
+    {
+        camera_ = null;
+        sorting_order_ = sortingOrder;
+        set_render_mode_screen_space_camera_ = false;
+    }
 
     /// <summary>Releases the tap lock.</summary>
     public void ResetButtonControl() => kernel.SceneManager.ResetButtonControl();
@@ -71,7 +78,10 @@ public class CanvasBase : Component
     protected override void Term()
     {
         CanvasTerm();
-        (canvas_base_instance_, canvas_base_canvas_, canvas_base_scaler_, canvas_base_animator_) = (null, null, null, null);
+        canvas_base_instance_ = null;
+        canvas_base_canvas_ = null;
+        canvas_base_scaler_ = null;
+        canvas_base_animator_ = null;
         Api.DisposeInstance(canvas_base_prefab_);
         canvas_base_prefab_ = null;
     }

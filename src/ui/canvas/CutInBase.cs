@@ -25,7 +25,10 @@ public abstract class CutInBase : CanvasBase, backkey.IHandler
     public virtual void In(Action? on_completed_out, Action? on_completed_in = null)
     {
         if (_is_visible || canvas_base_animator_ == null) return;
-        (_is_visible, _has_played_out, _on_completed_out, _on_completed_in) = (true, false, on_completed_out, on_completed_in);
+        _is_visible = true;
+        _has_played_out = false;
+        _on_completed_out = on_completed_out;
+        _on_completed_in = on_completed_in;
         kernel.SceneManager.AddBackkeyHandler(this);
         SetActive(true);
         Play(TriggerNameIn);
@@ -78,7 +81,11 @@ public abstract class CutInBase : CanvasBase, backkey.IHandler
     protected override bool LoadRequest()
     {
         canvas_base_prefab_path_ = GetPrefabName();
-        if (_jingleName == null && (_jingleName = GetJingleName()) != null) kernel.Global.soundmanager?.Jingle.PreLoad(_jingleName);
+        if (_jingleName == null)
+        {
+            _jingleName = GetJingleName();
+            if (_jingleName != null) kernel.Global.soundmanager?.Jingle.PreLoad(_jingleName);
+        }
         return base.LoadRequest();
     }
 
@@ -105,7 +112,10 @@ public abstract class CutInBase : CanvasBase, backkey.IHandler
         canvas_base_canvas_?.RemoveStateExitEvent(TriggerNameIn, CompletedIn);
         canvas_base_canvas_?.RemoveStateExitEvent(TriggerNameOut, OnLeftOut);
         _asm?.StateExitEvent -= OnSequenceStateExit;
-        (_asm, _on_completed_load, _on_completed_in, _on_completed_out) = (null, null, null, null);
+        _asm = null;
+        _on_completed_load = null;
+        _on_completed_in = null;
+        _on_completed_out = null;
         LeaveBackKey();
         base.Term();
         CutInBaseTerm();

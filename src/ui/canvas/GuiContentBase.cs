@@ -15,8 +15,12 @@ public class ContentBase : Component
 
     public Node? instance => instance_;
 
-    protected virtual bool InternalLoadRequest() =>
-        !string.IsNullOrEmpty(prefab_path_) && (prefab_ = Api.LoadRequest<Node>(prefab_path_, ResourceErrorAction.Title, null)) != null;
+    protected virtual bool InternalLoadRequest()
+    {
+        if (string.IsNullOrEmpty(prefab_path_)) return false;
+        prefab_ = Api.LoadRequest<Node>(prefab_path_, ResourceErrorAction.Title, null);
+        return prefab_ != null;
+    }
 
     protected virtual bool InternalWaitLoading()
     {
@@ -29,6 +33,9 @@ public class ContentBase : Component
     protected virtual void InternalTerm()
     {
         Api.DisposeInstance(prefab_);
-        (prefab_, instance_, animator_, state_machine_event_) = (null, null, null, null);
+        prefab_ = null;
+        instance_ = null;
+        animator_ = null;
+        state_machine_event_ = null;
     }
 }

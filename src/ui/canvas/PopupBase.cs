@@ -21,7 +21,8 @@ public abstract class PopupBase : CanvasBase, backkey.IHandler
     public virtual void Open(Action? on_complete = null)
     {
         if (!HasPlayer() || _is_open) return;
-        (_is_open, _on_completed_open) = (true, on_complete);
+        _is_open = true;
+        _on_completed_open = on_complete;
         canvas_base_canvas_?.SetVisible(true);
         _animation_player.Play(OpenTriggerName, CompleteOpen);
     }
@@ -35,7 +36,8 @@ public abstract class PopupBase : CanvasBase, backkey.IHandler
             on_complete?.Invoke();
             return;
         }
-        (_is_open, _on_completed_close) = (false, on_complete);
+        _is_open = false;
+        _on_completed_close = on_complete;
         _animation_player.Play(CloseTriggerName, CompleteClose);
     }
 

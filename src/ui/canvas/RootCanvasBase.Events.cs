@@ -76,7 +76,8 @@ public partial class RootCanvasBase
         state_event_.Clear();
         on_normal_state_enter_ = on_normal_state_exit_ = on_state_machine_exit_ = null;
         animation_event_?.EventDestroy();
-        (state_machine_event_, animation_event_) = (null, null);
+        state_machine_event_ = null;
+        animation_event_ = null;
     }
 
     bool IsNormal(StateInfo state) => normal_state_name != "" && state.FullHash == Animator.Hash(target_layer_name + normal_state_name);

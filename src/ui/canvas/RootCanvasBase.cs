@@ -41,7 +41,9 @@ public partial class RootCanvasBase : Behaviour
     public bool SetRenderModeScreenSpaceCamera(Camera? camera, int sortingOrder, float planeDistance, string sortingLayerName)
     {
         if (canvas_ == null) return false;
-        (canvas_.Camera, canvas_.Mode, canvas_.Distance) = (camera, camera == null ? CanvasMode.Overlay : CanvasMode.Camera, planeDistance);
+        canvas_.Camera = camera;
+        canvas_.Mode = camera == null ? CanvasMode.Overlay : CanvasMode.Camera;
+        canvas_.Distance = planeDistance;
         return SetCanvasSortOrder(sortingOrder);
     }
 
@@ -116,7 +118,15 @@ public partial class RootCanvasBase : Behaviour
     {
         foreach (var button in buttons_) button.RemoveListeners();
         DetachEvents();
-        (animators_, rect_transform_, buttons_, image_, raw_image_, texts_, inputs_, sliders_, dropdowns_) = ([], [], [], [], [], [], [], [], []);
+        animators_ = [];
+        rect_transform_ = [];
+        buttons_ = [];
+        image_ = [];
+        raw_image_ = [];
+        texts_ = [];
+        inputs_ = [];
+        sliders_ = [];
+        dropdowns_ = [];
         canvas_ = null;
     }
 

@@ -39,12 +39,19 @@ public class COMGuiTextMessage : GPUTextModifier
         CompletedMessageEvent?.Invoke();
     }
 
-    protected override void OnDestroyed() => (CompletedMessageEvent, messaging) = (null, false);
+    protected override void OnDestroyed()
+    {
+        CompletedMessageEvent = null;
+        messaging = false;
+    }
 
     bool Show(string content)
     {
         if (!TryGet<Text>(out var text)) return false;
-        (text.Content, messaging, draw_character_count_, capacity_character_) = (content, content != "", 0, content.Length);
+        text.Content = content;
+        messaging = content != "";
+        draw_character_count_ = 0;
+        capacity_character_ = content.Length;
         text.MarkDirty();
         return true;
     }

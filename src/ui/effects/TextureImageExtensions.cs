@@ -6,6 +6,9 @@ namespace com.gui;
 public static class TextureImageExtensions
 {
     /// <summary>Shows the texture in its own colours, or nothing for null.</summary>
-    public static void Show(this TextureImage image, Texture? texture) =>
-        (image.Texture, image.Colour) = (texture, texture == null ? Colour.Clear : Colour.White);
+    public static void Show(this TextureImage image, Texture? texture)
+    {
+        image.Texture = texture;
+        image.Colour = texture == null ? Colour.Clear : Colour.White;
+    }
 }

@@ -56,7 +56,8 @@ public class Animator() : Component(ComponentType.Animator)
     {
         DetachEvent();
         exit_state_event_store_.Clear();
-        (animator, state_machine_) = (null, null);
+        animator = null;
+        state_machine_ = null;
     }
 
     void OnStateExit(Engine.Animator sender, Engine.StateInfo left, int layer)

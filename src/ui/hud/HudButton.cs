@@ -12,7 +12,8 @@ public class Button() : Component(ComponentType.Button)
     public bool Initialize(Engine.Button? button, Action? click_event)
     {
         if (button_ != null || button == null) return false;
-        (button_, click_event_) = (button, click_event);
+        button_ = button;
+        click_event_ = click_event;
         return true;
     }
 
@@ -58,7 +59,8 @@ public class Button() : Component(ComponentType.Button)
     public override void Term()
     {
         DetachEvent();
-        (button_, click_event_) = (null, null);
+        button_ = null;
+        click_event_ = null;
     }
 
     void OnClick() => click_event_?.Invoke();

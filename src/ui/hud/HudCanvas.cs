@@ -82,7 +82,9 @@ public class Canvas : Component
     public bool SetupCamera(Camera? camera, float plane_distance, int sorting_order)
     {
         if (root_canvas?.canvas is not { } canvas) return false;
-        (canvas.Camera, canvas.Distance, canvas.Order) = (camera, plane_distance, sorting_order);
+        canvas.Camera = camera;
+        canvas.Distance = plane_distance;
+        canvas.Order = sorting_order;
         return true;
     }
 
@@ -119,7 +121,12 @@ public class Canvas : Component
         animator?.Term();
         foreach (var wrapper in components_?.Values.ToArray() ?? []) wrapper.Term();
         if (root_should_destroy_) kx.resource.Api.BehaviourDestroy(root);
-        (components_, root, root_canvas, animator, has_setup_error_, root_should_destroy_) = (null, null, null, null, false, false);
+        components_ = null;
+        root = null;
+        root_canvas = null;
+        animator = null;
+        has_setup_error_ = false;
+        root_should_destroy_ = false;
     }
 
     protected override void Finish() => Term();

@@ -7,7 +7,12 @@ public class Image() : Component(ComponentType.Image)
 {
     public Engine.Image? image { get; private set; }
 
-    public bool Initialize(Engine.Image? image) => this.image == null && (this.image = image) != null;
+    public bool Initialize(Engine.Image? image)
+    {
+        if (this.image != null) return false;
+        this.image = image;
+        return image != null;
+    }
 
     /// <summary>Switches the image's node on or off, with all below it.</summary>
     public bool SetActive(bool is_active)

@@ -16,7 +16,9 @@ public class ImageButton() : Component(ComponentType.ImageButton)
     public bool Initialize(Image? image, Animator? animator = null, bool isEnableControl = false)
     {
         if (this.image != null || image?.image == null) return false;
-        (this.image, this.animator, click_) = (image, animator, image.image.Node.Add<EventPointerUpDownBase>());
+        this.image = image;
+        this.animator = animator;
+        click_ = image.image.Node.Add<EventPointerUpDownBase>();
         if (isEnableControl) (button_trigger_ = new()).Initialize(this);
         return true;
     }
@@ -55,7 +57,12 @@ public class ImageButton() : Component(ComponentType.ImageButton)
     {
         DetachEvent();
         button_trigger_?.Destroy();
-        (image, animator, click_, button_trigger_, click_down_event_, click_up_event_) = (null, null, null, null, null, null);
+        image = null;
+        animator = null;
+        click_ = null;
+        button_trigger_ = null;
+        click_down_event_ = null;
+        click_up_event_ = null;
     }
 
     void OnPointer(Action? action)

@@ -11,7 +11,8 @@ public class Slider() : Component(ComponentType.Slider)
     public bool Initialize(Engine.Slider? slider, Action<float>? on_value_changed)
     {
         if (slider_ != null || slider == null) return false;
-        (slider_, on_value_changed_) = (slider, on_value_changed);
+        slider_ = slider;
+        on_value_changed_ = on_value_changed;
         return true;
     }
 
@@ -45,6 +46,7 @@ public class Slider() : Component(ComponentType.Slider)
     public override void Term()
     {
         DetachEvent();
-        (slider_, on_value_changed_) = (null, null);
+        slider_ = null;
+        on_value_changed_ = null;
     }
 }

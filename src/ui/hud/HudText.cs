@@ -7,7 +7,12 @@ public class Text() : Component(ComponentType.Text)
 {
     Engine.Text? text_;
 
-    public bool Initialize(Engine.Text? text) => text_ == null && (text_ = text) != null;
+    public bool Initialize(Engine.Text? text)
+    {
+        if (text_ != null) return false;
+        text_ = text;
+        return text != null;
+    }
 
     public bool SetContent(string content)
     {

@@ -86,7 +86,8 @@ public static class GuiUtility
     {
         if (rt == null || (uint)preset >= anchors.Length) return false;
         var (minX, minY, maxX, maxY) = anchors[(int)preset];
-        (rt.AnchorMin, rt.AnchorMax) = (new(minX, minY), new(maxX, maxY));
+        rt.AnchorMin = new(minX, minY);
+        rt.AnchorMax = new(maxX, maxY);
         return true;
     }
 

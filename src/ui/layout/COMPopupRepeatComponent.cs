@@ -23,7 +23,8 @@ public class COMPopupRepeatComponent : Behaviour
         {
             if (i == 0) continue;
             var copy = MiddlePart.Copy(Node);
-            (copy.Index, copy.Anchored) = (0, copy.Anchored with { Y = i * height + OffsetY });
+            copy.Index = 0;
+            copy.Anchored = copy.Anchored with { Y = i * height + OffsetY };
             clone_list_.Add(copy);
         }
         var reach = height * (RepeatNum + 0.5f);

@@ -7,7 +7,11 @@ public class RectTransformInitializer : Behaviour
 
     public RectTransformInitializer SetAnchor(float left, float top, float right, float bottom)
     {
-        _setAnchor = rect => (rect.OffsetMin, rect.OffsetMax) = (new(left, bottom), new(-right, -top));
+        _setAnchor = rect =>
+        {
+            rect.OffsetMin = new(left, bottom);
+            rect.OffsetMax = new(-right, -top);
+        };
         return this;
     }
 

@@ -24,7 +24,8 @@ public class Cell
     {
         cellInfo?.Term();
         prefabLoader?.Shutdown();
-        (prefabLoader, cellInfo) = (null, null);
+        prefabLoader = null;
+        cellInfo = null;
     }
 }
 
@@ -104,7 +105,8 @@ public class CellFactory<TBase> : Component where TBase : CellInfoBase
     protected override void Term()
     {
         while (cellList_.Count > 0) RemoveLastCell();
-        (cellMax_, onDone_) = (0, null);
+        cellMax_ = 0;
+        onDone_ = null;
     }
 
     bool AreAllLoaded => cellList_.TrueForAll(cell => cell.prefabLoader is not { condition: < Conditions.Process });
@@ -113,7 +115,8 @@ public class CellFactory<TBase> : Component where TBase : CellInfoBase
     {
         if (!AreAllLoaded) return;
         var onDone = onDone_;
-        (IsLoading, onDone_) = (false, null);
+        IsLoading = false;
+        onDone_ = null;
         onDone?.Invoke();
     }
 

@@ -60,13 +60,21 @@ public class Base : Behaviour
     /// <summary>Sets the number of cells, which otherwise follows from the visible length.</summary>
     public virtual bool SetInstantiateNum(int num)
     {
-        if (num >= 1) (instantiate_num_, auto_calculate_instantiate_num_) = (num, false);
+        if (num >= 1)
+        {
+            instantiate_num_ = num;
+            auto_calculate_instantiate_num_ = false;
+        }
         return num >= 1;
     }
 
     /// <summary>Calls back once with the number of cells, as soon as it is known. False while another callback waits.</summary>
-    public virtual bool GetInstantiateNum(Action<int>? callback) =>
-        instantiate_num_callback_ == null && (instantiate_num_callback_ = callback) != null;
+    public virtual bool GetInstantiateNum(Action<int>? callback)
+    {
+        if (instantiate_num_callback_ != null) return false;
+        instantiate_num_callback_ = callback;
+        return callback != null;
+    }
 
     public void CheckInstantiateNum()
     {
@@ -83,8 +91,10 @@ public class Base : Behaviour
     {
         backup = cell_list_.Count == 0 ? null : backup ?? new();
         if (backup == null) return false;
-        (backup.anchored_position_, backup.diff_pre_frame_pos_) = (GetAnchoredPosition(), diff_pre_frame_pos_);
-        (backup.current_cell_no_, backup.cell_positions_) = (current_cell_no_, cell_list_.ConvertAll(cell => cell.Anchored));
+        backup.anchored_position_ = GetAnchoredPosition();
+        backup.diff_pre_frame_pos_ = diff_pre_frame_pos_;
+        backup.current_cell_no_ = current_cell_no_;
+        backup.cell_positions_ = cell_list_.ConvertAll(cell => cell.Anchored);
         return true;
     }
 
@@ -107,7 +117,8 @@ public class Base : Behaviour
             if (cell.TryGet<CellBase>(out var filled)) filled.Term();
         cell_list_.Clear();
         scroll_rect_?.Term();
-        (scroll_rect_, instantiate_num_callback_) = (null, null);
+        scroll_rect_ = null;
+        instantiate_num_callback_ = null;
     }
 
     RectNode Content => (RectNode)Node;
@@ -140,8 +151,16 @@ public class Base : Behaviour
     {
         if (Node is not RectNode { Children: [RectNode cell, ..] }) return false;
         for (var node = Node; node != null && scroll_rect_ == null; node = node.Parent) node.TryGet(out scroll_rect_);
-        scroll_rect_?.on_initialize_drag_ = _ => (is_scroll_drag_, span_left_) = (true, 0);
-        scroll_rect_?.on_end_drag_ = _ => (is_scroll_drag_, ready_scroll_span_) = (false, true);
+        scroll_rect_?.on_initialize_drag_ = _ =>
+        {
+            is_scroll_drag_ = true;
+            span_left_ = 0;
+        };
+        scroll_rect_?.on_end_drag_ = _ =>
+        {
+            is_scroll_drag_ = false;
+            ready_scroll_span_ = true;
+        };
         cell_size_ = IsVertical() ? cell.Size.Y : cell.Size.X;
         return scroll_rect_ != null;
     }
@@ -149,14 +168,20 @@ public class Base : Behaviour
     protected virtual void SetupRectTransform()
     {
         if (direction == Direction.Max) return;
-        var (content, length) = (Content, cell_size_ * cell_num_ + 2 * cell_offset);
+        var content = Content;
+        var length = cell_size_ * cell_num_ + 2 * cell_offset;
         (content.AnchorMin, content.AnchorMax, content.Pivot, content.Size) = IsVertical()
             ? (new Vec2(0, 1), Vec2.One, new Vec2(0.5f, 1), content.Size with { Y = length })
             : (Vec2.Zero, new Vec2(0, 1), new Vec2(0, 0.5f), content.Size with { X = length });
     }
 
-    protected virtual void SetupScrollRect() => (scroll_rect_!.Vertical, scroll_rect_.Horizontal, scroll_rect_.Content, scroll_rect_.Elastic) =
-        (IsVertical(), direction == Direction.Horizontal, Content, true);
+    protected virtual void SetupScrollRect()
+    {
+        scroll_rect_!.Vertical = IsVertical();
+        scroll_rect_.Horizontal = direction == Direction.Horizontal;
+        scroll_rect_.Content = Content;
+        scroll_rect_.Elastic = true;
+    }
 
     protected virtual void CheckInstantiateNumCallback()
     {
@@ -233,7 +258,8 @@ public class Base : Behaviour
     bool TakePlaces(Backup? saved)
     {
         if (cell_list_.Count == 0 || saved?.cell_positions_.Count != cell_list_.Count) return false;
-        (diff_pre_frame_pos_, current_cell_no_) = (saved.diff_pre_frame_pos_, saved.current_cell_no_);
+        diff_pre_frame_pos_ = saved.diff_pre_frame_pos_;
+        current_cell_no_ = saved.current_cell_no_;
         SetAnchoredPosition(saved.anchored_position_);
         for (var i = 0; i < cell_list_.Count; i++) cell_list_[i].Anchored = saved.cell_positions_[i];
         return true;

@@ -44,7 +44,8 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
         var end = MathF.Max(0, content.Size.Y - CachedRectTransform.Area.Height);
         var row = Enumerable.Range(0, index).Sum(before => CellSizeAtIndex(before) + cellSpacing);
         // The list before this one may have been longer.
-        var (from, to) = (Math.Clamp(content.Anchored.Y, 0, end), MathF.Min(row, end));
+        var from = Math.Clamp(content.Anchored.Y, 0, end);
+        var to = MathF.Min(row, end);
         StopMovement();
         _tween.Start01(MoveSeconds, part => InitializeScrollPosition(new(0, (float)kx.core.math.Scalar.EaseOutQuartic(from, to, part))),
             on_completed);
@@ -54,7 +55,8 @@ public abstract class SettlingTableViewController<TData, TContext> : TableViewCo
     {
         _tween.UpdateCOM();
         var y = CachedScrollRect.Content!.Anchored.Y;
-        (Velocity, _prev_content_position_y) = ((y - _prev_content_position_y) / Time.Step, y);
+        Velocity = (y - _prev_content_position_y) / Time.Step;
+        _prev_content_position_y = y;
         var wasSlow = _is_slow_scroll;
         _is_slow_scroll = MathF.Abs(Velocity) < SlowDownVelocityThreshold;
         if (_is_slow_scroll && !wasSlow) _on_slow_down?.Invoke();

@@ -81,7 +81,9 @@ public class TableViewController<TData, TContext> : TableLayout
 
     void UpdateVisibleRect()
     {
-        var (at, view, more) = (Content.Anchored, CachedRectTransform.Area, visibleRectPadding);
+        var at = Content.Anchored;
+        var view = CachedRectTransform.Area;
+        var more = visibleRectPadding;
         (_visibleStart, _visibleEnd) = isVertical
             ? (at.Y - more.Top, at.Y + view.Height + more.Bottom)
             : (-at.X - more.Left, -at.X + view.Width + more.Right);
@@ -91,7 +93,8 @@ public class TableViewController<TData, TContext> : TableLayout
     void CreateFirstCell()
     {
         if (tableData.Count == 0) return;
-        var (index, start) = (0, StartPadding);
+        var index = 0;
+        var start = StartPadding;
         while (index < tableData.Count - 1 && start + CellSizeAtIndex(index) < _visibleStart) start += CellSizeAtIndex(index++) + cellSpacing;
         var node = CreateCell();
         Show(node.Value, index, start);
@@ -104,14 +107,16 @@ public class TableViewController<TData, TContext> : TableLayout
         if (_cells.Count == 0) return;
         while (_cells.Last!.Value is var last && last.DataIndex + 1 < tableData.Count && EndOf(last) + cellSpacing <= _visibleEnd)
         {
-            var (index, start) = (last.DataIndex + 1, EndOf(last) + cellSpacing);
+            var index = last.DataIndex + 1;
+            var start = EndOf(last) + cellSpacing;
             var node = EndOf(_cells.First!.Value) < _visibleStart ? Take(_cells.First) : CreateCell();
             Show(node.Value, index, start);
             _cells.AddLast(node);
         }
         while (_cells.First!.Value is var first && first.DataIndex > 0 && StartOf(first) - cellSpacing >= _visibleStart)
         {
-            var (index, end) = (first.DataIndex - 1, StartOf(first) - cellSpacing);
+            var index = first.DataIndex - 1;
+            var end = StartOf(first) - cellSpacing;
             var node = StartOf(_cells.Last!.Value) > _visibleEnd ? Take(_cells.Last) : CreateCell();
             Show(node.Value, index, end - (index < tableData.Count ? CellSizeAtIndex(index) : EndOf(node.Value) - StartOf(node.Value)));
             _cells.AddFirst(node);

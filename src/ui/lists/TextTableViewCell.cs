@@ -28,7 +28,8 @@ public class TextTableViewData
     public bool Initialize(string? text, TextSettings settings)
     {
         if (text == null || IsInitialized()) return false;
-        (Text, _settings) = (text, settings);
+        Text = text;
+        _settings = settings;
         return true;
     }
 
@@ -40,5 +41,9 @@ public class TextTableViewData
         return IsInitialized();
     }
 
-    public void Shutdown() => (Text, _settings) = (null, null);
+    public void Shutdown()
+    {
+        Text = null;
+        _settings = null;
+    }
 }

@@ -14,8 +14,14 @@ public class CountdownTimer : Component
     public bool IsRestart { get; private set; }
 
     /// <summary>Stops it and clears both callbacks.</summary>
-    public void Initialize(long finish_unix_time) =>
-        (OnFinished, OnUpdate, IsRunning, IsRestart, FinishUnixTime) = (null, null, false, false, finish_unix_time);
+    public void Initialize(long finish_unix_time)
+    {
+        OnFinished = null;
+        OnUpdate = null;
+        IsRunning = false;
+        IsRestart = false;
+        FinishUnixTime = finish_unix_time;
+    }
 
     public void Start() => IsRunning = true;
     /// <summary>Starts the timer. Called from <see cref="OnFinished"/>, it also keeps the timer from stopping after that call.</summary>
@@ -40,5 +46,9 @@ public class CountdownTimer : Component
         ReportUpdate(TimeManager.FromUnixTime(remaining));
     }
 
-    protected override void Term() => (OnFinished, OnUpdate) = (null, null);
+    protected override void Term()
+    {
+        OnFinished = null;
+        OnUpdate = null;
+    }
 }

@@ -28,7 +28,9 @@ public class Indicator : Component
 
     public void Stop()
     {
-        (start, set_sprite_pos_, now_sprite_pos_) = (false, 0, -1);
+        start = false;
+        set_sprite_pos_ = 0;
+        now_sprite_pos_ = -1;
         foreach (var image in indicator_list_) image.Enabled = false;
     }
 
@@ -59,7 +61,8 @@ public class Indicator : Component
             if (!root.TryFindAny<Image>($"{IndicatorNameBase}{i + 1}", out var image)) return false;
             images[i] = image;
         }
-        (instance_, indicator_list_) = (root, images);
+        instance_ = root;
+        indicator_list_ = images;
         return true;
     }
 
@@ -69,7 +72,9 @@ public class Indicator : Component
         if (set_parent_value_ != null) SetParentDirect(set_parent_value_);
         instance_.Anchored += set_offset_value_;
         if (set_scale_value_ is { } scale) instance_.Scale = new(scale, scale, instance_.Scale.Z);
-        (set_parent_value_, set_offset_value_, set_scale_value_) = (null, Vec2.Zero, null);
+        set_parent_value_ = null;
+        set_offset_value_ = Vec2.Zero;
+        set_scale_value_ = null;
         if (!start) return;
 
         if (set_sprite_pos_ != now_sprite_pos_)
@@ -86,6 +91,9 @@ public class Indicator : Component
     protected override void Term()
     {
         Api.DisposeInstance(prefab_);
-        (prefab_, instance_, indicator_list_, set_parent_value_) = (null, null, [], null);
+        prefab_ = null;
+        instance_ = null;
+        indicator_list_ = [];
+        set_parent_value_ = null;
     }
 }

@@ -13,10 +13,18 @@ public class PrefabLoader : Component
     public Node? instance { get; private set; }
 
     /// <param name="onDone">Gets null when the template could not be loaded.</param>
-    public void LoadInstance(string prefabPath, Action<Node?>? onDone) => (prefabPath_, onDone_) = (prefabPath, onDone);
+    public void LoadInstance(string prefabPath, Action<Node?>? onDone)
+    {
+        prefabPath_ = prefabPath;
+        onDone_ = onDone;
+    }
 
-    protected override bool LoadRequest() =>
-        !string.IsNullOrEmpty(prefabPath_) && (prefab_ = Api.LoadRequest<Node>(prefabPath_, ResourceErrorAction.Title, null)) != null;
+    protected override bool LoadRequest()
+    {
+        if (string.IsNullOrEmpty(prefabPath_)) return false;
+        prefab_ = Api.LoadRequest<Node>(prefabPath_, ResourceErrorAction.Title, null);
+        return prefab_ != null;
+    }
 
     protected override bool WaitLoading()
     {
@@ -29,6 +37,8 @@ public class PrefabLoader : Component
     protected override void Term()
     {
         Api.DisposeInstance(prefab_);
-        (prefab_, instance, onDone_) = (null, null, null);
+        prefab_ = null;
+        instance = null;
+        onDone_ = null;
     }
 }

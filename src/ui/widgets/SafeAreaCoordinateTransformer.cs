@@ -29,7 +29,8 @@ public class SafeAreaCoordinateTransformer : Behaviour
                 UiLog.Error("recttransform not found");
                 return;
             }
-            (_originalAnchorMin, _originalAnchorMax) = (_transform.AnchorMin, _transform.AnchorMax);
+            _originalAnchorMin = _transform.AnchorMin;
+            _originalAnchorMax = _transform.AnchorMax;
         }
         Display.UpdateScreenOrientationEvent += OnUpdateScreenOrientation;
         Calculate();

@@ -47,7 +47,8 @@ public class TapEffect : Component
         Api.BehaviourDestroy(_tapEffectContainer);
         Api.DisposeInstance(_prefab);
         _tapAnimators.Clear();
-        (_tapEffectContainer, _prefab) = (null, null);
+        _tapEffectContainer = null;
+        _prefab = null;
     }
 
     void Play(Vec2 position)

@@ -70,7 +70,9 @@ namespace com.ingame.effect
             byte[]? binary, [NotNullWhen(true)] out FileSet? dna_fileset, [NotNullWhen(true)] out File? dna_file, out Parameter? dna_parameter)
         {
             Morsk.Assert(binary != null, "invalid variables");
-            (FileSet? set, var file, Parameter? parameter) = (null, new File(), null);
+            FileSet? set = null;
+            var file = new File();
+            Parameter? parameter = null;
             var is_whole = new BinaryImporter().ImportBinary(Exporter.kFormat, binary, (tag, stream) =>
             {
                 switch ((Tags)tag)

@@ -119,7 +119,9 @@ public sealed class Thumbnail : UniqueObject
 
     public override bool Term()
     {
-        (filename, sprite, asm) = (null, null, null);
+        filename = null;
+        sprite = null;
+        asm = null;
         return true;
     }
 

@@ -23,7 +23,9 @@ public sealed class Parameter : UniqueObject
     {
         if (probability_direction.Length > 0) return false;
         phase = SwitchPhase.StartGame;
-        (probability_direction, probability_power, max_power) = (new float[kDirections], new float[kPowers], new float[kPowers]);
+        probability_direction = new float[kDirections];
+        probability_power = new float[kPowers];
+        max_power = new float[kPowers];
         return true;
     }
 

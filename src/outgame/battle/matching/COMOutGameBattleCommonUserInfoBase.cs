@@ -40,7 +40,8 @@ public class COMOutGameBattleCommonUserInfoBase : Behaviour
     public void SetUser(UserInfoSystem.UserInfoData data)
     {
         Switch(data.id_, "flag_root");
-        (Node.FindAny<Text>("user_name_text").Content, Node.FindAny<Text>("user_info_text").Content) = ("", $"{data.score_:D4}");
+        Node.FindAny<Text>("user_name_text").Content = "";
+        Node.FindAny<Text>("user_info_text").Content = $"{data.score_:D4}";
         if (Ranks.ElementAtOrDefault(data.rank_ - 1) is { } badge) Show([badge], true);
         model_indicator_.Start();
         data.set_data_ = true;

@@ -52,7 +52,9 @@ public abstract class Base : CanvasBase
     public bool SetBaseType(Type type, int total_number)
     {
         type_ = type;
-        return user_info == null && (user_info = new()).Init(total_number);
+        if (user_info != null) return false;
+        user_info = new();
+        return user_info.Init(total_number);
     }
 
     public void SetBaseLockCount(int sec) => lock_count_f_ = lock_count_i_ = sec;
@@ -79,7 +81,8 @@ public abstract class Base : CanvasBase
     {
         if (!is_completed_load_) return false;
         var band = Find<RectNode>("center_bg");
-        (band.Anchored, band.Scale) = (AtScreenHeight(screen_y), band.Scale with { Y = 1 - CenterBGInvScale * move_rate });
+        band.Anchored = AtScreenHeight(screen_y);
+        band.Scale = band.Scale with { Y = 1 - CenterBGInvScale * move_rate };
         // The middle of each half, where its players stand, moves half as far.
         user_info!.SetOffsetY(band.Anchored.Y / 2);
         return true;
@@ -134,10 +137,12 @@ public abstract class Base : CanvasBase
     bool InternalBaseSetup()
     {
         if (languagestring.Manager.GetLanguageString(languagestring.Category.OutGameBattleMatchingBase) is not { } texts) return false;
-        var (is_ranked, is_result) = (type_ is Type.RankMatch or Type.RankMatchResult, type_ is Type.RankMatchResult or Type.FreeMatchResult);
+        var is_ranked = type_ is Type.RankMatch or Type.RankMatchResult;
+        var is_result = type_ is Type.RankMatchResult or Type.FreeMatchResult;
         Find<Text>("top_title_text").Content = texts[(int)(is_ranked ? Captions.RankMatch : Captions.FreeMatch)];
         Find<Text>("info_text").Content = texts[(int)(is_result ? Captions.EndComment : Captions.PreComment)];
-        (Find<Text>("back_text").Content, Find<Text>("button_ok_text").Content) = (texts[(int)Captions.Back], texts[(int)Captions.OK]);
+        Find<Text>("back_text").Content = texts[(int)Captions.Back];
+        Find<Text>("button_ok_text").Content = texts[(int)Captions.OK];
         user_info!.parent = Find<RectNode>("center_root");
 
         foreach (var group in new[] { VSLetters, FinishLetters, WinLetters, LoseLetters, kOKButton }) Show(group, false);

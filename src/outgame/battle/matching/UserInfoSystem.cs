@@ -110,7 +110,8 @@ public class UserInfoSystem : ContentBase
     {
         for (var i = 0; i < length; i++)
         {
-            var (node, (x, model_x)) = ((RectNode)prefab_!.CreateInstance()!, GetPlace(i, length));
+            var node = (RectNode)prefab_!.CreateInstance()!;
+            var (x, model_x) = GetPlace(i, length);
             node.SetParent(parent, keepWorld: false);
             node.Anchored = new(x, is_upper ? TopY : BottomY);
             slots_.Add((node.Add<Panel>(), is_upper, model_x));
@@ -125,7 +126,8 @@ public class UserInfoSystem : ContentBase
         // What players say of themselves in a room is only a placeholder.
         user_store_.Fetch(data.id_, user =>
         {
-            (data.name_, data.flag_) = (ScoreText.NameOf(user), user.countryId);
+            data.name_ = ScoreText.NameOf(user);
+            data.flag_ = user.countryId;
             PanelOf(user.userId)?.SetProfile(data.name_, data.flag_);
         });
     }
@@ -141,8 +143,13 @@ public class UserInfoSystem : ContentBase
 
         public UserInfoData Set(RoomInfo.PlayerData player)
         {
-            (name_, id_, team_, set_data_) = (player.name_, player.userid_, player.teamid_, false);
-            (score_, rank_, flag_) = (player.rating_, player.grade_, player.nationalflag_);
+            name_ = player.name_;
+            id_ = player.userid_;
+            team_ = player.teamid_;
+            set_data_ = false;
+            score_ = player.rating_;
+            rank_ = player.grade_;
+            flag_ = player.nationalflag_;
             return this;
         }
     }

@@ -16,7 +16,8 @@ public class UserJoin : Component
 
     public bool Setup(Base? ui, UserModel? model)
     {
-        (ui_, model_) = (ui, model);
+        ui_ = ui;
+        model_ = model;
         return ui != null && model != null;
     }
 
@@ -56,5 +57,10 @@ public class UserJoin : Component
         return true;
     }
 
-    protected override void Term() => (room_user_, ui_, model_) = (null, null, null);
+    protected override void Term()
+    {
+        room_user_ = null;
+        ui_ = null;
+        model_ = null;
+    }
 }

@@ -20,7 +20,12 @@ public class UserModel : Component
     public IReadOnlyList<Unit> unit_list => unit_list_;
 
     /// <summary>Makes room for so many players. False on a second call.</summary>
-    public bool CreateModelList(int num) => capacity_ < 1 && (capacity_ = num) >= 1;
+    public bool CreateModelList(int num)
+    {
+        if (capacity_ >= 1) return false;
+        capacity_ = num;
+        return capacity_ >= 1;
+    }
 
     /// <summary>Begins to load a player's character. False when all places are taken.</summary>
     public bool Request(UnitIds player, Action<Unit> on_loaded)
@@ -64,7 +69,8 @@ public class UserModel : Component
 
         internal Unit(UnitIds ids, Action<Unit> on_loaded)
         {
-            (ids_, on_loaded_) = (ids, on_loaded);
+            ids_ = ids;
+            on_loaded_ = on_loaded;
             model_.RequestInitCreateRender(ids.chara_id_, Render.MaterialModes.Unknown, null);
         }
 
@@ -75,7 +81,9 @@ public class UserModel : Component
         public bool SetModelOffsetX(float x)
         {
             if (model_.model?.model is not { } node || model_.motion is not { } motion) return false;
-            (node.Position, node.Scale, node.Active) = (new(x, GroundY + kMiddleAboveFeet * kScale, 0), Vec3.One * kScale, true);
+            node.Position = new(x, GroundY + kMiddleAboveFeet * kScale, 0);
+            node.Scale = Vec3.One * kScale;
+            node.Active = true;
             node.Angles = new(kLean, 0, 0);
             motion.PlayLoopMotion("idle00_loop");
             return true;

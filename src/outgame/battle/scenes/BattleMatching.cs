@@ -36,7 +36,8 @@ public abstract class BattleMatching(Multiplay.MatchType match_type) : StadiumSc
     {
         var player_count = Multiplay.GetBattleRuleInfo().max_;
         if (player_count < 2 || Multiplay.GetMatchingInfo(match_type) is not { } way) return null;
-        (cost_, coins_before_) = (way.cost_.coins, ActiveSession.User.GetCoin());
+        cost_ = way.cost_.coins;
+        coins_before_ = ActiveSession.User.GetCoin();
         model_.CreateModelList(player_count);
         var canvas = CreateCanvas(player_count);
         canvas.SetBaseLockCount(Multiplay.GetLeaveTime());
@@ -72,7 +73,11 @@ public abstract class BattleMatching(Multiplay.MatchType match_type) : StadiumSc
     {
         base.Process();
         if (set_count_down_) CountDown();
-        if (on_faced_off_ != null && (face_off_timer_ += Time.Step) >= kFaceOffTime) Utility.UseUp(ref on_faced_off_);
+        if (on_faced_off_ != null)
+        {
+            face_off_timer_ += Time.Step;
+            if (face_off_timer_ >= kFaceOffTime) Utility.UseUp(ref on_faced_off_);
+        }
         if (set_notification_) Multiplay.Update();
     }
 

@@ -15,7 +15,8 @@ public class BattleMatchingFree() : BattleMatching(Multiplay.MatchType.FREE_MATC
         var is_listed = Multiplay.GetRoomVisible();
         free_.SetBaseType(is_listed ? Base.Type.OpenFreeMatch : Base.Type.FreeMatch, player_count);
         free_.SetRoomNumber(Multiplay.GetRoomPass());
-        (free_.init_room_button, free_.init_on_room) = (!is_listed, is_listed);
+        free_.init_room_button = !is_listed;
+        free_.init_on_room = is_listed;
         free_.on_open_button_ = () => popup_.Open(room_open_);
         room_open_.on_ok = () => popup_.Close(() => Multiplay.SetRoomVisible(true));
         return free_;

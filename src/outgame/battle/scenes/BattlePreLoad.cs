@@ -91,7 +91,8 @@ public class BattlePreLoad : BattleScene
         title.SetSprite(null);
         title.SetText("");
         Utility.GetComponent<LegacyFooter>(Key.OutGameLegacyFooter)!.SetVisible(false);
-        (banner_, stage_) = (Utility.GetComponent<Banner>(Key.OutGameBattleBanner)!, Utility.GetComponent<Carousel>(Key.OutGameBattleStage)!);
+        banner_ = Utility.GetComponent<Banner>(Key.OutGameBattleBanner)!;
+        stage_ = Utility.GetComponent<Carousel>(Key.OutGameBattleStage)!;
         banner_.on_load_failed_ = () => transition_dest_scene_id_ = IDs.kHome;
         return stage_.SetStagePathList(paths);
     }

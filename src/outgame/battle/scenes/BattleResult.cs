@@ -21,7 +21,8 @@ public class BattleResult : StadiumScene
         // A game that is played to its end ends by a rewind, which carries no state.
         var cupin_user_id = ActiveSession.System.ingame_gameplay.clear_user_id;
         var winner_id = state == kFirstSetupState ? cupin_user_id : state;
-        var (info, type) = (Utility.GetBattleResultInfo(), Utility.GetLastBattleType());
+        var info = Utility.GetBattleResultInfo();
+        var type = Utility.GetLastBattleType();
         if (info == null || !info.GetWinTeam(winner_id, out var win) || type is not (Base.Type.RankMatch or Base.Type.FreeMatch)) return null;
         is_walkover_ = cupin_user_id < 0 && winner_id == global::state.User.GetUserId();
 

@@ -28,7 +28,8 @@ public class ParticleBase : Component
             var node = prefab_!.CreateInstance()!;
             node.SetParent(parent, keepWorld: false);
             Common3D.SetLayer(node, set_layer);
-            (node.WorldPosition, node.Rotation) = (pos[i], rot?[i] ?? node.Rotation);
+            node.WorldPosition = pos[i];
+            node.Rotation = rot?[i] ?? node.Rotation;
             effects_.Add(new(node));
         }
         return true;
@@ -46,8 +47,12 @@ public class ParticleBase : Component
         return effects_.Count > 0;
     }
 
-    protected override bool LoadRequest() =>
-        prefab_path != "" && (prefab_ = Api.LoadRequest<Node>(prefab_path, ResourceErrorAction.Title, null)) != null;
+    protected override bool LoadRequest()
+    {
+        if (prefab_path == "") return false;
+        prefab_ = Api.LoadRequest<Node>(prefab_path, ResourceErrorAction.Title, null);
+        return prefab_ != null;
+    }
 
     protected override bool WaitLoading() => prefab_ is { load_finish: true, load_failed: false };
 
@@ -55,7 +60,8 @@ public class ParticleBase : Component
     {
         foreach (var effect in effects_)
         {
-            if (!((effect.delay -= Time.Step) <= 0)) continue;
+            effect.delay -= Time.Step;
+            if (!(effect.delay <= 0)) continue;
             effect.delay = null;
             effect.Play(true);
         }

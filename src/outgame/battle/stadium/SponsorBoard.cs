@@ -28,9 +28,14 @@ public class SponsorBoard : Component
     /// <summary>Moves it by so much in the next update.</summary>
     public void SetOffset(float offset_x, float offset_y, float offset_z) => offset_ = new(offset_x, offset_y, offset_z);
 
-    protected override bool LoadRequest() => layer >= 0
-        && (model_prefab_ ??= Api.LoadRequest<Node>(ModelName, ResourceErrorAction.Title, null)) != null
-        && (controller_prefab_ = Api.LoadRequest<AnimatorController>(ControllerName, ResourceErrorAction.Title, null)) != null;
+    protected override bool LoadRequest()
+    {
+        if (layer < 0) return false;
+        model_prefab_ ??= Api.LoadRequest<Node>(ModelName, ResourceErrorAction.Title, null);
+        if (model_prefab_ == null) return false;
+        controller_prefab_ = Api.LoadRequest<AnimatorController>(ControllerName, ResourceErrorAction.Title, null);
+        return controller_prefab_ != null;
+    }
 
     protected override bool WaitLoading()
     {
@@ -48,9 +53,14 @@ public class SponsorBoard : Component
 
     protected override void Process()
     {
-        if (offset_ != Vec3.Zero) (model_instance_!.Position, offset_) = (model_instance_.Position + offset_, Vec3.Zero);
+        if (offset_ != Vec3.Zero)
+        {
+            model_instance_!.Position = model_instance_.Position + offset_;
+            offset_ = Vec3.Zero;
+        }
         if (!set_active) return;
-        (set_active, model_instance_!.Active) = (false, true);
+        set_active = false;
+        model_instance_!.Active = true;
         model_instance_.Get<Animator>().Trigger(Appearance);
     }
 
@@ -58,6 +68,9 @@ public class SponsorBoard : Component
     {
         Api.DisposeInstance(model_prefab_);
         Api.DisposeInstance(controller_prefab_);
-        (on_exit_appearance_, model_instance_, model_prefab_, controller_prefab_) = (null, null, null, null);
+        on_exit_appearance_ = null;
+        model_instance_ = null;
+        model_prefab_ = null;
+        controller_prefab_ = null;
     }
 }

@@ -48,14 +48,23 @@ public class Stadium : Component
     // Each is false in a stadium that has not won.
     public bool PlayConfetti() => particle_confetti_?.Play(true, random: false) ?? false;
     public bool PlayFlash(bool paly) => particle_flash_?.Play(paly, random: true) ?? false;
-    public bool PlaySponsorBoaed() => sponsor_board_ != null && (sponsor_board_.set_active = true);
+
+    public bool PlaySponsorBoaed()
+    {
+        if (sponsor_board_ == null) return false;
+        sponsor_board_.set_active = true;
+        return true;
+    }
 
     protected override bool LoadRequest()
     {
-        if (parent == null || layer < 0 || (prefab_ = Api.LoadRequest<Node>(PrefabName, ResourceErrorAction.Title, null)) == null) return false;
+        if (parent == null || layer < 0) return false;
+        prefab_ = Api.LoadRequest<Node>(PrefabName, ResourceErrorAction.Title, null);
+        if (prefab_ == null) return false;
         parts_ = [particle_light_];
         if (!type_win) return true;
-        (particle_flash_, particle_confetti_) = (new() { prefab_path = PrefabNameParticleFlash }, new() { prefab_path = PrefabNameParticleConfetti });
+        particle_flash_ = new() { prefab_path = PrefabNameParticleFlash };
+        particle_confetti_ = new() { prefab_path = PrefabNameParticleConfetti };
         sponsor_board_ = new() { layer = layer, on_exit_appearance_ = () => on_sponsor_board_exit_appearance_?.Invoke() };
         parts_ = [particle_light_, particle_flash_, particle_confetti_, sponsor_board_];
         return true;
@@ -72,7 +81,8 @@ public class Stadium : Component
         var root = prefab_!.GetInstance();
         root.SetParent(parent, keepWorld: false);
         Common3D.SetLayer(root, layer);
-        (audiences_, sponsor_) = ([new(MaterialOf(AudienceA)), new(MaterialOf(AudienceB))], MaterialOf(Sponsor));
+        audiences_ = [new(MaterialOf(AudienceA)), new(MaterialOf(AudienceB))];
+        sponsor_ = MaterialOf(Sponsor);
         MaterialOf(LED).SetOffset(MainTextureName, new(0, -(int)led_type * LEDFaceHeight / MainTextureSize));
 
         particle_light_.CreateInstance(PositionsOf(BaseNodeLight), parent, layer);
@@ -100,7 +110,9 @@ public class Stadium : Component
     {
         foreach (var part in parts_) part.Shutdown();
         Api.DisposeInstance(prefab_);
-        (on_sponsor_board_exit_appearance_, prefab_, parts_) = (null, null, []);
+        on_sponsor_board_exit_appearance_ = null;
+        prefab_ = null;
+        parts_ = [];
     }
 
     /// <summary>A strip of spectators, which seems alive because its picture trembles.</summary>
@@ -111,8 +123,11 @@ public class Stadium : Component
 
         public void Flicker()
         {
-            if ((counter_ += Time.Step) <= change_time_) return;
-            (counter_, change_time_, change_) = (counter_ % change_time_, DrawChangeTime(), !change_);
+            counter_ += Time.Step;
+            if (counter_ <= change_time_) return;
+            counter_ %= change_time_;
+            change_time_ = DrawChangeTime();
+            change_ = !change_;
             material.SetOffset(MainTextureName, new(change_ ? (AudienceOffsetDefault + AudienceOffsetMargin * Chance) / MainTextureSize : 0, 0));
         }
 

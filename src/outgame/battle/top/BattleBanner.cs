@@ -19,8 +19,12 @@ public class Banner : Component
 
     public bool IsSprite() => banner_0 != null && banner_1 != null;
 
-    protected override bool LoadRequest() =>
-        resource_path != "" && (texture_ = Api.LoadRequest<Texture>(resource_path, ResourceErrorAction.Title, null)) != null;
+    protected override bool LoadRequest()
+    {
+        if (resource_path == "") return false;
+        texture_ = Api.LoadRequest<Texture>(resource_path, ResourceErrorAction.Title, null);
+        return texture_ != null;
+    }
 
     protected override bool WaitLoading()
     {
@@ -31,7 +35,10 @@ public class Banner : Component
             on_load_failed_ = null;
         }
         else if (texture_.resource_object?.asset is Texture picture)
-            (banner_0, banner_1) = (new(picture, new(0, 232, 512, 280)), new(picture, new(0, 0, 280, 128)));
+        {
+            banner_0 = new(picture, new(0, 232, 512, 280));
+            banner_1 = new(picture, new(0, 0, 280, 128));
+        }
         return IsSprite();
     }
 
@@ -40,6 +47,9 @@ public class Banner : Component
         banner_0?.Destroy();
         banner_1?.Destroy();
         Api.DisposeInstance(texture_);
-        (on_load_failed_, banner_0, banner_1, texture_) = (null, null, null, null);
+        on_load_failed_ = null;
+        banner_0 = null;
+        banner_1 = null;
+        texture_ = null;
     }
 }

@@ -39,7 +39,8 @@ public class Gui : CanvasBase
 
     public bool SetBanner(Sprite? sprite_0, Sprite? sprite_1)
     {
-        (set_sprite_0_, set_sprite_1_) = (sprite_0, sprite_1);
+        set_sprite_0_ = sprite_0;
+        set_sprite_1_ = sprite_1;
         return sprite_0 != null && sprite_1 != null;
     }
 
@@ -69,13 +70,22 @@ public class Gui : CanvasBase
 
     protected override bool CanvasWaitLoading()
     {
-        var (canvas, root) = (canvas_base_canvas_!, canvas_base_instance_!);
+        var canvas = canvas_base_canvas_!;
+        var root = canvas_base_instance_!;
         if (!languagestring.Manager.SetLanguageString(
             languagestring.Category.OutGameBattleTop, [canvas.GetText(StageText), canvas.GetText(FreeMatchButtonText)])) return false;
-        (root.FindAny<Image>(Banner0).Sprite, root.FindAny<Image>(Banner1).Sprite) = (set_sprite_0_, set_sprite_1_);
+        root.FindAny<Image>(Banner0).Sprite = set_sprite_0_;
+        root.FindAny<Image>(Banner1).Sprite = set_sprite_1_;
         var slots = Array.ConvertAll([StageName0, StageName1, StageName2, StageName3], root.FindAny<Text>);
-        if (stage_name_.Length == 1) (slots[1].Content, root.FindAny<Node>(StageTextBG).Active) = (stage_name_[0], false);
-        else (ribbon_ = new(slots, stage_name_)).Swapped += random_stage!.OnStageSwap;
+        if (stage_name_.Length == 1)
+        {
+            slots[1].Content = stage_name_[0];
+            root.FindAny<Node>(StageTextBG).Active = false;
+        }
+        else
+        {
+            (ribbon_ = new(slots, stage_name_)).Swapped += random_stage!.OnStageSwap;
+        }
 
         free_match_.on_room_create = () => popup_.Close(on_finish_room_create_);
         free_match_.on_matching = () => popup_.Close(on_finish_matching_);
@@ -105,6 +115,10 @@ public class Gui : CanvasBase
         popup_.Term();
         room_input_.Shutdown();
         free_match_.Shutdown();
-        (on_next_scene_, on_finish_room_create_, on_finish_matching_, on_finish_room_input_, random_stage) = (null, null, null, null, null);
+        on_next_scene_ = null;
+        on_finish_room_create_ = null;
+        on_finish_matching_ = null;
+        on_finish_room_input_ = null;
+        random_stage = null;
     }
 }

@@ -22,8 +22,10 @@ public sealed class StageNameRibbon
     /// <param name="slots">From left to right, evenly spaced.</param>
     public StageNameRibbon(Text[] slots, string[] names)
     {
-        (slots_, stage_name_) = ([.. slots], names);
-        (first_x_, stage_name_range_) = (slots[0].Rect.Anchored.X, slots[1].Rect.Anchored.X - slots[0].Rect.Anchored.X);
+        slots_ = [.. slots];
+        stage_name_ = names;
+        first_x_ = slots[0].Rect.Anchored.X;
+        stage_name_range_ = slots[1].Rect.Anchored.X - slots[0].Rect.Anchored.X;
         foreach (var slot in slots) Enter(slot);
     }
 
@@ -40,7 +42,8 @@ public sealed class StageNameRibbon
         else move_rate += Time.Step * StageNameMoveScale * haste;
         if (move_rate >= 1)
         {
-            (move_rate, wait_move_timer_) = (0, WaitMoveTime);
+            move_rate = 0;
+            wait_move_timer_ = WaitMoveTime;
             slots_.Add(slots_[0]);
             slots_.RemoveAt(0);
             Enter(slots_[^1]);
@@ -54,9 +57,11 @@ public sealed class StageNameRibbon
     void Place(Text slot, float place)
     {
         var scale = 1 - StageDiifScale * MathF.Abs(place - 1);
-        (slot.Rect.Anchored, slot.Rect.Scale) = (slot.Rect.Anchored with { X = first_x_ + place * stage_name_range_ }, new(scale, scale, 1));
+        slot.Rect.Anchored = slot.Rect.Anchored with { X = first_x_ + place * stage_name_range_ };
+        slot.Rect.Scale = new(scale, scale, 1);
         var fade = slot.Get<CustomOutline>();
-        (fade.leftProperty, fade.rightProperty) = (EdgeColour(place), EdgeColour(place + 1));
+        fade.leftProperty = EdgeColour(place);
+        fade.rightProperty = EdgeColour(place + 1);
         fade.SetVerticesDirty();
 
         // Edges 1 and 2 are those of the featured name; edges 0 and 3 have faded out.

@@ -54,7 +54,8 @@ public class LegacyFooter : CanvasBase
     {
         if (back_text_ == null || chara_text_ == null || Manager.GetLanguageString(Category.OutGameFooter) is not { Length: (int)Captions.Max } texts)
             return false;
-        (back_text_.Content, chara_text_.Content) = (texts[(int)Captions.Back], texts[(int)Captions.CharaChange]);
+        back_text_.Content = texts[(int)Captions.Back];
+        chara_text_.Content = texts[(int)Captions.CharaChange];
         // The set's own labels for the other two say "Cancel".
         play_captions_[PlayType.Single] = play_captions_[PlayType.BattleTop] = play_captions_[PlayType.CourseOpen] = texts[(int)Captions.Play];
         var ok = Kind.GetTypeAndId(Category.OutGameBattleMatchingBase)![(int)Kind.OutGameBattleMatchingBase.OK];
@@ -75,9 +76,15 @@ public class LegacyFooter : CanvasBase
             || root.GetImage(PlayButtonHeartIcon) is not { } heart || root.GetImage(PlayButtonCoinIcon) is not { } coin
             || root.GetText(PlayText) is not { } caption || root.GetText(PlayButtonNumText) is not { } number
             || root.GetRawImage(CharaButtonIcon) is not { } icon || root.GetRectTransform(CharaButtonStandIn) is not { } standIn) return false;
-        (play_button_image_, play_button_num_bg_, play_button_heart_icon_, play_button_coin_icon_) = (play, plate, heart, coin);
-        (play_text_, play_button_num_text_, backup_button_y_) = (caption, number, caption.Rect.Anchored.Y);
-        (back_text_, chara_text_) = (root.GetText(BackText), root.GetText(CharaText));
+        play_button_image_ = play;
+        play_button_num_bg_ = plate;
+        play_button_heart_icon_ = heart;
+        play_button_coin_icon_ = coin;
+        play_text_ = caption;
+        play_button_num_text_ = number;
+        backup_button_y_ = caption.Rect.Anchored.Y;
+        back_text_ = root.GetText(BackText);
+        chara_text_ = root.GetText(CharaText);
         if (!UpdateLanguage()) return false;
         chara_icon_ = new(icon, standIn);
         chara_icon_.Show(null);
@@ -96,7 +103,10 @@ public class LegacyFooter : CanvasBase
             canvas_base_canvas_!.SetVisible(true);
             canvas_base_animator_?.Trigger(is_in ? "ui_in" : "ui_out");
         }
-        (set_visible_, set_play_button_, set_play_button_num_, set_animation_in_) = (null, null, null, null);
+        set_visible_ = null;
+        set_play_button_ = null;
+        set_play_button_num_ = null;
+        set_animation_in_ = null;
     }
 
     protected override void CanvasTerm()
@@ -104,7 +114,10 @@ public class LegacyFooter : CanvasBase
         on_click_back_ = on_click_play_ = on_click_chara_ = null;
         chara_icon_?.Term();
         if (chara_icon_system_ != null) Utility.TermComponent(Key.CharaIcon);
-        (chara_icon_, chara_icon_system_, back_text_, chara_text_) = (null, null, null, null);
+        chara_icon_ = null;
+        chara_icon_system_ = null;
+        back_text_ = null;
+        chara_text_ = null;
     }
 
     void ShowPlayButton(bool visible, PlayType type)

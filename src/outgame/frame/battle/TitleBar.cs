@@ -43,7 +43,11 @@ public class Title : CanvasBase
 
     public bool SetChild(RectNode? child)
     {
-        if (child != null) (child_, set_child_) = (child, true);
+        if (child != null)
+        {
+            child_ = child;
+            set_child_ = true;
+        }
         return child != null;
     }
 
@@ -52,12 +56,18 @@ public class Title : CanvasBase
     {
         if (!child_.Exists()) return false;
         child_.SetParent(null, keepWorld: false);
-        (child_, set_child_) = (null, false);
+        child_ = null;
+        set_child_ = false;
         return true;
     }
 
     /// <summary>Hands out the canvas in the first update in which it exists. False while another caller waits for it.</summary>
-    public bool GetCanvas(Action<RootCanvasBase>? callback) => get_canvas_ == null && (get_canvas_ = callback) != null;
+    public bool GetCanvas(Action<RootCanvasBase>? callback)
+    {
+        if (get_canvas_ != null) return false;
+        get_canvas_ = callback;
+        return callback != null;
+    }
 
     protected override bool BeforeLoad()
     {
@@ -70,7 +80,11 @@ public class Title : CanvasBase
         var root = canvas_base_canvas_!;
         if (root.Node.All<CustomMultiImage>() is not [var sprites, ..] || root.GetRectTransform(TitleRoot) is not { } bar
             || root.GetImage(TitleIcon) is not { } icon || root.GetText(TitleText) is not { } text) return false;
-        (multi_image_, title_root_, title_icon_, title_text_, area_select_) = (sprites, bar, icon, text, icon.Sprite);
+        multi_image_ = sprites;
+        title_root_ = bar;
+        title_icon_ = icon;
+        title_text_ = text;
+        area_select_ = icon.Sprite;
         indicator.SetParent(icon.Rect);
         indicator.SetScale(IndicatorScale);
         return root.AddStateEnterEvent(TitleNone, OnTitleNone);
@@ -91,14 +105,19 @@ public class Title : CanvasBase
             canvas_base_canvas_!.SetVisible(true);
             canvas_base_animator_?.Trigger(set_trigger_);
         }
-        (set_visible_, set_sprite_, set_text_, set_child_, set_trigger_) = (null, null, null, false, null);
+        set_visible_ = null;
+        set_sprite_ = null;
+        set_text_ = null;
+        set_child_ = false;
+        set_trigger_ = null;
     }
 
     protected override void CanvasTerm()
     {
         indicator.Shutdown();
         canvas_base_canvas_?.RemoveStateEnterEvent(TitleNone, OnTitleNone);
-        (get_canvas_, child_) = (null, null);
+        get_canvas_ = null;
+        child_ = null;
     }
 
     void ShowSprite(Sprite? sprite)
@@ -113,5 +132,9 @@ public class Title : CanvasBase
         title_icon_.Sprite = sprite;
     }
 
-    void OnTitleNone() => (title_icon_.Sprite, title_text_.Content) = (null, "");
+    void OnTitleNone()
+    {
+        title_icon_.Sprite = null;
+        title_text_.Content = "";
+    }
 }

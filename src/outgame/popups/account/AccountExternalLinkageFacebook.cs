@@ -37,8 +37,13 @@ public sealed class AccountExternalLinkageFacebook
     static void SetUserAuth(UserSwitchLoginInfo login)
     {
         var auth = ActiveSession.Auth.GetData();
-        (auth.userId, auth.userUuId, auth.signature, auth.deviceId) = (login.userId, login.userUuid, login.signature, login.deviceId);
-        (auth.sessionId, auth.sessionExpireDateTime, auth.token) = (login.sessionId, login.sessionExpireDatetime, login.token);
+        auth.userId = login.userId;
+        auth.userUuId = login.userUuid;
+        auth.signature = login.signature;
+        auth.deviceId = login.deviceId;
+        auth.sessionId = login.sessionId;
+        auth.sessionExpireDateTime = login.sessionExpireDatetime;
+        auth.token = login.token;
         AccountLinkageUserAuth.RefreshUserAuth(auth, login.tutorialStatus);
     }
 

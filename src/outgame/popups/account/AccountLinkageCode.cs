@@ -34,8 +34,12 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
     static void TakeOver(APIAccountlinkCodePutResponse login)
     {
         var auth = ActiveSession.Auth.GetData();
-        (auth.userId, auth.userUuId, auth.signature, auth.deviceId) = (login.userId, login.userUuid, login.signature, login.deviceId);
-        (auth.sessionId, auth.sessionExpireDateTime) = (login.sessionId, login.sessionExpireDatetime);
+        auth.userId = login.userId;
+        auth.userUuId = login.userUuid;
+        auth.signature = login.signature;
+        auth.deviceId = login.deviceId;
+        auth.sessionId = login.sessionId;
+        auth.sessionExpireDateTime = login.sessionExpireDatetime;
         AccountLinkageUserAuth.RefreshUserAuth(auth, login.common?.tutorialResultInfo?.iUserStatus?.tutorialStatus ?? 0);
         ActiveSession.SoloPlayData.ResetData();
         new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());

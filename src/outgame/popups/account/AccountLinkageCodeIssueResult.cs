@@ -10,8 +10,11 @@ public sealed class AccountLinkageCodeIssueResult() : ViewContent<PopupAccountLi
     public const string PrefabName = "ui/popup/content/option/content_backup_self_code_result";
     const string kSeparator = "\u3000:\u3000";
 
-    public void SetCodeResult(string administerSentCode, string userInputCode) =>
-        (_view.AdministerSentCode.Content, _view.GuestSettingsCode.Content) = (administerSentCode, userInputCode);
+    public void SetCodeResult(string administerSentCode, string userInputCode)
+    {
+        _view.AdministerSentCode.Content = administerSentCode;
+        _view.GuestSettingsCode.Content = userInputCode;
+    }
 
     public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOutAll(null);
 

@@ -45,7 +45,8 @@ public sealed class Gem() : ViewContent<GemPopComponent>(PrefabName)
     protected override void TermContent()
     {
         _stateUser?.UpdateMoneyData -= UpdateText;
-        (_stateUser, _onClose) = (null, null);
+        _stateUser = null;
+        _onClose = null;
     }
 
     void UpdateText()

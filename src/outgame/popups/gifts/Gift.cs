@@ -120,7 +120,8 @@ public sealed class Gift : GiftPages
     void Fill(PopupGiftCellView cell, GiftInfo gift)
     {
         CreateOrGetTexture(gift.giftType, gift.giftId, cell.ThumbIconImage);
-        (cell.TitleTxt.Content, cell.ContentTxt.Content) = (gift.TitleText, gift.ContentText);
+        cell.TitleTxt.Content = gift.TitleText;
+        cell.ContentTxt.Content = gift.ContentText;
         cell.Number.Content = GetRemainingTime(gift.giftDatetime, ActiveSession.Now).ToString();
         cell.Btn.RemoveListeners();
         cell.Btn.Clicked += () =>
@@ -132,10 +133,15 @@ public sealed class Gift : GiftPages
 
     void CreateOrGetTexture(int giftType, int giftId, TextureImage icon)
     {
-        (_wantedThumbnails[icon], icon.Colour) = ((giftType, giftId), Colour.Clear);
+        _wantedThumbnails[icon] = (giftType, giftId);
+        icon.Colour = Colour.Clear;
         _thumbnails.CreateOrGetTexture(giftType, giftId, texture =>
         {
-            if (_wantedThumbnails.GetValueOrDefault(icon) == (giftType, giftId)) (icon.Texture, icon.Colour) = (texture, Colour.White);
+            if (_wantedThumbnails.GetValueOrDefault(icon) == (giftType, giftId))
+            {
+                icon.Texture = texture;
+                icon.Colour = Colour.White;
+            }
         }, () =>
         {
             if (_wantedThumbnails.ContainsKey(icon)) UiLog.Error($"failed to create the thumbnail of gift {giftType}:{giftId}");

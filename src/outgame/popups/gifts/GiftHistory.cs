@@ -32,7 +32,9 @@ public sealed class GiftHistory : GiftPages
 
     void Fill(PopupGiftCellView cell, GiftHistoryInfo line)
     {
-        (cell.TitleTxt.Content, cell.ContentTxt.Content, cell.HistoryNumber.Content) = (line.titleText, line.contentText, line.acceptTimeText);
+        cell.TitleTxt.Content = line.titleText;
+        cell.ContentTxt.Content = line.contentText;
+        cell.HistoryNumber.Content = line.acceptTimeText;
         OnCreateOrGetTexture?.Invoke(line.giftType, line.giftId, cell.ThumbIconImage);
         cell.Btn.Node.Active = cell.RibonImage.Node.Active = false;
         cell.HistoryRibonImage.Node.Active = true;

@@ -62,7 +62,9 @@ public abstract class GiftPages() : ViewContent<PopupGiftView>(PrefabName)
     void ShowPager(GiftPagerIndex pager)
     {
         Pager = pager;
-        (_view.ArrowLeftBtn.Node.Active, _view.ArrowRightBtn.Node.Active) = (pager.HasPrevious, pager.HasNext);
-        (_view.MinNumber.Content, _view.MaxNumber.Content) = ($"{pager.pageIndex}", $"{pager.maxPageCount}");
+        _view.ArrowLeftBtn.Node.Active = pager.HasPrevious;
+        _view.ArrowRightBtn.Node.Active = pager.HasNext;
+        _view.MinNumber.Content = $"{pager.pageIndex}";
+        _view.MaxNumber.Content = $"{pager.maxPageCount}";
     }
 }

@@ -25,8 +25,11 @@ public sealed class GiftStore
     public void SetupGiftData(APIGiftListGetResponse? response)
     {
         if (response?.viewGiftInfo is not { } page) return;
-        (MaxPageCount, PageIndex, InfoList) = (page.maxPageIndex, page.pageIndex, page.giftList?.ConvertAll(GiftInfo.From) ?? []);
-        (UnopenedLimitedGiftCount, UnopenedUnlimitedGiftCount) = (page.unopenedLimitedGiftCount, page.unopenedUnlimitedGiftCount);
+        MaxPageCount = page.maxPageIndex;
+        PageIndex = page.pageIndex;
+        InfoList = page.giftList?.ConvertAll(GiftInfo.From) ?? [];
+        UnopenedLimitedGiftCount = page.unopenedLimitedGiftCount;
+        UnopenedUnlimitedGiftCount = page.unopenedUnlimitedGiftCount;
         kernel.Global.statesystem?.user.HavingNotReceivedGiftCount = UnopenedLimitedGiftCount + UnopenedUnlimitedGiftCount;
     }
 

@@ -41,7 +41,13 @@ namespace com.popup.terms
 
         protected override string GetPrefabName() => PrefabName;
         protected override bool InitializeUI() => (_view = GetView<view.terms.COMPopupTermsView>())?.IsValid() ?? false;
-        protected override void TermContent() => (OnPressedYes, OnPressedNo, _view) = (null, null, null);
+
+        protected override void TermContent()
+        {
+            OnPressedYes = null;
+            OnPressedNo = null;
+            _view = null;
+        }
     }
 }
 

@@ -25,8 +25,12 @@ public class Template : Content
         });
 
     /// <summary>The text is read when the popup has played in.</summary>
-    public void SetDesc(TypeDefine type, int id, params object[]? replaceStrings) =>
-        (_messageType, _messageId, _replaceStrings) = (type, id, replaceStrings ?? []);
+    public void SetDesc(TypeDefine type, int id, params object[]? replaceStrings)
+    {
+        _messageType = type;
+        _messageId = id;
+        _replaceStrings = replaceStrings ?? [];
+    }
 
     public override void NotifyCompletedLoadContent()
     {

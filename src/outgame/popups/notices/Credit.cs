@@ -74,9 +74,11 @@ public sealed class Credit() : ViewContent<PopupCreditView>(PrefabName)
     void CreateCharacter()
     {
         if (_freeSprites.Count == 0 || _freeLocates.Count == 0) return;
-        var (sprite, locate) = (TakeRandom(_freeSprites), TakeRandom(_freeLocates));
+        var sprite = TakeRandom(_freeSprites);
+        var locate = TakeRandom(_freeLocates);
         var copy = _view.ccreditCharaImage.Node.Copy(locate.Node);
-        (copy.Get<Image>().Sprite, copy.Active) = (sprite, true);
+        copy.Get<Image>().Sprite = sprite;
+        copy.Active = true;
         var player = new AnimationPlayer();
         player.SetAnimator(copy.Get<Animator>());
         player.Play(locate.AnimationKeys[Random.Shared.Next(locate.AnimationKeys.Length)], () =>

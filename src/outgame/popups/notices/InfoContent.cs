@@ -38,7 +38,11 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
             (InformationType)notice.informationType switch { InformationType.eEvent => 103, InformationType.eBug => 104, _ => 102 });
 
     /// <param name="sprite">The banner; without one the popup loads it itself.</param>
-    public void SetNoticeInfo(Detail detail, Sprite? sprite) => (detail_, sprite_) = (detail, sprite);
+    public void SetNoticeInfo(Detail detail, Sprite? sprite)
+    {
+        detail_ = detail;
+        sprite_ = sprite;
+    }
 
     public void OnRequestTransitionScene(Action<scene.IDs, int>? callback) => onRequestTransitionScene_ = callback;
 
@@ -47,9 +51,11 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         _view.scrollRect.Node.Active = false;
         UpdateBanner(sprite_);
         if (sprite_ == null && detail_.HasBanner) resourceLoader_ = ResourceLoader.LoadRequest(detail_.imgPath);
-        (_view.newBaseImage.Node.Active, _view.importantBaseImage.Node.Active) = (detail_.newFlg, detail_.weightFlg);
+        _view.newBaseImage.Node.Active = detail_.newFlg;
+        _view.importantBaseImage.Node.Active = detail_.weightFlg;
         _view.contentTxt.Content = $"{GetInformationTypeText(detail_)} | {detail_.DateText}";
-        (_view.bodyTitleTxt.Content, _view.bodyContentTxt.Content) = (detail_.title, detail_.detail);
+        _view.bodyTitleTxt.Content = detail_.title;
+        _view.bodyContentTxt.Content = detail_.detail;
         _view.buttonSceneTransition.Node.Active = IsLinkable(detail_.transitSceneId);
         if (GetPopupContent(out var content)) content.FitWindow((RectNode)_view.scrollRect.Node, HeightOfPage());
     }
@@ -78,7 +84,9 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
     protected override void TermContent()
     {
         resourceLoader_?.Term();
-        (resourceLoader_, sprite_, onRequestTransitionScene_) = (null, null, null);
+        resourceLoader_ = null;
+        sprite_ = null;
+        onRequestTransitionScene_ = null;
     }
 
     // The page is laid out only when the popup has played in, but its height is needed before.
@@ -89,5 +97,9 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         return banner + _view.bodyTitleTxt.Needed.Y + gap + _view.bodyContentTxt.Needed.Y + gap;
     }
 
-    void UpdateBanner(Sprite? sprite) => (_view.bannerRootImage.Sprite, _view.bannerRootImage.Node.Active) = (sprite, sprite != null);
+    void UpdateBanner(Sprite? sprite)
+    {
+        _view.bannerRootImage.Sprite = sprite;
+        _view.bannerRootImage.Node.Active = sprite != null;
+    }
 }

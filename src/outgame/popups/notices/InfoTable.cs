@@ -37,8 +37,10 @@ public sealed class InfoTableViewCell : TableViewCell<Summary, InfoTableViewCont
     {
         var view = View;
         summary_ = itemData;
-        (view.titleTxt.Content, view.cellTxt.Content) = (itemData.DateText, itemData.title);
-        (view.newBaseImage.Node.Active, view.importantBaseImage.Node.Active) = (itemData.newFlg, itemData.weightFlg);
+        view.titleTxt.Content = itemData.DateText;
+        view.cellTxt.Content = itemData.title;
+        view.newBaseImage.Node.Active = itemData.newFlg;
+        view.importantBaseImage.Node.Active = itemData.weightFlg;
         view.cellBannerImage.Node.Active = false;
         view.popupNoticeCell.Trigger("ui_in");
         resourceLoader_?.Term();
@@ -48,7 +50,8 @@ public sealed class InfoTableViewCell : TableViewCell<Summary, InfoTableViewCont
     protected override void Update()
     {
         if (resourceLoader_?.CreateInstance() is not { } banner || View.cellBannerImage.Node.Active) return;
-        (View.cellBannerImage.Sprite, View.cellBannerImage.Node.Active) = (banner, true);
+        View.cellBannerImage.Sprite = banner;
+        View.cellBannerImage.Node.Active = true;
     }
 
     protected override void OnDestroyed() => resourceLoader_?.Term();

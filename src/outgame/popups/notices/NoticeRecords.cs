@@ -27,8 +27,12 @@ public sealed record Detail : Summary
 
     Detail(InformationDetail notice) : base(
         notice.informationId, notice.informationType, notice.weightFlg, notice.issueDatetime, notice.editDatetime, notice.title, notice.imgPath,
-        notice.newFlg) =>
-        (detail, transitSceneId, transitSceneStateId) = (notice.detail, notice.transitSceneId, notice.transitSceneStateId);
+        notice.newFlg)
+    {
+        detail = notice.detail;
+        transitSceneId = notice.transitSceneId;
+        transitSceneStateId = notice.transitSceneStateId;
+    }
 
     public static Detail? From(InformationDetail? notice) => notice == null ? null : new(notice);
 }

@@ -50,7 +50,8 @@ public sealed class List() : ViewContent<PopupLanguageListView>(PrefabName)
         kernel.SceneManager.ResetButtonControl();
         if (languageId == _newLanguageId) return;
         _currentCell?.FocusAnim!.Trigger(uiAnimOutName);
-        (_currentCell, _newLanguageId) = (cell, languageId);
+        _currentCell = cell;
+        _newLanguageId = languageId;
         cell.FocusAnim!.Trigger(uiAnimInName);
     }
 

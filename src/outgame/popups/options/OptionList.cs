@@ -46,7 +46,8 @@ public sealed class List : MenuContent
     protected override void TermContent()
     {
         foreach (var icon in _icons) Api.DisposeInstance(icon);
-        (_icons, OnRequestReplaceSceneToTitle) = ([], null);
+        _icons = [];
+        OnRequestReplaceSceneToTitle = null;
     }
 
     void Choose(MenuList entry)

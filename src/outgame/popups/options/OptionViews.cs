@@ -27,7 +27,8 @@ namespace view.popup.option
         /// <summary>Without an icon the text takes its place.</summary>
         public void ShowIcon(Sprite? icon)
         {
-            (Icon.Sprite, Icon.Node.Active) = (icon, icon != null);
+            Icon.Sprite = icon;
+            Icon.Node.Active = icon != null;
             var text = (RectNode)CellApplicationText.Node;
             text.OffsetMin = text.OffsetMin with { X = icon == null ? kTextMargin : kTextMarginBesideIcon };
         }

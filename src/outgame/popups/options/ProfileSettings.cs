@@ -92,7 +92,8 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
             UserRows.Write(response.iUser);
             LoadingCover.Hide(() =>
             {
-                (connecting_, updated_) = (false, true);
+                connecting_ = false;
+                updated_ = true;
                 if (HasView) kernel.Popup.RequestPlayOut();
             });
         }, _ => LoadingCover.Hide(() => connecting_ = false)));

@@ -19,8 +19,11 @@ public sealed class DailyBonus() : ViewContent<PopupDailyBonusView>(PrefabName)
     public Action? StartAdVideo { get; set; }
 
     /// <param name="rows">The rewards that the video can give.</param>
-    public void Initialized(advertisement.Movie movie, IEnumerable<MIntervalRewardProbability> rows) =>
-        (_adsRewardMovie, _listData) = (movie, [.. rows.SelectMany(row => data.reward.Utility.GetPopupRewardListData(row.commonRewardId, 0))]);
+    public void Initialized(advertisement.Movie movie, IEnumerable<MIntervalRewardProbability> rows)
+    {
+        _adsRewardMovie = movie;
+        _listData = [.. rows.SelectMany(row => data.reward.Utility.GetPopupRewardListData(row.commonRewardId, 0))];
+    }
 
     public override void NotifyCompletedLoadContent() => ShowCountdown(_adsRewardMovie?.IsAvailable() != true);
 
@@ -34,12 +37,20 @@ public sealed class DailyBonus() : ViewContent<PopupDailyBonusView>(PrefabName)
         };
     }
 
-    protected override void TermContent() => (_adsRewardMovie, _listData, StartIntervalRewardTimer, StartAdVideo) = (null, [], null, null);
+    protected override void TermContent()
+    {
+        _adsRewardMovie = null;
+        _listData = [];
+        StartIntervalRewardTimer = null;
+        StartAdVideo = null;
+    }
 
     void ShowCountdown(bool isCounting)
     {
         if (!HasView) return;
-        (_view.PlayAdVideoBtn.Interactable, _view.CountDownObj.Active, _view.CountDownTxt.Content) = (!isCounting, isCounting, "");
+        _view.PlayAdVideoBtn.Interactable = !isCounting;
+        _view.CountDownObj.Active = isCounting;
+        _view.CountDownTxt.Content = "";
         if (isCounting) StartIntervalRewardTimer?.Invoke(ShowTime, () => ShowCountdown(false));
     }
 

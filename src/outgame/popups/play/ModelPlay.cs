@@ -26,7 +26,8 @@ public sealed class ModelPlay() : ViewContent<PopupModelPlayView>(PrefabName)
             return;
         }
         single.SelectSuperPlayStageInAreaInfo = course;
-        (single.SelectSuperPlayStageOrderNo, single.SelectSuperPlaySoloStageId) = (stage.mSoloStage.orderNo, _currentStageId);
+        single.SelectSuperPlayStageOrderNo = stage.mSoloStage.orderNo;
+        single.SelectSuperPlaySoloStageId = _currentStageId;
         if (!single.ExecuteModelPlay(_currentStageId, scene.IDs.kSuperPlayList)) kernel.SceneManager.ResetButtonControl();
     }
 }

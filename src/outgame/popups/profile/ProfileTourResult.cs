@@ -16,6 +16,7 @@ public sealed class TourResult(TourResultView view)
     public void SetSegment(int index, int min, int max, int count)
     {
         var ranks = max == min ? $"{min}" : max >= apinetwork.rules.TourRewardRow.kLastRank ? $"{min}-" : $"{min}-{max}";
-        (view.segments[index].rank_number_text.Content, view.segments[index].rank_count_text.Content) = (ranks, $"{count}");
+        view.segments[index].rank_number_text.Content = ranks;
+        view.segments[index].rank_count_text.Content = $"{count}";
     }
 }

@@ -19,7 +19,11 @@ public sealed class UserInformation : Component
         view_.national_flag.SetId(info.countryId);
         return thumbnail_render_.RequestCreatingThumbnail(info.charaId, (success, texture) =>
         {
-            if (success && view_?.user_thumbnail_icon_image is { } image) (image.Texture, image.Colour) = (texture, Colour.White);
+            if (success && view_?.user_thumbnail_icon_image is { } image)
+            {
+                image.Texture = texture;
+                image.Colour = Colour.White;
+            }
         });
     }
 

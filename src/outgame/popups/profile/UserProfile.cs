@@ -40,7 +40,8 @@ public sealed class UserProfile() : ViewContent<UserProfilePopupView>(PrefabName
     protected override void InitializeView(UserProfilePopupView view)
     {
         _userInformation.InitializeView(view.user_information_view);
-        (_normalAreaProgress, _extraAreaProgress) = (new(view.single_progress_view), new(view.single_ex_progress_view));
+        _normalAreaProgress = new(view.single_progress_view);
+        _extraAreaProgress = new(view.single_ex_progress_view);
     }
 
     protected override void ProcessContent()
@@ -53,7 +54,9 @@ public sealed class UserProfile() : ViewContent<UserProfilePopupView>(PrefabName
     protected override void TermContent()
     {
         _userInformation.Shutdown();
-        (_normalAreaProgress, _extraAreaProgress, ClosePopupEvent) = (null, null, null);
+        _normalAreaProgress = null;
+        _extraAreaProgress = null;
+        ClosePopupEvent = null;
     }
 
     void Show(APIUserUserDetailInfoGetResponse response)
@@ -64,6 +67,10 @@ public sealed class UserProfile() : ViewContent<UserProfilePopupView>(PrefabName
         _normalAreaProgress!.SetRecords(response.userSoloAreaResultList ?? []);
         _extraAreaProgress!.SetRecords(response.userSoloAreaExResultList ?? []);
         new TourResult(_view.tour_result_view).SetSegments(response.userTourRankingRangeList ?? []);
-        if (_userId == state.User.GetUserId()) (_view.user_id_container.Active, _view.user_id.Content) = (true, $"{_userId}");
+        if (_userId == state.User.GetUserId())
+        {
+            _view.user_id_container.Active = true;
+            _view.user_id.Content = $"{_userId}";
+        }
     }
 }

@@ -51,7 +51,8 @@ public sealed class Content() : NamedContent(PrefabName)
     {
         var count = keyboard_string_.Length;
         for (var i = 0; i < InputNum; i++) digits_[i].Content = i < count ? $"{keyboard_string_[i]}" : "";
-        (join_.Interactable, cursor_.Active) = (count == InputNum, count < InputNum);
+        join_.Interactable = count == InputNum;
+        cursor_.Active = count < InputNum;
         if (count < InputNum) cursor_.Anchored = cursor_.Anchored with { X = boxes_[count].Anchored.X };
     }
 }

@@ -69,7 +69,9 @@ public class StageTextureRenderer : Component
     {
         var report = unit.onComplete;
         unit.preview!.Shutdown();
-        (unit.preview, unit.onComplete, unit.condition) = (null, null, Condition.Idling);
+        unit.preview = null;
+        unit.onComplete = null;
+        unit.condition = Condition.Idling;
         report?.Invoke(unit.renderer?.render_texture);
     }
 

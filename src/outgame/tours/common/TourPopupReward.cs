@@ -57,7 +57,8 @@ public class PopupReward() : ViewContent<OutGameTourPopupRewardView>(PrefabName)
     void UpdateUI(APITourRankingRewardInfoListGetResponse response)
     {
         if (!HasView) return;
-        var (template, rank) = (_view.RTFScrollCellContainer, response.userRanking);
+        var template = _view.RTFScrollCellContainer;
+        var rank = response.userRanking;
         _view.TextRankNum.Content = ScoreText.Of(rank);
         foreach (var (i, band) in (response.tourRankingRewardInfoList ?? []).Index())
         {

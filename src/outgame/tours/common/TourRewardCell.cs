@@ -18,7 +18,8 @@ public class RewardCell : Component
 
     public RewardCell(OutGameTourPopupRewardCellView contents, GiftThumbnailStore gift_thumbnail_store)
     {
-        (_contents, _gift_thumbnail_store) = (contents, gift_thumbnail_store);
+        _contents = contents;
+        _gift_thumbnail_store = gift_thumbnail_store;
         _root_player.Initialize(contents.AnimatorCellRoot);
         _focus_player.Initialize(contents.AnimatorCellFocusEf);
     }

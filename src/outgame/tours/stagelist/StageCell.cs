@@ -18,10 +18,13 @@ public class StageCell : Component
     /// <param name="cell_num">Its place in the row, from 0.</param>
     public StageCell(TourStageInfo stage_info, UserTourDatesStageResultInfo? result_info, OutGameTourStageCellView view, int cell_num)
     {
-        (TourStageInfo, CellRectTransform, view.Node.Active) = (stage_info, (RectNode)view.Node, true);
+        TourStageInfo = stage_info;
+        CellRectTransform = (RectNode)view.Node;
+        view.Node.Active = true;
         _root_player.SetAnimator(view.Get<Animator>());
         _focus_player.Initialize(view.FocusEfCircle);
-        (view.ShotNumber.Content, view.StageNumber.Content) = ($"{result_info?.shotCount}", $"{stage_info.orderNo}");
+        view.ShotNumber.Content = $"{result_info?.shotCount}";
+        view.StageNumber.Content = $"{stage_info.orderNo}";
         view.NextTxt.SetText(TourTexts.Of(cell_num == 0 ? e_Tour_Stage_Play_Screen_Start_Stage_Mark : e_Tour_Stage_Play_Screen_Next_Stage_Mark));
         GuiUtility.AddButtonClickEvent(view.StageBtn, () => OnPressedCell?.Invoke(stage_info, cell_num));
     }

@@ -28,7 +28,9 @@ public class StageScrollView : Component
         List<TourStageInfo> stage_info_list, List<UserTourDatesStageResultInfo>? resultInfoList, int tour_dates, RootCanvasBase canvas,
         RectNode btn_container)
     {
-        (CanChangedSelectCell, _canvas, _container) = (true, canvas, btn_container);
+        CanChangedSelectCell = true;
+        _canvas = canvas;
+        _container = btn_container;
         ActiveSession.System.tour.PlayingTourDates = tour_dates;
         foreach (var child in btn_container.Children) child.Active = false;
         foreach (var (i, stage) in stage_info_list.Index())
@@ -86,7 +88,9 @@ public class StageScrollView : Component
     {
         if (index == _current_selected_index || !CanChangedSelectCell) return;
         var tour = ActiveSession.System.tour;
-        (_current_selected_index, tour.CurrentSelectedIndex, tour.PlayingTourStageId) = (index, index, stage.tourStageId);
+        _current_selected_index = index;
+        tour.CurrentSelectedIndex = index;
+        tour.PlayingTourStageId = stage.tourStageId;
         OnChangedSelectStage?.Invoke(stage, index);
         foreach (var (i, cell) in _cells.Index()) cell.SetSelected(i == index);
     }

@@ -35,7 +35,8 @@ public partial class UI
         Entry.WriteLastPlayDays(tour.tourId, tour.todaysTourDates);
         // The mark may be left from an earlier day; the end of this one is still to be shown.
         Entry.WritePlayDayFinish(tour.tourId, false);
-        (Tour.HasGameResult, _scroll_view.CanChangedSelectCell) = (true, false);
+        Tour.HasGameResult = true;
+        _scroll_view.CanChangedSelectCell = false;
         ActiveSession.Config.SetUserPlayStateAsPrePlayingForTour(_detail!);
         _com_set.Get<playresult.Manager>(COM.ResultManager)!.StartPlaying();
         RequestReplaceScene(IDs.kTessarunvald);

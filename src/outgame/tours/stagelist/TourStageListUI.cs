@@ -34,7 +34,11 @@ public partial class UI : CanvasBase
     static state.Tour Tour => ActiveSession.System.tour;
 
     /// <summary>Sets the store. The screen counts as loaded only when it has fetched the day from there.</summary>
-    public void Setup(Store store, FooterController footer) => (_store, _footer) = (store, footer);
+    public void Setup(Store store, FooterController footer)
+    {
+        _store = store;
+        _footer = footer;
+    }
 
     /// <summary>The last play could not be saved, so its result is not shown.</summary>
     public void SkipResult(int errorState)
@@ -85,7 +89,11 @@ public partial class UI : CanvasBase
         if (_store != null && !_is_requested)
         {
             _is_requested = true;
-            _store.FetchStageDetail(Tour.LatestTourId, detail => (_detail, _is_answered) = (detail, true), () => _is_answered = true);
+            _store.FetchStageDetail(Tour.LatestTourId, detail =>
+            {
+                _detail = detail;
+                _is_answered = true;
+            }, () => _is_answered = true);
         }
         _com_set.Process();
         return _is_answered && _com_set.IsAllComponentsInitialized();
@@ -109,7 +117,8 @@ public partial class UI : CanvasBase
 
     void OnFetchStageDetailAfter(APITourStageDetailGetResponse response, TourInfo tour)
     {
-        var (previous, hasResult) = (Tour.LastFetchTourStageDetail, Tour.HasGameResult);
+        var previous = Tour.LastFetchTourStageDetail;
+        var hasResult = Tour.HasGameResult;
         Tour.HasGameResult = false;
         Tour.BeforeTotalBestTechnicalPoint = (previous?.userTourInfo ?? response.userTourInfo)?.totalBestTechnicalPoint ?? 0;
         if (_is_timeout_tour_result)

@@ -48,7 +48,8 @@ public class StagePreview : Component
     public void ShowStage(TourStageInfo stage_info, int tap_index)
     {
         if (stage_info.stageId == _current_preview_stage_id) return;
-        (_current_preview_stage_id, _solo_stage_id) = (stage_info.stageId, stage_info.soloStageId);
+        _current_preview_stage_id = stage_info.stageId;
+        _solo_stage_id = stage_info.soloStageId;
         _stage_viewer.ShowTourStage(tap_index, () => _stage_root_player.PlayIn(() => _single_button_player.Play(is_in: _solo_stage_id > 0)));
     }
 

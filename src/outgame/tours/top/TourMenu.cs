@@ -54,7 +54,8 @@ public class Menu : Component
         if (_tour_info != null) _animation_player.Play(TriggerSlideBack);
         _tour_info = pickup_data.TourInfo;
         var place = pickup_data.UserTourInfo.ranking;
-        (_view.RankingNumber.Content, _view.RankingTag.Active) = ($"{place}", place > 0);
+        _view.RankingNumber.Content = $"{place}";
+        _view.RankingTag.Active = place > 0;
         _next_page_player.Play(is_in: pickup_data.HasNextPage);
         _prev_page_player.Play(is_in: pickup_data.HasPrevPage);
         _badge_info = pickup_data.TourMissionBadgeInfoList?.Find(badge => badge.tourId == _tour_info.tourId);

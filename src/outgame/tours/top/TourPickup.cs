@@ -65,12 +65,16 @@ public class Pickup(PickupData pickup_data) : Component
         _reward?.Shutdown();
         _ui_animation_player.Shutdown();
         Api.DisposeInstance(_template);
-        (_template, _reward, _parent, OnCompletedLoad) = (null, null, null, null);
+        _template = null;
+        _reward = null;
+        _parent = null;
+        OnCompletedLoad = null;
     }
 
     void Build(Node root)
     {
-        var (view, tour) = (root.Add<OutGameTourTopPickupContentView>(), pickup_data.TourInfo);
+        var view = root.Add<OutGameTourTopPickupContentView>();
+        var tour = pickup_data.TourInfo;
         root.SetParent(_parent, keepWorld: false);
         _ui_animation_player.Initialize(view.UIRootAnimator);
         view.StartDate.Content = PopupTimes.Format(tour.tourStartDateTime, kDateFormat);

@@ -18,7 +18,8 @@ public partial class UI
 
     void LoadFirstContent(PickupData pickup_data) => LoadPage(pickup_data, page =>
     {
-        (_current_page, _is_complete_first_pickup) = (page, true);
+        _current_page = page;
+        _is_complete_first_pickup = true;
         UpdateBestScoreUI(pickup_data.UserTourInfo);
     });
 
@@ -45,7 +46,8 @@ public partial class UI
     void TransitionPage(Pickup page)
     {
         _current_page!.PlayStandby(null);
-        (_current_page, Tour.CurrentPageTourId) = (page, page.PageId);
+        _current_page = page;
+        Tour.CurrentPageTourId = page.PageId;
         _menu.SetPickupData(page.Data);
         UpdateBestScoreUI(page.Data.UserTourInfo);
         (_footer.GetCurrentFooterCenterButtonContent() as TourFooterCenterButtonContent)?.SwitchShowCountdownTimerByTourInfo(page.Data.TourInfo);

@@ -45,7 +45,8 @@ public partial class UI : CanvasBase
     public void Initialize(int first_page_tour_id, character.ThumbnailRender chara_thumb, FooterController footer)
     {
         if (first_page_tour_id >= 0) Tour.CurrentPageTourId = first_page_tour_id;
-        (_chara_thumb, _footer) = (chara_thumb, footer);
+        _chara_thumb = chara_thumb;
+        _footer = footer;
     }
 
     public void PlayIn(Action? on_completed)
@@ -106,8 +107,15 @@ public partial class UI : CanvasBase
         _com_set.Term();
         foreach (var page in _pickupContents.Values) page.Shutdown();
         _pickupContents.Clear();
-        (OnFetchTourInfo, OnFetchNextTourInfo, OnFetchPrevTourInfo, OnFetchLatestTourInfo) = (null, null, null, null);
-        (OnRequestUserThumbnail, OnRequestUser, OnRequestReplaceSceneEvent, OnPlayCutInEntry, OnPlayCutInDayFinish) = (null, null, null, null, null);
+        OnFetchTourInfo = null;
+        OnFetchNextTourInfo = null;
+        OnFetchPrevTourInfo = null;
+        OnFetchLatestTourInfo = null;
+        OnRequestUserThumbnail = null;
+        OnRequestUser = null;
+        OnRequestReplaceSceneEvent = null;
+        OnPlayCutInEntry = null;
+        OnPlayCutInDayFinish = null;
     }
 
     void UpdateBestScoreUI(UserTourInfo best)

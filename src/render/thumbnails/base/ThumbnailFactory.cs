@@ -38,7 +38,9 @@ public sealed class Factory : Component
     {
         _renderQueue?.Shutdown();
         _comSet?.Term();
-        (_renderQueue, _thumbnailRender, _comSet) = (null, null, null);
+        _renderQueue = null;
+        _thumbnailRender = null;
+        _comSet = null;
     }
 
     bool CreatePhase(float time_step, out bool completed)

@@ -11,7 +11,11 @@ public sealed partial class Render
     {
         public Request(int width, int height, RenderScene scene, cache.File.CacheType cacheType, Action<bool, Texture?>? finishEvent)
         {
-            (Width, Height, Scene, CacheType, FinishEvent) = (width, height, scene, cacheType, finishEvent);
+            Width = width;
+            Height = height;
+            Scene = scene;
+            CacheType = cacheType;
+            FinishEvent = finishEvent;
             scene.FailedInitializingEvent += NotifyFailedInitializing;
         }
 
@@ -31,7 +35,8 @@ public sealed partial class Render
             if (Scene == null) return;
             Scene.FailedInitializingEvent -= NotifyFailedInitializing;
             Scene.Shutdown();
-            (Scene, FinishEvent) = (null, null);
+            Scene = null;
+            FinishEvent = null;
         }
 
         internal void Finish(bool success, Texture? texture)

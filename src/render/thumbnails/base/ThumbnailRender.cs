@@ -66,7 +66,8 @@ public sealed partial class Render : Component
         _phase.RequestPhase(null);
         _cacheFile.Shutdown();
         _thumbnailVersion.Shutdown();
-        (_currentRequest, _renderQueue) = (null, null);
+        _currentRequest = null;
+        _renderQueue = null;
     }
 
     bool InitializePhase(float time_step, out bool completed)

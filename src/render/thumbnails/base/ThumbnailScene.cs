@@ -38,7 +38,11 @@ public abstract class RenderScene : Component
     {
         if (!CheckInitialized() || !TryGetASMManager(out var manager) || !manager.PlayASM(_player) || !_cameraPlayer!.AttachPlayer(_player))
             return false;
-        foreach (var sequence in _player!.asms) (sequence.root.Position, sequence.root.Rotation) = (Vec3.Zero, Quaternion.Identity);
+        foreach (var sequence in _player!.asms)
+        {
+            sequence.root.Position = Vec3.Zero;
+            sequence.root.Rotation = Quaternion.Identity;
+        }
         _player.CompletedPlayEvent += OnCompletedPlay;
         return true;
     }
@@ -49,7 +53,8 @@ public abstract class RenderScene : Component
     public virtual bool GetCameraTransform(out Vec3 position, out Quaternion orientation)
     {
         var camera = CheckInitialized() ? _cameraPlayer : null;
-        (position, orientation) = (camera?.active_position ?? Vec3.Zero, camera?.active_orientation ?? Quaternion.Identity);
+        position = camera?.active_position ?? Vec3.Zero;
+        orientation = camera?.active_orientation ?? Quaternion.Identity;
         return camera != null;
     }
 
@@ -116,13 +121,17 @@ public abstract class RenderScene : Component
             manager.DisposePlayASM(_player.id);
         }
         _resourceSet?.Term();
-        (_cameraPlayer, _player, _resourceSet, _isValidCameraTransform) = (null, null, null, false);
+        _cameraPlayer = null;
+        _player = null;
+        _resourceSet = null;
+        _isValidCameraTransform = false;
         _lastResourceId = _sceneResourceId = kInvalidResourceId;
     }
 
     bool CreateResourceSetPhase(float timeStep, out bool completed)
     {
-        (_resourceSet, _lastResourceId) = (new(), 0);
+        _resourceSet = new();
+        _lastResourceId = 0;
         return completed = _resourceSet.Init();
     }
 

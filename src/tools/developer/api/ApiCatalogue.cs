@@ -158,15 +158,18 @@ public static class ApiCatalogue
     static void SyncSoloPlay(ApiTest test)
     {
         var play = SoloPlay(charaId: 1, points: 300);
-        (play.technicalPointDetailList, play.inGameVersion) = ([Detail(1, 1, 300), Detail(2, 2, 500)], "ingameVersionTest");
+        play.technicalPointDetailList = [Detail(1, 1, 300), Detail(2, 2, 500)];
+        play.inGameVersion = "ingameVersionTest";
         test.Ask(new APISoloPlayDataSync(), new() { syncPlayDataInfoList = [play] }, "APISoloPlayDataSyncResponse : ",
             then: _ => ActiveSession.User.RequestLifeUpdate());
     }
 
     static void SaveSoloPlay(ApiTest test)
     {
-        var (api, play) = (new APISoloPlayDataSave(), SoloPlay(charaId: 1001, points: Mask(2000)));
-        (play.technicalPointDetailList, play.inGameVersion) = (MaskedDetails(), "dummy_ingame_version");
+        var api = new APISoloPlayDataSave();
+        var play = SoloPlay(charaId: 1001, points: Mask(2000));
+        play.technicalPointDetailList = MaskedDetails();
+        play.inGameVersion = "dummy_ingame_version";
         test.Ask(api, new() { savePlayDataInfo = play }, "APISoloPlayDataSaveResponse : ",
             then: _ => ActiveSession.User.RequestLifeUpdate(), send: request => api.RequestAPI(request, true, false));
     }

@@ -21,7 +21,8 @@ public sealed class ApiTest : ApiTestBase
     public override void RunApiWithCallBack(FinishedDelegate? onDone)
     {
         Log.Info($"ApiTest {Row}");
-        (onDone_, Runs) = (onDone, Runs + 1);
+        onDone_ = onDone;
+        Runs++;
         ApiCatalogue.Rows[Row](this);
     }
 
@@ -41,7 +42,8 @@ public sealed class ApiTest : ApiTestBase
         Endpoint<TRequest, TResponse> api, TRequest sample, string response, Action<TResponse>? then = null, Action<TRequest>? send = null)
         where TRequest : RequestBase where TResponse : ResponseBase
     {
-        var (onDone, request) = (onDone_, (TRequest?)EditedRequest ?? sample);
+        var onDone = onDone_;
+        var request = (TRequest?)EditedRequest ?? sample;
         Endpoint = api;
         api.OnSuccess = param =>
         {

@@ -53,7 +53,8 @@ public sealed class ApiTestCreator : DebugBehaviourBase
                 return;
             }
             Log.Info("ユーザ登録&マスタDL完了！");
-            var (texts, language) = (new LanguageUpdate(), AppText.GetLanguage());
+            var texts = new LanguageUpdate();
+            var language = AppText.GetLanguage();
             texts.ResetLanguageVersion(language);
             texts.VersionCheck(language, 0, success =>
             {

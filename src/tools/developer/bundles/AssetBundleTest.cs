@@ -36,7 +36,8 @@ public sealed class AssetBundleTest : Behaviour
         var resources = kx.resource.Manager.GetInstance()!;
         resources.ResetResourceVersion();
         // The game's server has no bundles. The path holds until the lists are here: any answer of the server asks for those that are missing.
-        var (usual, storage) = (kx.core.Path.ResourcePath, ToolSupport.StorageAddress);
+        var usual = kx.core.Path.ResourcePath;
+        var storage = ToolSupport.StorageAddress;
         kx.core.Path.ResourcePath = storage;
         resources.CheckAndDLResourceVersion(GetListNameDictionary(), success =>
         {

@@ -19,7 +19,8 @@ public sealed class AssetBundleUpload
     /// <summary>Announces the files of the first group. Whoever transfers them reports each to <see cref="OnCompleteFile"/>.</summary>
     public void UploadFilePathGroups(IEnumerable<string> paths, Action onComplete)
     {
-        (_uploadFilePathGroups, _onComplete) = ([.. paths.Chunk(UploadUnit).Select(group => group.ToList())], onComplete);
+        _uploadFilePathGroups = [.. paths.Chunk(UploadUnit).Select(group => group.ToList())];
+        _onComplete = onComplete;
         UploadGroup(0);
     }
 

@@ -15,7 +15,8 @@ public sealed class CloudStrageValidator
     public bool GetCloudStrageFiles(apinetwork.enums.BaseUrlType bucketType, string rootDirectory)
     {
         if (_strage != null) return false;
-        (_strage, _rootDirectory) = (new(), rootDirectory);
+        _strage = new();
+        _rootDirectory = rootDirectory;
         _strage.InitializedEvent += OnInitialized;
         return _strage.Init($"{bucketType}", rootDirectory);
     }
@@ -23,7 +24,8 @@ public sealed class CloudStrageValidator
     /// <summary>Finds the first listed path of which the name is a part. False without a name or a listing.</summary>
     public bool Contains(string? filename, out bool contains, out string? containsCloudFilename)
     {
-        (contains, containsCloudFilename) = (false, null);
+        contains = false;
+        containsCloudFilename = null;
         if (string.IsNullOrEmpty(filename) || !_success) return false;
         containsCloudFilename = Paths.FirstOrDefault(path => path.Contains(filename));
         contains = containsCloudFilename != null;
@@ -36,7 +38,11 @@ public sealed class CloudStrageValidator
     public void Shutdown()
     {
         _strage?.Term();
-        (CompletedInitializedEvent, _strage, _rootDirectory, _initialized, _success) = (null, null, "", false, false);
+        CompletedInitializedEvent = null;
+        _strage = null;
+        _rootDirectory = "";
+        _initialized = false;
+        _success = false;
     }
 
     /// <summary>A line for each path. False without a listing.</summary>
@@ -53,7 +59,8 @@ public sealed class CloudStrageValidator
 
     void OnInitialized(bool success)
     {
-        (_initialized, _success) = (true, success);
+        _initialized = true;
+        _success = success;
         if (success)
         {
             _strage!.Open(_rootDirectory);

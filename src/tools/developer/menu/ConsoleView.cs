@@ -37,7 +37,12 @@ public sealed partial class ConsoleView : Behaviour
 
     void Append(string text, Colour colour)
     {
-        for (var i = 1; i < Line.Length; i++) (Line[i - 1].Content, Line[i - 1].Colour) = (Line[i].Content, Line[i].Colour);
-        (Line[^1].Content, Line[^1].Colour) = (text, colour);
+        for (var i = 1; i < Line.Length; i++)
+        {
+            Line[i - 1].Content = Line[i].Content;
+            Line[i - 1].Colour = Line[i].Colour;
+        }
+        Line[^1].Content = text;
+        Line[^1].Colour = colour;
     }
 }

@@ -16,7 +16,8 @@ public abstract class DebugBehaviourBase : Behaviour
     {
         testInstance_ = Instantiate(GetPrefabName(), Node);
         var canvas = testInstance_.Get<Canvas>();
-        (canvas.Order, canvas.Mode) = (kSortingOrder, CanvasMode.Overlay);
+        canvas.Order = kSortingOrder;
+        canvas.Mode = CanvasMode.Overlay;
     }
 
     public void SetActive(bool active) => testInstance_?.Active = active;

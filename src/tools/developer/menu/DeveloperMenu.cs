@@ -45,7 +45,8 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
     public void Open(DeveloperTool tool)
     {
         if (Current != null) return;
-        (Current, page_) = (tool, World.Add(new Node(tool.Title)));
+        Current = tool;
+        page_ = World.Add(new Node(tool.Title));
         Console.Restart(listens: tool.HasConsole);
         tool.Open(page_);
     }
@@ -61,13 +62,15 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
 
     public bool HandleBackKey(out bool handled)
     {
-        if (handled = Current != null) Close();
+        handled = Current != null;
+        if (handled) Close();
         return true;
     }
 
     protected override void OnStarted()
     {
-        if ((scenes_ = kernel.Global.scenemanager) == null) return;
+        scenes_ = kernel.Global.scenemanager;
+        if (scenes_ == null) return;
         kernel.DebugMenu.SetObject(Node);
         scenes_.AddBackkeyHandler(this);
         Back.Clicked += Close;
@@ -105,6 +108,7 @@ public sealed class DeveloperMenu : Behaviour, com.backkey.IHandler
     {
         Console.Restart(listens: false);
         page_?.Destroy();
-        (Current, page_) = (null, null);
+        Current = null;
+        page_ = null;
     }
 }

@@ -46,7 +46,8 @@ public class DebugPop : outgame.Base
         completed = true;
         camera?.Background = DebugEmpty.kBackground;
         if (!_resourceSet.TryGet<Node>(ResourceType.Operation, out var template)) return Fail("failed to load resource");
-        if ((_operation = template.CreateGenericInstance()) == null) return Fail("failed to create resource");
+        _operation = template.CreateGenericInstance();
+        if (_operation == null) return Fail("failed to create resource");
         return Connect("OpenButton", Open) && Connect("CloseButton", () => kernel.Popup.RequestPlayOut());
 
         static void Open() => kernel.Popup.RequestPlayIn<com.hud.popup.content.Simple>(FrameType.Simple, HeaderType.Simple, (_, _) => { });

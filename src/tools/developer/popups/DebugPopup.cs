@@ -57,7 +57,8 @@ public sealed class DebugPopup : Behaviour
 
     protected override void OnDestroyed()
     {
-        (on_finish_close_, on_button_click_) = (null, null);
+        on_finish_close_ = null;
+        on_button_click_ = null;
         popup_.RemoveContent(content_);
         content_.Shutdown();
         popup_.Shutdown();

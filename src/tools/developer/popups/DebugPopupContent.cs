@@ -33,13 +33,19 @@ public sealed class DebugPopupContent : com.popup.ContentBase
 
     protected override void Process()
     {
-        if (set_text_value_ != null) (content_text_!.Content, set_text_value_) = (set_text_value_, null);
+        if (set_text_value_ != null)
+        {
+            content_text_!.Content = set_text_value_;
+            set_text_value_ = null;
+        }
     }
 
     protected override void Term()
     {
         content_button_?.RemoveListeners();
-        (on_button_click_, content_text_, content_button_) = (null, null, null);
+        on_button_click_ = null;
+        content_text_ = null;
+        content_button_ = null;
         InternalTerm();
     }
 }

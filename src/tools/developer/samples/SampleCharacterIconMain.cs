@@ -18,7 +18,11 @@ public sealed class SampleCharacterIconMain : DebugBehaviourBase
         system_.InitializeComponent();
         var characters = database.table.MCharacterData.GetMCharacterData().GetDNAInfoDict().Values.DistinctBy(row => row.charaGroupId);
         foreach (var (character, image) in characters.Zip(testInstance_!.All<TextureImage>()))
-            system_.Create(character.charaId, texture => (image.Texture, image.Colour) = (texture, texture == null ? Colour.Clear : Colour.White));
+            system_.Create(character.charaId, texture =>
+            {
+                image.Texture = texture;
+                image.Colour = texture == null ? Colour.Clear : Colour.White;
+            });
     }
 
     protected override void OnUpdate() => system_.UpdateCOM();

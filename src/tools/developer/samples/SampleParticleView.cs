@@ -18,8 +18,11 @@ public abstract class SampleParticleView(string canvasPath, int sortingOrder, pa
     /// <summary>Wires the buttons, once the canvas and the particles are there.</summary>
     protected abstract bool SetupCanvas();
 
-    protected override bool BeforeLoad() =>
-        (particle_camera_ = ToolSupport.MainCamera?.Node.Add<ParticleCamera>()) != null && SetTemplateNameList([canvasPath]);
+    protected override bool BeforeLoad()
+    {
+        particle_camera_ = ToolSupport.MainCamera?.Node.Add<ParticleCamera>();
+        return particle_camera_ != null && SetTemplateNameList([canvasPath]);
+    }
 
     protected override bool LoadRequest() => InternalLoadRequest() && particles_.LoadRequest(particlePaths);
     protected override bool WaitLoading() => InternalWaitLoading() && particles_.IsLoadFinish();

@@ -29,7 +29,8 @@ public sealed class SamplePopupMain : DebugBehaviourBase
         Create();
         testInstance_!.BindButtons(OnButtonClick, OnTerm);
         set_.Init(4);
-        (popup_, content_) = (set_.Add<com.popup.Base>(0, process: true)!, set_.Add<SamplePopupContent>(1, process: true)!);
+        popup_ = set_.Add<com.popup.Base>(0, process: true)!;
+        content_ = set_.Add<SamplePopupContent>(1, process: true)!;
         popup_.AddContent(content_);
         popup_.on_finish_open_ = () => content_.SetAnimation(true);
         popup_.on_finish_close_ = () => content_.SetAnimation(false);

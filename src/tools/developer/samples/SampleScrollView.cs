@@ -29,7 +29,9 @@ public sealed class SampleScrollView : view.common.CanvasView
         var canvas = GetCanvas(num)!;
         if (canvas.AddUIComponentInterface<SampleCell>(RectTransform, "scroll_cell") == null
             || canvas.AddUIComponentInterface<Base>(RectTransform, "scroll_base") is not { } list) return false;
-        (list.mask_range, list.direction, list.cell_num) = (range, direction, kCells);
+        list.mask_range = range;
+        list.direction = direction;
+        list.cell_num = kCells;
         return true;
     }
 }

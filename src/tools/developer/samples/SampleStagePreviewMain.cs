@@ -63,7 +63,8 @@ public sealed class SampleStagePreviewMain : DebugBehaviourBase
         if (current_ is not { preview_state: Preview.States.Completed } || ToolSupport.MainCamera is not { } camera) return;
         if (!camera_yz_.TryGetValue(current_pos_, out var place) && current_.GetMapRadius(out var radius))
             place = camera_yz_[current_pos_] = Frame(camera, (float)radius);
-        (camera.Node.Position, camera.Node.Rotation) = (place, Quaternion.About(Vec3.Right, CameraAngleX));
+        camera.Node.Position = place;
+        camera.Node.Rotation = Quaternion.About(Vec3.Right, CameraAngleX);
     }
 
     protected override void OnTerm()

@@ -50,7 +50,8 @@ public sealed class SampleWebviewMain : DebugBehaviourBase
     {
         if (in_webview_)
         {
-            var (place, distance) = (webview_parent_.Anchored, Vec2.Distance(webview_parent_.Anchored, Vec2.Zero));
+            var place = webview_parent_.Anchored;
+            var distance = Vec2.Distance(webview_parent_.Anchored, Vec2.Zero);
             in_webview_ = distance > MoveDelta;
             webview_parent_.Anchored = in_webview_ ? place * (1 - MoveDelta / distance) : Vec2.Zero;
         }

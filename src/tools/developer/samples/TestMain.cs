@@ -30,16 +30,20 @@ public sealed class TestMain : sample.DebugBehaviourBase
     {
         if (!test_trigger_)
         {
-            if (test_trigger_ = Keys.Down(KeyCode.Space)) CreateCube();
+            test_trigger_ = Keys.Down(KeyCode.Space);
+            if (test_trigger_) CreateCube();
         }
         else if (test_cube_ != null && render_texture_ is { render_finish: true })
         {
             DestroyCube();
-            (raw_image_.Enabled, raw_image_.Texture) = (true, render_texture_.render_texture);
+            raw_image_.Enabled = true;
+            raw_image_.Texture = render_texture_.render_texture;
         }
         else if (!test_destroy_ && Keys.Down(KeyCode.D))
         {
-            (test_destroy_, raw_image_.Enabled, raw_image_.Texture) = (true, false, null);
+            test_destroy_ = true;
+            raw_image_.Enabled = false;
+            raw_image_.Texture = null;
             RenderTextureBase.Clear(ref render_texture_);
         }
         // Only one picture is drawn at a time, so it may have to ask again.

@@ -39,11 +39,13 @@ public sealed class MatchingTest : DebugBehaviourBase
     /// <summary>Reads the information for a rejoin; null clears it.</summary>
     public void OnComplete(byte[]? binary)
     {
-        (actorid_, roomname_) = (0, null);
+        actorid_ = 0;
+        roomname_ = null;
         if (binary == null) return;
         var stream = new kx.core.BinaryStream();
         stream.SetBinary(binary);
-        (actorid_, roomname_) = (stream.TakeInt32(), stream.TakeString());
+        actorid_ = stream.TakeInt32();
+        roomname_ = stream.TakeString();
     }
 
     public void ReplaceGamePlaySceneForMulti()

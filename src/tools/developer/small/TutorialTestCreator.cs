@@ -43,7 +43,10 @@ public sealed class TutorialTestCreator : DebugBehaviourBase
         {
             var cell = Instantiate(kCellPrefabName, Find<Node>("Menu")).Get<TutorialCellView>();
             if (UnlockUIDict.ContainsKey(type)) uiUnlockViewList.Add(cell);
-            (cell.tutorialTypes, cell.Node.Name, cell.Label.Content, cell.Text.Content) = (type, $"{type}", $"{type}", "Play");
+            cell.tutorialTypes = type;
+            cell.Node.Name = $"{type}";
+            cell.Label.Content = $"{type}";
+            cell.Text.Content = "Play";
             cell.Toggle.IsOn = (rTutorial_.LoadData().OutGameTypes & (int)type) != 0;
             cell.Toggle.Changed += enable => ChangeValue(enable, cell);
             cell.Playbutton.Clicked += () => PlayMovie(cell);

@@ -39,7 +39,8 @@ public sealed class DebugStageList
         }
         showFlg_ = names.Count > 0;
         var half = names.Count * kPitch / 2;
-        (contentsObj_.Size, contentsObj_.Anchored) = (new(640, 2 * half + 200), new(contentsObj_.Anchored.X, -half));
+        contentsObj_.Size = new(640, 2 * half + 200);
+        contentsObj_.Anchored = new(contentsObj_.Anchored.X, -half);
         foreach (var (i, name) in names.Order(StringComparer.OrdinalIgnoreCase).Index())
         {
             var row = new RectNode(name, kWidth, kHeight) { Anchored = new(20, half - i * kPitch), Layer = contentsObj_.Layer };
@@ -50,13 +51,15 @@ public sealed class DebugStageList
 
     public void Destroy()
     {
-        (onClick_, onClose_) = (null, null);
+        onClick_ = null;
+        onClose_ = null;
         obj_.Destroy();
     }
 
     void AddButton(Node row, string name)
     {
-        var (button, text) = (new ButtonBase(), new TextBase());
+        var button = new ButtonBase();
+        var text = new TextBase();
         button.Create(row);
         button.SetRect(kWidth, kHeight);
         button.SetClickEvent(() =>

@@ -50,12 +50,17 @@ public sealed class ListDownloader(Behaviour? behaviour)
     public void Term()
     {
         downloaderList_.Clear();
-        (onOneFileNoti_, onDownloadComp_, successList_, failList_) = (null, null, [], []);
+        onOneFileNoti_ = null;
+        onDownloadComp_ = null;
+        successList_ = [];
+        failList_ = [];
     }
 
     void Complete()
     {
-        var (onDone, successes, failures) = (onDownloadComp_, successList_, failList_);
+        var onDone = onDownloadComp_;
+        var successes = successList_;
+        var failures = failList_;
         Term();
         onDone?.Invoke(successes, failures);
     }

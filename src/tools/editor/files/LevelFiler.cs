@@ -34,7 +34,8 @@ public sealed class LevelFiler() : EditPanel("filer")
             return false;
         }
         // The folder stays in the name, or saving would write over another file of the same name.
-        (request_binary_, input_field_.Content) = (binary, Path.ChangeExtension(filename, null));
+        request_binary_ = binary;
+        input_field_.Content = Path.ChangeExtension(filename, null);
         return true;
     }
 
@@ -79,11 +80,17 @@ public sealed class LevelFiler() : EditPanel("filer")
         && OnClick("load_cloud", () => Ask(EditorText.AskDownload, () => WithName(Download)))
         && OnClick("update_replay", () => Ask(EditorText.AskExample, KeepExample));
 
-    void Ask(EditorText question, Action yes) => (yesno_filter_.Active, yesno_text_.Content, yes_callback_) = (true, question.ToText(), yes);
+    void Ask(EditorText question, Action yes)
+    {
+        yesno_filter_.Active = true;
+        yesno_text_.Content = question.ToText();
+        yes_callback_ = yes;
+    }
 
     void Answer(Action? action)
     {
-        (yesno_filter_.Active, yes_callback_) = (false, null);
+        yesno_filter_.Active = false;
+        yes_callback_ = null;
         action?.Invoke();
     }
 

@@ -43,7 +43,8 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
         DeletePreviews();
         levels_.Clear();
         foreach (var key in LevelFolder.List()) levels_.Add(key, null);
-        (selected_level_, slider_.Value) = (null, 0);
+        selected_level_ = null;
+        slider_.Value = 0;
 
         directory_cloud_?.Term();
         directory_cloud_ = new();

@@ -22,11 +22,16 @@ sealed class ViewedLevel
     /// <param name="root">An empty node at the origin. It and the label are owned from now on.</param>
     public ViewedLevel(string key, Vector3 place, Node root, Node info)
     {
-        (place_, root_, info_) = (place, root, info);
+        place_ = place;
+        root_ = root;
+        info_ = info;
         // A preview builds its lands around the world's origin, so it is shown and moved only when it is complete.
         root.WithChildren(offset_ = new("offset") { Active = false });
         if (Edit.GetComponent(info, "bg", out Node label) && Edit.GetComponent(label, "name", out Text name))
-            (info_trans_, name.Content) = (label, Path.GetFileNameWithoutExtension(key));
+        {
+            info_trans_ = label;
+            name.Content = Path.GetFileNameWithoutExtension(key);
+        }
 
         gameplay_parameter_.Initialize();
         rna.tessarunvald.level.SystemParameter.SetupDefault(out gameplay_parameter_.level);
@@ -50,7 +55,8 @@ sealed class ViewedLevel
 
     public bool IsHit(Vector3 start, Vector3 segment)
     {
-        var (t, contact) = (0.0, Vector3.zero);
+        var t = 0.0;
+        var contact = Vector3.zero;
         return kx.physics.baselevel.collision.IntersectRaySphere.Detect(start, segment, place_, radius_, ref t, ref contact);
     }
 
@@ -69,7 +75,9 @@ sealed class ViewedLevel
         is_building = !preview_.created && !preview_.failed && !preview_.IsFailed();
         if (!preview_.created) return;
         var bounds = gameplay_parameter_.level;
-        (root_.Position, offset_.Position, offset_.Active) = (place_.ToEngine(), -bounds.center.ToEngine(), true);
+        root_.Position = place_.ToEngine();
+        offset_.Position = -bounds.center.ToEngine();
+        offset_.Active = true;
         radius_ = Math.Max(Vector3.Distance(bounds.min, bounds.max) / 2, kLeastRadius);
     }
 }

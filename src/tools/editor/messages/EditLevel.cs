@@ -12,7 +12,8 @@ public sealed class EditLevel : Message
     public EditLevel(PieceSet remove, PieceSet add)
     {
         SetID(IDs.EditLevel);
-        (remove_, add_) = (remove, add);
+        remove_ = remove;
+        add_ = add;
     }
 
     protected override bool DoExecute()

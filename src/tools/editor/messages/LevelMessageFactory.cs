@@ -24,7 +24,13 @@ public sealed class Level : COM
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, GettingCOMPhase);
-    protected override void Shutdown() => (message_buffer_, level_, workspace_level_) = (null, null, null);
+
+    protected override void Shutdown()
+    {
+        message_buffer_ = null;
+        level_ = null;
+        workspace_level_ = null;
+    }
 
     bool GettingCOMPhase(double time_step, out bool completed)
     {

@@ -61,7 +61,10 @@ public sealed class LandSelector : ObjectsSelector
     {
         var scale = gameplay_parameter.level.tile_scale;
         level.System.SetupTileDefault(row, Tile.States.Unknown, new(1, kTileHeight, 1), scale, out var tile);
-        (tile.use, tile.type, tile.reference_shape_step, tile.omit) = (true, ElementTypes.Land, 0, 0);
+        tile.use = true;
+        tile.type = ElementTypes.Land;
+        tile.reference_shape_step = 0;
+        tile.omit = 0;
         tile.shape_land = new(shape, Math.Max(kGroundStep, Shape.GetMinStep(shape)), Directions.North);
         level.System.AttachTileShapeMesh(ref tile, scale);
         return tile;

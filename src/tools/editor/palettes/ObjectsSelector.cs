@@ -78,7 +78,9 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
             kx.Log.Error(dna.LogChannel.kCOM, "failed to GetComponent() bg canvas");
             return false;
         }
-        (canvas.Mode, canvas.Camera, canvas.Distance) = (CanvasMode.Camera, hud_camera, kBackgroundDistance);
+        canvas.Mode = CanvasMode.Camera;
+        canvas.Camera = hud_camera;
+        canvas.Distance = kBackgroundDistance;
         panel.SetLayer(gpu.Layers.ui, all: true);
         hid.RecognizingPanEvent += Slide;
         hid.BeganWaitPanEvent += Pick;
@@ -91,7 +93,9 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     {
         ShutdownObject();
         foreach (var node in objects_.Append(root_)) DisposeGameObject(node);
-        (objects_, root_, selected_object_index_) = ([], null, kInvalidIndex);
+        objects_ = [];
+        root_ = null;
+        selected_object_index_ = kInvalidIndex;
         base.Shutdown();
     }
 
@@ -115,11 +119,13 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     void LayOut()
     {
         var unit = Vec3.Distance(BehindEdge(0), BehindEdge(Centimeters(kUnit)));
-        (root_!.WorldPosition, root_.WorldRotation) = (BehindEdge(Centimeters(kLeftMargin)), hud_camera.Node.WorldRotation);
+        root_!.WorldPosition = BehindEdge(Centimeters(kLeftMargin));
+        root_.WorldRotation = hud_camera.Node.WorldRotation;
         for (var i = 0; i < objects_.Length; i++)
         {
             objects_[i].Position = new(kPitch * unit * i + slide_, 0, kLocalDepth);
-            (objects_[i].WorldRotation, objects_[i].Scale) = (Quaternion.Identity, Vec3.One * (unit * scales_[i]));
+            objects_[i].WorldRotation = Quaternion.Identity;
+            objects_[i].Scale = Vec3.One * (unit * scales_[i]);
         }
     }
 
@@ -134,7 +140,8 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     void Slide(GesturePan pan)
     {
         if (!is_open || is_holding) return;
-        var (from, way) = (pan.start_position.X, pan.delta_translation.X);
+        var from = pan.start_position.X;
+        var way = pan.delta_translation.X;
         slide_ += MathF.Sign(way) * Vec3.Distance(BehindEdge(from), BehindEdge(from + way));
     }
 

@@ -46,7 +46,10 @@ public abstract class Dial(string name) : EditPanel(name)
         var reach = Vec2.One * (kReach * icons_.Scale.X);
         root_.WorldPosition = Vec2.Max(reach, Vec2.Min(position, new Vec2(Screen.Width, Screen.Height) - reach));
         foreach (var icon in icons_.Children) icon.Scale = Vec3.One;
-        (step_, finger_position_, held_position_, has_moved_) = (Steps.Opening, position, position, false);
+        step_ = Steps.Opening;
+        finger_position_ = position;
+        held_position_ = position;
+        has_moved_ = false;
         LayOut(null);
         InEvent?.Invoke();
         return true;
@@ -109,9 +112,11 @@ public abstract class Dial(string name) : EditPanel(name)
 
     void LayOut(Node? chosen)
     {
-        (dial_active_.Active, dial_deactive_.Active) = (chosen != null, chosen == null);
+        dial_active_.Active = chosen != null;
+        dial_deactive_.Active = chosen == null;
         if (step_ != Steps.Closing) dial_active_.WorldPosition = dial_deactive_.WorldPosition = finger_position_;
-        var (radius, angle) = ((float)(dial_calc_time_ / kOpenCloseTime * kRadius), kFirstAngle);
+        var radius = (float)(dial_calc_time_ / kOpenCloseTime * kRadius);
+        var angle = kFirstAngle;
         foreach (var icon in icons)
         {
             icon.Position = new((float)(radius * Scalar.Sin(angle)), (float)(radius * Scalar.Cos(angle)), 0);

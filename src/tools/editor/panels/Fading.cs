@@ -22,12 +22,31 @@ public sealed class Fading(double rest_time, bool recovers)
         else if (step_ == Steps.FadeOut) step_ = recovers ? Steps.FadeIn : Steps.Idle;
     }
 
-    public void Stop() => (step_, opacity) = (Steps.None, 0);
+    public void Stop()
+    {
+        step_ = Steps.None;
+        opacity = 0;
+    }
 
     public void Step(double time_step)
     {
-        if (step_ == Steps.FadeIn && (opacity += time_step) >= 1) (step_, opacity, process_time_) = (Steps.Idle, 1, 0);
-        else if (step_ == Steps.Idle && (process_time_ += time_step) >= rest_time) step_ = Steps.FadeOut;
-        else if (step_ == Steps.FadeOut && (opacity -= kFadeOutSpeed * time_step) <= 0) Stop();
+        switch (step_)
+        {
+            case Steps.FadeIn:
+                opacity += time_step;
+                if (opacity < 1) return;
+                step_ = Steps.Idle;
+                opacity = 1;
+                process_time_ = 0;
+                break;
+            case Steps.Idle:
+                process_time_ += time_step;
+                if (process_time_ >= rest_time) step_ = Steps.FadeOut;
+                break;
+            case Steps.FadeOut:
+                opacity -= kFadeOutSpeed * time_step;
+                if (opacity <= 0) Stop();
+                break;
+        }
     }
 }

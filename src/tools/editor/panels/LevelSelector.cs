@@ -102,14 +102,17 @@ public sealed class LevelSelector() : EditPanel("level_selector")
     void OnBeganPan(GesturePan pan)
     {
         if (!is_open) return;
-        (select_start_point_, drag_, ui_selection_.Active) = (pan.start_position, new(course, camera_work), true);
+        select_start_point_ = pan.start_position;
+        drag_ = new(course, camera_work);
+        ui_selection_.Active = true;
         DrawRectangle(select_start_point_, select_start_point_);
     }
 
     void OnRecognizingPan(GesturePan pan)
     {
         if (drag_ == null) return;
-        var (min, max) = (Vec2.Min(select_start_point_, pan.start_position), Vec2.Max(select_start_point_, pan.start_position));
+        var min = Vec2.Min(select_start_point_, pan.start_position);
+        var max = Vec2.Max(select_start_point_, pan.start_position);
         DrawRectangle(min, max);
         drag_.Cover(min, max);
     }
@@ -120,7 +123,15 @@ public sealed class LevelSelector() : EditPanel("level_selector")
         StopDrag();
     }
 
-    void StopDrag() => (drag_, ui_selection_.Active) = (null, false);
+    void StopDrag()
+    {
+        drag_ = null;
+        ui_selection_.Active = false;
+    }
 
-    void DrawRectangle(Vec2 min, Vec2 max) => (ui_selection_transform_.WorldPosition, ui_selection_transform_.Size) = ((min + max) / 2, max - min);
+    void DrawRectangle(Vec2 min, Vec2 max)
+    {
+        ui_selection_transform_.WorldPosition = (min + max) / 2;
+        ui_selection_transform_.Size = max - min;
+    }
 }

@@ -51,7 +51,12 @@ public abstract class EditPanel(string name) : Panel
 {
     protected override bool SetupPhase() => AddWait(() => Ready<Edit>(COMs.UIEdit) != null) && AddSetup(FindPanel, Connect);
 
-    bool FindPanel() => Get<Edit>(COMs.UIEdit).GetChild(name, out var child) && (panel = child) != null;
+    bool FindPanel()
+    {
+        if (!Get<Edit>(COMs.UIEdit).GetChild(name, out var child)) return false;
+        panel = child;
+        return child != null;
+    }
 }
 
 /// <summary>A panel with a template of its own.</summary>

@@ -14,7 +14,8 @@ public sealed class SelectionDrag
 
     public SelectionDrag(level.System course, tessarunvald.game.CameraWork camera_work)
     {
-        (course_, camera_work_) = (course, camera_work);
+        course_ = course;
+        camera_work_ = camera_work;
         course.GetTileScale(out var scale);
         var pieces = course.GetPieces();
         var shown = pieces.Without(course.GetPieces(Filters.Hide));
@@ -67,7 +68,8 @@ public sealed class SelectionDrag
         public bool Select(bool selected)
         {
             if (selected == is_selected) return false;
-            (is_selected, is_changed) = (selected, true);
+            is_selected = selected;
+            is_changed = true;
             return mark(id, Filters.Selected, selected);
         }
     }

@@ -30,7 +30,11 @@ public abstract class EndPointer : GesturePointer
         select_point = Chain.Points.Unknown;
     }
 
-    public void SetPoints(Vector3 start, Vector3 end) => (start_point_, end_point_) = (start, end);
+    public void SetPoints(Vector3 start, Vector3 end)
+    {
+        start_point_ = start;
+        end_point_ = end;
+    }
 
     protected override void Subscribe()
     {
@@ -44,7 +48,8 @@ public abstract class EndPointer : GesturePointer
         if (!enabled) return;
         var screen = pan.start_position;
         // The ends of a short chain lie closer together than a finger is wide.
-        var (to_start, to_end) = (Distance(screen, start_point_), Distance(screen, end_point_));
+        var to_start = Distance(screen, start_point_);
+        var to_end = Distance(screen, end_point_);
         select_point = Math.Min(to_start, to_end) >= (int)Centimeters(kGrabRadius) ? Chain.Points.Unknown
             : to_end <= to_start ? Chain.Points.End : Chain.Points.Start;
         if (Follow(screen)) BeganEvent?.Invoke();

@@ -6,7 +6,11 @@ public abstract class GesturePointer : EditorCOM
     protected bool enabled { get; private set; }
     protected bool is_pending { get; set; }
 
-    public virtual void SetEnable(bool enabled) => (this.enabled, is_pending) = (enabled, false);
+    public virtual void SetEnable(bool enabled)
+    {
+        this.enabled = enabled;
+        is_pending = false;
+    }
 
     /// <summary>Whether a step is pending.</summary>
     public bool Begin() => is_pending;

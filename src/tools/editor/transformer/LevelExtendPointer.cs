@@ -28,12 +28,17 @@ public sealed class LevelExtendPointer : GesturePointer
         if (prev_start_to_end_distance_ is { } previous)
         {
             if (Math.Abs(distance - previous) < gameplay_parameter.level.tile_scale.x) return;
-            (extend, is_pending, prev_start_to_end_distance_) = (Math.Sign(distance - previous), true, distance);
+            extend = Math.Sign(distance - previous);
+            is_pending = true;
+            prev_start_to_end_distance_ = distance;
             return;
         }
         var axis = TilePoint.zero;
         if (axis.NormalToTilePoint(start_to_end / distance) && (axis.x != 0 || axis.z != 0))
-            (extend_direction, prev_start_to_end_distance_) = (axis, distance);
+        {
+            extend_direction = axis;
+            prev_start_to_end_distance_ = distance;
+        }
     }
 
     protected override void Subscribe()

@@ -31,7 +31,8 @@ public sealed partial class LevelTransformer
     /// <summary>Takes a selection of the course.</summary>
     public bool NotifyPostedLevel(bool duplicate, PieceSet pieces)
     {
-        var (count, has_lands) = (pieces.count, pieces.lands.Length > 0);
+        var count = pieces.count;
+        var has_lands = pieces.lands.Length > 0;
         string[] own_tools = count == pieces.lands.Length ? [kExtrude, kLandStep]
             : has_lands ? [kExtrude]
             : pieces switch
@@ -44,7 +45,8 @@ public sealed partial class LevelTransformer
             };
         bool Fill() => count > 0 && workspace.Replace(PieceSet.kEmpty, pieces, restores: false, out _, out _);
         if (!Post(has_lands ? workspace : course, Fill, [kRotate, .. own_tools])) return false;
-        (only_gimmick_, undo_) = (count == pieces.obstacles.Length, !duplicate);
+        only_gimmick_ = count == pieces.obstacles.Length;
+        undo_ = !duplicate;
         return true;
     }
 
@@ -60,7 +62,9 @@ public sealed partial class LevelTransformer
         active_collision_level_ = ground;
         if (!Change(fill)) return false;
         foreach (var icon in tools_.Keys) dial.SetEnableIcon(icon, icons.Contains(icon));
-        (only_gimmick_, undo_, chain_icon_) = (false, false, Array.Find(icons, chain_tools_.ContainsKey));
+        only_gimmick_ = false;
+        undo_ = false;
+        chain_icon_ = Array.Find(icons, chain_tools_.ContainsKey);
         return true;
     }
 }

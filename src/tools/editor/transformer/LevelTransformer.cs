@@ -41,7 +41,8 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
     public bool Out()
     {
         if (!IsInitialized()) return false;
-        (enabled_, chain_icon_) = (false, null);
+        enabled_ = false;
+        chain_icon_ = null;
         return ShowControls(false);
     }
 

@@ -20,6 +20,8 @@ public sealed class LevelTranslatePointer : GesturePointer
     void OnRecognizingPan(GesturePan pan)
     {
         if (!enabled || !camera_work.ScreenToTilePoint(pan.start_position, out var tile) || tile.Equal(prev_translate_point_)) return;
-        (translation_point, prev_translate_point_, is_pending) = (tile - prev_translate_point_, tile, true);
+        translation_point = tile - prev_translate_point_;
+        prev_translate_point_ = tile;
+        is_pending = true;
     }
 }
