@@ -33,7 +33,9 @@ static class HudCases
             }
             HudRig hud = new(app, range, version: 1);
             hud.Get<Controller>(COMs.UIGameHUD00Controller).NotifyStartAiming();
-            var (pull, reports, step) = (hud.Get<Pull>(COMs.UIGameHUD01Pull), 0, 0);
+            var pull = hud.Get<Pull>(COMs.UIGameHUD01Pull);
+            var reports = 0;
+            var step = 0;
             pull.NotifyPlayMode(rna.tessarunvald.GameplayParameter.Modes.Game);
             pull.NotifyStartAiming();
             pull.UpdateDirectionEvent = (_, _) => reports++;

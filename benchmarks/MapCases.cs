@@ -16,7 +16,9 @@ public static class MapCases
         using var app = App.WithoutWindow(() => Game.Start(() => kernel.SceneManager.RequestReplaceScene(IDs.kSingleAreaSelect)));
         app.Step(8 * Time.Rate);
         var map = app.Tree.Roots.SelectMany(root => root.All<view.outgame.single.areaselect.OutGameSingleAreaSelectView>()).Single();
-        var (content, steps, moves) = (map._rect_transform_map_content!, 0, 0);
+        var content = map._rect_transform_map_content!;
+        var steps = 0;
+        var moves = 0;
         app.Touch(0, TouchPhase.Began, new(60, 700));
         var figure = measure(() =>
         {

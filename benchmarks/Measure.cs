@@ -85,12 +85,14 @@ public static class Measure
     {
         const double quiet = 0.3, longest = 5;
         var begin = Stopwatch.GetTimestamp();
-        var (compiled, since) = (0L, begin);
+        var compiled = 0L;
+        var since = begin;
         for (var calls = 0; (calls < 100 || Seconds(since) < quiet) && Seconds(begin) < longest; calls++)
         {
             call();
             if (JitInfo.GetCompiledMethodCount() is var now && now == compiled) continue;
-            (compiled, since) = (now, Stopwatch.GetTimestamp());
+            compiled = now;
+            since = Stopwatch.GetTimestamp();
         }
     }
 

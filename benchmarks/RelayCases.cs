@@ -74,7 +74,7 @@ static class RelayCases
         foreach (var member in members)
         {
             await member.Send(new RelayFrame { kind = member == members[0] ? Kinds.Create : Kinds.Join, name = room.roomName });
-            while (await member.Receive() is var frame && (member.Actor = frame.actor) == 0) { }
+            while (member.Actor == 0) member.Actor = (await member.Receive()).actor;
         }
         foreach (var message in (Message[])[new UserAssignment(), new Ready()])
             foreach (var member in members) await member.Send(message);

@@ -34,7 +34,8 @@ static class ServerCases
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
         try
         {
-            var (memory, begin) = (Environment.WorkingSet, Stopwatch.GetTimestamp());
+            var memory = Environment.WorkingSet;
+            var begin = Stopwatch.GetTimestamp();
             using GameServer server = new(new(folder.FullName) { IsBuiltIn = true }, ShippedRules.Make);
             Client.Register(server.Address).Wait();
             return (Stopwatch.GetElapsedTime(begin).TotalMilliseconds, (Environment.WorkingSet - memory) / 1e6);
@@ -119,7 +120,8 @@ static class ServerCases
         {
             Client client = new(address);
             var login = await client.Ask(new APIUserRegister(), new());
-            (client.common.userId, client.common.sessionId) = (login.userId, login.sessionId);
+            client.common.userId = login.userId;
+            client.common.sessionId = login.sessionId;
             return client;
         }
 

@@ -25,7 +25,8 @@ static class StageCases
     /// <summary>The real game while the player aims: the median time of a whole step, until its picture is finished, and the draw calls.</summary>
     static (double Milliseconds, int Calls) Picture()
     {
-        var (data, watch) = (Directory.CreateTempSubdirectory(), new PictureWatch());
+        var data = Directory.CreateTempSubdirectory();
+        var watch = new PictureWatch();
         Game.Run(new() { Hidden = true, Fast = true, Samples = 1, Data = data.FullName }, () =>
         {
             StageLauncher.Open(FullestStage);
@@ -80,7 +81,8 @@ static class StageCases
             if (steps == 0 && World.Find("guide_draw_mesh") == null) return;
             Graphics.Read(new(0, 0, 1, 1));
             if (++steps > WarmUp) Times.Add(Stopwatch.GetElapsedTime(last).TotalMilliseconds);
-            (Calls, last) = (Graphics.Calls, Stopwatch.GetTimestamp());
+            Calls = Graphics.Calls;
+            last = Stopwatch.GetTimestamp();
             if (Times.Count == Pictures) App.Quit();
         }
     }

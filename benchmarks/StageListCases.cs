@@ -26,7 +26,9 @@ public static class StageListCases
             com.outgame.single.JumpToStage.RequestReplaceStageSelectScene(1);
             Reach(IDs.kSingleStageSelect);
             Draw();
-            var (width, height, start) = (Screen.RealWidth, Screen.RealHeight, Stopwatch.GetTimestamp());
+            var width = Screen.RealWidth;
+            var height = Screen.RealHeight;
+            var start = Stopwatch.GetTimestamp();
             Screen.Resize(width / 16, height / 16);
             app.Tree.Roots.SelectMany(root => root.All<Button>()).Single(button => button.Node.Name == "ButtonCenter").Click();
             Reach(IDs.kTessarunvald);
@@ -71,7 +73,8 @@ public static class StageListCases
         // Each step takes a thirtieth of a second, as in a real game, or longer.
         double SecondsToShow(int index)
         {
-            var (isShown, seconds) = (false, 0.0);
+            var isShown = false;
+            var seconds = 0.0;
             viewer.ShowSingleStage(index, () => isShown = true);
             while (!isShown)
             {

@@ -73,7 +73,8 @@ public static class WholeCases
         List<double> times = new(10_000), garbage = new(10_000);
         for (var script = WinFirstHole(app); script.MoveNext();)
         {
-            var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            var start = Stopwatch.GetTimestamp();
+            var bytes = GC.GetAllocatedBytesForCurrentThread();
             app.DoStep(isDrawn: false);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             if (State == FSM.States.Simulate) garbage.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);

@@ -13,7 +13,11 @@ public sealed class FrontPage : Behaviour
     /// <summary>The content of the list, which keeps its place while a scene is open.</summary>
     RectNode? list;
 
-    FrontPage(Scene? open, bool hasBackButton) => (this.open, this.hasBackButton) = (open, hasBackButton);
+    FrontPage(Scene? open, bool hasBackButton)
+    {
+        this.open = open;
+        this.hasBackButton = hasBackButton;
+    }
 
     /// <param name="open">A scene to begin with.</param>
     /// <param name="hasBackButton">Whether a small button leads back to the list. Pictures are taken without it.</param>
@@ -25,7 +29,8 @@ public sealed class FrontPage : Behaviour
         var arrow = Area("arrow", 36, 36, 5, 2).With(IgnoreTouches(new Image { Sprite = Shapes.Down, Colour = Palette.Ink }));
         arrow.Angles = new(0, 0, -90);
         var button = Area("back", 44, 92, 14, -66).With(Sliced(Shapes.Card, Colour.White), new Button()).WithChildren(arrow);
-        (button.AnchorMin, button.AnchorMax) = (new(0, 1), new(0, 1));
+        button.AnchorMin = new(0, 1);
+        button.AnchorMax = new(0, 1);
         button.Get<Button>().Clicked += () => Open(null);
         back.WithChildren(button).SetParent(Node, keepWorld: false);
         Open(open);

@@ -126,7 +126,8 @@ static class DrawingScenes
             var friend = Toys.Friend(3 + i, new(i * 1.5f - 0.75f, 2.6f, i * 0.9f - 0.5f), size: 1.5f, hasShadow: false);
             var shadow = new gpu.StencilShadow();
             shadow.CreateMesh("shadow", 0, points, triangles, passes);
-            (shadow.shadow_mesh!.gameobject!.Position, shadow.shadow_mesh.gameobject.Scale) = (friend.Position, new(1.1f, 4.2f, 1.1f));
+            shadow.shadow_mesh!.gameobject!.Position = friend.Position;
+            shadow.shadow_mesh.gameobject.Scale = new(1.1f, 4.2f, 1.1f);
         }
     }
 
@@ -185,7 +186,12 @@ static class DrawingScenes
                 particles.Material = Sparks();
                 particles.StartSize = (0.3f, 0.55f);
             }
-            else (particles.Bursts, particles.Loop, particles.Delay) = ([new(0, 70)], false, i == 0 ? 0.7f : 0);
+            else
+            {
+                particles.Bursts = [new(0, 70)];
+                particles.Loop = false;
+                particles.Delay = i == 0 ? 0.7f : 0;
+            }
             node.Add(particles);
             if (i == 2) node.Add(new Pause());
             Toys.Note(names[i], 118 + i * 202, 150, 180);

@@ -18,7 +18,8 @@ static class ModelScene
     static void Stand(string motion, float x, float z, float turn, float time)
     {
         var chick = Assets.LoadNow<Template>("chick").Create();
-        (chick.Position, chick.Angles) = (new(x, 0, z), new(0, turn, 0));
+        chick.Position = new(x, 0, z);
+        chick.Angles = new(0, turn, 0);
         var shadow = World.Add(Toys.Shadow(0.42f));
         shadow.Position += chick.Position;
         Toys.Repeat(chick.Get<Animator>(), motion, time);

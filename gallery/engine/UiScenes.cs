@@ -29,7 +29,8 @@ static class UiScenes
         var panel = Card("nine", 592, 330, y: 150);
         foreach (var align in Enum.GetValues<TextAlign>())
         {
-            var (column, row) = ((int)align % 3 - 1, (int)align / 3 - 1);
+            var column = (int)align % 3 - 1;
+            var row = (int)align / 3 - 1;
             panel.WithChildren(Area(align.ToString(), 176, 92, column * 188, 4 - row * 102)
                 .With(IgnoreTouches(Sliced(Shapes.Hollow, Colour.White))).WithChildren(
                 Stretch("text", 10)

@@ -24,7 +24,8 @@ static class Surroundings
             // The rows are spaced by their angle below the horizon.
             var down = (row + 0.2f) / rows;
             var away = 12 / MathF.Tan(down * 1.4f);
-            (positions[row * 2], positions[row * 2 + 1]) = (new(-1200, -12, away), new(1200, -12, away));
+            positions[row * 2] = new(-1200, -12, away);
+            positions[row * 2 + 1] = new(1200, -12, away);
             colours[row * 2] = colours[row * 2 + 1] = down < 0.2f
                 ? Colour.Lerp(Palette.SkyLow, Palette.Shallows, down * 5)
                 : Colour.Lerp(Palette.Shallows, Palette.Sea, MathF.Min(1, down * 1.6f - 0.32f));
@@ -41,7 +42,8 @@ static class Surroundings
     public static Node Sky(Vec3 at, int layer)
     {
         var sky = Assets.LoadNow<Template>("model/tessarunvald/background").Create();
-        (sky.Position, sky.Scale) = (at, new(200, 200, 200));
+        sky.Position = at;
+        sky.Scale = new(200, 200, 200);
         sky.SetLayer(layer, all: true);
         return sky;
     }

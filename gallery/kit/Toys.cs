@@ -68,7 +68,9 @@ static class Toys
         var friend = World.Add(new Node("friend") { Position = at, Angles = new(0, turn, 0), Scale = new(size, size, size) });
         var figure = Figure(number);
         friend.WithChildren(figure);
-        (figure.Name, figure.Position, figure.Angles) = ("figure", new(0, 0.5f, 0), new(0, 180, 0));
+        figure.Name = "figure";
+        figure.Position = new(0, 0.5f, 0);
+        figure.Angles = new(0, 180, 0);
         if (hasShadow) friend.WithChildren(Shadow(0.5f));
         Repeat(figure.Get<Animator>(), motion, time);
         return friend;
@@ -142,7 +144,9 @@ static class Toys
     public static void Note(string text, float x, float y, float width = 200)
     {
         var card = Kit.Card("note", width, 72).WithChildren(Label("text", text, y: 2, width: width, bold: true));
-        (card.AnchorMin, card.AnchorMax, card.Anchored) = (Vec2.Zero, Vec2.Zero, new(x, y));
+        card.AnchorMin = Vec2.Zero;
+        card.AnchorMax = Vec2.Zero;
+        card.Anchored = new(x, y);
         World.Add(new RectNode($"note {text}").With(new Canvas { Order = 9000 }).WithChildren(card));
     }
 

@@ -101,7 +101,8 @@ static class LegacyScenes
     {
         var hud = stage.Add<Gui>();
         while (!stage.IsReady) yield return null;
-        var (isFlying, degrees) = (false, 0.0);
+        var isFlying = false;
+        var degrees = 0.0;
         hud.update_guide_event_ += angle => tell($"direction {degrees = Scalar.Degrees(angle):0}°");
         hud.adjust_guide_event_ += isLeft =>
         {
@@ -148,7 +149,8 @@ static class LegacyScenes
     static IEnumerator DebugPanel(LegacyStage stage, Action<string> tell)
     {
         var template = stage.Load<Node>(LegacyPieces.DebugPanelPath);
-        var (panel, ending) = (stage.Add<com.ingame.debug.HUD>(), stage.Add<com.ingame.GameCompleted>());
+        var panel = stage.Add<com.ingame.debug.HUD>();
+        var ending = stage.Add<com.ingame.GameCompleted>();
         ending.Init(stage.HudCamera);
         while (!stage.IsReady) yield return null;
         panel.CreateCanvas(template.CreateGenericInstance(), stage.Camera, null);

@@ -37,7 +37,8 @@ public sealed class WidgetHud(LegacyStage stage)
     public IEnumerator SetUp(OperationLimit limit = OperationLimit.None)
     {
         while (!stage.IsReady) yield return null;
-        (Slots, Wind) = (stage.Add<AbilitySlot>(), stage.Add<Wind>());
+        Slots = stage.Add<AbilitySlot>();
+        Wind = stage.Add<Wind>();
         Morsk.Assert(
             Canvas.Init(template, stage.HudCamera, null) && Header.Init(Canvas) && Footer.Init(Canvas) && InitHandle() &&
             Buttons.Init(Canvas, limit) && Spin.Init(Canvas, limit) && Gauge.Init(Canvas) && Steering.Init(stage.Abilities, Canvas) &&

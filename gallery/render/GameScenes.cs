@@ -75,7 +75,8 @@ static class GameScenes
     static Vec3[] Plates(string[] names, int columns)
     {
         var camera = Toys.Camera("camera", new(0, 3, -12), default, hasSky: false);
-        (camera.IsParallel, camera.HalfHeight) = (true, 7.1f);
+        camera.IsParallel = true;
+        camera.HalfHeight = 7.1f;
         World.Add(new RectNode("paper").With(new Canvas { Mode = CanvasMode.Camera, Camera = camera, Order = -1, Distance = 60 }).WithChildren(
             Kit.Stretch("sky").With(Kit.IgnoreTouches(new Image()), new Sky())));
         var places = new Vec3[names.Length];
@@ -88,7 +89,9 @@ static class GameScenes
                 .Add(new MeshDrawer { Mesh = turf, Material = new(Shader.Lit) });
             var at = camera.WorldToScreen(places[i] - new Vec3(0, 0.95f, 0));
             var label = Label("name", names[i], size: 23, width: 630f / columns, bold: true);
-            (label.AnchorMin, label.AnchorMax, label.Anchored) = (Vec2.Zero, Vec2.Zero, at.Xy);
+            label.AnchorMin = Vec2.Zero;
+            label.AnchorMax = Vec2.Zero;
+            label.Anchored = at.Xy;
             World.Add(new RectNode("label").With(new Canvas { Order = 9000 }).WithChildren(label));
         }
         return places;
@@ -106,7 +109,9 @@ static class GameScenes
         static void Open(string name, float x)
         {
             var cup = Assets.LoadNow<Template>("model/gimmick/cup/" + name).Create();
-            (cup.Position, cup.Scale, cup.Angles) = (new(x, 0.012f, 0.6f), new(1.6f, 1.6f, 1), new(-90, 0, 20));
+            cup.Position = new(x, 0.012f, 0.6f);
+            cup.Scale = new(1.6f, 1.6f, 1);
+            cup.Angles = new(-90, 0, 20);
             foreach (var node in cup.Children)
                 if (node.Name.StartsWith("col_") || node.Name == "bb_pass") node.Active = false;
         }
@@ -146,7 +151,8 @@ static class GameScenes
             if (model.model == null)
             {
                 if (!figure.load_finish || !controller.load_finish || !model.CreateModelWithResource(figure, controller, 0)) return;
-                (model.model!.Position, model.model.Angles) = (new(0, 0.5f, 0), new(0, 180, 0));
+                model.model!.Position = new(0, 0.5f, 0);
+                model.model.Angles = new(0, 180, 0);
                 motion.Init(model.model);
             }
             else if (turn == 0 || Touches.All.Any(touch => touch.Phase == TouchPhase.Began)) motion.PlayMotions(chains[turn++ % chains.Length]);
@@ -174,7 +180,9 @@ static class GameScenes
 
         public Sea()
         {
-            (water, fall, splash) = (Load("waterhazard"), Load("waterfall"), Load("watersplash"));
+            water = Load("waterhazard");
+            fall = Load("waterfall");
+            splash = Load("watersplash");
 
             static Material Load(string name) => Assets.LoadNow<Material>("Material/tessarunvald/fix/" + name);
         }

@@ -108,7 +108,8 @@ public static class GimmickScenes
         var ground = Showground.Open(course => Lawn(course), prepare: ground =>
         {
             var cup = ground.Get<RenderCup>(COMs.RenderCup);
-            var (big, vacuum) = (ground.Set.Add<Bigcup>(COMs.RendererBigcup)!, ground.Set.Add<VacuumCup>(COMs.RendererVacuumCup)!);
+            var big = ground.Set.Add<Bigcup>(COMs.RendererBigcup)!;
+            var vacuum = ground.Set.Add<VacuumCup>(COMs.RendererVacuumCup)!;
             cup.RequestPlayBigCupEvent += () => big.Play();
             cup.RequestPlayVacuumCupEvent += () => vacuum.Play();
             big.FinishedPlayEvent += cup.NotifyCompeltedBigCup;
@@ -130,7 +131,9 @@ public static class GimmickScenes
     {
         var ground = Showground.Open(course => Lawn(course)).Look(middle + Vec3.Up * 2, 15);
         World.Add(Toys.Friend(0, middle, 0)).SetLayer(gpu.Layers.game, all: true);
-        var (popup, appearance, idle) = (Load("popup_idle", new(0, 4, 0))!, Load("appearance", new(1, 0.5f, 0))!, Load("idle_loop", new(1, 0.5f, 0)));
+        var popup = Load("popup_idle", new(0, 4, 0))!;
+        var appearance = Load("appearance", new(1, 0.5f, 0))!;
+        var idle = Load("idle_loop", new(1, 0.5f, 0));
         popup.root.Scale = Vec3.One * 0.02f;
         appearance.OnEndAnimation += _ => idle?.Play();
         popup.Play();
@@ -147,7 +150,8 @@ public static class GimmickScenes
             if (!Assets.Has<Template>(path)) return null;
             var sequence = Assets.LoadNow<Template>(path).Create().Get<ASM>();
             sequence.SetLayer(gpu.Layers.game);
-            (sequence.root.Position, sequence.root.Active) = (middle + at, false);
+            sequence.root.Position = middle + at;
+            sequence.root.Active = false;
             return sequence;
         }
     }

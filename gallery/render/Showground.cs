@@ -21,11 +21,19 @@ public sealed class Showground : Behaviour
 
     Showground(byte[]? file, Action<Ground>? build, int motif, Action<Showground>? prepare)
     {
-        (File, this.build, this.prepare) = (file, build, prepare);
+        File = file;
+        this.build = build;
+        this.prepare = prepare;
         SystemParameter.SetupDefault(out Game.level);
-        (Game.mode, Game.level.motif, Game.rna_rule) = (GameplayParameter.Modes.Game, (ID)motif, new());
-        (Game.capacity_ball, Game.capacity_target, Game.capacity_obstacle, Game.cup.radius) = (1, 128, 160, 0.8f);
-        (Game.database.physical, Game.database.gameplay) = (new(), new());
+        Game.mode = GameplayParameter.Modes.Game;
+        Game.level.motif = (ID)motif;
+        Game.rna_rule = new();
+        Game.capacity_ball = 1;
+        Game.capacity_target = 128;
+        Game.capacity_obstacle = 160;
+        Game.cup.radius = 0.8f;
+        Game.database.physical = new();
+        Game.database.gameplay = new();
         Game.database.physical.Init();
         Game.database.gameplay.Init();
         IngameTables.ReferGimmicks(ref Game.database);
@@ -112,8 +120,10 @@ public sealed class Showground : Behaviour
         Set.Add<com.tessarunvald.renderer.Material>(COMs.RenderMaterial);
         Set.Add<Simulation.PhysicsWorld>(COMs.SimulationPhysicsWorld);
         var land = Set.Add<Simulation.Level>(COMs.SimulationLevel)!;
-        var (targets, obstacles) = (Set.Add<Simulation.Target>(COMs.SimulationTarget)!, Set.Add<Simulation.Obstacle>(COMs.SimulationObstacle)!);
-        var (targetRender, obstacleRender) = (Set.Add<TargetRender>(COMs.RendererLevelTarget)!, Set.Add<ObstacleRender>(COMs.RendererLevelObstacle)!);
+        var targets = Set.Add<Simulation.Target>(COMs.SimulationTarget)!;
+        var obstacles = Set.Add<Simulation.Obstacle>(COMs.SimulationObstacle)!;
+        var targetRender = Set.Add<TargetRender>(COMs.RendererLevelTarget)!;
+        var obstacleRender = Set.Add<ObstacleRender>(COMs.RendererLevelObstacle)!;
         Set.Add<RenderCup>(COMs.RenderCup);
         Set.Add<Wind>(COMs.RendererGameWind);
         Set.Add<Background>(COMs.RenderBackground);

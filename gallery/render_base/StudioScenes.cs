@@ -34,7 +34,8 @@ static class StudioScenes
         model.Angles = new(0, 180, 0);
         studio.SetLayerGameObject(model);
         var eye = studio.render_camera!;
-        (eye.FieldOfView, eye.Node.Position) = (24, new(-0.9f, 0.9f, -3.3f));
+        eye.FieldOfView = 24;
+        eye.Node.Position = new(-0.9f, 0.9f, -3.3f);
         eye.Node.LookAt(new(0, 0.03f, 0));
         studio.BeginRender();
         World.Add(new RectNode("album").With(new Canvas()).WithChildren(

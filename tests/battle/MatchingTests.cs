@@ -74,8 +74,10 @@ public sealed class MatchingTests : IDisposable
         var own = state.User.GetUserId();
         RelayClient client = new() { address = RelayAddress, user_id = $"{own}" };
         RealtimeLobby lobby = new(client);
-        var (isIn, isFound) = (false, false);
-        (lobby.logined_lobby_event, lobby.onfindfriendevent_) = (() => isIn = true, ok => isFound = ok);
+        var isIn = false;
+        var isFound = false;
+        lobby.logined_lobby_event = () => isIn = true;
+        lobby.onfindfriendevent_ = ok => isFound = ok;
         game.Player.AfterStep += client.Service + (Action)lobby.Process;
         Assert.False(lobby.FindFriends([own]));
         lobby.RequestLogin();
@@ -121,7 +123,8 @@ public sealed class MatchingTests : IDisposable
         Hears(Reply.JOINROOM);
         game.Player.Until(() => matching.RoomInfo.Players is [{ name_: not null }]);
 
-        var (worker, sent) = (kernel.Global.clientworker!, new kx.core.BinaryStream());
+        var worker = kernel.Global.clientworker!;
+        var sent = new kx.core.BinaryStream();
         worker.networkhost!.SendBinary = (bytes, _) => sent.SetBinary(bytes);
         Room!.actorid = 300;
         matching.RoomInfo.SendMyInfo();

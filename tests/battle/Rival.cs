@@ -27,8 +27,10 @@ sealed class Rival(Journey player)
 
     public static int Serve(string name, string server, string certificate, string dataFolder)
     {
-        (Game.JoinedServer, Journey.Trust) = (server, certificate == "" ? null : certificate);
-        var (answers, wasKilled) = (Console.Out, Directory.Exists(dataFolder));
+        Game.JoinedServer = server;
+        Journey.Trust = certificate == "" ? null : certificate;
+        var answers = Console.Out;
+        var wasKilled = Directory.Exists(dataFolder);
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartIn(dataFolder, Journey.OpenTitle, name);
         player.GoesHomeFromTitle();
@@ -137,7 +139,8 @@ sealed class Rival(Journey player)
             player.Photograph("matched");
         }
         var golfer = new Golfer(player);
-        var (ball, manager) = (golfer.Ball, golfer.Get<Turnbase>(COMs.GameTurnbase).manager!);
+        var ball = golfer.Ball;
+        var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
         golfer.Get<FSM>(COMs.GameFSM).StartAimingEvent += () => hasBegunAiming = true;
         golfer.Get<FSM>(COMs.GameFSM).StartSimulateEvent += () => hasBegunAiming = false;
         hasBegunAiming = false;
@@ -154,7 +157,8 @@ sealed class Rival(Journey player)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
         player.Until(() => manager.rejoin);
-        var (turns, firstStep) = (manager.turns_behind, player.App.Steps);
+        var turns = manager.turns_behind;
+        var firstStep = player.App.Steps;
         player.Until(() => !manager.rejoin);
         var steps = player.App.Steps - firstStep;
         Assert.True(steps < turns / 4, $"Catching up on {turns} turns took {steps} steps.");
@@ -171,7 +175,11 @@ sealed class Rival(Journey player)
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
                 Cheat(manager.running_turn);
             if (trouble == "cheat" && !manager.active && Random.Shared.Next(10) == 0) Meddle();
-            if (!hasWatched && (hasWatched = !manager.active && golfer.State == FSM.States.Simulate)) player.Photograph("watching");
+            if (!hasWatched)
+            {
+                hasWatched = !manager.active && golfer.State == FSM.States.Simulate;
+                if (hasWatched) player.Photograph("watching");
+            }
             return golfer.State is null or FSM.States.Cupin || hasBegunAiming && manager.active && player.IsShown("pull/circle");
         });
         return golfer.State == FSM.States.Aiming;

@@ -49,8 +49,11 @@ public sealed class ShippedSoundTests : IDisposable
         string[] spins = ["sound/se/ingame/shot_spin_effect", "sound/se/ingame/shot_fly_spin_effect"];
         Assert.All(PathsIn("sound/bgm").Concat(spins), path =>
         {
-            var (clip, next) = (Assets.LoadNow<AudioClip>(path), Assets.LoadNow<AudioClip>(path.Replace(BGM.kIntroSuffix, BGM.kLoopSuffix)));
-            var (reader, whole, start) = (clip.Open(), new float[clip.Frames * 2], new float[Around * 2]);
+            var clip = Assets.LoadNow<AudioClip>(path);
+            var next = Assets.LoadNow<AudioClip>(path.Replace(BGM.kIntroSuffix, BGM.kLoopSuffix));
+            var reader = clip.Open();
+            var whole = new float[clip.Frames * 2];
+            var start = new float[Around * 2];
             reader.Read(0, whole);
             (next == clip ? reader : next.Open()).Read(0, start);
             if (next == clip) Assert.Equal(whole[..start.Length], start);

@@ -103,7 +103,8 @@ public sealed class TableContentTests : IDisposable
         foreach (var type in Enum.GetValues<MessageDefine.TypeDefine>())
         {
             if (typeof(MessageDefine).GetNestedType("Type" + type.ToString()["e_".Length..]) is not { } ids) continue;
-            var (english, japanese) = (AppText.GetMessageDict(1, type), AppText.GetMessageDict(2, type));
+            var english = AppText.GetMessageDict(1, type);
+            var japanese = AppText.GetMessageDict(2, type);
             foreach (int id in Enum.GetValuesAsUnderlyingType(ids))
                 Assert.True(Enum.GetName(ids, id) is "e_None" or "e_Max" || english!.ContainsKey(id), $"{type} {id} is missing.");
             foreach (var (id, text) in english ?? [])

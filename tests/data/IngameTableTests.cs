@@ -27,7 +27,8 @@ public class IngameTableTests
                 break;
             case GamePlay game:
                 game.Init();
-                (game.power_up_ratio, game.save_replay_format) = (1.5f, GamePlay.SaveReplayFormats.CompletedTurn);
+                game.power_up_ratio = 1.5f;
+                game.save_replay_format = GamePlay.SaveReplayFormats.CompletedTurn;
                 break;
             case Ability abilities:
                 abilities.Init();
@@ -41,9 +42,12 @@ public class IngameTableTests
             case Character characters:
                 characters.Init();
                 characters.AddModel(out var model);
-                (model.filepath, model.name) = ("model/1", $"{model.id}:model/1");
+                model.filepath = "model/1";
+                model.name = $"{model.id}:model/1";
                 characters.AddCharacter(model, out var character);
-                (character.server_id, character.radius, character.yale_trigger) = (7, 0.5f, state.ingame.User.PhysicalState.Air);
+                character.server_id = 7;
+                character.radius = 0.5f;
+                character.yale_trigger = state.ingame.User.PhysicalState.Air;
                 character.name = $"{character.id} (ServerID7)";
                 characters.default_character = character.id;
                 break;
@@ -88,12 +92,19 @@ public class IngameTableTests
                 gimmicks.AddTargetModel(out var ring);
                 ring.filename = ring.name = "ring";
                 gimmicks.AddTarget(out var target);
-                (target.name, target.model, target.type, target.size) = ("ring", ring.id, TargetTypes.CupPoint, TargetSizes.Big);
+                target.name = "ring";
+                target.model = ring.id;
+                target.type = TargetTypes.CupPoint;
+                target.size = TargetSizes.Big;
                 gimmicks.AddObstacle(1, out var obstacle);
                 obstacle.Init();
-                (obstacle.name, obstacle.aabb_size, obstacle.effects[7]) = ("fan", new(1, 2, 3), 9);
+                obstacle.name = "fan";
+                obstacle.aabb_size = new(1, 2, 3);
+                obstacle.effects[7] = 9;
                 gimmicks.AddObstacle(2, out obstacle);
-                (obstacle.name, obstacle.model_for_motif_id[0], obstacle.model_for_motif[0]) = ("wall", 1, 5);
+                obstacle.name = "wall";
+                obstacle.model_for_motif_id[0] = 1;
+                obstacle.model_for_motif[0] = 5;
                 break;
         }
         return table;

@@ -18,7 +18,9 @@ public sealed class EditingTests
     public void A_thousand_random_edits_are_undone_and_redone_to_the_byte()
     {
         using var designer = Designer.StartEditing();
-        var (course, tool, messages) = (designer.Course, designer.Transformer, designer.Messages);
+        var course = designer.Course;
+        var tool = designer.Transformer;
+        var messages = designer.Messages;
         var obstacles = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows;
         var targets = designer.Get<TargetSelector>(COMs.UITargetSelector).rows;
         var dice = new Random(22);
@@ -79,7 +81,8 @@ public sealed class EditingTests
     public void The_stacks_count_edits_and_one_that_does_not_fit_changes_nothing()
     {
         using var designer = Designer.StartEditing();
-        var (course, messages) = (designer.Course, designer.Messages);
+        var course = designer.Course;
+        var messages = designer.Messages;
         var updates = 0;
         course.UpdateLevelEvent += () => updates++;
         Assert.True(Push(5) && updates == 4 && Push(6) && messages.Undo() && messages.Undo() && messages.Redo());
@@ -104,7 +107,8 @@ public sealed class EditingTests
             designer.Send(new PostedWay(new(3 + i, 0, 9)));
             designer.Send(new CompletedLevelTransformer());
         }
-        var (full, count) = (designer.Bytes(), messages.undo_count);
+        var full = designer.Bytes();
+        var count = messages.undo_count;
         var way = course.GetPieces().ways[0];
         designer.Send(new PostedLevel(duplicate: true, Lands(7) with { ways = [way] }));
         designer.Transformer.DoTranslationLevel(new(17, 0, 17));
@@ -129,7 +133,8 @@ public sealed class EditingTests
     public void The_tools_fit_what_was_posted_and_keep_within_their_limits()
     {
         using var designer = Designer.StartEditing();
-        var (tool, workspace) = (designer.Transformer, designer.Workspace);
+        var tool = designer.Transformer;
+        var workspace = designer.Workspace;
         var dash = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "dash").id;
         var ring = designer.Get<TargetSelector>(COMs.UITargetSelector).rows[1].id;
         TilePoint tile = new(24, 0, 22);
@@ -199,7 +204,8 @@ public sealed class EditingTests
     public void A_shipped_course_saves_as_it_came_and_camera_dial_and_viewer_have_their_measures()
     {
         using var designer = Designer.StartEditing("sorting_office");
-        var (player, camera) = (designer.Player, designer.Camera);
+        var player = designer.Player;
+        var camera = designer.Camera;
         // This course has lands lower than 5 rows. If they were lifted, its example play would no longer fit.
         Assert.Equal(Content.CourseFiles.Read("sorting_office"), designer.Bytes());
         camera.Play(Vector3.zero, Vector3.zero);

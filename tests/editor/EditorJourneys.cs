@@ -20,7 +20,8 @@ public sealed class EditorJourneys
     public void A_course_is_built_from_nothing_saved_and_won_in_the_real_game()
     {
         using var designer = Designer.Start();
-        var (player, course) = (designer.Player, designer.Course);
+        var player = designer.Player;
+        var course = designer.Course;
         designer.Choose("edit");
         player.Tap(new Vec2(10, 568 - 160 + 320 * 0.3f));
         player.Wait(1);
@@ -175,7 +176,8 @@ public sealed class EditorJourneys
     public void Gestures_go_to_one_tool_at_a_time_and_the_ball_tools_set_the_first_shot()
     {
         using var designer = Designer.StartEditing();
-        var (player, ball) = (designer.Player, designer.Get<com.tessarunvald.simulation.Ball>(COMs.SimulationBall));
+        var player = designer.Player;
+        var ball = designer.Get<com.tessarunvald.simulation.Ball>(COMs.SimulationBall);
         player.Wait(3);
         var ground = designer.At(48, 0, 44);
         designer.Drag(ground, ground + new Vec2(-60, -90));
@@ -225,7 +227,8 @@ public sealed class EditorJourneys
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();
-        var (player, course) = (designer.Player, designer.Course);
+        var player = designer.Player;
+        var course = designer.Course;
         player.Wait(1);
         var tree = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "newtree").id;
         designer.Send(new PostedObstacle(new(25, 0, 22), Directions.North, tree));

@@ -118,7 +118,8 @@ public class GraphicsTests
         Picture.Of(() =>
         {
             World.Add(new Node("camera")).Add<Camera>();
-            var (square, lit) = (Square(), new Material(Shader.Lit));
+            var square = Square();
+            var lit = new Material(Shader.Lit);
             for (var i = 0; i < 100; i++)
                 World.Add(new Node("model") { Position = new(i, 0, i) }).Add(new MeshDrawer { Mesh = square, Material = lit });
 
@@ -177,7 +178,8 @@ public class GraphicsTests
             // This one is behind the first, but is drawn later.
             Square(new(0, 1, 0), 9, Shader.Flat).Get<MeshDrawer>().Material!.Group = MaterialGroup.Character;
             var camera = World.Add(new Node("camera")).Add(new Camera { IsParallel = true, HalfHeight = 1, Background = Colour.Clear });
-            (camera.Target, camera.DepthTarget) = (colour, depth);
+            camera.Target = colour;
+            camera.DepthTarget = depth;
             camera.Render();
             read = colour.Read();
             camera.Replacement = new("""
@@ -188,7 +190,8 @@ public class GraphicsTests
                 void main() { Pixel = vec4(1.0 - _Color.rgb, 1.0); }
                 #endif
                 """) { Tag = "solid" };
-            (camera.Target, camera.DepthTarget) = (small, null);
+            camera.Target = small;
+            camera.DepthTarget = null;
             camera.Render();
             replaced = small.Read();
             camera.Destroy();

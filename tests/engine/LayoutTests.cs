@@ -19,7 +19,9 @@ public class LayoutTests
         child.AnchorMin = new(0.5f, 0);
         Assert.Equal((110, new Vec2(10, 20)), (child.Area.Width, child.OffsetMin));
         // Anchors that have changed sides span the same area.
-        (child.AnchorMin, child.AnchorMax, child.Size) = (new(1, 0), new(0, 1), Vec2.Zero);
+        child.AnchorMin = new(1, 0);
+        child.AnchorMax = new(0, 1);
+        child.Size = Vec2.Zero;
         Assert.Equal(new Vec2(300, 100), child.Area.Size);
 
         var corners = new Vec3[4];

@@ -10,18 +10,22 @@ public class LoopTests
         protected override void OnCreated() => log.Add("created");
         protected override void OnEnabled() => log.Add("enabled");
         protected override void OnStarted() => log.Add("started");
+
         protected override void Update()
         {
             log.Add("update");
             if (Time.Steps == 1) Run(Parts());
         }
+
         protected override void FixedStep() => log.Add("fixed");
         protected override void OnClipEvent(ClipEvent e) => log.Add("clip");
+
         protected override void LateStep()
         {
             log.Add("late");
             Get<Animator>().Trigger("again");
         }
+
         protected override void BeforeRender(Camera camera) => log.Add("drawn");
         public void OnPointerDown(PointerEvent e) => log.Add("touched");
         protected override void OnDisabled() => log.Add("disabled");
@@ -117,7 +121,8 @@ public class LoopTests
     [Fact]
     public void A_routine_outlasts_a_switched_off_host_and_ends_with_a_destroyed_one()
     {
-        var (parts, cleanedUp) = (0, false);
+        var parts = 0;
+        var cleanedUp = false;
         using var app = App.WithoutWindow();
         var host = World.Add(new Node("host")).Add(new Acting(_ => { }));
         var routine = host.Run(Count());

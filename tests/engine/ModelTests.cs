@@ -23,7 +23,9 @@ public class ModelTests
         var corners = mesh.Indices(0);
         for (var i = 0; i < corners.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Positions[corners[i]], mesh.Positions[corners[i + 1]], mesh.Positions[corners[i + 2]]);
+            var a = mesh.Positions[corners[i]];
+            var b = mesh.Positions[corners[i + 1]];
+            var c = mesh.Positions[corners[i + 2]];
             Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), mesh.Normals[corners[i]]) >= 0);
         }
     }

@@ -14,11 +14,13 @@ public class PointerTests
         public void OnPointerEnter(PointerEvent e) => Heard.Add("enter");
         public void OnPointerExit(PointerEvent e) => Heard.Add("exit");
         public void OnPointerDown(PointerEvent e) => Heard.Add("down");
+
         public void OnPointerUp(PointerEvent e)
         {
             Heard.Add(e.Dragging ? "up while dragging" : "up");
             Lifted?.Invoke();
         }
+
         public void OnPointerClick(PointerEvent e) => Heard.Add("click");
     }
 
@@ -38,7 +40,11 @@ public class PointerTests
         Screenful(Box("button").With(ear, button));
         var clicks = 0;
         button.Clicked += () => clicks++;
-        ear.Lifted = () => (button.Enabled, button.Get<Image>().TakesTouches) = (false, false);
+        ear.Lifted = () =>
+        {
+            button.Enabled = false;
+            button.Get<Image>().TakesTouches = false;
+        };
 
         app.Tap("button");
         Assert.Equal(["enter", "down", "up", "click", "exit"], ear.Heard);

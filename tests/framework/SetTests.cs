@@ -89,8 +89,9 @@ public class SetTests
     public void What_a_component_throws_ends_its_own_start_and_keeps_no_other_from_running()
     {
         using var log = new LogLines();
-        var (starting, running, last) =
-            (set.Add<ThrowsAtStart>(COMs.GameBGM)!, set.Add<ThrowsInUpdates>(COMs.GameFSM)!, set.Add<Updated>(COMs.GameTurn)!);
+        var starting = set.Add<ThrowsAtStart>(COMs.GameBGM)!;
+        var running = set.Add<ThrowsInUpdates>(COMs.GameFSM)!;
+        var last = set.Add<Updated>(COMs.GameTurn)!;
         for (var i = 0; i < 2; i++)
         {
             set.Process(Step);

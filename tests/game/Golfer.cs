@@ -26,7 +26,10 @@ sealed class Golfer
         this.player = player;
         player.Until(() => Running() != null, "a game to start");
         root = Running()!;
-        var (ball, score, fsm, manager) = (Ball, Get<Score>(COMs.GameScore), Get<FSM>(COMs.GameFSM), Get<Turnbase>(COMs.GameTurnbase).manager!);
+        var ball = Ball;
+        var score = Get<Score>(COMs.GameScore);
+        var fsm = Get<FSM>(COMs.GameFSM);
+        var manager = Get<Turnbase>(COMs.GameTurnbase).manager!;
         manager.UpdateNextStepEvent += _ =>
         {
             // During an aim the ball is used for the preview of the guide line, which a replay does not show.
@@ -140,7 +143,9 @@ sealed class Golfer
         if (!windy) return;
         // The wind is drawn again in every turn, but this table always gives the same, so the following shots are sure to reach the cup.
         var wind = Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
-        (wind.probability_direction, wind.probability_power, wind.max_power) = ([0, 1], [0, 0, 0, 0, 0, 1], [0, 0, 0, 0, 0, 4]);
+        wind.probability_direction = [0, 1];
+        wind.probability_power = [0, 0, 0, 0, 0, 1];
+        wind.max_power = [0, 0, 0, 0, 0, 4];
         Session.ingame_gameplay.InitWind(wind.id);
     }
 

@@ -11,9 +11,12 @@ public class PagedCutInTests
     {
         using var player = PlainScene.Start(scene.IDs.kHome);
         player.Reaches(scene.IDs.kHome);
-        var (cutIn, turned, isDone) = (new com.cutin.Simple(), new List<int>(), false);
+        var cutIn = new com.cutin.Simple();
+        var turned = new List<int>();
+        var isDone = false;
         Assert.True(cutIn.InitializeComponent() && cutIn.InitializeOrder(100));
-        (cutIn.ChangedPageCallback, cutIn.CompletedCallback) = (turned.Add, () => isDone = true);
+        cutIn.ChangedPageCallback = turned.Add;
+        cutIn.CompletedCallback = () => isDone = true;
         player.Until(() =>
         {
             cutIn.Process(Time.Step);

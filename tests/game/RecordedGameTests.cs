@@ -42,7 +42,8 @@ public class RecordedGameTests
         whole.UseItems(0);
         whole.ShootAtNextTarget();
         whole.Aims();
-        var (file, turns_before) = (SavedGame(player), whole.Trace.Count);
+        var file = SavedGame(player);
+        var turns_before = whole.Trace.Count;
         var expected = whole.PlayToTheCup();
 
         var resumed = Resume(player, file);
@@ -120,7 +121,8 @@ public class RecordedGameTests
         Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(replay, out var read));
         Assert.Equal((1, 1, BigCup), (read.gameplay.stage_id, read.shot.turn_capacity, read.gameplay.taken_item_id![0][0]));
         // The short form of the record is made from the session. It has no items and rules.
-        var (logger, shots) = (new Logger(), new com.ingame.ShotInfo());
+        var logger = new Logger();
+        var shots = new com.ingame.ShotInfo();
         shots.InitializeComponent();
         while (shots.condition < kx.gameplay.com.Component.Conditions.Process) shots.UpdateCOM();
         Assert.True(logger.Init() && logger.ImportBinary(read.logger_binary) && shots.AddShotInfo(new(default, default, 0.5f, 6, -6, 2)));

@@ -61,7 +61,8 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
     [Fact]
     public void A_resumed_game_that_is_retried_takes_commands_from_its_first_turn_on()
     {
-        var (game, saved) = (new Game<Local>(new()), new Logger());
+        var game = new Game<Local>(new());
+        var saved = new Logger();
         saved.Init();
         saved.AddMessage(new Batch { end_turn = 250 });
         game.Manager.SetupRejoin(saved);
@@ -122,7 +123,8 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
         Random random = new(1);
         byte[] packet = [.. new StartATurn { clientid = 1, turn = 1 }.ToBinary(), .. BatchOf(1, 101, 1, 60, 5).ToBinary()];
         var frame = SerializeIF<RelayFrame>.Serialize(new() { kind = RelayFrame.Kinds.CustomEvent, number = 1, actor = 1, data = packet })!;
-        var (count, played) = (Soak.Pick(500, 10_000), 0);
+        var count = Soak.Pick(500, 10_000);
+        var played = 0;
         for (var i = 0; i < count; i++)
         {
             var peer = new Peer(2);
@@ -162,7 +164,8 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
     [Fact]
     public void An_offline_lobby_answers_in_the_second_frame_and_the_room_comes_first()
     {
-        var (network, heard) = (new Multiplayer(), new List<string>());
+        var network = new Multiplayer();
+        var heard = new List<string>();
         network.Init(Multiplayer.TNetworkMode.kOffline);
         var lobby = network.CreateLobby(null);
         lobby.logined_lobby_event = () => heard.Add("lobby");
@@ -234,7 +237,8 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
 
         static ClientWorker CreateWorker()
         {
-            var (host, worker) = (new Host(), new ClientWorker());
+            var host = new Host();
+            var worker = new ClientWorker();
             Assert.True(host.Init() && worker.Init(host));
             return worker;
         }

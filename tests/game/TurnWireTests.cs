@@ -36,7 +36,9 @@ public class TurnWireTests
         ];
         foreach (var (command, length) in cases)
         {
-            (command.turn, command.clientid, command.userid) = (9, 7, 100);
+            command.turn = 9;
+            command.clientid = 7;
+            command.userid = 100;
             Assert.Equal(length, Bytes(command).Length);
         }
 

@@ -96,7 +96,8 @@ public sealed class HudJourneys
         Win(player, (degrees, power) =>
         {
             Root!.Find<Ball>(COMs.SimulationBall)!.GetAimingDirectionForActiveUser(out Vector3 aim);
-            var (dial, turn) = (PlaceOf("handle"), float.DegreesToRadians(degrees - OnScreen(aim)));
+            var dial = PlaceOf("handle");
+            var turn = float.DegreesToRadians(degrees - OnScreen(aim));
             // The finger also moves outwards, because a small rotation alone would count as a tap.
             player.Drag(dial + new Vec2(0, 110), dial + new Vec2(MathF.Sin(turn), MathF.Cos(turn)) * 200, restingSteps: 2);
             var gauge = Root.Find<Gauge>(COMs.UIGameHUD00Gauge)!;
@@ -115,7 +116,9 @@ public sealed class HudJourneys
     public void Two_requests_open_one_pause_and_giving_up_is_told_once_the_popup_has_gone()
     {
         using var player = Open(version: 1);
-        var (pause, opens, retires) = (Root!.Find<Pause>(COMs.UIGameHUD00Pause)!, 0, 0);
+        var pause = Root!.Find<Pause>(COMs.UIGameHUD00Pause)!;
+        var opens = 0;
+        var retires = 0;
         pause.RequestOpenPauseEvent += () => opens++;
         pause.RequestRetireEvent += () => retires += player.IsShown("retire_btn") ? 100 : 1;
         pause.NotifyPlayBackKey();
@@ -138,7 +141,8 @@ public sealed class HudJourneys
     public void An_item_is_chosen_and_used_with_no_pause_meanwhile_and_of_two_alike_only_one_can_be_chosen()
     {
         using var player = Open(version: 1, 1, 1, 2);
-        var (button, finished) = (Root!.Find<com.tessarunvald.ui.game.hud00.Item>(COMs.UIGameHUD00Item)!, false);
+        var button = Root!.Find<com.tessarunvald.ui.game.hud00.Item>(COMs.UIGameHUD00Item)!;
+        var finished = false;
         List<int> used = [];
         button.UseItemEvent += (_, id, _) => used.Add(id);
         button.FinishedUseAllItemEvent += () => finished = true;
@@ -167,7 +171,8 @@ public sealed class HudJourneys
         using var player = Open(version: 1, width == 640 ? [1, 2] : [1]);
         Screen.Resize(width, height);
         player.Wait(1);
-        var (ball, camera) = (Root!.Find<Ball>(COMs.SimulationBall)!, Root.Find<Ball>(COMs.SimulationBall)!.game_camera.Node);
+        var ball = Root!.Find<Ball>(COMs.SimulationBall)!;
+        var camera = Root.Find<Ball>(COMs.SimulationBall)!.game_camera.Node;
         player.Tap("select_abilities_root/button");
         player.Until(() => ball.GetSelectedAimingAbilityForActiveUser(out var shot) && shot == rna.tessarunvald.simulation.Ball.BaseAbility.Ability2);
         player.Drag(PlaceOf("spin"), PlaceOf("spin") + new Vec2(-39, 26), restingSteps: 15, beforeLifting: () =>
@@ -181,7 +186,8 @@ public sealed class HudJourneys
         player.Wait(1);
         Assert.Equal(FSM.States.Aiming, State);
 
-        var (forward, position) = (camera.Forward, camera.WorldPosition);
+        var forward = camera.Forward;
+        var position = camera.WorldPosition;
         player.App.Touches.Turn(circle, -3);
         player.Wait(1);
         Assert.True(Vec3.Dot(camera.WorldPosition - position, forward) < -1);

@@ -15,7 +15,11 @@ public sealed class PullTests : OnHud
         pull = hud.Get<Pull>(COMs.UIGameHUD01Pull);
         pull.NotifyPlayMode(rna.tessarunvald.GameplayParameter.Modes.Game);
         pull.NotifyStartAiming();
-        pull.UpdateDirectionEvent = (direction, ratio) => (degrees, power) = (double.RadiansToDegrees(Math.Atan2(direction.x, direction.z)), ratio);
+        pull.UpdateDirectionEvent = (direction, ratio) =>
+        {
+            degrees = double.RadiansToDegrees(Math.Atan2(direction.x, direction.z));
+            power = ratio;
+        };
         pull.DecisionEvent = ratio => heard.Add($"shot {ratio:0.00}");
         pull.ReadyShootEvent = () => heard.Add("ready");
         pull.CancelShootEvent = () => heard.Add("unready");

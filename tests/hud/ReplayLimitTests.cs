@@ -19,7 +19,8 @@ public sealed class ReplayLimitTests() : OnHud(version: 1, lives: 5000)
     [Fact]
     public void Marks_lie_on_the_bar_however_long_the_replay_is_and_their_number_is_bounded()
     {
-        var (canvas, control) = (new com.hud.Canvas(), new Control());
+        var canvas = new com.hud.Canvas();
+        var control = new Control();
         Assert.True(canvas.Initialize(Assets.LoadNow<Node>("ui/tessarunvald/replay/ingame_replay").Copy(), null) && control.Initialize(canvas));
         control.SetEndTime(60);
         Assert.DoesNotContain([-0.1f, 1.1f, float.NaN], place => control.AddMark(0, Commands.StartUserShot, place));
@@ -30,7 +31,10 @@ public sealed class ReplayLimitTests() : OnHud(version: 1, lives: 5000)
     [Theory, InlineData(900u, new uint[] { 0, 300, 600 }, "0:30"), InlineData(900u, new uint[0], "0:30"), InlineData(0u, new uint[] { 0 }, "0:00")]
     public void The_bar_marks_each_shot_and_appears_also_without_shots_or_turns(uint turns, uint[] shots, string remaining)
     {
-        var (canvas, control, balloon, log) = (new com.hud.Canvas(), new Control(), new com.ingame.replay.hud.ShotInfoBallon(), new Logger());
+        var canvas = new com.hud.Canvas();
+        var control = new Control();
+        var balloon = new com.ingame.replay.hud.ShotInfoBallon();
+        var log = new Logger();
         Assert.True(canvas.Initialize(Assets.LoadNow<Node>("ui/tessarunvald/replay/ingame_replay").Copy(), null) && control.Initialize(canvas));
         log.Init();
         log.AddMessage(new multiplay.matchmake.replication.network.message.fix.SimulationMessage { end_turn = turns });

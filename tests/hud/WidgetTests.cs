@@ -17,7 +17,8 @@ public sealed class WidgetTests() : OnHud(version: 1)
     [InlineData(30, 0)]
     public void Hiding_begins_at_the_pose_that_showing_has_reached(int steps, float time)
     {
-        var (stroke, animator) = (hud.Get<Stroke>(COMs.UIGameHUDStroke), hud.Find<Animator>(""));
+        var stroke = hud.Get<Stroke>(COMs.UIGameHUDStroke);
+        var animator = hud.Find<Animator>("");
         stroke.In();
         hud.Step(steps);
         stroke.Out();
@@ -93,7 +94,8 @@ public sealed class WidgetTests() : OnHud(version: 1)
     [Fact]
     public void The_points_count_up_by_what_was_added()
     {
-        var (score, text) = (hud.Get<Score>(COMs.UIGameHUDScore), hud.Find<Text>("pt_bar/pt_bar_root/header_pt_base_number"));
+        var score = hud.Get<Score>(COMs.UIGameHUDScore);
+        var text = hud.Find<Text>("pt_bar/pt_bar_root/header_pt_base_number");
         score.NotifyUpdateBallScore(0, 9999, 300);
         hud.Step(15);
         Assert.Equal("150", text.Content);

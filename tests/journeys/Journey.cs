@@ -32,7 +32,11 @@ sealed partial class Journey : IDisposable
     int pictures;
     bool hasFailed, expectsComplaints;
 
-    Journey(string name, string? folder) => (this.name, DataFolder) = (name, folder ?? (data = new()).Path);
+    Journey(string name, string? folder)
+    {
+        this.name = name;
+        DataFolder = folder ?? (data = new()).Path;
+    }
 
     /// <summary>The certificate file of the server that is joined.</summary>
     public static string? Trust { get; set; }

@@ -36,7 +36,8 @@ public sealed class SoundTests
     public void A_hole_plays_its_music_and_its_effects_in_their_order_without_clipping()
     {
         using var player = Journey.Start(() => StageLauncher.Open(1));
-        var (heard, peak) = (new List<string>(), 0f);
+        var heard = new List<string>();
+        var peak = 0f;
         player.App.Mixer.Listener = samples =>
         {
             heard.AddRange(Playing(Settings.CategoryId.eSE));

@@ -11,7 +11,8 @@ public class StartTests
     {
         using var player = Journey.Start();
         player.Reaches(IDs.kStartingLogo);
-        var (session, nodes) = (kernel.Global.statesystem, World.All<Node>().Count);
+        var session = kernel.Global.statesystem;
+        var nodes = World.All<Node>().Count;
 
         kx.frontend.gui.EventSystemUtility.SetEnableExistingEventSystems(false);
         kernel.Global.entrypoint!.RequestRestart();

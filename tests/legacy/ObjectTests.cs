@@ -24,7 +24,8 @@ public class ObjectTests : OnStage
     [InlineData(Condition.TerritoryCount, 9, 9, false, false)]
     public void The_rule_decides_which_teams_have_the_cup(Condition asks, int first, int second, bool firstHas, bool secondHas)
     {
-        var (teams, records) = (new Team(), new state.ingame.Team[2]);
+        var teams = new Team();
+        var records = new state.ingame.Team[2];
         teams.InitTeam(new() { cup_appear_cup = true }, records);
         teams.AddScore(0, first);
         teams.AddScore(1, -7);
@@ -39,7 +40,8 @@ public class ObjectTests : OnStage
     [InlineData(true, true, true)]
     public void A_cup_is_lost_to_any_miss_or_only_to_one_that_touched_it(bool asksForTouch, bool hasTouched, bool isLost)
     {
-        var (teams, records) = (new Team(), new state.ingame.Team[1]);
+        var teams = new Team();
+        var records = new state.ingame.Team[1];
         teams.InitTeam(new(), records);
         teams.HasCup(0, true);
         state.ingame.User user = new() { now_physical = { state = hasTouched ? state.ingame.User.States.TouchedCup : 0 } };
@@ -83,9 +85,12 @@ public class ObjectTests : OnStage
     [Fact]
     public void Items_are_announced_one_by_one_and_used_once()
     {
-        var (items, factory, game) = (new ItemForTessarunvald(), new com.item.Factory(), new rna.tessarunvald.GameplayParameter());
+        var items = new ItemForTessarunvald();
+        var factory = new com.item.Factory();
+        var game = new rna.tessarunvald.GameplayParameter();
         factory.Initialize();
-        (game.user.user_count, game.user.taken_item_ids) = (1, [[3, 99, 4, 3]]);
+        game.user.user_count = 1;
+        game.user.taken_item_ids = [[3, 99, 4, 3]];
         Assert.True(items.InitializeForTessarunvald(game, factory) && items.GetUserItems(0, out var list) && list.Count == 3);
         items.UseItemEvent += (_, id) => heard.Add($"{id}");
         items.FinishedUseAllItemEvent += () => heard.Add("done");
@@ -101,7 +106,8 @@ public class ObjectTests : OnStage
 
     Guideline NewGuide(int rows)
     {
-        var (guide, material) = (stage.Add<Guideline>(), stage.Load<Material>("Material/tessarunvald/gui/guideline_for_simulate_ball"));
+        var guide = stage.Add<Guideline>();
+        var material = stage.Load<Material>("Material/tessarunvald/gui/guideline_for_simulate_ball");
         WaitUntilReady();
         Assert.True(guide.CreatePointBuffer(300) && guide.CreateMesh(null, rows, material, [new(Shader.Flat)]));
         return guide;
@@ -113,7 +119,8 @@ public class ObjectTests : OnStage
         var guide = NewGuide(rows: 5);
         foreach (var z in new[] { 0, 0.5, 0.5, 4, 10 }) guide.AddPoint(new(0, 1, z));
         Assert.True(guide.UpdateGuideline());
-        var (ribbon, shadow) = (Named<MeshDrawer>("draw_guideline").Mesh!, Named<MeshDrawer>("shadow_guideline").Mesh!);
+        var ribbon = Named<MeshDrawer>("draw_guideline").Mesh!;
+        var shadow = Named<MeshDrawer>("shadow_guideline").Mesh!;
         Assert.Equal(
             from row in Enumerable.Range(0, 5) from x in new[] { -0.15, 0.15 } select (x, 2.0 * row),
             ribbon.Positions.ToArray().Select(vertex => (Math.Round(vertex.X, 4), Math.Round(vertex.Z, 4))));
@@ -172,9 +179,11 @@ public class ObjectTests : OnStage
         state.ingame.Target At(string name, double x) => new() { rna_id = IdOf(name), position = new(x, 0, 0) };
         state.ingame.Target[] records = [At("ring", 5), At("ring", 3), At("ring", -3), At("return", 1)];
 
-        var (model, idle) = (stage.Load<Node>("model/gimmick/hoop/hoop"), stage.Load<Sequence>("asm/gimmick/target/asm_target_idle_loop"));
+        var model = stage.Load<Node>("model/gimmick/hoop/hoop");
+        var idle = stage.Load<Sequence>("asm/gimmick/target/asm_target_idle_loop");
         var controller = stage.Load<AnimatorController>("model/gimmick/hoop/controller");
-        var (targets, models) = (stage.Add<Target>(), stage.Add<com.gimmick.Render>());
+        var targets = stage.Add<Target>();
+        var models = stage.Add<com.gimmick.Render>();
         WaitUntilReady();
         models.InitRender(new Dictionary<uint, resource.Resource<Node>> { [0] = model },
             new Dictionary<uint, resource.Resource<AnimatorController>> { [0] = controller }, new(Shader.Flat), null, null);

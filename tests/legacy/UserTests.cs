@@ -65,7 +65,8 @@ public class UserTests : OnStage
     [InlineData(Orientations.Spin, 2, 0)]
     public void A_ball_looks_along_its_flight_or_its_way_over_the_ground(Orientations orientation, double speed, double x)
     {
-        (First.now_physical.linear_velocity, First.now_physical.horizontal_direction) = (Vector3.right * speed, -Vector3.right);
+        First.now_physical.linear_velocity = Vector3.right * speed;
+        First.now_physical.horizontal_direction = -Vector3.right;
         Assert.True(users.CalcOrientation(0, 0, orientation));
         Assert.Equal(x, (First.now_physical.orientation * Vector3.front).x, 1e-6);
     }
@@ -73,7 +74,8 @@ public class UserTests : OnStage
     [Fact]
     public void Slots_fill_from_the_front_and_give_up_the_last_of_the_oldest()
     {
-        var (ring, own) = (stage.AbilityNamed("rocket"), stage.AbilityNamed("golo"));
+        var ring = stage.AbilityNamed("rocket");
+        var own = stage.AbilityNamed("golo");
         Assert.False(users.AddAbility(0, Empty, out _, out _));
         foreach (var id in new uint[] { ring, 777, own }) users.AddAbility(0, id, out _, out _);
         Assert.Equal(ring, First.ability.latest_ability_id);
@@ -81,7 +83,8 @@ public class UserTests : OnStage
         Assert.Equal([own, ring, Empty], First.ability.has_ability_id!);
         Assert.True(users.RemAbility(0, 1) && users.AddAbility(0, 8, out var order, out var slot) && (order, slot) == (3, 1));
 
-        (First.ability.has_ability_id, First.ability.has_ability_order) = ([1, 2, 3], [5, 3, 3]);
+        First.ability.has_ability_id = [1, 2, 3];
+        First.ability.has_ability_order = [5, 3, 3];
         users.AddAbility(0, ring, out _, out _);
         Assert.Equal([1, 2, ring], First.ability.has_ability_id);
     }
@@ -143,7 +146,9 @@ public class UserTests : OnStage
         users.StartBoundEvent += (_, _, _, _, _, _, _) => heard.Add("bound");
         users.StartGroundDurationEvent += (_, _, _, _, _) => heard.Add("roll");
         users.StopGroundDurationEvent += _ => heard.Add("stop");
-        (First.prev_physical.duration, First.now_physical.duration, First.ability.active) = (before, now, new Parameter());
+        First.prev_physical.duration = before;
+        First.now_physical.duration = now;
+        First.ability.active = new Parameter();
         users.DispatchEvent(0);
         Assert.Equal(expected, string.Join(' ', heard));
     }
@@ -151,7 +156,8 @@ public class UserTests : OnStage
     [Fact]
     public void Markers_stand_on_the_contacts()
     {
-        (First.character.contact, First.character.ground) = ([new(), new(), new()], new());
+        First.character.contact = [new(), new(), new()];
+        First.character.ground = new();
         Vector3[] points = [new(1, 0, 0), new(2, 0, 0), new(3, 0, 0)];
         First.contact = new() { count = 3, attribute = [2, 1, 1], point = points, normal = [Vector3.right, Vector3.up, Vector3.up] };
         foreach (var duration in new[] { 1, 3 })
@@ -170,7 +176,8 @@ public class UserTests : OnStage
     [InlineData(Record.PhysicalState.Impact, 0, Record.PhysicalState.Unknown)]
     public void A_yell_acts_at_an_impact_or_in_its_last_step(Record.PhysicalState touch, float left, Record.PhysicalState expected)
     {
-        (First.now_physical.physical_state, First.yale) = (touch, new() { expiration = left, trigger = (Record.PhysicalState)7 });
+        First.now_physical.physical_state = touch;
+        First.yale = new() { expiration = left, trigger = (Record.PhysicalState)7 };
         users.TestUserYale(1 / 30.0, First);
         Assert.Equal(expected, First.yale.invoked_trigger);
     }
@@ -182,7 +189,8 @@ public class UserTests : OnStage
     [InlineData(10, 0, false, 0)]
     public void The_brake_is_summed_over_the_steps(float speed, double step, bool succeeds, double expected)
     {
-        (First.now_physical.horizontal_velocity, First.now_physical.horizontal_velocity_length) = (new(speed, 0, 0), speed);
+        First.now_physical.horizontal_velocity = new(speed, 0, 0);
+        First.now_physical.horizontal_velocity_length = speed;
         Assert.Equal(succeeds, users.CalcUserTotalBrakeVelocity(First, new() { fps = 30, brake_power = 0.5f }, step, 1, out var brake));
         Assert.Equal(expected, brake.x, 0.0001);
     }

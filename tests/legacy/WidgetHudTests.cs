@@ -165,7 +165,8 @@ public class WidgetHudTests : OnStage
     public void A_slot_is_spent_once_and_keeps_its_ability_when_another_cannot_be_shown()
     {
         // Two abilities that name the same file.
-        var (rocket, hammer) = (stage.AbilityNamed("rocket"), stage.AbilityNamed("hammer"));
+        var rocket = stage.AbilityNamed("rocket");
+        var hammer = stage.AbilityNamed("hammer");
         var rows = stage.Abilities.parameters!.table!;
         rows[hammer].asm_thumbnail = rows[rocket].asm_thumbnail;
         SetUp();
@@ -257,7 +258,8 @@ public class WidgetHudTests : OnStage
     [Fact]
     public void The_debug_panel_plays_the_chosen_ability_and_each_guide_once()
     {
-        var (template, panel) = (stage.Load<Node>(Content.LegacyPieces.DebugPanelPath), stage.Add<com.ingame.debug.HUD>());
+        var template = stage.Load<Node>(Content.LegacyPieces.DebugPanelPath);
+        var panel = stage.Add<com.ingame.debug.HUD>();
         WaitUntilReady();
         Assert.True(panel.CreateCanvas(template.CreateGenericInstance(), stage.Camera, null) && panel.CreateAbilityList(stage.Abilities));
         List<object> heard = [];

@@ -116,7 +116,8 @@ public class GroundTests : WithLevels
         Level.SetupTileDefault(Level.TilePointToTileIndex(new(1, 2, 0), new(4, 4, 4), out var index) ? index : 0,
             Tile.States.Unknown, new(4, 4, 4), new(2, 0.5, 2), out var tile);
         Assert.False(tile.GetVertexTriangles(Directions.Top, out _, out _));
-        (tile.use, tile.shape_land) = (true, new(ShapeTypes.Slope, 2, Directions.North));
+        tile.use = true;
+        tile.shape_land = new(ShapeTypes.Slope, 2, Directions.North);
         Assert.True(Level.AttachTileShapeMesh(ref tile, new(2, 0.5, 2)));
 
         Assert.True(tile.GetVertexTriangles(Directions.Top, out var count, out var corners));

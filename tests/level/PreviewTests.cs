@@ -91,7 +91,11 @@ public class PreviewTests : WithLevels
         Assert.True(Vector3.FuzzyEqual(new(Math.Sin(turn), 0, Math.Cos(turn)), front, 1e-4), front.ToString());
     }
 
-    static void AddObstacle(Document document, DocumentObstacle obstacle) => (document.obstacle_count, document.obstacles) = (1, [obstacle]);
+    static void AddObstacle(Document document, DocumentObstacle obstacle)
+    {
+        document.obstacle_count = 1;
+        document.obstacles = [obstacle];
+    }
 
     public static TheoryData<string, Action<Document>> Broken => new()
     {
@@ -105,8 +109,11 @@ public class PreviewTests : WithLevels
         { "an obstacle of negative size", document => AddObstacle(document, new() { up_y = 1, stage_scale = -2000000 }) },
         { "an obstacle with a huge axis", document => AddObstacle(document, new() { up_y = 3e38f, stage_scale = 1 }) },
         {
-            "a belt with too few segments", document => (document.conveyor_count, document.conveyors) =
-                (1, [new() { point_count = 3, points = [default, default, default], segment_count = 1, segments = [default] }])
+            "a belt with too few segments", document =>
+            {
+                document.conveyor_count = 1;
+                document.conveyors = [new() { point_count = 3, points = [default, default, default], segment_count = 1, segments = [default] }];
+            }
         },
     };
 

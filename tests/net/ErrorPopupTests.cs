@@ -51,7 +51,8 @@ public sealed class ErrorPopupTests
     public void A_fatal_error_restarts_after_its_popup()
     {
         using var player = Start();
-        var (session, isHandled) = (kernel.Global.statesystem, false);
+        var session = kernel.Global.statesystem;
+        var isHandled = false;
         Errors.NotifyAPIFatalError(Failure(10002), () => isHandled = true);
         player.Sees(Oops);
         Assert.Same(session, kernel.Global.statesystem);

@@ -24,7 +24,10 @@ sealed class Line : IDisposable
     public void PlugIn()
     {
         if (end.Address.TrimEnd('/') is var address && Define.ServerAddress != address)
-            (Server, Define.ServerAddress) = (Define.ServerAddress!, address);
+        {
+            Server = Define.ServerAddress!;
+            Define.ServerAddress = address;
+        }
     }
 
     public void PullOut() => Define.ServerAddress = Server;

@@ -42,7 +42,8 @@ public sealed class LogInTests
     {
         using var game = new Online();
         game.Player.Expect("responseParam is null");
-        var (before, isAnswered) = (game.CallsOf(Define.kAPIUserHomeGet), false);
+        var before = game.CallsOf(Define.kAPIUserHomeGet);
+        var isAnswered = false;
         game.Disturb = _ => Online.Unreachable;
         new APIUserHomeGet().Send(new(), _ => isAnswered = true);
         game.Player.Sees("Oops!");

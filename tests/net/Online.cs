@@ -94,7 +94,8 @@ sealed class Online : IDisposable
     /// <summary>Sends a result, and returns the final status.</summary>
     public int Send(com.result.Result sender) => Await<int>(done =>
     {
-        (sender.CompletedSendingResultEvent, sender.FailedSendingResultEvent) = (() => done(0), status => done(status));
+        sender.CompletedSendingResultEvent = () => done(0);
+        sender.FailedSendingResultEvent = status => done(status);
         Assert.True(sender.Send());
     });
 

@@ -111,7 +111,8 @@ public sealed class RequestManagerTests : IDisposable
     [Fact]
     public void Cancelled_requests_neither_send_nor_report_nor_hold_up_the_queue()
     {
-        var (running, waiting) = (Send("/a", Validate), Send("/b", Validate));
+        var running = Send("/a", Validate);
+        var waiting = Send("/b", Validate);
         Send("/c", Validate);
         Manager.GetInstance().CancelRequest(waiting.requestId);
         Manager.GetInstance().CancelRequest(running);
@@ -190,7 +191,8 @@ public sealed class RequestManagerTests : IDisposable
         var status = new apinetwork.serverstatus.v1.ServerStatus();
         status.InitializeComponent();
         while (!status.IsInitialized()) status.UpdateCOM();
-        var (start, seconds) = (Time.Now, new List<double>());
+        var start = Time.Now;
+        var seconds = new List<double>();
         Worker.IsImmediate = false;
         status.FailedEvent += Note;
         status.RequestGetStatus();

@@ -48,7 +48,8 @@ public sealed class SessionStateTests : IDisposable
     [Fact]
     public void A_play_costs_a_life_unless_lives_are_unlimited()
     {
-        var (single, now) = (Session.single, kx.gameplay.unixtime.Manager.GetInstance().GetNowTime());
+        var single = Session.single;
+        var now = kx.gameplay.unixtime.Manager.GetInstance().GetNowTime();
         var interval = Session.config.GetIntervalSecondForLifeRecovery();
         var stage = new state.Single.SingleStageInfo { mSoloStage = new() { soloStageId = 1, useLife = 1 } };
         single.PlayStart(stage);

@@ -59,7 +59,8 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Items_and_a_refill_are_paid_with_gems()
     {
-        var (store, gems) = (new ItemStore(), Gems);
+        var store = new ItemStore();
+        var gems = Gems;
         var item = store.GetItemList()[0];
         var count = item.iUserItem?.count ?? 0;
         Assert.NotNull(game.Await<APIItemShopPurchaseResponse?>(done => store.RequestBuyItemWithSyncCheck(item, 1, done)));
@@ -82,7 +83,8 @@ public sealed class StoreTests : IDisposable
         game.Player.Expect("responseParam is null");
         var tourId = ActiveSession.System.tour.LatestTourId;
         var today = game.Await<APITourStageDetailGetResponse>(done => new APITourStageDetailGet().Send(new() { tourId = tourId }, done));
-        var (store, stageId) = (new com.data.tour.Result(), today.userTourInfo!.nextTourStageId);
+        var store = new com.data.tour.Result();
+        var stageId = today.userTourInfo!.nextTourStageId;
         game.Disturb = _ => Online.Unreachable;
         store.SaveInGameResult(
             new() { resultType = PlayResultType.eGiveUp, charaId = ActiveSession.User.PlayCharacterId },

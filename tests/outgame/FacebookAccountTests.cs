@@ -27,8 +27,10 @@ public sealed class FacebookAccountTests : IDisposable
     public void An_account_is_linked_unlinked_and_taken_over_and_a_refused_token_is_replaced_once()
     {
         using var game = new Online();
-        var (player, me) = (game.Player, state.User.GetUserId());
-        var (linked, hasLink) = ((ConnectionUserInfo?)null, false);
+        var player = game.Player;
+        var me = state.User.GetUserId();
+        var linked = (ConnectionUserInfo?)null;
+        var hasLink = false;
         UserSwitchLoginInfo? login = null;
         game.Disturb = call => call.Path switch
         {
@@ -49,7 +51,8 @@ public sealed class FacebookAccountTests : IDisposable
         Unlink(641);
         Assert.Equal((2, 1), (game.CallsOf(Connect), game.CallsOf(Define.kAPIExternalFacebookUserDisconnect)));
 
-        var (checks, answering) = (game.CallsOf(Check), game.Disturb);
+        var checks = game.CallsOf(Check);
+        var answering = game.Disturb;
         player.Expect("20602");
         game.Disturb = null;
         BackUp(320);

@@ -37,7 +37,8 @@ public class FrameTests
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);
         player.Sees("FULL");
-        var (max, interval) = (ActiveSession.Config.GetUserMaxLife(), ActiveSession.Config.GetIntervalSecondForLifeRecovery());
+        var max = ActiveSession.Config.GetUserMaxLife();
+        var interval = ActiveSession.Config.GetIntervalSecondForLifeRecovery();
         ActiveSession.SoloPlayData.OfflinePlayStart(useLife: 2);
         foreach (var missing in (int[])[2, 1])
         {
@@ -91,8 +92,8 @@ public class FrameTests
         player.Reaches(IDs.kBattleTop);
         Assert.True(Utility.CheckComponentAll(kernel.Global.scenemanager!.active_scene!.camera));
         Assert.Null(Utility.GetComponent<Footer>(Key.OutGameHeader));
-        var (footer, title) =
-            (Utility.GetComponent<LegacyFooter>(Key.OutGameLegacyFooter)!, Utility.GetComponent<com.outgame.basic.Title>(Key.OutGameTitle)!);
+        var footer = Utility.GetComponent<LegacyFooter>(Key.OutGameLegacyFooter)!;
+        var title = Utility.GetComponent<com.outgame.basic.Title>(Key.OutGameTitle)!;
         var backs = 0;
         Utility.SetClickEventFooterBack(() => backs++);
         footer.SetPlayButton(true, LegacyFooter.PlayType.BattleTop);

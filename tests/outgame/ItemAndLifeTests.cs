@@ -108,7 +108,8 @@ public class ItemAndLifeTests
         later = TimeSpan.FromDays(3);
         list.Online.LogIn();
         list.Open();
-        var (gems, stage) = (Gems, StageList.Single.SelectStageInfo!.mSoloStage);
+        var gems = Gems;
+        var stage = StageList.Single.SelectStageInfo!.mSoloStage;
         for (var round = 1; round <= 2; round++)
         {
             stage.useLife = 1;

@@ -33,7 +33,8 @@ public class PrizeTests
         game.ClearUpTo(9);
         Online.Single.ResultEnd();
         Enter(game, IDs.kHome);
-        var (coins, gems) = (User.GetCoin(), Gems);
+        var coins = User.GetCoin();
+        var gems = Gems;
         player.Tap("Missions");
         player.Sees("Try this!");
         Photograph(game, "missions");
@@ -134,7 +135,11 @@ public class PrizeTests
         var player = game.Player;
         if (substitute == 0) player.Expect("");
         game.Alter<APIRouletteShopPurchaseResponse>(Purchase, answer =>
-            (answer.rouletteRewardId, answer.subRouletteRewardFlag, answer.subRouletteRewardId) = (prize, substitute != 0, substitute));
+        {
+            answer.rouletteRewardId = prize;
+            answer.subRouletteRewardFlag = substitute != 0;
+            answer.subRouletteRewardId = substitute;
+        });
         Enter(game, IDs.kRoulette, state: 2);
         player.Tap(Spin);
         player.Sees(dialog);

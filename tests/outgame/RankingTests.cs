@@ -160,7 +160,8 @@ public class RankingTests
         var rival = new Client(Define.ServerAddress!).Register();
         var tourId = rival.PlayTourDay(shots: 3);
         var tour = ActiveSession.System.tour;
-        (tour.CurrentPageTourId, tour.LastTourInfo) = (tourId, rival.Ask(new APITourTopGet(), new() { tourId = tourId }).tourInfo);
+        tour.CurrentPageTourId = tourId;
+        tour.LastTourInfo = rival.Ask(new APITourTopGet(), new() { tourId = tourId }).tourInfo;
         List<int> days = [];
         game.Online.Disturb = call => call.Path != TourBoard ? null : Change<APITourScoreBoardGetResponse>(game, call, board =>
         {

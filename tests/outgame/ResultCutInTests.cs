@@ -45,7 +45,8 @@ public class ResultCutInTests
     public void The_end_of_a_day_shows_only_its_number()
     {
         using var player = Start();
-        var (cutIn, hasEnded) = (Add<TourDayFinish>(), false);
+        var cutIn = Add<TourDayFinish>();
+        var hasEnded = false;
         cutIn.SetDays(3);
         cutIn.PlayAfterCompletedLoad(() => hasEnded = true);
         player.Wait(1.5f);
@@ -60,7 +61,8 @@ public class ResultCutInTests
     public void A_reward_is_presented_until_the_player_confirms(int rewardId, string shown)
     {
         using var player = Start("reward" + rewardId);
-        var (cutIn, hasEnded) = (Add<com.outgame.reward.cutin.Result>(), false);
+        var cutIn = Add<com.outgame.reward.cutin.Result>();
+        var hasEnded = false;
         Assert.True(cutIn.InitializeReward(rewardId));
         cutIn.OnPlayAfterLoad = () => cutIn.In(() => hasEnded = true);
         player.Sees(shown);
@@ -75,7 +77,8 @@ public class ResultCutInTests
     {
         using var player = Start();
         player.Expect("failed rewards");
-        var (cutIn, hasFailed) = (Add<com.outgame.reward.cutin.Result>(), false);
+        var cutIn = Add<com.outgame.reward.cutin.Result>();
+        var hasFailed = false;
         Assert.False(cutIn.InitializeReward(-1));
         cutIn.OnFailed = () => hasFailed = true;
         player.Logs("is skipped");
@@ -86,9 +89,14 @@ public class ResultCutInTests
     public void Taps_end_the_counts_and_lead_through_both_pages_of_the_count_up_screen()
     {
         using var player = Start();
-        var (screen, isClosed) = (kernel.COM.Add<SingleResultSuccess>(rna.GlobalCOM.Type.PopupSmall, true)!, false);
-        (screen.score_, screen.stroke_, screen.total_best_score_, screen.total_best_stroke_) = (4850, 3, 1234567, 16);
-        (screen.best_rank_update_, screen.onclose_) = (true, () => isClosed = true);
+        var screen = kernel.COM.Add<SingleResultSuccess>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        var isClosed = false;
+        screen.score_ = 4850;
+        screen.stroke_ = 3;
+        screen.total_best_score_ = 1234567;
+        screen.total_best_stroke_ = 16;
+        screen.best_rank_update_ = true;
+        screen.onclose_ = () => isClosed = true;
         new[] { 1, 2, 3, 4, 5, 1 }.CopyTo(screen.best_stroke_, 0);
         screen.Start();
         foreach (var score in (string[])["004850", "999999"])

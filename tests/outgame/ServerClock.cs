@@ -5,7 +5,11 @@ sealed class ServerClock : TimeProvider, IDisposable
 {
     readonly Func<TimeSpan> ahead;
 
-    public ServerClock(Func<TimeSpan> ahead) => (this.ahead, BuiltInServer.Adjust) = (ahead, options => options with { Time = this });
+    public ServerClock(Func<TimeSpan> ahead)
+    {
+        this.ahead = ahead;
+        BuiltInServer.Adjust = options => options with { Time = this };
+    }
 
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead();
     public void Dispose() => BuiltInServer.Adjust = null;

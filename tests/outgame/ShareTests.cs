@@ -62,7 +62,8 @@ public class ShareTests
     public void Each_share_is_posted_once_and_an_animation_that_is_too_large_as_a_still(int bytes, PostDataType expected)
     {
         using var game = new Online();
-        var (network, closed) = (new Network(), 0);
+        var network = new Network();
+        var closed = 0;
         var share = Open(game, network, () => closed++);
         foreach (var size in (int[])[bytes, 10])
         {
@@ -96,7 +97,8 @@ public class ShareTests
     public void A_Facebook_sign_in_that_the_server_refuses_is_repeated_once_and_then_the_share_ends()
     {
         using var game = new Online();
-        var (network, closed) = (new Network { SignIn = new Qon.Library.Platform.Session.Facebook(new("token")) }, 0);
+        var network = new Network { SignIn = new Qon.Library.Platform.Session.Facebook(new("token")) };
+        var closed = 0;
         game.Disturb = call => call.Path == Check ? ScriptedServer.Reply.Common(20602) : null;
         game.Player.Expect("");
         Open(game, network, () => closed++).OnPressedShare();
@@ -114,7 +116,8 @@ public class ShareTests
         var share = kernel.COM.Add<SizedShare>(rna.GlobalCOM.Type.PopupSmall, true)!;
         game.Player.Until(() => share.condition == kx.gameplay.com.Component.Conditions.Process);
         share.Initialize(new ShareManager.ReplayShareParam("Ash", 1001, new Texture(4, 4), [], IsSupport: true));
-        (share.CreateService, share.OnPostShareClose) = (_ => network, onClosed);
+        share.CreateService = _ => network;
+        share.OnPostShareClose = onClosed;
         return share;
     }
 

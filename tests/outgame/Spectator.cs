@@ -16,7 +16,8 @@ static class Spectator
     /// </summary>
     public static int Run(string server, string certificate, string name)
     {
-        (Game.JoinedServer, Journey.Trust) = (server, certificate);
+        Game.JoinedServer = server;
+        Journey.Trust = certificate;
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
         using var player = Journey.StartAtHome(name);

@@ -25,7 +25,8 @@ public class StagePreviewTests
     public void A_stage_just_fits_between_the_margins(int stageId)
     {
         using var player = Start();
-        var (viewer, isShown) = (Add<StageViewer>(), false);
+        var viewer = Add<StageViewer>();
+        var isShown = false;
         viewer.Margins = new(Left: 20, Bottom: 444, Right: 144, Top: 296);
         viewer.SetupStageViewer(Eye, [PathOf(stageId)], [stageId]);
         viewer.ShowSingleStage(0, () => isShown = true);
@@ -33,8 +34,10 @@ public class StagePreviewTests
         var seen = (from drawer in Assert.Single(Shown).All<MeshDrawer>()
                     from point in drawer.Mesh?.Positions.ToArray() ?? []
                     select Eye.WorldToScreen(drawer.Node.ToWorld.Point(point))).ToArray();
-        var (left, bottom) = (seen.Min(point => point.X) - 20, seen.Min(point => point.Y) - 444);
-        var (right, top) = (640 - 144 - seen.Max(point => point.X), 1136 - 296 - seen.Max(point => point.Y));
+        var left = seen.Min(point => point.X) - 20;
+        var bottom = seen.Min(point => point.Y) - 444;
+        var right = 640 - 144 - seen.Max(point => point.X);
+        var top = 1136 - 296 - seen.Max(point => point.Y);
         Assert.Equal(0, MathF.Min(left + right, bottom + top), 1f);
         // The margins differ a little, because the trees sway.
         Assert.Equal(left, right, 12f);
@@ -46,7 +49,8 @@ public class StagePreviewTests
     {
         using var player = Start();
         player.Expect("nowhere");
-        var (viewer, reports) = (Add<StageViewer>(), 0);
+        var viewer = Add<StageViewer>();
+        var reports = 0;
         viewer.SetupStageViewer(Eye, [PathOf(1), "nowhere", null], [1, 2, 3]);
         foreach (var (index, models) in (ReadOnlySpan<(int, int)>)[(0, 1), (1, 0), (2, 0)])
         {
@@ -83,7 +87,9 @@ public class StagePreviewTests
         using var player = Start();
         var viewer = Add<Base>();
         List<bool> loading = [];
-        (viewer.camera, viewer.stage_visible, viewer.load_indicator_event_) = (Eye, true, loading.Add);
+        viewer.camera = Eye;
+        viewer.stage_visible = true;
+        viewer.load_indicator_event_ = loading.Add;
         Assert.True(viewer.SetStagePathList([.. Enumerable.Repeat(PathOf(1), Base.MaxPreview)]) && viewer.ChangeStage(2));
         player.Until(() => loading is [true, false]);
         player.Wait(5);

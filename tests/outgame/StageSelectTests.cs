@@ -65,7 +65,8 @@ public class StageSelectTests
 
         list.Open(1);
         var area = Solo.SelectAreaInfo!.mSoloArea;
-        (var end, area.areaEndDatetime) = (area.areaEndDatetime, ActiveSession.Now);
+        var end = area.areaEndDatetime;
+        area.areaEndDatetime = ActiveSession.Now;
         player.Tap(Play);
         player.Sees("Closed for now");
         player.Key(KeyCode.Escape);

@@ -26,7 +26,11 @@ public class TourScreenTests
     {
         using var game = Start($"prize {type}");
         if (!hasModel) game.Player.Expect("Failed APIGiftListGet.GiftType : kNon");
-        game.Alter<APITourTopGetResponse>(Define.kAPITourTopGet, top => (top.tourInfo!.pickupGiftType, top.tourInfo.pickupGiftId) = ((int)type, 1));
+        game.Alter<APITourTopGetResponse>(Define.kAPITourTopGet, top =>
+        {
+            top.tourInfo!.pickupGiftType = (int)type;
+            top.tourInfo.pickupGiftId = 1;
+        });
         Entry.EntryTour(Tour.LatestTourId);
         game.Open(IDs.kTourTop);
         game.Player.Wait(1);
@@ -146,7 +150,9 @@ public class TourScreenTests
     {
         using var player = PlainScene.Start(IDs.kTitle);
         player.Reaches(IDs.kTitle);
-        var (results, ends, marks) = (kernel.COM.Add<ResultPlayer>(rna.GlobalCOM.Type.PopupSmall, true)!, 0, 0);
+        var results = kernel.COM.Add<ResultPlayer>(rna.GlobalCOM.Type.PopupSmall, true)!;
+        var ends = 0;
+        var marks = 0;
         results.Play(default, 2, false, true, isNewRecord, wasShown, null, () => ends++, () => marks++);
         List<string> seen = [];
         player.Until(() =>

@@ -217,7 +217,8 @@ public sealed class PopupTests : IDisposable
     public void The_small_popup_lengthens_its_background_and_closes_by_its_button()
     {
         var small = kernel.COM.Add<Small>(rna.GlobalCOM.Type.PopupSmall, true)!;
-        (small.on_finish_open_, small.on_finish_close_) = (() => happened.Add("open"), () => happened.Add("closed"));
+        small.on_finish_open_ = () => happened.Add("open");
+        small.on_finish_close_ = () => happened.Add("closed");
         small.on_click_close_ = () => happened.Add("click");
         small.SetAnimation(true);
         player.Until(() => happened.Count > 0);

@@ -18,7 +18,8 @@ public sealed class BallRenderTests : IDisposable
     {
         player.Reaches(scene.IDs.kTessarunvald);
         var root = ((scene.HostScene)kernel.Global.scenemanager!.active_scene!).game!.root!;
-        (balls, scenes) = (root.Find<RenderBall>(COMs.RenderBall)!, root.Find<ScenePlayer>(COMs.RenderScenePlayer)!);
+        balls = root.Find<RenderBall>(COMs.RenderBall)!;
+        scenes = root.Find<ScenePlayer>(COMs.RenderScenePlayer)!;
         player.Until(() => scenes.active_scene == ScenePlayer.Scenes.FirstAppearCharacter);
         player.Until(() => scenes.active_scene == ScenePlayer.Scenes.Unknown);
         player.Wait(1);
@@ -134,7 +135,8 @@ public sealed class BallRenderTests : IDisposable
     [Fact]
     public void A_scene_holds_the_camera_after_its_end_and_an_interrupted_one_reports_none()
     {
-        var (game_overs, introductions) = (0, 0);
+        var game_overs = 0;
+        var introductions = 0;
         scenes.CompletedGameoverEvent += () => game_overs++;
         scenes.CompletedTargetIntroductionEvent += () => introductions++;
         Assert.True(scenes.PlayGameover() && scenes.PlayAim());

@@ -67,7 +67,8 @@ public class CourseContentTests : OnShowground
     [Fact]
     public void The_shadow_map_takes_one_picture_for_each_request()
     {
-        var (map, taken) = (World.Add(new Node("shadow map")).Add<com.map.RendererShadowMap>(), 0);
+        var map = World.Add(new Node("shadow map")).Add<com.map.RendererShadowMap>();
+        var taken = 0;
         map.TakedEvent += _ => taken++;
         Step(2);
         Assert.True(map.Take(new(10, 0, 10), 20));

@@ -48,7 +48,8 @@ public class CupTests
     {
         using var match = WithCup();
         var cup = match.RenderCup;
-        var (reach, strength) = ((double)match.Game.database.gameplay!.vacuum_radius, match.Game.database.gameplay.vacuum_velocity);
+        var reach = (double)match.Game.database.gameplay!.vacuum_radius;
+        var strength = match.Game.database.gameplay.vacuum_velocity;
         Assert.True(cup.CalcAbsorption(0, 1, place, default, out var pull) && pull.Length2() == 0);
         Assert.True(cup.ReplaceVacuumCup());
 

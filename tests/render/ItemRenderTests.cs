@@ -43,7 +43,9 @@ public class ItemRenderTests : OnShowground
     public void The_cup_widens_after_the_same_number_of_turns_at_any_play_rate(int turnsInAFrame)
     {
         var cup = OpenWithCup();
-        var (big, turns, ends) = (Get<Bigcup>(COMs.RendererBigcup), 0, 0);
+        var big = Get<Bigcup>(COMs.RendererBigcup);
+        var turns = 0;
+        var ends = 0;
         big.FinishedPlayEvent += () => ends++;
         Assert.True(big.Play() && big.Play());
         for (; cup.GetCupDiameter(out var diameter) && diameter < 1.8; turns++)
@@ -57,7 +59,8 @@ public class ItemRenderTests : OnShowground
     public void The_vacuum_cup_takes_the_place_of_the_cup_which_closes_behind_the_ball()
     {
         var cup = OpenWithCup();
-        var (plain, vacuum) = (Copies("cup").Single(), Copies("vacuumcup").Single());
+        var plain = Copies("cup").Single();
+        var vacuum = Copies("vacuumcup").Single();
         Assert.True(Get<VacuumCup>(COMs.RendererVacuumCup).Play());
         Until(() => IsDrawn(vacuum));
         Assert.True(!IsDrawn(plain) && vacuum.Scale.X < 1 && !IsDrawn(vacuum.Child("bb_pass")!) && !cup.valid_vacuumcup);
@@ -78,7 +81,9 @@ public class ItemRenderTests : OnShowground
     public void The_HUD_gets_an_idle_for_each_item_and_one_end_of_the_use()
     {
         Open();
-        var (idle, use, ends) = (new HUDIdleAnimation(), new FirstAnimation(), 0);
+        var idle = new HUDIdleAnimation();
+        var use = new FirstAnimation();
+        var ends = 0;
         Assert.True(!idle.Initialize(null) && idle.Initialize(new com.item.types.LongGuide()) && use.Initialize());
         Until(() =>
         {

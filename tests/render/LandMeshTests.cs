@@ -72,7 +72,9 @@ public class LandMeshTests
         var middle = new Vec3(20, 0, 20);
         for (var i = 0; i < creator.wall_vertices[0].Length; i += 3)
         {
-            var (a, b, c) = (creator.wall_vertices[0][i], creator.wall_vertices[0][i + 1], creator.wall_vertices[0][i + 2]);
+            var a = creator.wall_vertices[0][i];
+            var b = creator.wall_vertices[0][i + 1];
+            var c = creator.wall_vertices[0][i + 2];
             // A band of a wall that is lower than its place is upside down, so it is left out.
             if (column.Length == 2 && i % vertices is >= 78 and < 84) continue;
             Assert.True(Vec3.Dot(Vec3.Cross(b - a, c - a), (a + b + c) / 3 - middle with { Y = (a.Y + b.Y + c.Y) / 3 }) >= -1e-6,

@@ -45,9 +45,11 @@ public class ObstacleRenderTests : OnShowground
         Open(ground => Lawn(ground).Obstacle("crate", 24, 24), stage =>
         {
             var crate = stage.Game.database.obstacle!.table!.Values.First(row => row.name == "crate");
-            (crate.type, crate.rotate_speed) = (crate.type | ObstacleTypes.AttachRenderRotationSpeed, 90);
+            crate.type |= ObstacleTypes.AttachRenderRotationSpeed;
+            crate.rotate_speed = 90;
         });
-        var (tile, crate) = (Stage.ObstacleTiles[0], Model());
+        var tile = Stage.ObstacleTiles[0];
+        var crate = Model();
         Assert.True(Render.SetTransformObstacle(tile, new(48, 2, 48), Vector3.front, Vector3.up, 2.7));
         Assert.Equal(Vec3.One * 2, crate.Scale);
         var left = -crate.Right;

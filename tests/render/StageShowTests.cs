@@ -17,9 +17,11 @@ public class StageShowTests
     public void A_bumper_flattens_the_ball_which_rolls_on_and_gets_its_shape_back()
     {
         using var player = Start("cushion", out var golfer);
-        var (balls, hits) = (golfer.Get<RenderBall>(COMs.RenderBall), 0);
+        var balls = golfer.Get<RenderBall>(COMs.RenderBall);
+        var hits = 0;
         balls.GetRenderBall(0, out var render);
-        var (model, animator) = (render!.model!.model!, render.model.animator!);
+        var model = render!.model!.model!;
+        var animator = render.model.animator!;
         golfer.Ball.ContactBumperEvent += _ => hits++;
         player.Until(() => hits == 1);
         player.Step(2);
@@ -38,7 +40,8 @@ public class StageShowTests
         player.Until(() => golfer.State == com.tessarunvald.game.FSM.States.Cupin);
         player.Wait(2);
         golfer.Get<Framework>(COMs.RenderFramework).GetCamera(out var camera);
-        var (obstacles, cup) = (golfer.Get<ObstacleRender>(COMs.RendererLevelObstacle), World.Find("cup(Clone)")!.WorldPosition + Vec3.Up * 0.2f);
+        var obstacles = golfer.Get<ObstacleRender>(COMs.RendererLevelObstacle);
+        var cup = World.Find("cup(Clone)")!.WorldPosition + Vec3.Up * 0.2f;
         Assert.True(obstacles.IsAnyBetween(cup + new Vec3(0, 7, -14), cup), "The usual side, the south, is free.");
         Assert.False(obstacles.IsAnyBetween(camera!.Node.WorldPosition, cup));
     }

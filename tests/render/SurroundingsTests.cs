@@ -13,7 +13,8 @@ public class SurroundingsTests : OnShowground
     public void A_ring_of_tiles_lies_around_the_level(double width, double depth, int columns, int rows)
     {
         var game = new rna.tessarunvald.GameplayParameter();
-        (game.level.max, game.level.center) = (new(width, 0, depth), new(width / 2, 7, depth / 2));
+        game.level.max = new(width, 0, depth);
+        game.level.center = new(width / 2, 7, depth / 2);
         var locator = new BackgroundLocator();
         locator.Initialize(null, game, null, null, null);
         locator.GetTileSize(out var across, out var along);
@@ -53,7 +54,9 @@ public class SurroundingsTests : OnShowground
     public void A_breeze_starts_upwind_of_the_course()
     {
         Open();
-        (Stage.Game.level.min, Stage.Game.level.max, Stage.Game.level.center) = (Vector3.zero, new(40, 0, 30), new(20, 0, 15));
+        Stage.Game.level.min = Vector3.zero;
+        Stage.Game.level.max = new(40, 0, 30);
+        Stage.Game.level.center = new(20, 0, 15);
         var wind = Get<Wind>(COMs.RendererGameWind);
         Assert.True(wind.PlayWind(3, Vector3.right));
         Step(2);
@@ -79,7 +82,8 @@ public class SurroundingsTests : OnShowground
     {
         Open(prepare: stage => stage.Set.Add<Fade>(COMs.RendererGameFade));
         var fade = Get<Fade>(COMs.RendererGameFade);
-        var (fadeIn, fadeOut) = (Copies("asm_fade_in").Single(), Copies("asm_fade_out").Single());
+        var fadeIn = Copies("asm_fade_in").Single();
+        var fadeOut = Copies("asm_fade_out").Single();
         fade.PlayFadeOut(9);
         Until(() => fade.active_player == Fade.Players.Unknown);
         Assert.Equal((false, true), (fadeIn.Active, fadeOut.Active));

@@ -96,7 +96,8 @@ public class TargetRenderTests : OnShowground
         Assert.True(Get<com.tessarunvald.renderer.HintAbility>(COMs.RendererHintAbility).Play() && IsDrawn(rocket));
         Assert.Equal((new Vec3(1, 2, 3), 0.3f), (rocket.WorldPosition, rocket.All<MeshDrawer>()[0].Material!.Colour.A));
 
-        var (goal, ends) = (Get<com.tessarunvald.renderer.HintGoalTarget>(COMs.RendererHintGoalTarget), 0);
+        var goal = Get<com.tessarunvald.renderer.HintGoalTarget>(COMs.RendererHintGoalTarget);
+        var ends = 0;
         goal.CompletedHintGoalTargetEvent = () => ends++;
         Assert.True(goal.Play());
         Assert.InRange(Until(() => ends > 0), 30, 31);
@@ -114,12 +115,14 @@ public class TargetRenderTests : OnShowground
     public void A_ball_wears_the_target_of_its_ability_until_that_stops()
     {
         Open();
-        var (row, tables) = (ID.ScrambleID(Rocket), Stage.Game.database);
+        var row = ID.ScrambleID(Rocket);
+        var tables = Stage.Game.database;
         var model = "model/gimmick/target/ability_rocket";
         var sequences = new[] { "appearance", "idle_loop", "disappear" }.Index().ToDictionary(
             moment => (com.ingame.TargetAbilityRender.Motion)moment.Index,
             moment => Load<kx.frontend.asm.ASM>("asm/gimmick/target/rocket/asm_ability_" + moment.Item));
-        var (render, ended) = (new com.ingame.TargetAbilityRender(), new List<int>());
+        var render = new com.ingame.TargetAbilityRender();
+        var ended = new List<int>();
         Assert.True(render.InitRender(2, tables.gimmick!, new(), new Dictionary<uint, resource.Resource<Node>> { [row] = Load<Node>(model) },
             new Dictionary<uint, resource.Resource<AnimatorController>> { [row] = Load<AnimatorController>(model + "/controller") },
             [new() { [row] = sequences }, new() { [row] = sequences }], new(Shader.Lit), null));

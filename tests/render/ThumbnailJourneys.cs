@@ -20,7 +20,8 @@ public class ThumbnailJourneys
     {
         using var player = PlainScene.Start(scene.IDs.kTitle);
         player.Reaches(scene.IDs.kTitle);
-        var (store, abilities) = (components.Add<GiftThumbnailStore>(0, true)!, components.Add<com.ability.ThumbnailRender>(1, true)!);
+        var store = components.Add<GiftThumbnailStore>(0, true)!;
+        var abilities = components.Add<com.ability.ThumbnailRender>(1, true)!;
         abilities.SetKernelThumbnailFactory();
         Run(player, components.IsAllComponentsInitialized);
 
@@ -50,7 +51,8 @@ public class ThumbnailJourneys
         player.Reaches(scene.IDs.kTitle);
         string[] errors = ["kNonは、未実装です。", "failed to get version", "invalid scene name", "failed to Component", "LoadTemplatePhase"];
         Array.ForEach(errors, player.Expect);
-        var (store, failures) = (components.Add<GiftThumbnailStore>(0, true)!, 0);
+        var store = components.Add<GiftThumbnailStore>(0, true)!;
+        var failures = 0;
         store.CreateOrGetTexture((int)GiftType.kCoin, 0, pictures.Add, () => failures++);
         Run(player, components.IsAllComponentsInitialized);
         store.CreateCommonRewardTexture(com.reward.CommonRewardType.Unknown, pictures.Add, () => failures++);
@@ -65,7 +67,8 @@ public class ThumbnailJourneys
     {
         using var player = PlainScene.Start(scene.IDs.kTitle);
         player.Reaches(scene.IDs.kTitle);
-        var (icons, card) = (components.Add<com.charactericon.System>(0, true)!, components.Add<com.character.GetScreenshot>(1, true)!);
+        var icons = components.Add<com.charactericon.System>(0, true)!;
+        var card = components.Add<com.character.GetScreenshot>(1, true)!;
         var gem = components.Add<com.reward.renderer.CommonReward>(2, true)!;
         gem.SetRewardId(3);
         Run(player, components.IsAllComponentsInitialized);

@@ -130,7 +130,8 @@ public class ThumbnailTests : IDisposable
         Assert.True(factory.CreateRenderingRequest<Subject>(128, 128, (success, picture) => answers.Add((success, picture)),
             cacheType, out var request));
         var subject = (Subject)request.Scene!;
-        (subject.Id, subject.Version) = (id, version);
+        subject.Id = id;
+        subject.Version = version;
         change?.Invoke(subject);
         subject.InitializeComponent();
         Assert.True(factory.RequestRendering(request));
@@ -174,13 +175,18 @@ public class ThumbnailTests : IDisposable
 
         public override bool GetCameraTransform(out Vec3 position, out Quaternion orientation)
         {
-            (position, orientation) = (new(0, 0, -10), Quaternion.Identity);
+            position = new(0, 0, -10);
+            orientation = Quaternion.Identity;
             return true;
         }
 
         public override bool IsValidCameraTransform(out bool isValid) => isValid = true;
 
         protected override bool SetupPhase() =>
-            AddPhase(PhaseCategories.Initialize, (float _, out bool completed) => (completed = true) && !FailsToStart);
+            AddPhase(PhaseCategories.Initialize, (float _, out bool completed) =>
+            {
+                completed = true;
+                return !FailsToStart;
+            });
     }
 }

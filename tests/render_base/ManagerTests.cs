@@ -66,7 +66,8 @@ public class ManagerTests : IDisposable
         var handle = Api.LoadRequest<Node>("a", default, null)!;
         Assert.StartsWith("Not initialized", Assert.Throws<Exception>(handle.GetInstance).Message);
         app.Step(3);
-        var (own, other) = (handle.GetInstance(), handle.CreateInstance()!);
+        var own = handle.GetInstance();
+        var other = handle.CreateInstance()!;
         Assert.Same(own, handle.GetInstance());
         Assert.NotSame(own, other);
         Assert.NotNull(own.Child("child"));

@@ -29,7 +29,8 @@ public class ModelTests : IDisposable
         Assets.Add("hero", () => new Template(new Node().WithChildren(
             new Node("arm").WithChildren(new Node("hand").With(new MeshDrawer())), new Node("leg").With(new MeshDrawer()))));
         Assets.Add("hero", () => new AnimatorController { Layers = { new() { new AnimatorState("idle") } } });
-        var (template, motions) = (Load<Node>("hero"), Load<AnimatorController>("hero"));
+        var template = Load<Node>("hero");
+        var motions = Load<AnimatorController>("hero");
         var model = new Model();
         Assert.True(model.CreateModel(template, motions, 5));
         Assert.Equal((false, 5, true), (model.model!.Active, model.model.Layer, model.animator != null));
@@ -39,7 +40,8 @@ public class ModelTests : IDisposable
         Assert.Same(model.nodes![2], model.GetNodeContainName("han"));
         Assert.True(model.SetVisible(false) && !model.GetNode("leg")!.Get<MeshDrawer>().Enabled);
 
-        var (turf, gold) = (new Material(Shader.Flat), new Material(Shader.Flat));
+        var turf = new Material(Shader.Flat);
+        var gold = new Material(Shader.Flat);
         model.SetMaterial(turf);
         model.SetMaterial(gold, "");
         model.SetMaterial(gold, "hand");

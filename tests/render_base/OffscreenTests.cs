@@ -37,7 +37,8 @@ public class OffscreenTests
             Node Card(string name, Colour colour, float z) => World.Add(
                 new Node(name) { Position = new(0, 0, z) }.With(
                     new MeshDrawer { Mesh = quad, Material = new(Shader.Flat) { Colour = colour, Cull = Cull.None } }));
-            var (red, blue) = (Card("red", new(1, 0, 0), 0), Card("blue", new(0, 0, 1), -1));
+            var red = Card("red", new(1, 0, 0), 0);
+            var blue = Card("blue", new(0, 0, 1), -1);
             var queue = new gpu.OffscreenRenderQueue();
             Assert.True(queue.Init(1));
             World.Add(new Node("step")).Add(new Each(() =>

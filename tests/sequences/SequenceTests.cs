@@ -140,13 +140,15 @@ public sealed class SequenceTests : WithSequences
     [Fact]
     public void The_winner_of_a_battle_gains_six_percent_of_the_screen_in_a_second()
     {
-        var (finished, border) = (0, 0f);
+        var finished = 0;
+        var border = 0f;
         var view = new act.outgame.battle.Common3D
         {
             win = 0, set_view_port_move = true, on_change_view_port_ = (line, _) => border = line, on_change_view_port_finish_ = () => finished++,
         };
         for (var step = 0; step < 40; step++) view.UpdateCOM();
-        var (upper, lower) = (World.Find("CameraUpper")!.Get<Camera>(), World.Find("CameraLower")!.Get<Camera>());
+        var upper = World.Find("CameraUpper")!.Get<Camera>();
+        var lower = World.Find("CameraLower")!.Get<Camera>();
         float[] seen = [upper.Viewport.Y, upper.Viewport.Height, upper.FieldOfView, lower.FieldOfView, border / Screen.Height, finished];
         Assert.Equal([0.44f, 0.56f, 47.7f, 42.3f, 0.44f, 1], seen.Select(value => MathF.Round(value, 3)));
         Assert.True(view.SetLoseLight() && !World.Find("LightLower")!.Get<Light>().Enabled);

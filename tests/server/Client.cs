@@ -25,7 +25,10 @@ sealed class Client(string address, HttpClient? own = null)
     public Client Register()
     {
         var login = Ask(new APIUserRegister());
-        (Id, Session, Uuid, Signature) = (login.userId, login.sessionId, login.userUuid, login.signature);
+        Id = login.userId;
+        Session = login.sessionId;
+        Uuid = login.userUuid;
+        Signature = login.signature;
         return this;
     }
 

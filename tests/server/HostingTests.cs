@@ -130,7 +130,9 @@ public class HostingTests
         const int gems = 1_000_000;
         var kills = trials.Soak.Pick(3, 40);
         using TemporaryFolder data = new();
-        var (random, port, bought) = (new Random(5), 0, 0);
+        var random = new Random(5);
+        var port = 0;
+        var bought = 0;
         Client? player = null;
         for (var round = 0; round <= kills; round++)
         {

@@ -25,7 +25,8 @@ public sealed class ProtocolTests : IDisposable
     [Fact]
     public void Every_path_answers_an_empty_request_and_refuses_a_stranger_and_a_broken_body()
     {
-        var (player, stranger) = (server.Join(), new Client(server.Address) { Id = 1, Session = "guessed" });
+        var player = server.Join();
+        var stranger = new Client(server.Address) { Id = 1, Session = "guessed" };
         foreach (var (path, route) in Routes.ByPath.Where(route => route.Value.NeedsSession))
         {
             var answerType = route.Response.IsAbstract ? typeof(kx.gameplay.database.CommonInfoForNetwork<dna.database.IUser>) : route.Response;
@@ -90,7 +91,12 @@ public sealed class ProtocolTests : IDisposable
     {
         var player = server.Join();
         var version = player.Ask(new APIUserHomeGet()).common!.latestMasterVersion;
-        player.Tamper = common => (common.versionCheckFlg, common.masterVersion, common.appVersion) = (true, version, "0.other");
+        player.Tamper = common =>
+        {
+            common.versionCheckFlg = true;
+            common.masterVersion = version;
+            common.appVersion = "0.other";
+        };
         Assert.Equal(APP_UPDATE_REQUIRED, player.StatusOf(new APIUserHomeGet()));
         player.Tamper += common => common.appVersion = TestServer.Book.Version;
         server.Now += TestServer.Day;
@@ -121,7 +127,8 @@ public sealed class ProtocolTests : IDisposable
     [Fact]
     public async Task An_account_moves_by_its_code_and_the_old_device_is_out()
     {
-        var (old, fresh) = (server.Join(), server.Join());
+        var old = server.Join();
+        var fresh = server.Join();
         old.Save(old.NewPlay(1, 2));
         Assert.Equal(ACCOUNTLINK_USER_CODE_IS_INVALID, old.StatusOf(new APIAccountlinkCodeGet(), new() { userCode = "short" }));
         var code = old.Ask(new APIAccountlinkCodeGet(), new() { userCode = "open sesame" }).accountLinkCode;
@@ -136,7 +143,8 @@ public sealed class ProtocolTests : IDisposable
 
         APIAccountlinkCodePutRequest right = new() { accountLinkCode = code, userCode = "open sesame" };
         var login = fresh.Ask(new APIAccountlinkCodePut(), right);
-        (fresh.Id, fresh.Session) = (login.userId, login.sessionId);
+        fresh.Id = login.userId;
+        fresh.Session = login.sessionId;
         Assert.NotNull(login.common!.tutorialResultInfo!.iUserStatus);
         Assert.Equal(20, fresh.Money.coin);
         Assert.Equal(SESSION_TIMEOUT, old.StatusOf(new APIUserHomeGet()));

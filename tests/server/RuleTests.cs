@@ -49,7 +49,8 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void Fewest_strokes_and_most_points_are_kept_apart_and_the_replay_goes_with_the_points()
     {
-        var (first, fewer) = (player.NewPlay(1, 5, 900), player.NewPlay(1, 2, 100));
+        var first = player.NewPlay(1, 5, 900);
+        var fewer = player.NewPlay(1, 2, 100);
         var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = first }).replayUploadURL;
         Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, [1, 2, 3]).Status);
         first.replayUploadFlag = true;
@@ -261,7 +262,8 @@ public sealed class RuleTests : IDisposable
     {
         var rules = Content.ShippedRules.Make();
         var second = rules.Stages.First(stage => stage.soloStageId == 2);
-        (second.unlockStarCount, second.unlockGemCount) = (9, 5);
+        second.unlockStarCount = 9;
+        second.unlockGemCount = 5;
         using TestServer own = new(rules: rules);
         var buyer = own.Join();
         APISoloStageUnlockRequest unlock = new() { soloStageId = 2, useGemCount = 5 };

@@ -21,7 +21,8 @@ sealed class TestServer : TimeProvider, IDisposable
     /// <param name="rules">Rules to use instead of the game's own, which all tests share.</param>
     public TestServer(Func<ServerOptions, ServerOptions>? adjust = null, apinetwork.rules.Rulebook? rules = null)
     {
-        (this.adjust, this.rules) = (adjust, rules);
+        this.adjust = adjust;
+        this.rules = rules;
         Start();
     }
 

@@ -72,7 +72,8 @@ public sealed class FileLoggerTests : IDisposable
     public void Encrypted_lines_come_back_whole_with_the_private_key(string end, int letters, int blocks)
     {
         using var key = RSA.Create(1024);
-        var (text, locking) = (new string('x', letters) + end, new RSACrypto(key.ToXmlString(false)));
+        var text = new string('x', letters) + end;
+        var locking = new RSACrypto(key.ToXmlString(false));
         var line = locking.Encrypt(text);
         Assert.Equal((blocks, text), (line.Count('#'), new RSACrypto(key.ToXmlString(true)).Decrypt(line)));
         Assert.Throws<CryptographicException>(() => locking.Decrypt(line));

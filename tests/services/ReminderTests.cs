@@ -13,7 +13,8 @@ public sealed class ReminderTests
     [InlineData(2, new[] { 1, 0 })]
     public void Leaving_the_game_sets_reminders_and_returning_cancels_them(int missingLives, int[] lifeIds)
     {
-        var (before, device) = (LocalPush.Instance, new Device());
+        var before = LocalPush.Instance;
+        var device = new Device();
         LocalPush.Instance = device;
         try
         {

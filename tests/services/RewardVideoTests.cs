@@ -15,10 +15,13 @@ public sealed class RewardVideoTests
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);
         player.Expect("再生中です");
-        var (movie, limit, outcome) = (new Movie(), new OnceADay(), "");
+        var movie = new Movie();
+        var limit = new OnceADay();
+        var outcome = "";
         movie.InitializeAdsMovie();
         movie.AddLimits(new LimitRewardData(limit, LimitType.NumberLimit));
-        (movie.OnReceivedSuccess, movie.OnReceivedFail) = (id => outcome += id, () => outcome += "nothing");
+        movie.OnReceivedSuccess = id => outcome += id;
+        movie.OnReceivedFail = () => outcome += "nothing";
 
         Assert.True(movie.PlayAdMovie());
         Assert.False(movie.PlayAdMovie());
@@ -40,10 +43,13 @@ public sealed class RewardVideoTests
     {
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);
-        var (movie, outcome, card) = (new Movie(), "", AdVideo.Instance.Network);
+        var movie = new Movie();
+        var outcome = "";
+        var card = AdVideo.Instance.Network;
         movie.InitializeAdsMovie();
         movie.AddLimits(new LimitRewardData(new OnceADay(), LimitType.NumberLimit));
-        (movie.OnReceivedSuccess, movie.OnLoadAdFailed) = (id => outcome += id, () => outcome += "failed ");
+        movie.OnReceivedSuccess = id => outcome += id;
+        movie.OnLoadAdFailed = () => outcome += "failed ";
         new Movie().InitializeAdsMovie();
 
         AdVideo.Instance.Network = new NoVideos();

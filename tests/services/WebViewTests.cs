@@ -27,9 +27,11 @@ public sealed class WebViewTests : INativeWebView
     public void The_page_follows_its_rectangle(float moved, float scale, int left, int right)
     {
         Instance.CreateView = _ => this;
-        var (page, area) = (new Instance(), World.Add(new RectNode { Anchored = new(30, 0) }));
+        var page = new Instance();
+        var area = World.Add(new RectNode { Anchored = new(30, 0) });
         Assert.True(page.Init("page", null) && page.SetParent(area) && page.SetCanvasMargins(120, 200) && page.SetVisibility(true));
-        (area.Anchored, area.Scale) = (new(30 + moved, 0), new(scale, 1, 1));
+        area.Anchored = new(30 + moved, 0);
+        area.Scale = new(scale, 1, 1);
         page.Process();
         Assert.Equal((left, 200, right, 200), margins);
     }

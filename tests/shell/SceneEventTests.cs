@@ -11,13 +11,20 @@ public class SceneEventTests
     public void A_chain_waits_for_a_slow_handler_and_passes_over_those_that_refuse_or_throw()
     {
         using var log = new LogLines();
-        var (events, told) = (new global::scene.eventhandler.Manager(), "");
+        var events = new global::scene.eventhandler.Manager();
+        var told = "";
         Action? finishSlowly = null;
         events.InitializeComponent();
         events.CompletedHandlingEvent = _ => told += "!";
         Func<Action, bool>[] handlers = [_ => false, done => (finishSlowly = done) != null, _ => throw new InvalidOperationException()];
         foreach (var (index, handler) in handlers.Index())
-            events.AddPostLoadEventHandler(new Handler(done => (told += index) != "" && handler(done)));
+        {
+            events.AddPostLoadEventHandler(new Handler(done =>
+            {
+                told += index;
+                return handler(done);
+            }));
+        }
 
         events.NotifyToPostLoadSceneEventHandlers(kHome);
         for (var i = 0; i < 3; i++) events.RealtimeUpdate(0);

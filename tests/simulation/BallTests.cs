@@ -241,7 +241,8 @@ public class BallTests
         match.Shoot(Match.Roll, Tee, Vector3.front);
         match.Until(() => near.Count == 1);
         // After a touch on the ground, the rest of a halved step counts like that of a whole one.
-        var (before, speed) = (match.Position().z, match.Velocity().z);
+        var before = match.Position().z;
+        var speed = match.Velocity().z;
         match.Steps(1);
         Assert.InRange((match.Position().z - before) / speed, 1 / 60.0, 1 / 30.0);
         match.Rest();
@@ -296,9 +297,13 @@ public class BallTests
         {
             foreach (var row in m.Game.database.ability!.parameters!.table!.Values) row.physical_motion |= Motions.WithYell;
             m.Game.database.yale!.AddYaleParameter("go", out var yell);
-            (yell!.restitution_ratio, yell.reference_min_velocity, yell.reference_max_velocity) = (1, 0.01f, 0.05f);
+            yell!.restitution_ratio = 1;
+            yell.reference_min_velocity = 0.01f;
+            yell.reference_max_velocity = 0.05f;
             var character = m.Game.database.character!.character!.table![1001];
-            (character.yale, character.yale_interval_time, character.yale_expiration_time) = (yell.id, 2, 1);
+            character.yale = yell.id;
+            character.yale_interval_time = 2;
+            character.yale_expiration_time = 1;
             character.yale_trigger = state.ingame.User.PhysicalState.Impact;
         });
         for (var i = 0; i < 2; i++) match.Ball.AppearBall(i, Tee + Vector3.right * 8 * i, Quat.identity);

@@ -99,11 +99,13 @@ public class CourseTests : WithLevels
             {
                 Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 direction);
                 var ball = Ball(world, start, direction * 15 + Vector3.up * rising, radius);
-                var (before, depth) = (0.0, 0.0);
+                var before = 0.0;
+                var depth = 0.0;
                 for (var step = 0; step < 60; step++)
                 {
                     Fall(world, ball);
-                    (before, depth) = (depth, Depth(world, ball, radius));
+                    before = depth;
+                    depth = Depth(world, ball, radius);
                     Assert.True(before < 0.02 || depth < 0.02,
                         $"{degrees}°, rising with {rising}: {before:0.00} deep, then {depth:0.00} in step {step}");
                     deepest = System.Math.Max(deepest, depth);

@@ -98,7 +98,10 @@ public class GimmickTests
         {
             rna.ingame.database.wind.Parameter row = new() { id = 1, name = "east" };
             row.Init();
-            (row.phase, row.probability_direction[2], row.probability_power[2 * 7 + 4], row.max_power[2 * 7 + 4]) = (phase, 1, 1, 3);
+            row.phase = phase;
+            row.probability_direction[2] = 1;
+            row.probability_power[2 * 7 + 4] = 1;
+            row.max_power[2 * 7 + 4] = 3;
             m.Game.database.wind!.parameters!.AddObject(row);
         });
         match.Wind.InitialState();
@@ -142,7 +145,9 @@ public class GimmickTests
         Match match = new(prepare: m =>
         {
             var row = m.AddObstacle(5, type);
-            (row.aabb_size, row.aabb_size_for_out, row.rotate_speed) = (new(2, 1, 2), new(2.2, 1, 2.2), 90);
+            row.aabb_size = new(2, 1, 2);
+            row.aabb_size_for_out = new(2.2, 1, 2.2);
+            row.rotate_speed = 90;
             tune?.Invoke(row);
         });
         Assert.True(match.Obstacle.AddObstacle(7, 5, new(11, 0, z), Vector3.front, Vector3.up, 1));
@@ -154,7 +159,12 @@ public class GimmickTests
     public void An_obstacle_throws_a_ball_once()
     {
         using var match = Meeting(ObstacleTypes.ForceVelocity | ObstacleTypes.ContactGround | ObstacleTypes.OnceOnly,
-            row => (row.velocity_direction, row.horizontal_power, row.vertical_power) = (ObstacleVelocityDirections.Front, 4, 7));
+            row =>
+            {
+                row.velocity_direction = ObstacleVelocityDirections.Front;
+                row.horizontal_power = 4;
+                row.vertical_power = 7;
+            });
         List<int> touched = [];
         match.Ball.ContactObstacleEvent += (_, tile) => touched.Add(tile);
         match.Shoot(Match.Roll, Tee, Vector3.front);
@@ -170,7 +180,11 @@ public class GimmickTests
     [InlineData(ObstacleVelocityDirections.Rotation), InlineData(ObstacleVelocityDirections.Center), InlineData(ObstacleVelocityDirections.Unknown)]
     public void Directions_without_an_angle_between_them_still_push(ObstacleVelocityDirections directions)
     {
-        using var match = Meeting(ObstacleTypes.ExternalVelocity, row => (row.velocity_direction, row.horizontal_power) = (directions, 2));
+        using var match = Meeting(ObstacleTypes.ExternalVelocity, row =>
+        {
+            row.velocity_direction = directions;
+            row.horizontal_power = 2;
+        });
         // Three positions: at the obstacle itself, and on either side of it along its tangent.
         foreach (var position in (Vector3[])[new(11, 0, 9), new(10, 0, 9), new(12, 0, 9)])
         {

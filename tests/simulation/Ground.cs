@@ -130,7 +130,9 @@ static class Ground
     /// <summary>How deep a ball is inside the course.</summary>
     public static double Depth(World world, int id, double radius)
     {
-        var (mesh, place, nearest) = ((Mesh)world.Shapes[0]!, Position(world, id), radius);
+        var mesh = (Mesh)world.Shapes[0]!;
+        var place = Position(world, id);
+        var nearest = radius;
         foreach (ref readonly var triangle in mesh.triangles.AsSpan(0, mesh.triangle_count))
         {
             if (!Contact.TestAABB(triangle.min, triangle.max, place)) continue;

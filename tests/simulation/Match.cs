@@ -27,7 +27,10 @@ class Match : Fixtures.SimulationRig, IDisposable
     {
         Assert.True(rna.tessarunvald.level.SystemParameter.SetupDefault(out Game.level));
         Game.level.min.y = -10;
-        (Game.capacity_ball, Game.capacity_target, Game.capacity_territory, Game.capacity_obstacle) = (6, 128, 128, 160);
+        Game.capacity_ball = 6;
+        Game.capacity_target = 128;
+        Game.capacity_territory = 128;
+        Game.capacity_obstacle = 160;
         var indices = Enumerable.Range(0, users).ToArray();
         Game.user = new()
         {
@@ -91,9 +94,13 @@ class Match : Fixtures.SimulationRig, IDisposable
     {
         Parameter row = new();
         row.Init();
-        (row.id, row.name) = (id, $"{id}");
-        (row.physical_horizontal_power, row.physical_vertical_power) = (horizontal, vertical);
-        (row.physical_motion, row.physical_activation, row.physical_external_power) = (motion, activation, false);
+        row.id = id;
+        row.name = $"{id}";
+        row.physical_horizontal_power = horizontal;
+        row.physical_vertical_power = vertical;
+        row.physical_motion = motion;
+        row.physical_activation = activation;
+        row.physical_external_power = false;
         Game.database.ability!.parameters!.AddObject(row);
         return row;
     }
@@ -102,7 +109,9 @@ class Match : Fixtures.SimulationRig, IDisposable
     {
         rna.ingame.database.gimmick.Obstacle row = new();
         row.Init();
-        (row.id, row.type, row.name) = (id, type, $"{id}");
+        row.id = id;
+        row.type = type;
+        row.name = $"{id}";
         Game.database.obstacle!.AddObject(row);
         return row;
     }
@@ -111,7 +120,10 @@ class Match : Fixtures.SimulationRig, IDisposable
     {
         Row row = new();
         row.Init();
-        (row.id, row.type, row.name, row.ability) = (id, type, $"{id}", ability);
+        row.id = id;
+        row.type = type;
+        row.name = $"{id}";
+        row.ability = ability;
         Game.database.target!.AddObject(row);
         return row;
     }

@@ -108,7 +108,9 @@ public class RecordTests
             user = record.TakeByte();
             var ability = record.TakeUInt32();
             Vector3 position = Take(), direction = Take();
-            var (side, top, power) = ((sbyte)record.TakeByte(), (sbyte)record.TakeByte(), record.TakeFloat());
+            var side = (sbyte)record.TakeByte();
+            var top = (sbyte)record.TakeByte();
+            var power = record.TakeFloat();
             if (kind == Kind.StartTurn)
             {
                 ends = 0;
@@ -168,7 +170,8 @@ public class RecordTests
             Random hand = new(rate);
             game.Match.Ball.PlayAbilityEvent += (_, ability, _, _) => abilities += ability == Booster ? 1 : 0;
             for (var turn = 0; !game.IsOver; turn++) game.Play(turn % 2, turn < 2 ? BaseAbility.Ability2 : BaseAbility.Ability1, hand);
-            (bytes, expected) = (game.Bytes, game.Turns);
+            bytes = game.Bytes;
+            expected = game.Turns;
         }
         Assert.True(abilities > 0);
 

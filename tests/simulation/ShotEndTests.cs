@@ -81,7 +81,8 @@ public class ShotEndTests
         using var match = new Match(prepare: m =>
         {
             var fly = Row(m, Match.Fly);
-            (fly.physical_horizontal_power, fly.physical_motion) = (15, Motions.NoneEndAbility | Motions.HasBoundSpin);
+            fly.physical_horizontal_power = 15;
+            fly.physical_motion = Motions.NoneEndAbility | Motions.HasBoundSpin;
             if (restitution < 1) fly.physical_restitution = restitution;
         });
         for (var power = 0.1; power < 0.2; power += 0.0025)
@@ -100,7 +101,9 @@ public class ShotEndTests
         using var match = new Match(prepare: m =>
         {
             var fly = Row(m, Match.Fly);
-            (fly.physical_horizontal_power, fly.physical_vertical_power, fly.physical_restitution) = (10, 8, 1);
+            fly.physical_horizontal_power = 10;
+            fly.physical_vertical_power = 8;
+            fly.physical_restitution = 1;
             fly.physical_motion = Motions.NoneEndAbility | Motions.HasBoundSpin;
         });
         match.Ball.AppearBall(0, new(11, 0.501, 20), Quat.identity);
@@ -146,7 +149,8 @@ public class ShotEndTests
         using var match = Begin([new(11, 0, 5), new(21, 0, 5)], m =>
         {
             var warp = m.AddObstacle(5, ObstacleTypes.Warp | ObstacleTypes.OnceType);
-            (warp.aabb_size, warp.aabb_size_for_out) = (new(2, 1, 2), new(2.2, 1, 2.2));
+            warp.aabb_size = new(2, 1, 2);
+            warp.aabb_size_for_out = new(2.2, 1, 2.2);
         });
         // The other ball only counts once it has been played.
         match.StartTurn(1);
@@ -197,7 +201,11 @@ public class ShotEndTests
     [Fact]
     public void A_ball_deep_in_the_cup_stays_there()
     {
-        using var match = new Match(prepare: m => (m.Game.cup.radius, Row(m, Match.Roll).physical_horizontal_power) = (0.65f, 15));
+        using var match = new Match(prepare: m =>
+        {
+            m.Game.cup.radius = 0.65f;
+            Row(m, Match.Roll).physical_horizontal_power = 15;
+        });
         match.RenderCup.AppearCup(new(24, 0, 30), Vector3.up);
         Vector3 start = new(24, -0.3, 30.12);
         match.Ball.AppearBall(0, start, Quat.identity);
@@ -216,8 +224,10 @@ public class ShotEndTests
             Row(m, Match.Fly).physical_motion = Motions.HasBoundSpin | Motions.NoneEndAbility;
             Row(m, Match.Roll).physical_motion = Motions.HasGroundSpin | Motions.NoneEndAbility;
             var fan = m.AddObstacle(5, ObstacleTypes.ExternalVelocity);
-            (fan.aabb_size, fan.aabb_size_for_out) = (new(8, 4, 2), new(8.2, 4, 2.2));
-            (fan.velocity_direction, fan.horizontal_power) = (ObstacleVelocityDirections.Front, 0.137f);
+            fan.aabb_size = new(8, 4, 2);
+            fan.aabb_size_for_out = new(8.2, 4, 2.2);
+            fan.velocity_direction = ObstacleVelocityDirections.Front;
+            fan.horizontal_power = 0.137f;
         });
         Assert.True(match.Obstacle.AddObstacle(7, 5, new(11, 0, 8), Vector3.right, Vector3.up, 1));
         match.Wind.PlayWind(new(0.6, 0, 0.8), 3, 5);

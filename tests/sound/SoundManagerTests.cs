@@ -62,7 +62,8 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void A_fade_of_the_volume_takes_nine_steps_and_reports_in_the_tenth()
     {
-        var (music, hasEnded) = (PlayMusic("bgm/home").source!, false);
+        var music = PlayMusic("bgm/home").source!;
+        var hasEnded = false;
         sounds.BGM.FadeStart(0.3f, 0.9f, () => hasEnded = true);
         for (var step = 1; step <= 9; step++, app.Step()) Assert.Equal((10 - step, false), ((int)MathF.Round(music.Volume * 10), hasEnded));
         Assert.True(hasEnded);
@@ -84,7 +85,8 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void Overlapping_jingles_lower_the_music_once_also_music_that_starts_meanwhile()
     {
-        var (first, second) = (Load("jingle_0.5"), Load("jingle_2.5"));
+        var first = Load("jingle_0.5");
+        var second = Load("jingle_2.5");
         sounds.BGM.ChangeMasterVolume(0.5f);
         sounds.Jingle.Play(first);
         sounds.Jingle.Play(second);
@@ -125,8 +127,10 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void A_sound_takes_a_silent_source_and_cuts_another_only_when_all_are_busy()
     {
-        var (hum, click) = (Load("hum"), Load("click_0.01"));
-        var (ends, loop) = (0, default(PlayParam)!);
+        var hum = Load("hum");
+        var click = Load("click_0.01");
+        var ends = 0;
+        var loop = default(PlayParam)!;
         sounds.SE.PlayLoop(hum, 1, param => loop = param, () => ends++);
         for (var i = 0; i < 27; i++)
         {

@@ -30,7 +30,9 @@ public class AnimationEditorTests
         developer.Photograph("leap");
 
         Assert.Equal(["0001003", "free_target_middle", "obstacle_jump"], Shown().Select(node => node.Name.Replace("(Clone)", "")));
-        var (character, target, obstacle) = (Shown()[0], Shown()[1], Shown()[2]);
+        var character = Shown()[0];
+        var target = Shown()[1];
+        var obstacle = Shown()[2];
         Assert.InRange(character.WorldPosition.Y, 1, 1.5f);
         Assert.Equal((0.9f, -0.5f), (target.WorldPosition.Y, obstacle.WorldPosition.Y));
         Assert.Equal(character.WorldPosition, Shadows().Single().WorldPosition);

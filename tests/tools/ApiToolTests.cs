@@ -134,7 +134,8 @@ public class ApiToolTests
     {
         using var developer = Journey.StartAsDeveloper();
         LogIn(developer);
-        var (solo, single) = (new SoloSyncTest(), ActiveSession.System.single);
+        var solo = new SoloSyncTest();
+        var single = ActiveSession.System.single;
 
         net.Online.Clear(stageId: 1);
         developer.Expect("stateSingle.ResultInfoState Error : ePlayEnd");
@@ -150,8 +151,10 @@ public class ApiToolTests
         var areas = single.GetAreaInfo();
         foreach (var info in areas) info.state = state.Single.AreaState.eLock;
         Assert.Equal(0, solo.GetNextAreaId());
-        (areas[0].state, areas[0].mSoloArea.level, areas[1].state, areas[1].mSoloArea.level) =
-            (state.Single.AreaState.eOpen, 3, state.Single.AreaState.eOpen, 1);
+        areas[0].state = state.Single.AreaState.eOpen;
+        areas[0].mSoloArea.level = 3;
+        areas[1].state = state.Single.AreaState.eOpen;
+        areas[1].mSoloArea.level = 1;
         Assert.Equal(areas[1].mSoloArea.soloAreaId, solo.GetNextAreaId());
     }
 

@@ -12,12 +12,15 @@ public class DebugAidTests
     [Fact]
     public void The_score_board_makes_its_text_anew_only_when_a_value_has_changed()
     {
-        var (board, overlay) = (new MultiplayScoreBoard(), new TextOverlay());
+        var board = new MultiplayScoreBoard();
+        var overlay = new TextOverlay();
         board.Draw(overlay);
         MultiplayScoreBoard.Init(1);
         board.Draw(overlay);
         board.Draw(overlay);
-        (MultiplayScoreBoard.team_has_cup![1], MultiplayScoreBoard.user_name![0], MultiplayScoreBoard.user_life![0]) = (true, "Mayo", 3);
+        MultiplayScoreBoard.team_has_cup![1] = true;
+        MultiplayScoreBoard.user_name![0] = "Mayo";
+        MultiplayScoreBoard.user_life![0] = 3;
         board.Draw(overlay);
         MultiplayScoreBoard.Shutdown();
         board.Draw(overlay);

@@ -102,7 +102,9 @@ public sealed class EditorRenderTests : IDisposable
     {
         const string path = "model/gimmick/obstacle/obstacle_crate";
         Assets.Add("test/rooted", () => new Template(new Node().WithChildren(new Node("root"))));
-        var (tile, map, rows) = (new rna.map.Tile(), new rna.map.Set(), new rna.UniqueObjectList<Obstacle>());
+        var tile = new rna.map.Tile();
+        var map = new rna.map.Set();
+        var rows = new rna.UniqueObjectList<Obstacle>();
         var row = new Obstacle { id = 7, type = ObstacleTypes.HasTileCollision | ObstacleTypes.AttachRenderRotationSpeed, rotate_speed = 2 };
         var block = new rna.map.Obstacle { obstacle_id = 7, database_obstacle = row, obstacle_scale = 3, yaw = 90 };
         Assert.True(tile.Init(2, 0.5f, 2) && map.Init(1, 0, 0, 1, 0, null) && block.Init(tile) && map.AddBlock(block));
@@ -154,7 +156,8 @@ public sealed class EditorRenderTests : IDisposable
     {
         var users = new rna.ingame.UserSet();
         users.Init(states.Length);
-        var (model, motion) = (Load<Node>("model/character/0001001"), Load<AnimatorController>("motion/character/0000001/controller"));
+        var model = Load<Node>("model/character/0001001");
+        var motion = Load<AnimatorController>("motion/character/0000001/controller");
         if (!render.CreateCharacterRender(users, states, [model, isSecondMissing ? null : model], [motion, motion],
             new() { character = [sequences, null] }, material, material, [material, material, material], null)) return false;
         render.EndAppearEvent += index => ended.Add($"appear {index}");

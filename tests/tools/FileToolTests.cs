@@ -68,7 +68,8 @@ public class FileToolTests
     public void The_upload_machine_goes_from_group_to_group()
     {
         using var log = new LogLines();
-        var (upload, ends) = (new sampleAB.AssetBundleUpload(), 0);
+        var upload = new sampleAB.AssetBundleUpload();
+        var ends = 0;
         var paths = Enumerable.Range(0, 18).Select(i => $"file{i}").ToList();
         upload.UploadFilePathGroups(paths, () => ends++);
         Assert.Equal(10, log.Count(line => line.Contains("uploadPath")));

@@ -87,7 +87,8 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
         Regular.GoesHome(player);
         Regular.OnServer(folder, stored =>
         {
-            (stored.Money.coin, stored.Money.freeGem) = (5000, 1000);
+            stored.Money.coin = 5000;
+            stored.Money.freeGem = 1000;
             stored.Goals.ForEach(goal => goal.Value = 5);
             foreach (var end in new[] { 0, TestServer.Beginning + TestServer.Day })
                 Gifts.Send(stored, GiftType.kCoin, 0, 10, 202, TestServer.Beginning, expiresAt: end);

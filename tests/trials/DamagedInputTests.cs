@@ -69,7 +69,8 @@ public sealed class DamagedInputTests(ITestOutputHelper output)
         Golfer.Session.replay.Set(replay);
         Golfer.Enter(IDs.kTessarunvaldForReplay);
         player.Until(() => kernel.Global.scenemanager!.active_scene_id != IDs.kHome);
-        var (hasEnded, wasTold) = (false, false);
+        var hasEnded = false;
+        var wasTold = false;
         player.Patience = 120;
         player.Until(() =>
         {

@@ -15,7 +15,8 @@ public sealed class LongSessionTests(ITestOutputHelper output)
     [Fact]
     public void Memory_and_nodes_do_not_grow_from_stage_to_stage()
     {
-        var (stagesInARound, rounds) = (Soak.Pick(2, 5), Soak.Pick(3, 20));
+        var stagesInARound = Soak.Pick(2, 5);
+        var rounds = Soak.Pick(3, 20);
         using var clock = new StepClock(1);
         using var player = Journey.StartAtHome();
         List<(int Nodes, long Bytes)> after = [];

@@ -43,7 +43,8 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
         Dictionary<string, int> presses = [];
         SortedSet<string> scenes = [];
         long steps = 0, lastChoice = 0, longest = 0;
-        var (battles, wasInBattle) = (0, false);
+        var battles = 0;
+        var wasInBattle = false;
         player.AfterStep = () =>
         {
             clock.Steps = ++steps;
@@ -113,7 +114,8 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
                 player.Type(random.OneOf(["Zoe", "12345", "<b>", "ざるぼ", " "]));
                 return "type";
             case < 15:
-                var (from, to) = (Anywhere(), Anywhere());
+                var from = Anywhere();
+                var to = Anywhere();
                 player.Drag(from, to, steps: random.Next(1, 10));
                 return $"drag {from} {to}";
             case >= 28 when choices.Count > 0:

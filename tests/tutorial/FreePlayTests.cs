@@ -48,7 +48,8 @@ public class FreePlayTests
         }, hasTutorials: true);
         player.Until(() => kernel.Global.scenemanager?.IsIdle == true && FreePlayData.Current != null);
         player.Wait(0.5f);
-        var (ended, pupil) = (0, new Pupil(player));
+        var ended = 0;
+        var pupil = new Pupil(player);
         var helper = Started(new AimingHelperTargetIsZero { CompletedHelperEvent = () => ended++ });
         var guide = Started(new FreePlay { RequestStartAimingForTargetIsZeroEvent = helper.NotifyStartAimingForTargetIsZeroEvent });
         guide.NotifyStartAiming();

@@ -50,7 +50,8 @@ sealed class Pupil(Journey player)
         if (player.IsShown("finger_icon/hand"))
         {
             var finger = Canvas.Find("finger(Clone)")!.Node;
-            var (state, point) = (finger.Get<Animator>().State(), finger.Find("finger_position")!.WorldPosition.Xy);
+            var state = finger.Get<Animator>().State();
+            var point = finger.Find("finger_position")!.WorldPosition.Xy;
             if (state.Is(com.Finger.TapInMotion)) return ("tap", () => player.Tap(point));
             if (state.Is(com.Finger.SlideInMotion)) return ("pull", () => player.Drag(point, point - new Vec2(0, 200), restingSteps: 8));
         }

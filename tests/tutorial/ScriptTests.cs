@@ -192,7 +192,8 @@ public class ScriptTests
             player.Wait(3);
             Assert.All([words, "arrow_position", "finger_icon/hand"], shown => Assert.True(player.IsShown(shown), shown));
             // The arrow follows the widget at which it points.
-            var (target, arrow) = ((RectNode)World.Find("home")!, World.Find("arrow_position")!);
+            var target = (RectNode)World.Find("home")!;
+            var arrow = World.Find("arrow_position")!;
             target.Anchored = -target.Anchored;
             player.Step();
             Assert.Equal(float.Sign(target.Anchored.Y), float.Sign(arrow.Position.Y));
@@ -263,7 +264,8 @@ public class ScriptTests
     /// <summary>Makes this row the only tutorial, and opens its scene.</summary>
     static void Enter(Journey player, MTutorial row)
     {
-        (row.tutorialId, row.sceneId) = (1, (int)IDs.kRoulette);
+        row.tutorialId = 1;
+        row.sceneId = (int)IDs.kRoulette;
         Load(row);
         kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
         player.Reaches(IDs.kRoulette);

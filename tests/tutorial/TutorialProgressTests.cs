@@ -63,7 +63,8 @@ public class TutorialProgressTests
         using var player = PlainScene.Start(IDs.kTitle);
         player.Reaches(IDs.kTitle);
         var filter = kernel.COM.Add<RectangleFilter>(rna.GlobalCOM.Type.PopupBase, true)!;
-        var (clicks, button) = (0, new Vec2(320, 368));
+        var clicks = 0;
+        var button = new Vec2(320, 368);
         filter.ClickFilteringObjectCallback = () => clicks++;
         player.Until(filter.FilteringScreen);
         player.Tap(button);

@@ -16,7 +16,8 @@ public sealed class TapLockTests : IDisposable
         manager.InitializeComponent();
         manager.UpdateCOM();
         Screenful(Box("left", -100), Box("right", 100));
-        (left, right) = (Register("left"), Register("right"));
+        left = Register("left");
+        right = Register("right");
     }
 
     public void Dispose() => app.Dispose();
@@ -44,7 +45,8 @@ public sealed class TapLockTests : IDisposable
         left.Interactable = false;
         app.Tap("left");
         Assert.Empty(tapped);
-        (left.Interactable, right.Enabled) = (true, false);
+        left.Interactable = true;
+        right.Enabled = false;
         app.Tap("left");
         manager.ResetControl();
         manager.Update();

@@ -101,7 +101,9 @@ public sealed class WidgetBehaviourTests : IDisposable
     [Fact]
     public void A_text_is_revealed_one_letter_a_step()
     {
-        var (text, reveal, ends) = (new Text(), new COMGuiTextMessage(), 0);
+        var text = new Text();
+        var reveal = new COMGuiTextMessage();
+        var ends = 0;
         Screenful(new RectNode().With(text, reveal));
         reveal.CompletedMessageEvent = () => ends++;
         reveal.Play("Zarvo");
@@ -155,7 +157,9 @@ public sealed class WidgetBehaviourTests : IDisposable
     public void A_button_built_in_code_gets_its_sprite_and_the_indicator_lights_one_image_at_a_time()
     {
         using var loading = Loading.Start();
-        var (screen, button, indicator) = (Screenful(), new kx.frontend.gui.dynamic.ButtonBase(), new Indicator());
+        var screen = Screenful();
+        var button = new kx.frontend.gui.dynamic.ButtonBase();
+        var indicator = new Indicator();
         Assert.True(button.Create(screen));
         Assert.False(button.Create(screen));
         indicator.SetParent(screen);

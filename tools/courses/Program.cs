@@ -9,7 +9,8 @@ using Zarvo.Tools;
 const string Folder = "content/levels", SolutionFile = Folder + "/solutions.txt";
 const float FullPower = 0.9f;
 
-var (isCalm, isAnew) = (args.Contains("--calm"), args.Contains("--anew"));
+var isCalm = args.Contains("--calm");
+var isAnew = args.Contains("--anew");
 var tries = args.Contains("--thorough") ? 5000 : args.Contains("--quick") ? 300 : 1200;
 var names = args.Where(word => !word.StartsWith("--")).ToArray();
 var failures = 0;
@@ -42,7 +43,8 @@ List<Solution> Solve(string name, byte[] file)
     foreach (var (kind, limit) in demands.Cases(caddie).Where(demand => !isCalm || !demand.Case.StartsWith(Solution.Wind)))
     {
         caddie.Prepare(kind);
-        var (usesAbilities, keepsGoal) = (caddie.HasAbilityRings && kind != Solution.Safe, kind is Solution.Par or Solution.Ace);
+        var usesAbilities = caddie.HasAbilityRings && kind != Solution.Safe;
+        var keepsGoal = kind is Solution.Par or Solution.Ace;
         Solver solver = new(caddie, tries, usesAbilities, keepsGoal);
         var strokes = known.Where(solution => solution.Case == kind).Concat(found).Select(solution => solution.Strokes).FirstOrDefault(Holds) ??
             solver.Solve(known.Find(solution => solution.Case == kind + " opening")?.Strokes ?? [], limit,

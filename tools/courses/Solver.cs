@@ -62,7 +62,8 @@ sealed class Solver(Caddie caddie, int tries, bool usesAbilities, bool keepsGoal
     /// <summary>Makes twelve small changes to the last stroke, in its aim or in power and timing. Returns how many of them do no harm.</summary>
     public int Leeway(PlannedStroke[] strokes)
     {
-        var (meant, last) = (caddie.Play(strokes), strokes[^1]);
+        var meant = caddie.Play(strokes);
+        var last = strokes[^1];
         return (from sign in (int[])[-1, 1]
                 from size in (int[])[2, 4, 6]
                 from slip in (PlannedStroke[])

@@ -19,7 +19,8 @@ static class LogoTake
     {
         using var recorder = new Recorder(folder, GameContent.Add);
         var word = Array.ConvertAll(letters, letter => Lettering.Word("", letter.Text, 112, letter.X, letter.Y, rim: false));
-        var (ring, friend) = (Treasure("", "ring", 92).Shifted(RingX), Drawing("", "mayo", 130));
+        var ring = Treasure("", "ring", 92).Shifted(RingX);
+        var friend = Drawing("", "mayo", 130);
         RectNode[] sparkles = [.. Enumerable.Range(0, 5).Select(_ => Treasure("", "sparkle", 44))];
         friend.Pivot = new(0.5f, 0);
         var speaker = World.Add(CanvasRoot(

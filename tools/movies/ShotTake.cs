@@ -26,7 +26,8 @@ sealed class ShotTake(int soloStageId, PlannedStroke stroke)
         flow.StartAimingEvent += () => aimingSteps = 0;
         SkipUntil(() => flow.state == FSM.States.Simulate);
         kernel.Global.soundmanager!.BGM.ChangeMasterVolume(0);
-        var (ball, steps) = (Root.Find<Ball>(COMs.SimulationBall)!, 0);
+        var ball = Root.Find<Ball>(COMs.SimulationBall)!;
+        var steps = 0;
         ball.AfterSimulateEvent += _ => steps++;
         var hasAbilityToPlay = stroke.AbilityStep > 0;
         for (var frame = 0; frame < firstFrame + frames; frame++)
