@@ -7,6 +7,9 @@ namespace Zarvo;
 /// <summary>Puts the game together: content, server and entry point.</summary>
 public static class Game
 {
+    /// <summary>What starts the program in a terminal of this system.</summary>
+    public static string Command => OperatingSystem.IsWindows() ? @".\play" : "./play";
+
     /// <summary>The address of the server to play on: scheme, host and port. Without one the program runs its own server.</summary>
     public static string? JoinedServer { get; set; }
 

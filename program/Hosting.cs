@@ -32,8 +32,9 @@ static class Hosting
             using PosixSignalRegistration interrupt = EndAt(PosixSignal.SIGINT, ended), terminate = EndAt(PosixSignal.SIGTERM, ended);
             if (server.Started.GetAwaiter().GetResult() is { } warning) Console.Error.WriteLine(warning);
             Console.WriteLine(server.CertificateToShare is { } file
-                ? $"Give your friends the file {file}. They join with:\n./play --server {server.Address} --trust {Path.GetFileName(file)}"
-                : $"Join with:\n./play --server {server.Address}");
+                ? $"Give your friends the file {file}. They join with this, on Windows with .\\play:\n"
+                    + $"./play --server {server.Address} --trust {Path.GetFileName(file)}"
+                : $"Join with:\n{Game.Command} --server {server.Address}");
             ended.Wait();
             return 0;
         }

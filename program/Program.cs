@@ -33,7 +33,7 @@ if (Array.Find(ways, way => way.Word == word).Run is { } run) return run(parsed,
 var isAsked = word is "--help" or "-h";
 var output = isAsked ? Console.Out : Console.Error;
 if (!isAsked) output.WriteLine($"There is no \"{word}\".");
-foreach (var way in ways) output.WriteLine($"{$"./play {way.Word} {way.Arguments}",-32}{way.Text}");
+foreach (var way in ways) output.WriteLine($"{$"{Game.Command} {way.Word} {way.Arguments}",-32}{way.Text}");
 output.WriteLine("""
 
     --data DIR                      Keeps all saved files in this folder.

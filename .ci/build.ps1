@@ -1,0 +1,30 @@
+# Run by play.cmd: what build_release in "prepare" does for the other systems.
+
+$ErrorActionPreference = 'Stop'
+$env:DOTNET_CLI_TELEMETRY_OPTOUT = $env:DOTNET_NOLOGO = 1
+$root = Split-Path $PSScriptRoot
+Set-Location $root
+$ready = Join-Path $root program/bin/ready
+$stamp = Join-Path $ready built
+
+function Test-Newer([IO.DirectoryInfo] $folder, [datetime] $time) {
+    foreach ($entry in $folder.EnumerateFileSystemInfos()) {
+        if ($entry.Name -in 'bin', 'obj', '.git', 'tests') { continue }
+        if ($entry.LastWriteTimeUtc -gt $time) { return $true }
+        if ($entry -is [IO.DirectoryInfo] -and (Test-Newer $entry $time)) { return $true }
+    }
+    return $false
+}
+
+if ((Test-Path $stamp) -and -not (Test-Newer $root (Get-Item $stamp).LastWriteTimeUtc)) { exit 0 }
+if (-not (Get-Command dotnet -ErrorAction Ignore)) {
+    Write-Host 'The .NET 10 SDK is missing: see https://dotnet.microsoft.com/download'
+    exit 1
+}
+Write-Host 'Building...'
+$log = dotnet publish (Join-Path $root program) -c Release -p:PublishReadyToRun=true -o $ready -v quiet --nologo
+if ($LASTEXITCODE -ne 0) {
+    $log | Write-Host
+    exit 1
+}
+Set-Content $stamp ''
