@@ -92,10 +92,12 @@ public sealed class App : IDisposable
     public static int Run(StartOptions options, Action start)
     {
         App app;
+        Terminal.Close();
         try { app = new(options, hasWindow: true); }
         catch (Exception e) when (e is PlatformNotSupportedException or FolderInUseException)
         {
             Log.Error(e.Message);
+            if (Terminal.IsMissing) Window.ShowError(options.Title, e.Message);
             return 1;
         }
         using (app)
@@ -208,6 +210,7 @@ public sealed class App : IDisposable
     {
         // Dropped time, in seconds: it is not caught up with.
         var dropped = 0.0;
+        if (!byHand) Window!.WhileHeld = CatchUp;
         while (exitCode is null)
         {
             if (!Window!.Poll() && Platform.MayClose?.Invoke() != false) Quit();
@@ -222,13 +225,7 @@ public sealed class App : IDisposable
                 DoStep(isDrawn: true);
                 continue;
             }
-            var due = (int)((watch.Elapsed.TotalSeconds - dropped) * Time.Rate - Steps);
-            if (due > MostUndrawn + 1)
-            {
-                dropped += (due - MostUndrawn - 1) / (double)Time.Rate;
-                due = MostUndrawn + 1;
-            }
-            for (; due > 0 && exitCode is null; due--) DoStep(isDrawn: due == 1 && !Window.IsMinimized);
+            CatchUp();
 
             while ((Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds is > 0 and var left
                 && Answers.Await((int)(left * 1000) + 1))
@@ -238,6 +235,17 @@ public sealed class App : IDisposable
             }
         }
         return exitCode.Value;
+
+        void CatchUp()
+        {
+            var due = (int)((watch.Elapsed.TotalSeconds - dropped) * Time.Rate - Steps);
+            if (due > MostUndrawn + 1)
+            {
+                dropped += (due - MostUndrawn - 1) / (double)Time.Rate;
+                due = MostUndrawn + 1;
+            }
+            for (; due > 0 && exitCode is null; due--) DoStep(isDrawn: due == 1 && !Window!.IsMinimized);
+        }
     }
 
     internal void DoStep(bool isDrawn)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -26,7 +28,7 @@ sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    bool takesText;
+    bool takesText, isPolling;
 
     public Window(StartOptions options)
     {
@@ -55,12 +57,19 @@ sealed unsafe class Window : IDisposable
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
         IsHidden = options.Hidden;
+        SDL_AddEventWatch(&Watch, 0);
         Measure();
         Current = this;
     }
 
     /// <summary>The open window; null when there is none.</summary>
     public static Window? Current { get; private set; }
+
+    /// <summary>
+    /// Called again and again while the user moves or resizes the window. Windows and macOS do not return from <see cref="Poll"/> before
+    /// the user lets go.
+    /// </summary>
+    public Action? WhileHeld { get; set; }
 
     /// <summary>The events that the last <see cref="Poll"/> found, in order.</summary>
     public List<WindowEvent> Events { get; } = [];
@@ -90,11 +99,13 @@ sealed unsafe class Window : IDisposable
         Events.Clear();
         var goesOn = true;
         SDL_Event e;
+        isPolling = true;
         while (SDL_PollEvent(&e))
         {
             if (e.Type is SDL_EventType.SDL_EVENT_QUIT) goesOn = false;
             else if (Read(e) is { } read) Events.Add(read);
         }
+        isPolling = false;
         return goesOn;
     }
 
@@ -112,6 +123,10 @@ sealed unsafe class Window : IDisposable
     /// <summary>The address of an OpenGL function; 0 when there is none.</summary>
     public static nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
 
+    /// <summary>Tells the user why there is no window, and waits until that was read.</summary>
+    public static void ShowError(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Shows the picture that was drawn.</summary>
     public void Present()
     {
@@ -120,10 +135,23 @@ sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, 0);
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         // SDL's video system stays open: a virtual display restarts when its last program leaves, and the next window would find none.
         Current = null;
+    }
+
+    // Gets each event when it happens, before the loop polls it.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Watch(nint data, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && Current is { isPolling: true } window)
+        {
+            window.Measure();
+            window.WhileHeld?.Invoke();
+        }
+        return true;
     }
 
     WindowEvent? Read(in SDL_Event e)
@@ -192,15 +220,18 @@ sealed unsafe class Window : IDisposable
     static float FittingScale()
     {
         SDL_Rect free;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return 1;
-        return MathF.Min(1, MathF.Min(free.w / (float)Screen.Width, free.h * 0.95f / Screen.Height));
+        var display = SDL_GetPrimaryDisplay();
+        if (!SDL_GetDisplayUsableBounds(display, &free)) return 1;
+        // Where the system measures windows in pixels, a sharp screen needs a larger one. Elsewhere this scale is 1.
+        var wanted = MathF.Max(1, SDL_GetDisplayContentScale(display));
+        return MathF.Min(wanted, MathF.Min(free.w / (float)Screen.Width, free.h * 0.95f / Screen.Height));
     }
 
     static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
     static PointerButton ButtonOf(byte button) => button switch { 1 => PointerButton.Left, 2 => PointerButton.Middle, _ => PointerButton.Right };
 
-    static string? PtrToStringUTF8(byte* text) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)text);
+    static string? PtrToStringUTF8(byte* text) => Marshal.PtrToStringUTF8((nint)text);
 
     static void Check(bool done, string what)
     {
@@ -222,6 +253,8 @@ sealed unsafe class Window : IDisposable
             [SDL_Scancode.SDL_SCANCODE_LALT] = KeyCode.Alt, [SDL_Scancode.SDL_SCANCODE_RALT] = KeyCode.Alt,
             [SDL_Scancode.SDL_SCANCODE_0] = KeyCode.Digit0,
         };
+        // On a Mac, Command does what Control does elsewhere.
+        if (OperatingSystem.IsMacOS()) keys[SDL_Scancode.SDL_SCANCODE_LGUI] = keys[SDL_Scancode.SDL_SCANCODE_RGUI] = KeyCode.Control;
         for (var i = 0; i < 26; i++) keys[SDL_Scancode.SDL_SCANCODE_A + i] = KeyCode.A + i;
         for (var i = 0; i < 9; i++) keys[SDL_Scancode.SDL_SCANCODE_1 + i] = KeyCode.Digit1 + i;
         for (var i = 0; i < 12; i++) keys[SDL_Scancode.SDL_SCANCODE_F1 + i] = KeyCode.F1 + i;
