@@ -9,7 +9,8 @@ public static class NativeMailManager
     public static bool ShowMailComposer(string address, string subject, string body, string mime, string[]? attachments)
     {
         foreach (var path in attachments ?? []) Log.Info($"To be attached: {path}");
+        // Some mail programs take an address with "%40" literally.
         return Platform.OpenAddress(
-            $"mailto:{Uri.EscapeDataString(address)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+            $"mailto:{Uri.EscapeDataString(address).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
     }
 }
