@@ -3,6 +3,9 @@ namespace Zarvo.Engine;
 // A write goes to a new file beside the old one, is flushed to the disk and then renamed. So whenever the program dies, a reader finds
 // either the old contents or the new ones, never a mixture. The replaced file is kept as the last good copy, which takes over when the file
 // turns out to be damaged. The names of all these extra files end in "~".
+//
+// Windows replaces a file in two steps, and a program that dies between them leaves only the copy. While another program reads one of these
+// files, as a virus scanner or a backup does, Windows refuses to replace it.
 
 /// <summary>Reads and writes whole files so that they survive a crash. It may be used from any thread.</summary>
 public static class SafeFile
@@ -10,6 +13,8 @@ public static class SafeFile
     const string New = ".new~", Last = ".last~", Damaged = ".damaged~";
 
     static readonly Lock gate = new();
+    /// <summary>What <see cref="WriteOrHold"/> could not write, by path.</summary>
+    static readonly Dictionary<string, byte[]> held = [];
 
     /// <summary>Writes a file and creates missing folders. When the disk reports an error, that is thrown and the old file stays untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> data)
@@ -23,7 +28,43 @@ public static class SafeFile
                 file.Flush(flushToDisk: true);
             }
             Replace(path, path + New, path + Last);
+            held.Remove(path);
         }
+    }
+
+    /// <summary>
+    /// Writes a file as <see cref="Write"/> does, for a program that goes on when the disk refuses: that is logged, and until the program ends
+    /// <see cref="Read"/> finds the new contents all the same. Returns whether they are on the disk.
+    /// </summary>
+    public static bool WriteOrHold(string path, byte[] data)
+    {
+        try
+        {
+            Write(path, data);
+            return true;
+        }
+        catch (Exception e) when (IsDiskError(e))
+        {
+            Log.Error($"{path} could not be written: {e.Message}");
+            lock (gate) held[path] = data;
+            return false;
+        }
+    }
+
+    /// <summary>Tries once more to write what the disk has refused. Called at the end of the program.</summary>
+    internal static void WriteHeld()
+    {
+        lock (gate)
+        {
+            foreach (var (path, data) in held.ToArray()) WriteOrHold(path, data);
+            held.Clear();
+        }
+    }
+
+    /// <summary>Whether <see cref="Read"/> would find a file.</summary>
+    public static bool Exists(string path)
+    {
+        lock (gate) return held.ContainsKey(path) || File.Exists(path) || File.Exists(path + Last);
     }
 
     /// <summary>
@@ -34,8 +75,9 @@ public static class SafeFile
     {
         lock (gate)
         {
-            if (!File.Exists(path)) return null;
-            var data = ReadAll(path);
+            if (!Exists(path)) return null;
+            if (!File.Exists(path) && File.Exists(path + Last)) SetAside(path, hasCopy: true);
+            var data = held.TryGetValue(path, out var unwritten) ? unwritten : ReadAll(path);
             if (data != null && (isGood == null || isGood(data))) return data;
 
             var copy = ReadAll(path + Last);
@@ -44,13 +86,6 @@ public static class SafeFile
             if (data != null) SetAside(path, copy != null);
             return copy;
         }
-    }
-
-    /// <summary>Deletes a file with all its copies.</summary>
-    public static void Delete(string path)
-    {
-        lock (gate)
-            foreach (var kind in (string[])[Last, New, Damaged, ""]) File.Delete(path + kind);
     }
 
     /// <summary>Finds the full path of a file below a folder. False for a name that leads out of the folder.</summary>
@@ -69,8 +104,17 @@ public static class SafeFile
 
     static void Replace(string path, string by, string kept)
     {
-        if (File.Exists(path)) File.Replace(by, path, kept, ignoreMetadataErrors: true);
-        else File.Move(by, path);
+        // The program in the way is done soon, so this tries again for up to a second.
+        for (var pause = 1; ; pause *= 2)
+        {
+            try
+            {
+                if (File.Exists(path)) File.Replace(by, path, kept, ignoreMetadataErrors: true);
+                else File.Move(by, path);
+                return;
+            }
+            catch (Exception e) when (IsDiskError(e) && pause < 1000) { Thread.Sleep(pause); }
+        }
     }
 
     static void SetAside(string path, bool hasCopy)
@@ -90,7 +134,10 @@ public static class SafeFile
     {
         try
         {
-            return File.ReadAllBytes(path);
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            var data = new byte[file.Length];
+            file.ReadExactly(data);
+            return data;
         }
         catch (Exception e) when (IsDiskError(e))
         {

@@ -184,6 +184,7 @@ public sealed class App : IDisposable
         Platform.NotifyQuit();
         Tree.Clear();
         FinishFiles();
+        SafeFile.WriteHeld();
         Platform.Forget();
         Overlay.Forget();
         Folders.Close();

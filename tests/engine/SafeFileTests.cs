@@ -52,6 +52,58 @@ public class SafeFileTests
         Assert.Equal([1], SafeFile.Read(path)!);
     }
 
+    [Fact]
+    public void A_program_killed_between_the_two_steps_of_Windows_keeps_the_old_file()
+    {
+        using var log = new LogLines();
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        File.WriteAllBytes(path + ".last~", [1]);
+        File.WriteAllBytes(path + ".new~", [2]);
+        Assert.True(SafeFile.Exists(path));
+        Assert.Equal([1], SafeFile.Read(path)!);
+        SafeFile.Write(path, [3]);
+        Assert.Equal([3], SafeFile.Read(path)!);
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public async Task A_write_waits_for_what_is_in_its_way()
+    {
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        SafeFile.Write(path, [1]);
+        // No system replaces a folder by a file; Windows treats a file that another program reads in the same way.
+        Directory.CreateDirectory(path + ".last~");
+        var removal = Task.Run(() =>
+        {
+            Thread.Sleep(100);
+            Directory.Delete(path + ".last~");
+        });
+        SafeFile.Write(path, [2]);
+        Assert.Equal([2], SafeFile.Read(path)!);
+        await removal;
+    }
+
+    [Fact]
+    public void What_the_disk_refuses_is_held_and_written_at_the_end_of_the_program()
+    {
+        using var log = new LogLines();
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        using (App.WithoutWindow())
+        {
+            SafeFile.Write(path, [1]);
+            Directory.CreateDirectory(path + ".new~");
+            Assert.False(SafeFile.WriteOrHold(path, [2]));
+            Assert.Equal([2], SafeFile.Read(path)!);
+            Assert.Equal([1], File.ReadAllBytes(path));
+            Directory.Delete(path + ".new~");
+        }
+        Assert.Equal([2], File.ReadAllBytes(path));
+        Assert.Single(log);
+    }
+
     [Theory]
     [InlineData("a.bytes", "/data/a.bytes")]
     [InlineData("sub/../a", "/data/a")]

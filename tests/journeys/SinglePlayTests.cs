@@ -46,6 +46,35 @@ public class SinglePlayTests
     }
 
     [Fact]
+    public void While_the_disk_refuses_every_save_a_new_player_wins_a_hole_all_the_same_and_keeps_it_when_the_disk_recovers()
+    {
+        using var data = new TemporaryFolder();
+        // Nothing can be saved in a folder whose place a file has taken.
+        string[] obstacles = [data.File("saved/uadd"), data.File("cache/uadd/rejoin")];
+        foreach (var obstacle in obstacles)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(obstacle)!);
+            File.WriteAllBytes(obstacle, []);
+        }
+        using var player = Journey.StartIn(data.Path, Journey.OpenTitle);
+        player.Expect("could not be written");
+        player.GoesHomeFromTitle();
+        GoesToStageList(player);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        player.Pull(0, 0.6f);
+        player.Pull(0, 0.6f);
+        ClosesResult(player);
+        var won = Progress;
+        Assert.True(won.Stars > 0);
+
+        Array.ForEach(obstacles, File.Delete);
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        Assert.Equal(won, Progress);
+    }
+
+    [Fact]
     public void A_play_that_is_interrupted_after_a_shot_goes_on_at_the_next_start()
     {
         using var player = Journey.StartAtHome();

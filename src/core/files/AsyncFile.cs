@@ -21,8 +21,8 @@ public sealed class File
     {
         Morsk.Assert(filename != null, "invalid variables");
         var info = new FileInfo(filename);
-        if (!info.Exists || info.Length == 0) return false;
-        Morsk.Assert(info.Length <= Array.MaxLength, "out of range");
+        if (info.Exists ? info.Length == 0 : !SafeFile.Exists(filename)) return false;
+        Morsk.Assert(!info.Exists || info.Length <= Array.MaxLength, "out of range");
         reading_ = true;
         Files.Read(filename, bytes =>
         {

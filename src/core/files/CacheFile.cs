@@ -73,7 +73,7 @@ public sealed class CacheFile
 
     public bool Exists(Path.PathType pathType, string filename, out bool exists)
     {
-        exists = System.IO.File.Exists(global::file.Base.GetPath(filename, pathType));
+        exists = SafeFile.Exists(global::file.Base.GetPath(filename, pathType));
         return true;
     }
 

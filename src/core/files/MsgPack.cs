@@ -11,12 +11,16 @@ public static class MsgPack
     const string fileType_ = Path.kBinaryFileExtension;
     const string inAppPath_ = "database/";
 
-    public static void SaveAndSerializeFile<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript)
-    {
-        var bytes = SerializeIF<T>.Serialize(obj);
-        Morsk.Assert(bytes != null, $"{fileName} cannot be saved");
-        SafeFile.Write(Base.GetPath(fileName + fileType_, pathType), isEncript ? Encryption.Encrypt(bytes) : bytes);
-    }
+    /// <summary>Throws what the disk reports.</summary>
+    public static void SaveAndSerializeFile<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
+        SafeFile.Write(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
+
+    /// <summary>
+    /// For records without which the game cannot go on: when the disk refuses one, that is logged, and until the program ends the record is
+    /// loaded from memory. Returns whether it is on the disk.
+    /// </summary>
+    public static bool SaveOrHold<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
+        SafeFile.WriteOrHold(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
 
     public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
         LoadFileAndDeserialize<T>(fileName, pathType, isEncript, out _);
@@ -40,5 +44,12 @@ public static class MsgPack
             isBad |= obj == null;
             return obj != null;
         }
+    }
+
+    static byte[] Pack<T>(T obj, string fileName, bool isEncript)
+    {
+        var bytes = SerializeIF<T>.Serialize(obj);
+        Morsk.Assert(bytes != null, $"{fileName} cannot be saved");
+        return isEncript ? Encryption.Encrypt(bytes) : bytes;
     }
 }

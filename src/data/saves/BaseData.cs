@@ -28,9 +28,10 @@ public abstract class BaseData<TDna>(
     /// <summary>The saved record, or a new one while nothing was saved.</summary>
     public TDna LoadData() => enableCache_ ? data_ ??= Read() : Read();
 
+    /// <summary>When the disk refuses the record, the game goes on with it all the same.</summary>
     public virtual void SaveData(TDna info)
     {
-        file.MsgPack.SaveAndSerializeFile(info, fileName, pathType, true);
+        file.MsgPack.SaveOrHold(info, fileName, pathType, true);
         if (enableCache_) data_ = info;
     }
 

@@ -68,7 +68,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     {
         var rows = file.MsgPack.LoadFileAndDeserialize<List<TData>>(fileName, core.Path.PathType.eTemporaryCache, true, out var isDamaged, IsUsable);
         // An older copy replaced the damaged file, so the next update has to bring all tables again.
-        if (isDamaged) TryWrite(() => new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion));
+        if (isDamaged) new rna.ServerVersion().SetMasterVersion(new dna.ServerVersion().masterVersion);
         if (rows == null) return;
         dnaInfoDict_.Clear();
         Store(rows);
@@ -134,22 +134,8 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>Saves the rows. They are used even when the file cannot be written.</summary>
     bool Save(List<TData> rows)
     {
-        var isSaved = TryWrite(() => file.MsgPack.SaveAndSerializeFile(rows, fileName, core.Path.PathType.eTemporaryCache, true));
+        var isSaved = file.MsgPack.SaveOrHold(rows, fileName, core.Path.PathType.eTemporaryCache, true);
         AfterWrite();
         return isSaved;
-    }
-
-    bool TryWrite(Action write)
-    {
-        try
-        {
-            write();
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error(dna.LogChannel.kFile, $"{fileName} was not written: {e.Message}");
-            return false;
-        }
     }
 }

@@ -37,7 +37,7 @@ public static class AppText
     public static void SetMessageDict(int languageId, TypeDefine type, Dictionary<int, string> messageDict)
     {
         typeDict_[(languageId, type)] = messageDict;
-        file.MsgPack.SaveAndSerializeFile(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
+        file.MsgPack.SaveOrHold(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
     }
 
     /// <summary>One text in the current language; empty when it does not exist.</summary>

@@ -36,7 +36,7 @@ public sealed class RejoinFile
     public bool IsExistFile(out bool exist)
     {
         Files.Finish();
-        exist = File.Exists(Filename);
+        exist = SafeFile.Exists(Filename);
         return true;
     }
 

@@ -88,9 +88,8 @@ public sealed class VersionChecker
             }
             else success = false;
         }
-        // A call to the game server waits for this answer, so it comes even when the disk is full.
-        try { if (merged > 0) Save(); }
-        finally { onDone?.Invoke(success); }
+        if (merged > 0) Save();
+        onDone?.Invoke(success);
     }
 
     static Dictionary<string, AssetBundleInfo>? Decode(string group, int version, WebRequest request)
@@ -106,7 +105,7 @@ public sealed class VersionChecker
     /// <summary>Saves the catalogue before the versions: versions without their bundles would never be fetched again.</summary>
     void Save()
     {
-        file.MsgPack.SaveAndSerializeFile(DLList.GetDict(), kLocalVersionFileName, PathType.eTemporaryCache, true);
-        file.MsgPack.SaveAndSerializeFile(groupVerDictLocal_, kLocalGroupVerFileName, PathType.eTemporaryCache, true);
+        if (file.MsgPack.SaveOrHold(DLList.GetDict(), kLocalVersionFileName, PathType.eTemporaryCache, true))
+            file.MsgPack.SaveOrHold(groupVerDictLocal_, kLocalGroupVerFileName, PathType.eTemporaryCache, true);
     }
 }
