@@ -6,7 +6,7 @@ namespace Zarvo.Server;
 /// <summary>Stores, for each stage, every player's play with the most points, and its replay.</summary>
 static class Replays
 {
-    const int SuperPlays = 5, LongestVersion = 64;
+    const int SuperPlays = 5, LongestVersion = 256;
 
     public static bool IsNewBest(Player player, SoloPlayDataInfo play) => play.playResultType == (int)PlayResultType.eSuccess
         && (player.Stage(play.soloStageId) is var best && !SoloRules.IsCleared(best)
