@@ -8,7 +8,7 @@ public partial class Single
 {
     bool _needLoadData = true;
 
-    public StageInAreaInfo SelectStageInAreaInfo { get; } = new();
+    public StageInAreaInfo SelectStageInAreaInfo { get; private set; } = new();
     public SingleStageInfo? SelectStageInfo { get; private set; }
     public int SelectAreaId => SelectStageInAreaInfo.areaId;
     public SingleAreaInfo? SelectAreaInfo => SelectStageInAreaInfo.areaInfo;
@@ -62,13 +62,7 @@ public partial class Single
 
     public void ClearSelectData()
     {
-        var selection = SelectStageInAreaInfo;
-        selection.areaId = 0;
-        selection.isEventArea = false;
-        selection.areaInfo = null;
-        selection.courseId = 0;
-        selection.courseInfo = null;
-        selection.infoList = null;
+        SelectStageInAreaInfo = new();
         SelectStageInfo = null;
     }
 
