@@ -13,7 +13,7 @@ public enum TechnicalPoints
 public class TechnicalPoint
 {
     public const int kInvalidScore = -1;
-    const int kFirstTextId = 1001001;
+    const int kFirstTextId = (int)TypeIngame.e_TP_Detail_1;
 
     static readonly int[] kScores = [550, 300, 100, 1, 1, 20, 20, 50, 10, -50, 25, 30, 50, 30, 20, 3];
 

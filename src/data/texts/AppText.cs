@@ -40,6 +40,9 @@ public static class AppText
         file.MsgPack.SaveOrHold(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
     }
 
+    /// <summary>One text by its name. Lists ask for texts while they scroll, so this makes no garbage.</summary>
+    public static string GetText<T>(T name) where T : unmanaged, Enum => GetText(Names<T>.Category, name.SafeEnumToInt());
+
     /// <summary>One text in the current language; empty when it does not exist.</summary>
     public static string GetText(TypeDefine type, int messageId)
     {
@@ -52,6 +55,11 @@ public static class AppText
         if (GetMessageDict(languageId_, type) is { } texts && texts.TryGetValue(messageId, out var text)) return text;
         Log.Error(dna.LogChannel.kLanguageString, $"GetText Error: {(int)type}-{messageId}");
         return "";
+    }
+
+    static class Names<T>
+    {
+        public static readonly TypeDefine Category = CategoryOf(typeof(T));
     }
 }
 

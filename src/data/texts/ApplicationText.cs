@@ -32,6 +32,8 @@ public partial class ApplicationText : Behaviour
         return true;
     }
 
+    public void SetTextId(Enum name, params object[] replaceStrings) => SetText(new TextMessage(name, replaceStrings));
+
     public void SetText(TextMessage? textMessage)
     {
         _textMessage = textMessage;
@@ -81,6 +83,11 @@ public partial class ApplicationText : Behaviour
         private static partial Regex HugeNumberInPlace();
 
         public TextMessage(TypeDefine textType, int textId, params object[] replaceStrings) => SetMessage(textType, textId, replaceStrings);
+
+        /// <summary>A text by its name, such as <see cref="TypeHome.e_Home_Main_Btn"/>.</summary>
+        public TextMessage(Enum name, params object[] replaceStrings) : this(CategoryOf(name.GetType()), (int)(object)name, replaceStrings) { }
+
+        public static implicit operator TextMessage(Enum name) => new(name);
 
         public TypeDefine TextType { get; private set; }
         public int TextId { get; private set; }

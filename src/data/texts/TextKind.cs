@@ -1,4 +1,4 @@
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace languagestring;
 
@@ -15,7 +15,7 @@ public enum Category
     OutGameSingleStageSelect, OutGameSingleAreaSelect, OutGameSingleCourseSelect, Max,
 }
 
-/// <summary>The labels of each category. A slot with text 0 has none yet: the screen then keeps the labels that it has.</summary>
+/// <summary>The labels of each category. A slot with <c>e_None</c> has none yet: the screen then keeps the labels that it has.</summary>
 public static class Kind
 {
     public enum OutGameFooter { Back, CharaChange, CourseOpen, Play, RankMatch, Max }
@@ -73,39 +73,66 @@ public static class Kind
     /// <summary>The labels of a category, in the order of its slots. Null for a category that does not exist.</summary>
     public static TypeAndId[]? GetTypeAndId(Category category) => category switch
     {
-        Category.OutGameFooter => [.. Of(e_Common, 3, 4, 19, 17, 19)],
-        Category.OutGameAreaSelect => [.. Of(e_Single, 0, 0, 0, 0)],
-        Category.OutGameCourseSelect => [.. Of(e_Single, 0)],
-        Category.OutGameStageSelect => [.. Of(e_Single, 0, 0, 0)],
-        Category.OutGameSingleResult => [.. Of(e_Single, 1005102, 1008007)],
-        Category.PopupLifeRecovery => [.. Of(e_Etc, 1041, 1042, 1043, 1044), .. Of(e_Common, 2)],
-        Category.PopupCourseOpen => [.. Of(e_Single, 0, 0, 0, 0), .. Of(e_Common, 2)],
-        Category.PopupReplayComfirm => [.. Of(e_Etc, 1031), .. Of(e_Common, 17, 2)],
-        Category.OutGameBattleTopTitle => [.. Of(e_Battle, 101, 111, 112, 113, 114)],
-        Category.OutGameBattleTop => [.. Of(e_Battle, 115, 116)],
-        Category.OutGameBattleMatchingUser => [.. Of(e_Battle, 118, 119)],
-        Category.OutGameBattleMatchingBase => [.. Of(e_Battle, 117, 116, 120, 121), .. Of(e_Common, 3, 1)],
-        Category.OutGameBattleMatchingFree => [.. Of(e_Battle, 122, 123, 124, 125)],
-        Category.PopupFreeMatch => [.. Of(e_Etc, 1001, 1002, 1003, 1004)],
-        Category.PopupRoomInput => [.. Of(e_Etc, 1011, 1012)],
-        Category.PopupRoomOpen => [.. Of(e_Etc, 1021, 1022), .. Of(e_Common, 1)],
-        Category.OutGameTourTop => [.. Of(e_Tour, 0, 105)],
-        Category.OutGameTourList => [.. Of(e_Tour, 206), .. Of(e_Common, 17)],
-        Category.OutGameTourRanking => [.. Of(e_Tour, 0, 0, 0, 0), .. Of(e_Common, 14, 12, 13, 18, 32)],
-        Category.OutGameTourMenu => [.. Of(e_Tour, 101, 0, 0, 105, 102, 103, 0, 104)],
-        Category.PopupPlaySingle => [.. Of(e_Tour, 0, 201, 0)],
-        Category.PopupRule => [.. Of(e_Tour, 102, 0, 0, 0)],
-        Category.PopupScoreboard => [.. Of(e_Common, 33, 34, 35, 36, 32, 14, 12, 13, 18)],
-        Category.PopupReward => [.. Of(e_Tour, 104), .. Of(e_Common, 14), .. Of(e_Tour, 501), .. Of(e_Common, 18)],
-        Category.PopupReplay => [.. Of(e_Tour, 0, 0)],
-        Category.OutGameSingleStageSelect => [.. Of(e_Common, 17), .. Of(e_Single, 0), .. Of(e_Common, 14, 12, 13),
-            .. Of(e_Single, 1003001, 1002014, 1002013), .. Of(e_Common, 18)],
-        Category.OutGameSingleAreaSelect => [.. Of(e_Single, 0, 0, 0), .. Of(e_Common, 14, 12, 13), .. Of(e_Single, 0)],
-        Category.OutGameSingleCourseSelect => [.. Of(e_Single, 0, 1002013, 1002014, 1002001, 1003001),
-            .. Of(e_Common, 14, 12, 13, 18)],
+        Category.OutGameFooter => Of(
+            TypeCommon.e_Common_Footer_Back, TypeCommon.e_Common_Footer_Character, TypeCommon.e_CommonCancel, TypeCommon.e_CommonPlay,
+            TypeCommon.e_CommonCancel),
+        Category.OutGameAreaSelect => Of(TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None),
+        Category.OutGameCourseSelect => Of(TypeSingle.e_None),
+        Category.OutGameStageSelect => Of(TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None),
+        Category.OutGameSingleResult => Of(TypeSingle.e_StageRank, TypeSingle.e_ResultRankUp),
+        Category.PopupLifeRecovery => Of(
+            TypeEtc.e_LifeRecoveryTitle, TypeEtc.e_LifeRecoveryNextLife, TypeEtc.e_LifeRecoveryVideoBtn, TypeEtc.e_LifeRecoveryAskFriendBtn,
+            TypeCommon.e_Common_Screen_Close),
+        Category.PopupCourseOpen => Of(
+            TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None, TypeCommon.e_Common_Screen_Close),
+        Category.PopupReplayComfirm => Of(TypeEtc.e_ReplayConfirmTitle, TypeCommon.e_CommonPlay, TypeCommon.e_Common_Screen_Close),
+        Category.OutGameBattleTopTitle => Of(
+            TypeBattle.e_Battle_Title, TypeBattle.e_Battle_Played, TypeBattle.e_Battle_Wins, TypeBattle.e_Battle_Trophies,
+            TypeBattle.e_Battle_Ranking),
+        Category.OutGameBattleTop => Of(TypeBattle.e_Battle_Stages, TypeBattle.e_Battle_FreeMatch),
+        Category.OutGameBattleMatchingUser => Of(TypeBattle.e_Battle_Waiting, TypeBattle.e_Battle_CupIn),
+        Category.OutGameBattleMatchingBase => Of(
+            TypeBattle.e_Battle_RankMatch, TypeBattle.e_Battle_FreeMatch, TypeBattle.e_Battle_FirstInCupWins, TypeBattle.e_Battle_WinnerIs,
+            TypeCommon.e_Common_Footer_Back, TypeCommon.e_Common_Screen_Ok),
+        Category.OutGameBattleMatchingFree => Of(
+            TypeBattle.e_Battle_RoomNumber, TypeBattle.e_Battle_Invite, TypeBattle.e_Battle_OpenRoom, TypeBattle.e_Battle_RoomIsOpen),
+        Category.PopupFreeMatch => Of(
+            TypeEtc.e_FreeMatchTitle, TypeEtc.e_FreeMatchEnterNumberBtn, TypeEtc.e_FreeMatchMakeRoomBtn, TypeEtc.e_FreeMatchAnyoneBtn),
+        Category.PopupRoomInput => Of(TypeEtc.e_RoomInputTitle, TypeEtc.e_RoomInputJoinBtn),
+        Category.PopupRoomOpen => Of(TypeEtc.e_RoomOpenTitle, TypeEtc.e_RoomOpenText, TypeCommon.e_Common_Screen_Ok),
+        Category.OutGameTourTop => Of(TypeTour.e_None, TypeTour.e_TourTopStagesBtn),
+        Category.OutGameTourList => Of(TypeTour.e_TourStageSelectScore, TypeCommon.e_CommonPlay),
+        Category.OutGameTourRanking => Of(
+            TypeTour.e_None, TypeTour.e_None, TypeTour.e_None, TypeTour.e_None, TypeCommon.e_Common_Rank_Text,
+            TypeCommon.e_Common_Shot_Count, TypeCommon.e_Common_Tech_Point, TypeCommon.e_Common_Not_Yet_Play_Hyphen,
+            TypeCommon.e_CommonNoRecords),
+        Category.OutGameTourMenu => Of(
+            TypeTour.e_Tour_Top_Screen_Title, TypeTour.e_None, TypeTour.e_None, TypeTour.e_TourTopStagesBtn,
+            TypeTour.e_Tour_Top_Screen_Menu_Rule, TypeTour.e_Tour_Top_Screen_Menu_Mission, TypeTour.e_None,
+            TypeTour.e_Tour_Top_Screen_Menu_Reward),
+        Category.PopupPlaySingle => Of(TypeTour.e_None, TypeTour.e_TourStageSelectCourses, TypeTour.e_None),
+        Category.PopupRule => Of(TypeTour.e_Tour_Top_Screen_Menu_Rule, TypeTour.e_None, TypeTour.e_None, TypeTour.e_None),
+        Category.PopupScoreboard => Of(
+            TypeCommon.e_Score_Board_Screen_Title, TypeCommon.e_ScoreboardTotal, TypeCommon.e_CommonStage, TypeCommon.e_ScoreboardTodayTotal,
+            TypeCommon.e_CommonNoRecords, TypeCommon.e_Common_Rank_Text, TypeCommon.e_Common_Shot_Count, TypeCommon.e_Common_Tech_Point,
+            TypeCommon.e_Common_Not_Yet_Play_Hyphen),
+        Category.PopupReward => Of(
+            TypeTour.e_Tour_Top_Screen_Menu_Reward, TypeCommon.e_Common_Rank_Text, TypeTour.e_Tour_Reward_Screen_Your_Order,
+            TypeCommon.e_Common_Not_Yet_Play_Hyphen),
+        Category.PopupReplay => Of(TypeTour.e_None, TypeTour.e_None),
+        Category.OutGameSingleStageSelect => Of(
+            TypeCommon.e_CommonPlay, TypeSingle.e_None, TypeCommon.e_Common_Rank_Text, TypeCommon.e_Common_Shot_Count,
+            TypeCommon.e_Common_Tech_Point, TypeSingle.e_CourseStars, TypeSingle.e_StarCourse, TypeSingle.e_CourseTitle,
+            TypeCommon.e_Common_Not_Yet_Play_Hyphen),
+        Category.OutGameSingleAreaSelect => Of(
+            TypeSingle.e_None, TypeSingle.e_None, TypeSingle.e_None, TypeCommon.e_Common_Rank_Text, TypeCommon.e_Common_Shot_Count,
+            TypeCommon.e_Common_Tech_Point, TypeSingle.e_None),
+        Category.OutGameSingleCourseSelect => Of(
+            TypeSingle.e_None, TypeSingle.e_CourseTitle, TypeSingle.e_StarCourse, TypeSingle.e_CourseRewardBtn, TypeSingle.e_CourseStars,
+            TypeCommon.e_Common_Rank_Text, TypeCommon.e_Common_Shot_Count, TypeCommon.e_Common_Tech_Point,
+            TypeCommon.e_Common_Not_Yet_Play_Hyphen),
         _ => null,
     };
 
-    static IEnumerable<TypeAndId> Of(kx.gameplay.language.MessageDefine.TypeDefine type, params int[] ids) =>
-        ids.Select(id => new TypeAndId((int)type, id));
+    static TypeAndId[] Of(params Enum[] names) => Array.ConvertAll(names, name => new TypeAndId((int)CategoryOf(name.GetType()), (int)(object)name));
 }
