@@ -1,6 +1,6 @@
 using kx.frontend.gui;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.HudKit;
 using static Zarvo.Content.Kit;
 
@@ -132,7 +132,7 @@ static class SingleCanvasHud
 
     static RectNode Pause() => Area("pause_bg", 640, 1136).With(new Image { Colour = "#0F3568B3" }).WithChildren(
         Area("test_pause_release", 320, 96).With(Sliced(Shapes.Button(Tone.Green, 96, 24), Colour.White)).Clickable()
-            .WithChildren(Label("test_pause_release_text", (e_Ingame, 1002202), Heavy(36).On(Tone.Green), 280).Shifted(down: -4)));
+            .WithChildren(Label("test_pause_release_text", TypeIngame.e_InGameContinueBtn, Heavy(36).On(Tone.Green), 280).Shifted(down: -4)));
 
     static RectNode Face(string name, string icon, Colour tint, float size) => Picture(name, Art.StickerOnPlate(icon, tint), size, size).Touchable();
 

@@ -1,6 +1,6 @@
 using kx.frontend.gui;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.HudKit;
 using static Zarvo.Content.Kit;
 
@@ -102,11 +102,11 @@ public static class WidgetHudCanvas
 
     static RectNode Buttons() => Stretch("footer_buttom_root").WithChildren(
         Stretch("footer_root_left").WithChildren(
-            Tile("shot", Sticker("", "golf", Palette.Go, 52), (e_Ingame, 1002104)).AtBottomLeft(Margin, Margin),
-            Tile("spin", Drawing("", "spin_ball", 50), (e_Ingame, 1002101)).AtBottomLeft(Margin, 148)),
+            Tile("shot", Sticker("", "golf", Palette.Go, 52), TypeIngame.e_InGameShot).AtBottomLeft(Margin, Margin),
+            Tile("spin", Drawing("", "spin_ball", 50), TypeIngame.e_InGameSpin).AtBottomLeft(Margin, 148)),
         Stretch("footer_root_right").WithChildren(
-            Tile("golo", Drawing("", "shot_roll", 64), (e_Ingame, 1002102)).AtBottomRight(Margin, Margin),
-            Tile("fly", Drawing("", "shot_fly", 64), (e_Ingame, 1002103)).AtBottomRight(Margin, 148)));
+            Tile("golo", Drawing("", "shot_roll", 64), TypeIngame.e_InGameRoll).AtBottomRight(Margin, Margin),
+            Tile("fly", Drawing("", "shot_fly", 64), TypeIngame.e_InGameFly).AtBottomRight(Margin, 148)));
 
     static RectNode Tile(string name, RectNode picture, Words caption) => Area($"controller_btn_{name}_root", 108, 108).WithChildren(
         Button($"controller_btn_{name}", 108, picture.Shifted(down: -16), Label("", caption, Heavy(22), 100).AtBottom(8)));
@@ -145,7 +145,7 @@ public static class WidgetHudCanvas
     }
 
     static RectNode Stroke() => InkPill("shotcount_base_root", 260, 96).Shifted(down: -200).WithChildren(
-        Label("shotcount_txt", (e_Ingame, 1002104), Heavy(36).White, 130).AtLeft(20),
+        Label("shotcount_txt", TypeIngame.e_InGameShot, Heavy(36).White, 130).AtLeft(20),
         Label("shotcount_number", "1", Heavy(64).Shining, 100).AtRight(16));
 
     /// <summary>A white tile with the states that the widgets play. In the state "Pressed" it has a gold ring.</summary>

@@ -24,7 +24,7 @@ static class PieceScenes
     static RectNode Sheet() => ScreenRoot(
         Stretch("").With(new Image { Colour = "#DDF0FC" }),
         Row("", 8,
-            PushButton("play", (TypeDefine.e_Common, 17), Tone.Green, 128, 88, 28), PushButton("", "Collect", Tone.Gold, 128, 88, 28),
+            PushButton("play", TypeCommon.e_CommonPlay, Tone.Green, 128, 88, 28), PushButton("", "Collect", Tone.Gold, 128, 88, 28),
             PushButton("", "Share", Tone.Blue, 108, 88, 28), PushButton("", "Later", Tone.White, 104, 88, 28),
             Disabled(PushButton("", "Off", Tone.Green, 92, 88, 28))).AtTop(44),
         Tile("missions", Sticker("", "target", Palette.Attention), "Missions").WithChildren(Badge("")).At(24, 192),
@@ -59,7 +59,7 @@ static class PieceScenes
             Tile("", Sticker("", "megaphone", Palette.Stop), "News"), Tile("", Sticker("", "target", Palette.Attention), "Missions"),
             Tile("", Sticker("", "user-circle", Palette.Shallows), "Profile"), Tile("", Sticker("", "gift", Palette.Heart), "Gifts"),
             Tile("", Sticker("", "gear", "#B7A2FF"), "Options")).AtTop(856),
-        MainButton("play", (TypeDefine.e_Common, 17)).AtBottom(16));
+        MainButton("play", TypeCommon.e_CommonPlay).AtBottom(16));
 
     static RectNode Rows() => ScreenRoot(
         Dimmer(""),

@@ -1,7 +1,7 @@
 using com.outgame.result;
 using Zarvo.Engine;
 using static com.outgame.result.SingleResultSuccess;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Engine.Animated;
 using Colour = Zarvo.Engine.Colour;
@@ -14,13 +14,14 @@ static class CountUpScreens
     const string Title = "bg/title", Best = "bg/best";
 
     [Template(SingleResultFailed.PREFABNAME)]
-    public static Node Failed() => ScreenRoot(TapAnywhere(SingleResult.BACKGROUND, Dimmer(""), Figures(), Heading((e_Single, 1008006), Tone.Blue)));
+    public static Node Failed() =>
+        ScreenRoot(TapAnywhere(SingleResult.BACKGROUND, Dimmer(""), Figures(), Heading(TypeSingle.e_ResultFailed, Tone.Blue)));
 
     [Template(PREFABNAME)]
     public static Node Success() => ScreenRoot(TapAnywhere(SingleResult.BACKGROUND,
-            Spotlight(300), Figures(), Stretch("title").WithChildren(Heading((e_Single, 1008001), Tone.Coral)),
+            Spotlight(300), Figures(), Stretch("title").WithChildren(Heading(TypeSingle.e_ResultStageClear, Tone.Coral)),
             Stretch("best").With(new WidgetGroup { Alpha = 0 }).WithChildren(
-                Heading((e_Single, 1008011), Tone.Purple),
+                Heading(TypeSingle.e_ResultYourBest, Tone.Purple),
                 Row("", 8, [.. Enumerable.Range(1, STAGE_MAX).Select(Strokes)]).Shifted(down: 80), Grade().Shifted(down: 300))))
         .WithStates(
             new(SUCCESS_TO_BEST, new Clip(0.2f).Move(Title, GroupAlpha, (0, 1), (0.2f, 0))) { Next = BEST_IN },
@@ -32,9 +33,9 @@ static class CountUpScreens
 
     static RectNode Figures() => Panel("", 544, 280).Shifted(down: -140).Enters(Entrance.Grow).WithChildren(
         Label(SingleResult.SCORE_TEXT, "", Heavy(76).Like(Tone.Gold), 380).At(30, 50),
-        Label("", (e_Common, 13), Heavy(28).Muted.Left, 100).At(410, 96),
+        Label("", TypeCommon.e_Common_Tech_Point, Heavy(28).Muted.Left, 100).At(410, 96),
         Label(SingleResult.STROKE_TEXT, "", Heavy(56).Like(Tone.Blue).Right, 240).At(30, 160),
-        Label("", (e_Common, 12), Heavy(28).Muted.Left, 120).At(290, 188));
+        Label("", TypeCommon.e_Common_Shot_Count, Heavy(28).Muted.Left, 120).At(290, 188));
 
     static RectNode Strokes(int stage) => Card("", 84, 100).WithChildren(
     [

@@ -1,6 +1,6 @@
 using view.outgame.charaselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Engine.Animated;
 using Colour = Zarvo.Engine.Colour;
@@ -78,7 +78,7 @@ static class CharaSelectScreen
     static RectNode Skins() => Solid(Card("", 592, 252)).WithChildren(
         Well("", 164, 220).At(14, 14).WithChildren(
             Pill("", 108, 108, Colour.White).AtTop(12).WithChildren(Pill("", 100, 100, "#FFE2C4"), TextureSlot("ImageSelectingCharacter", 96, 96)),
-            Tag("", (e_CharacterSelect, 501), 116, Tone.Blue).AtTop(106),
+            Tag("", TypeCharacterSelect.e_CharaInPlay, 116, Tone.Blue).AtTop(106),
             Label("TextCountHavingSkin", "", Heavy(40).Right, 64).At(6, 152), Label("TextDelimiterForCountSkin", "", Heavy(28).Muted, 24).At(76, 164),
             Label("TextCountTotalSkin", "", Heavy(28).Muted.Left, 56).At(102, 164)),
         Area("", 375, 220).At(197, 14).WithChildren(

@@ -1,5 +1,5 @@
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -15,7 +15,7 @@ static class OutOfBoundsBanner
     public static Node Make() => CanvasRoot(
         Area("band", Width, 160, y: Rest).Tilted(-5).WithChildren(
             Picture("", Band(), Width, 160),
-            Label("words", (e_Ingame, 1002201), Heavy(74).Outlined, 600).Shifted(down: -8)))
+            Label("words", TypeIngame.e_InGameOutOfBounds, Heavy(74).Outlined, 600).Shifted(down: -8)))
         .WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.1f, length: 0.9f)
                 .Move("band", Animated.AnchoredY, (0, 640), (0.2f, Rest - 26, Ease.In),

@@ -1,7 +1,7 @@
 using com.outgame.single.stageselect.cutin;
 using com.outgame.tour.top.cutin;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -10,16 +10,16 @@ namespace Zarvo.Content;
 static class ResultCutIns
 {
     [Template(CourseClear.PrefabName)]
-    public static Node Course() => Celebration((e_Single, 1008003), Tone.Coral, Treasure("", "trophy_gold", 320));
+    public static Node Course() => Celebration(TypeSingle.e_ResultCourseClear, Tone.Coral, Treasure("", "trophy_gold", 320));
 
     [Template(NewRecord.PrefabName)]
-    public static Node Record() => Celebration((e_Single, 1008004), Tone.Blue, Sticker("", "crown", Palette.Attention, 320));
+    public static Node Record() => Celebration(TypeSingle.e_ResultNewRecord, Tone.Blue, Sticker("", "crown", Palette.Attention, 320));
 
     [Template(TourEntry.PrefabName)]
-    public static Node Entry() => Celebration((e_Single, 1008010), Tone.Purple, Sticker("", "ticket", Palette.Attention, 320).Tilted(8));
+    public static Node Entry() => Celebration(TypeSingle.e_ResultTourEntry, Tone.Purple, Sticker("", "ticket", Palette.Attention, 320).Tilted(8));
 
     [Template(TourDayFinish.PrefabName)]
-    public static Node Day() => Celebration((e_Single, 1008009), Tone.Purple, Area("", 280, 280).WithChildren(
+    public static Node Day() => Celebration(TypeSingle.e_ResultTourDayDone, Tone.Purple, Area("", 280, 280).WithChildren(
     [
         .. Enumerable.Range(1, TourDayFinish.MostDays).SelectMany(day => (RectNode[])
         [
@@ -32,13 +32,13 @@ static class ResultCutIns
     /// <summary>The cut-in for the next stage. It lets touches pass, because the stage list below it can already be used.</summary>
     [Template(NextStage.PrefabName)]
     public static Node Next() => CutInRoot(
-        Ribbon("", (e_Single, 1008005), 440, Tone.Blue, 96, 56).Shifted(down: -90),
+        Ribbon("", TypeSingle.e_ResultNextStage, 440, Tone.Blue, 96, 56).Shifted(down: -90),
         Sparkle(-230, 180, 44, 0.2f), Sparkle(240, 170, 32, 0.3f), Lasts(1.3f));
 
     [Template(StageFailed.PrefabName)]
     public static Node Failed() => CutInRoot(
         Dimmer(""), Sticker("", "cloud-rain", Palette.Shallows, 260).Shifted(down: -170).Enters(Entrance.FromTop, 0.1f),
-        Ribbon("", (e_Single, 1008006), 500, Tone.Blue, 96, 56).Shifted(down: 30), Lasts(1.8f));
+        Ribbon("", TypeSingle.e_ResultFailed, 500, Tone.Blue, 96, 56).Shifted(down: 30), Lasts(1.8f));
 
     static RectNode Celebration(Words words, Tone tone, RectNode hero) => CutInRoot(
         Spotlight(150), Confetti(), hero.Shifted(down: -150).Enters(Entrance.Drop, 0.2f),

@@ -4,8 +4,8 @@ using static kx.gameplay.language.MessageDefine;
 namespace Zarvo.Content;
 
 /// <summary>
-/// The first text of a label. It is either a text of the tables, by name (<c>TypeCommon.e_YesBtn</c>) or by category and number
-/// (<c>(e_Common, 10)</c>), which follows the language. Or it is a literal, for signs, and "" for what code fills in.
+/// The first text of a label. It is either a text of the tables, by name (<c>TypeCommon.e_YesBtn</c>) or, if it has none, by category and
+/// number (<c>(e_Option, 1201)</c>), which follows the language. Or it is a literal, for signs, and "" for what code fills in.
 /// </summary>
 public readonly record struct Words(string? Literal, string Category = "", string Id = "")
 {

@@ -1,6 +1,6 @@
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -19,12 +19,13 @@ static class RankingScreen
         table.Get<OutGameRankingTableViewController>().padding = new(0, 56, 0, 0);
         table.FindAny<RectNode>("tableViewController_bar").Shifted(right: 8);
         return ScreenRoot(Stretch("canvasGroup").With(new WidgetGroup()).WithChildren(
-            Pennant("", (e_Common, 3001), 252),
-            Tabs("", 592, onCream: false, ("lBtn", (e_Common, 3002)), ("rBtn", (e_Common, 3003))).AtTop(200).Enters(Entrance.Rise),
+            Pennant("", TypeCommon.e_RankingTitle, 252),
+            Tabs("", 592, onCream: false, ("lBtn", TypeCommon.e_RankingTop100), ("rBtn", TypeCommon.e_RankingAroundYou))
+                .AtTop(200).Enters(Entrance.Rise),
             Stretch("scrollBaseRt").Inset(0, 285, 0, 84).WithChildren(table),
             Card("noDataRt", 592, 280).AtTop(294).Hidden().WithChildren(
                 Sticker("", "ranking", Palette.Attention, 120).AtTop(28),
-                Label("noDataText", (e_Common, 3006), Regular(28), 520, lines: 2).AtBottom(32))))
+                Label("noDataText", TypeCommon.e_ScoreboardEmpty, Regular(28), 520, lines: 2).AtBottom(32))))
             .WithView<OutGameRankingView>();
     }
 
@@ -36,8 +37,8 @@ static class RankingScreen
             Card("FocusEffect", 592, 146, Tone.Complete).Hidden().WithChildren(Wells(onCream: true), SelectionRing("")),
             rank, PlayerButton("ButtonOpenProfile", 100).At(98, 20),
             Label("TextUserName", "", Heavy(28).Left, 284).At(220, 18),
-            Area("", 128, 56).At(216, 68).WithChildren(Figure("TextShotCount", 32, (e_Common, 12))),
-            Area("", 152, 56).At(352, 68).WithChildren(Figure("TextTechnicalPoint", 27, (e_Common, 13))),
+            Area("", 128, 56).At(216, 68).WithChildren(Figure("TextShotCount", 32, TypeCommon.e_Common_Shot_Count)),
+            Area("", 152, 56).At(352, 68).WithChildren(Figure("TextTechnicalPoint", 27, TypeCommon.e_Common_Tech_Point)),
             BlankButton("ButtonOpenScoreboard", Tone.OnCard, 64, 96, 20, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 28));
         foreach (var (index, tone) in medals.Index())
         {

@@ -2,7 +2,7 @@ using kx.frontend.asm;
 using view;
 using Zarvo.Engine;
 using static com.outgame.roulette.UI;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -34,7 +34,7 @@ static class RouletteScreen
             Rays("", 1000), Drawing("", "island", 600).Shifted(down: 318), stand, Sparkle(246, -200, 40, 0.2f));
         var controls = Stretch(Controls).WithChildren(
             Pennant("", "", 400, Tone.Purple).TextNamed("TitleTxt"), Period().At(24, 196),
-            Tile("ContentListBtn", Sticker("", "list-magnifying-glass", Palette.Attention), (e_Roulette, 109))
+            Tile("ContentListBtn", Sticker("", "list-magnifying-glass", Palette.Attention), TypeRoulette.e_RoulettePrizesBtn)
                 .AtTopRight(24, 108).Enters(Entrance.FromRight),
             Arrow("ArrowLeftBtn", pointsRight: false).AtLeft(12).Shifted(down: -20),
             Arrow("ArrowRightBtn", pointsRight: true).AtRight(12).Shifted(down: -20), Price().AtBottom(164).Enters(Entrance.Rise));
@@ -89,7 +89,7 @@ static class RouletteScreen
             Label("SalePriceTxt", "", Heavy(56).In(Tone.Coral.Edge), 112).Hidden()).Shifted(down: -2),
         Treasure("IconRuby", "gem").Hidden(),
         Stretch("SaleAnimator").WithAnimator(Motions.InOut()).WithChildren(
-            Tag("SaleTxtObj", (e_Roulette, 113), 100).At(-12, -24).Tilted(8).Hidden(),
+            Tag("SaleTxtObj", TypeRoulette.e_RouletteSale, 100).At(-12, -24).Tilted(8).Hidden(),
             Pill("", 176, 36, Palette.Ink).AtTopRight(-4, -28).Hidden().WithChildren(Label("LeftTxt", "", Heavy(22).White, 164))));
 
     static RectNode Pin()

@@ -1,6 +1,6 @@
 using scene;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -14,8 +14,8 @@ static class BattleWaiting
         var root = ScreenRoot(Row("", 12,
             Pill("", 400, 72, Palette.Ink.WithAlpha(0.72f)).WithChildren(
                 Icon("", "hourglass-medium-fill", Palette.Attention, 40).AtLeft(22).Idles(Idle.Swell),
-                Label("", (e_Battle, 105), Heavy(28).White, 310).AtRight(20)),
-            PushButton(BattleWaitSign.GiveUpButton, (e_Battle, 106), Tone.White, 180, 88, 26).WithoutLock()).AtBottom(24));
+                Label("", TypeBattle.e_Battle_OpponentsTurn, Heavy(28).White, 310).AtRight(20)),
+            PushButton(BattleWaitSign.GiveUpButton, TypeBattle.e_Battle_GiveUpBtn, Tone.White, 180, 88, 26).WithoutLock()).AtBottom(24));
         root.Get<Canvas>().Order = (int)gpu.HUDLayers.Header;
         return root;
     }

@@ -1,5 +1,5 @@
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -13,11 +13,11 @@ static class FreePlayTelop
         var root = CanvasRoot(
             Dimmer("filter", 0.7f).AsTapArea(),
             Area("frame", 536, 330).With(IgnoreTouches(Sliced(Shapes.Panel, Colour.White))).WithChildren(
-                Label("", (e_Ingame, 1002207), Heavy(32), 470, lines: 2).AtTop(28),
+                Label("", TypeIngame.e_InGameTakeRings, Heavy(32), 470, lines: 2).AtTop(28),
                 Picture("", Ring, 112, 112).AtTop(140).Shifted(right: -110),
                 Icon("", "x", Palette.WallFoot, 44).AtTop(174),
                 Label("number", "", Heavy(88), 140).AtTop(134).Shifted(right: 105),
-                Label("", (e_Ingame, 1002208), Heavy(28).Outlined, 470).AtBottom(-64)));
+                Label("", TypeIngame.e_InGameClickToGoOn, Heavy(28).Outlined, 470).AtBottom(-64)));
         root.Get<Canvas>().Order = (int)rna.OutGame.Priority.PopupBase;
         var comes = Motions.Fade(0, 1, 0.15f, Motions.InSeconds).Move("frame", Animated.Scale, (0, 0.9f), (Motions.InSeconds, 1, Ease.Back));
         return root.WithAnimator(new()

@@ -1,6 +1,5 @@
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -19,7 +18,7 @@ static class PlayPopups
         Label("stage_txt", "", Heavy(60).Left, 272).At(234, 62),
         Stretch("footer").WithChildren(
             Area("01_root", Inner, 116).AtTop(168)
-                .WithChildren(PushButton("continue_btn", (e_Ingame, 1002202), Tone.Green, Inner, 116, 42, "play-fill")),
+                .WithChildren(PushButton("continue_btn", TypeIngame.e_InGameContinueBtn, Tone.Green, Inner, 116, 42, "play-fill")),
             Area("04_root", Half, 92).At(Margin, 302).WithChildren(StartOver()),
             Area("03_root", Half, 92).AtTopRight(Margin, 302).WithChildren(GiveUp("retire_btn"))));
 
@@ -27,13 +26,13 @@ static class PlayPopups
     public static Node Continue() => PopupBody(InGameWidth, 468,
         BlankButton("recovery_one", Tone.OnCream, 196, 306, 24,
             Treasure("", "heart", 112).AtTop(26),
-            Label("", (e_Ingame, 1002204), Heavy(30), 172).AtTop(142),
+            Label("", TypeIngame.e_InGameContinueOneShot, Heavy(30), 172).AtTop(142),
             Plate("", 164, 80, 20, Tone.OnCard.Face).AtTop(206).WithChildren(
-                Icon("", "film-strip-fill", Palette.Ink, 38).AtLeft(14), Label("", (e_Ingame, 1002206), Heavy(28), 100).AtRight(10)))
+                Icon("", "film-strip-fill", Palette.Ink, 38).AtLeft(14), Label("", TypeIngame.e_InGameContinueVideo, Heavy(28), 100).AtRight(10)))
             .At(Margin, 28),
         BlankButton("recovery_all", Tone.Green, 260, 306, 24,
             Heart(-76, 62, 16), Heart(76, 62, -16), Heart(-29, 36, 6), Heart(29, 36, -6),
-            Label("", (e_Ingame, 1002205), Heavy(32).On(Tone.Green), 236).AtTop(141),
+            Label("", TypeIngame.e_InGameContinueAllShots, Heavy(32).On(Tone.Green), 236).AtTop(141),
             Plate("ruby_root", 228, 80, 20, Colour.White).AtTop(206).WithChildren(
                 Treasure("", "gem", 62).AtLeft(54), Label("number", "", Heavy(48).Left, 92).AtRight(8)))
             .AtTopRight(Margin, 28),
@@ -45,7 +44,7 @@ static class PlayPopups
 
     [Template(Folder + "content_ingame_item")]
     public static Node Items() => PopupBody(CuteWidth, 290,
-        [Label("", (e_Ingame, 1002209), Regular(28), 456, lines: 2).AtTop(12), .. Enumerable.Range(1, 3).Select(ItemSlot)]);
+        [Label("", TypeIngame.e_InGameChooseItems, Regular(28), 456, lines: 2).AtTop(12), .. Enumerable.Range(1, 3).Select(ItemSlot)]);
 
     [Template("ui/popup/tessarunvald/item/ingame_popup_dialog")]
     public static Node Question()
@@ -68,7 +67,7 @@ static class PlayPopups
 
     static RectNode GiveUp(string name)
     {
-        var button = PushButton(name, (e_Ingame, 1002203), Tone.OnCream, Half, 92, 28, "sign-out");
+        var button = PushButton(name, TypeIngame.e_InGameRetireBtn, Tone.OnCream, Half, 92, 28, "sign-out");
         foreach (var widget in button.All<Text>()[0].Node.All<Widget>()) widget.Colour = "#E2403D";
         return button.With(new CentredAlone { Partner = "retry_btn", Way = -(Half + 16) / 2 });
     }

@@ -2,7 +2,6 @@ using view;
 using Zarvo.Engine;
 using static System.FormattableString;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -32,9 +31,9 @@ static class TitleScreen
                 UserId().AtTopRight(24, 24),
                 Row("tools", 12,
                     Tool("LeftBtn", "broom", Palette.Attention, TypeTitle.e_CacheClearTitle),
-                    Tool("CenterBtn", "envelope-simple", Palette.Shallows, (e_Title, 102)),
+                    Tool("CenterBtn", "envelope-simple", Palette.Shallows, TypeTitle.e_TitleSupportBtn),
                     Tool("RightBtn", "globe", "#72C94E", TypeTitle.e_LangBtn).TextNamed("Language"),
-                    Tool("AccountBtn", "cloud-arrow-up", "#B7A2FF", (e_Title, 103))).AtBottom(16).Enters(Entrance.Rise)));
+                    Tool("AccountBtn", "cloud-arrow-up", "#B7A2FF", TypeTitle.e_TitleBackupBtn)).AtBottom(16).Enters(Entrance.Rise)));
         return root.WithView(new TitleView { Title = root.Get<Animator>() });
     }
 

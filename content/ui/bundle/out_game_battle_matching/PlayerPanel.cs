@@ -1,7 +1,7 @@
 using com.outgame.battle.common;
 using view.common;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static System.FormattableString;
 using static Zarvo.Content.Kit;
 
@@ -27,7 +27,7 @@ static class PlayerPanel
         Label("user_name_text", "", Heavy(26).Left, 180).At(66, 9),
         Treasure("user_info_icon", "trophy_gold", 28).At(78, 56), Label("user_info_text", "", Heavy(26).Left, 110).At(112, 52),
         .. COMOutGameBattleCommonUserInfoBase.Ranks.Select((name, grade) => Picture(name, Shield(name[^1], gradeTones[grade]), 56, 66).At(-38, 36)),
-        Tag("user_info_you", (e_Battle, 126), 88, Tone.Blue).At(-44, -26).Tilted(8),
+        Tag("user_info_you", TypeBattle.e_Battle_You, 88, Tone.Blue).At(-44, -26).Tilted(8),
         Picture("user_info_cupin_bg", Plaque(), 150, 40).AtBottomRight(-92, 4).Tilted(8)
             .WithChildren(Label("user_info_cupin_text", "", Heavy(22), 136)),
     ]);

@@ -1,6 +1,6 @@
 using com.popup.notification;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -16,7 +16,7 @@ static class NotificationBanners
             Icon("", "caret-right", Tone.Gold.Edge, 26).AtRight(18).Shifted(down: -2))).AtTop(8),
         Sliding("ShareAnimator", Card("", 592, 124).WithChildren(
             Label("ShareText", "", Heavy(24).Left, 290, lines: 2).AtLeft(24),
-            PushButton("ButtonShare", (e_Home, 108), Tone.Blue, 190, 88, 28, "share-network").AtRight(78).Shifted(down: -2),
+            PushButton("ButtonShare", TypeHome.e_HomeShareBtn, Tone.Blue, 190, 88, 28, "share-network").AtRight(78).Shifted(down: -2),
             CloseButton("ButtonShareClose"))).AtTop(124)))
         .WithAnimator(new() { Layers = { new AnimatorLayer { new("shown") } } })
         .WithView<PopupNotificationUIComponent>();

@@ -1,6 +1,6 @@
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using Bonus = com.outgame.dailybonus.Content;
 
@@ -15,9 +15,9 @@ static class DailyGiftBox
         var root = ScreenRoot(
             Dimmer(""),
             Rays("", 800).Enters(Entrance.Pop),
-            Ribbon("title", (e_Etc, 201), 400, Tone.Gold).Shifted(down: -300),
+            Ribbon("title", TypeEtc.e_DailyRewardsTitle, 400, Tone.Gold).Shifted(down: -300),
             Area("box", 300, 300).Enters(Entrance.Drop).WithChildren(Treasure("gift", "gift", 300).Idles(Idle.Bob)),
-            PushButton("PlayBtn", (e_Home, 107), Tone.Green, 320, 104, 40).Shifted(down: 300).Enters(Entrance.Last));
+            PushButton("PlayBtn", TypeHome.e_DailyGiftOpenBtn, Tone.Green, 320, 104, 40).Shifted(down: 300).Enters(Entrance.Last));
         var opens = new Clip(1.1f)
             .Move("box", Animated.AngleZ, (0, 0), (0.1f, 9), (0.2f, -9), (0.3f, 12), (0.4f, -12), (0.5f, 14), (0.6f, -14), (0.7f, 0))
             .Move("box", Animated.Scale, (0, 1), (0.7f, 1.1f), (0.8f, new Vec3(1.3f, 0.8f, 1)), (1.1f, 2.2f, Ease.Out))

@@ -1,6 +1,6 @@
 using com.hud.popup;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -24,11 +24,11 @@ static class PopupHeaders
         Ribbon("", "", 400, size: 36).TextNamed(Title).AtTop(-60).Enters(Entrance.None))
         .WithView<PopupHeader>();
 
-    [Template("ui/popup/header/header_pause", 1002901)]
-    [Template("ui/popup/header/header_continue", 1002902)]
-    public static Node Turf(int titleText) => Area("", InGameWidth, 124).WithChildren(
+    [Template("ui/popup/header/header_pause", TypeIngame.e_InGamePauseTitle)]
+    [Template("ui/popup/header/header_continue", TypeIngame.e_InGamePlayOnTitle)]
+    public static Node Turf(TypeIngame title) => Area("", InGameWidth, 124).WithChildren(
         Drawing("", "header_turf", 568).AtTop(-16),
-        Label(Title, (e_Ingame, titleText), Heavy(56).Shining, 400).AtTop(4))
+        Label(Title, title, Heavy(56).Shining, 400).AtTop(4))
         .WithView<PopupHeader>();
 
     /// <summary>A blue ribbon with Mayo looking over it.</summary>

@@ -2,7 +2,7 @@ using com.outgame.result;
 using com.outgame.single.stageselect.cutin;
 using kx.frontend.asm;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Engine.Animated;
 using Colour = Zarvo.Engine.Colour;
@@ -26,11 +26,11 @@ static class ClearPanelContent
                 Area(ClearPanel.StarRoot, 420, StarSize).AtTop(110).Enters(Entrance.Pop, Wipe + 0.1f)
                     .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
                 Figures().Shifted(down: 96).Enters(Entrance.Grow, Wipe),
-                Ribbon("", (e_Single, 1008001), 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
-                PushButton(ClearPanel.ButtonShare, (e_Common, 52), Tone.Blue, 368, 88, 28, "share-network")
+                Ribbon("", TypeSingle.e_ResultStageClear, 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
+                PushButton(ClearPanel.ButtonShare, TypeCommon.e_CommonShowFriends, Tone.Blue, 368, 88, 28, "share-network")
                     .AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
                 Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1062).WithAnimator(Motions.InOut()).WithChildren(
-                    Label("", (e_Single, 1008002), Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
+                    Label("", TypeSingle.e_ResultClickToGoOn, Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
                         .WithChildren(Icon("", "hand-tap-fill", Colour.White).With(new LeadingIcon()))))));
         root.Get<ASM>().nodes = [root.FindAny<Node>(StageClear.LeftStarAnchor), root.FindAny<Node>(StageClear.RightStarAnchor)];
         return root;
@@ -58,15 +58,15 @@ static class ClearPanelContent
 
     static RectNode Figures() => PanelStack("", 544,
         Area("", 544, 224).WithChildren(
-            Figure(ClearPanel.TextShotCount, Tone.Blue, (e_Common, 12), 200).At(24, 60),
-            Figure(ClearPanel.TextTechnicalPoint, Tone.Gold, (e_Common, 13), 280).At(240, 60)),
+            Figure(ClearPanel.TextShotCount, Tone.Blue, TypeCommon.e_Common_Shot_Count, 200).At(24, 60),
+            Figure(ClearPanel.TextTechnicalPoint, Tone.Gold, TypeCommon.e_Common_Tech_Point, 280).At(240, 60)),
         Well("", 496, 176, onCream: true).WithChildren(
             ScrollArea("awards", 496, 162, 0, Award()).Renamed(("awards_content", ClearPanel.RectTransformTechnicalPointCellContainer))),
         Area(ClearPanel.RewardRoot, 544, 84).WithChildren(
             Treasure("", "coin", 48).Shifted(-90, 18), Treasure("", "coin", 60).Shifted(-64, 12),
             Label("", "+", Heavy(48), 36).Shifted(-2, 10),
             Label(StageClear.TextRewardCoin, "", Heavy(48).Left, 200).Shifted(116, 10).With(new CountingUp { Delay = Wipe + 0.4f })),
-        Label(StageClear.TextUnsentNote, (e_Single, 1008012), Regular(26), 496, lines: 3).Hidden(),
+        Label(StageClear.TextUnsentNote, TypeSingle.e_ResultKeptUnsent, Regular(26), 496, lines: 3).Hidden(),
         Area("", 544, 24));
 
     static RectNode Figure(string name, Tone tone, Words unit, float width) => Card("", width, 152, Tone.OnCream).WithChildren(

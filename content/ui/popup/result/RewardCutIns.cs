@@ -2,7 +2,7 @@ using com.outgame.single.stageselect.cutin;
 using kx.frontend.asm;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Engine.Animated;
 
@@ -21,7 +21,7 @@ static class RewardCutIns
             Spotlight(200), Confetti(), Lasts(3.4f),
             Stack("", 592, 14,
             [
-                Ribbon("", (e_Single, 1008008), 480, Tone.Gold, 96, 52).Enters(Entrance.Unroll, 0),
+                Ribbon("", TypeSingle.e_ResultReward, 480, Tone.Gold, 96, 52).Enters(Entrance.Unroll, 0),
                 .. numbers.Select(number => AreaRewards.RewardRow(AreaReward.CellName(number))),
             ]).Enters(Entrance.Grow, 0));
         var comes = root.Get<Animator>().Controller!.Clips["ui_in"];
@@ -50,6 +50,6 @@ static class RewardCutIns
             Area("").Enters(Entrance.Pop, 0.15f).WithChildren(new Node("ParentTF") { Scale = new(1.6f, 1.6f, 1.6f), Position = new(0, -20, 0) }),
             Area("", 400, 100).AtTop(800).Enters(Entrance.Drop, 0.4f).WithChildren(Label("Count", "", Heavy(76).Shining, 400)),
             PushButton("ShareBtn", "", Tone.Blue, 368, 88, 28, "share-network").TextNamed("ShareTxt").AtTop(836).Enters(Entrance.Rise, 0.4f),
-            PushButton("OKBtn", (e_Common, 1), Tone.Green, 320, 112, 48).WithoutLock().AtTop(952).Enters(Entrance.Last, 0.5f)))
+            PushButton("OKBtn", TypeCommon.e_Common_Screen_Ok, Tone.Green, 320, 112, 48).WithoutLock().AtTop(952).Enters(Entrance.Last, 0.5f)))
         .WithView<OutGameRewardCutInResultView>();
 }

@@ -1,6 +1,6 @@
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -13,10 +13,10 @@ static class ReviewInvitation
         Dimmer(""),
         Panel("", CuteWidth, 560).Enters(Entrance.Grow, 0).WithChildren(
             Drawing("", "mayo", 170).AtTop(-90).Idles(Idle.Bob),
-            Label("ThankyouTxt", (e_Etc, 901), Heavy(36), 456).AtTop(104),
+            Label("ThankyouTxt", TypeEtc.e_ReviewTitle, Heavy(36), 456).AtTop(104),
             Row("", 8, [.. Enumerable.Range(0, 5).Select(_ => Treasure("", "star", 72))]).AtTop(172),
-            Label("StartTxt", (e_Etc, 902), Regular(28), 456, lines: 3).AtTop(268),
-            PushButton("List0", (e_Etc, 903), Tone.Green, 400).TextNamed("BtnTxt").AtBottom(44),
+            Label("StartTxt", TypeEtc.e_ReviewText, Regular(28), 456, lines: 3).AtTop(268),
+            PushButton("List0", TypeEtc.e_ReviewBtn, Tone.Green, 400).TextNamed("BtnTxt").AtBottom(44),
             CloseButton("CloseBtn")))
         .WithView<ReviewRewardView>();
 }

@@ -1,7 +1,7 @@
 using view.outgame.single.areaselect.area;
 using view.outgame.single.areaselect.route;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -62,9 +62,9 @@ static class AreaMarker
         Area("animator_state_badge", 0, 0).AtLeft(12)
             .WithStates(Badge("badge_none", null), Badge("badge_clear", "silver"), Badge("badge_complete", "gold"))
             .WithChildren(Trophy("silver"), Trophy("gold")),
-        Tag("image_badge_tour", (e_Single, 1001008), 88, Tone.Purple).At(-14, -26).Tilted(6),
-        Tag("image_badge_superplay", (e_Single, 1001010), 112, Tone.Blue).AtTop(-30),
-        Tag("new_icon_root", (e_Single, 1001009), 84).AtTopRight(-14, -26).Tilted(-6));
+        Tag("image_badge_tour", TypeSingle.e_TourBadge, 88, Tone.Purple).At(-14, -26).Tilted(6),
+        Tag("image_badge_superplay", TypeSingle.e_ReplayBadge, 112, Tone.Blue).AtTop(-30),
+        Tag("new_icon_root", TypeSingle.e_AreaNewBadge, 84).AtTopRight(-14, -26).Tilted(-6));
 
     // A trophy is anchored on the right, so that it does not grow over the card when the map is zoomed out.
     static RectNode Trophy(string metal) => Treasure(metal, $"trophy_{metal}", 72).AtRight(0).Tilted(8);

@@ -1,7 +1,7 @@
 using com.outgame.single.courseselect;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -38,10 +38,10 @@ static class CourseCell
                 SelectionRing("AnimatorFocusEffect").WithAnimator(Focus()),
                 Emblem().At(8, 4), PadlockBurst.Make("lock", 64).AtRight(46).Shifted(down: -4),
                 Treasure("silver", "trophy_silver", 52).At(-8, -16).Tilted(8), Treasure("gold", "trophy_gold", 52).At(-8, -16).Tilted(8),
-                Tag("ImageBadgeTour", (e_Single, 1001008), 88, Tone.Purple).At(150, -22).Tilted(6),
-                Tag("ImageBadgeSuperPlay", (e_Single, 1001010), 112, Tone.Blue).AtTopRight(120, -20).Tilted(-4),
+                Tag("ImageBadgeTour", TypeSingle.e_TourBadge, 88, Tone.Purple).At(150, -22).Tilted(6),
+                Tag("ImageBadgeSuperPlay", TypeSingle.e_ReplayBadge, 112, Tone.Blue).AtTopRight(120, -20).Tilted(-4),
                 Tag("next", "", 212).AtBottom(-18).WithChildren(Area("").With(new Sentence { Alignment = 0.5f }).WithChildren(
-                    Label("", (e_Single, 1002007), Heavy(22).White, 170), Label("TextNextStageNumber", "", Heavy(22).White, 30))));
+                    Label("", TypeSingle.e_CourseNextStage, Heavy(22).White, 170), Label("TextNextStageNumber", "", Heavy(22).White, 30))));
         return Area(name, Width, Height).WithChildren(Area("ButtonCell", Width, Height).AsButton().WithChildren(cell))
             .WithView<OutGameSingleCourseSelectCellView>();
     }
@@ -60,13 +60,13 @@ static class CourseCell
     static RectNode Closed() => Face("closed", Tone.Locked).WithChildren(
         Label("TextCourseName", "", Heavy(30).In("#5B6B88").Left, 300).At(164, 24),
         Area("", 320, 32).At(164, 72).With(new Sentence()).WithChildren(
-            Label("", (e_Single, 1002008), Heavy(22).Muted, 80), Label("TextUnlockConditionFront", "", Heavy(22).Muted, 160),
-            Label("TextUnlockConditionTargetValue", "", Heavy(22).Muted, 30), Label("", (e_Single, 1002009), Heavy(22).Muted, 100)));
+            Label("", TypeSingle.e_CourseLockedClear, Heavy(22).Muted, 80), Label("TextUnlockConditionFront", "", Heavy(22).Muted, 160),
+            Label("TextUnlockConditionTargetValue", "", Heavy(22).Muted, 30), Label("", TypeSingle.e_CourseLockedFirst, Heavy(22).Muted, 100)));
 
     static RectNode Scores() => Stretch("open").WithChildren(
         Well("", 284, 108).At(156, 14), Well("sand", 284, 108, onCream: true).At(156, 14),
-        Score("TextYourScore", Label("", (e_Single, 1002005), Heavy(22).Muted, 92)).At(158, 24),
-        Score("TextWorldRecord", Label("", (e_Single, 1002006), Heavy(22).Muted, 92)).At(250, 24),
+        Score("TextYourScore", Label("", TypeSingle.e_CourseYourScore, Heavy(22).Muted, 92)).At(158, 24),
+        Score("TextWorldRecord", Label("", TypeSingle.e_CourseRecord, Heavy(22).Muted, 92)).At(250, 24),
         Score("TextStarCount", Treasure("", "star", 34)).At(344, 24),
         BlankButton("ButtonRanking", Tone.OnCard, 124, 108, 24,
             Sticker("", "ranking", Palette.Attention, 48).Shifted(down: -18), Label("TextRanking", "", Heavy(28), 116).Shifted(down: 26))

@@ -1,7 +1,7 @@
 using view.common;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -56,7 +56,7 @@ static class CourseListScreen
         Sticker("ImageBadgeClearAllCourse", "flag-pennant", Palette.Stop, 34).At(372, 22),
         Sticker("ImageBadgeCollectAllStar", "crown", Palette.Attention, 34).At(406, 22),
         Progress("SliderCollectStarProgress", 252, Tone.Gold).At(188, 70),
-        Tile("ButtonReward", Treasure("", "gift", 50), (e_Single, 1002001), Tone.Gold, 124, 102).AtTopRight(16, 12));
+        Tile("ButtonReward", Treasure("", "gift", 50), TypeSingle.e_CourseRewardBtn, Tone.Gold, 124, 102).AtTopRight(16, 12));
 
     static AnimatorState Backing(string name, Colour colour) => new(name, new Clip().Move("", Animated.Colour, (0, colour)));
 }

@@ -1,6 +1,6 @@
 using com.outgame.single.stageselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using static Zarvo.Engine.Animated;
 using Colour = Zarvo.Engine.Colour;
@@ -20,15 +20,15 @@ static class StageListScreen
             Pennant("", "", 290).TextNamed("TextSceneTitle"),
             Sticker("ImageExtraAreaIcon", "island", Palette.Turf, 64).SwitchedOff().At(300, 110).Enters(Entrance.Pop),
             BlankButton("ButtonRanking", Tone.White, 200, 88, 24,
-                Sticker("", "ranking", Palette.Attention, 52).AtLeft(14), Label("", (e_Single, 1005102), Heavy(22).Muted, 60).AtLeft(68),
+                Sticker("", "ranking", Palette.Attention, 52).AtLeft(14), Label("", TypeSingle.e_StageRank, Heavy(22).Muted, 60).AtLeft(68),
                 Label("TextButtonRanking", "", Heavy(28), 66).AtRight(6)).AtTopRight(24, 104).Enters(Entrance.Rise),
             CoursePanel().AtTop(208).Enters(Entrance.Rise),
-            Tile("ButtonScoreboard", Sticker("", "list-numbers", Palette.Shallows), (e_Single, 1005104), width: 104)
+            Tile("ButtonScoreboard", Sticker("", "list-numbers", Palette.Shallows), TypeSingle.e_StageScoreboardBtn, width: 104)
                 .AtTopRight(24, 308).Enters(Entrance.FromRight),
-            Tile("ButtonSuperPlayList", Sticker("", "monitor-play", Palette.Stop), (e_Single, 1005105), width: 104)
+            Tile("ButtonSuperPlayList", Sticker("", "monitor-play", Palette.Stop), TypeSingle.e_StageReplaysBtn, width: 104)
                 .WithChildren(Badge("ImageBadgeSuperPlay").Hidden()).AtTopRight(24, 432).Enters(Entrance.FromRight),
             Area("AnimatorBadgeTour", 104, 116).AtTopRight(24, 556).WithAnimator(Motions.InOut())
-                .WithChildren(Tile("ButtonTour", Sticker("", "medal", Palette.Gem), (e_Single, 1005106), width: 104)),
+                .WithChildren(Tile("ButtonTour", Sticker("", "medal", Palette.Gem), TypeSingle.e_StageTourBtn, width: 104)),
             Records().AtBottomLeft(24, 344).Enters(Entrance.Rise),
             ItemSwitch().AtBottomRight(24, 344).Enters(Entrance.Rise),
             Row("cells", 12, [.. Enumerable.Range(1, dna.SingleConfig.defaultStageCount).Select(Cell)]).AtBottom(168).Enters(Entrance.Rise)));
@@ -52,7 +52,8 @@ static class StageListScreen
             Picture("ImageCourseNumber", null, 44, 44).AtLeft(142), Treasure("star", "star", 52).AtLeft(160))
             .WithStates(CourseMode(View.kCourseModeNormal, "normal"), CourseMode(View.kCourseModeExtra, "extra"),
                 CourseMode(View.kCourseModeStar, "star")),
-        Score((e_Single, 1005101), "TextYourScore").AtRight(192), Score((e_Single, 1005103), "TextWorldRecordCourseScore").AtRight(12));
+        Score(TypeSingle.e_StageYourScore, "TextYourScore").AtRight(192),
+        Score(TypeSingle.e_StageCourseRecord, "TextWorldRecordCourseScore").AtRight(12));
 
     static AnimatorState CourseMode(string state, string shown)
     {
@@ -67,13 +68,13 @@ static class StageListScreen
 
     static RectNode Records() => Plate("records", 384, 88, 24, Palette.Ink).WithChildren(
         Stretch("AnimatorWorldRecordStage").WithAnimator(Motions.InOut()).WithChildren(
-            Record("crown-fill", Palette.Attention, (e_Single, 1005107), "TextWorldRecordStage").Shifted(down: -18),
-            Record("flag-pennant-fill", Palette.Stop, (e_Single, 1005108), "TextTargetRecordStage").Shifted(down: 18)));
+            Record("crown-fill", Palette.Attention, TypeSingle.e_StageRecord, "TextWorldRecordStage").Shifted(down: -18),
+            Record("flag-pennant-fill", Palette.Stop, TypeSingle.e_StageTarget, "TextTargetRecordStage").Shifted(down: 18)));
 
     static RectNode Record(string icon, Colour colour, Words what, string name) => Area("", 384, 36).WithChildren(
         Icon("", icon, colour, 28).AtLeft(18),
         Area("", 260, 36).AtLeft(58).With(new Sentence()).WithChildren(
-            Label("", (e_Common, 35), Regular(22).White, 90), Label($"{name}Number", "", Regular(22).White, 28),
+            Label("", TypeCommon.e_CommonStage, Regular(22).White, 90), Label($"{name}Number", "", Regular(22).White, 28),
             Label("", what, Regular(22).White, 148)),
         Label($"{name}Score", "", Heavy(28).White.Right, 48).AtRight(24));
 
@@ -100,8 +101,8 @@ static class StageListScreen
             Card("ButtonRoot", CellWidth, CellHeight).AsButton().WithChildren(
                 Turf("", 100, 60).AtTop(6), Star("AnimatorStarLeft", -20), Star("AnimatorStarRight", 20),
                 Area("ShotCountGroup", CellWidth, 30).AtBottom(7).With(new Sentence { Alignment = 0.5f })
-                    .WithChildren(Label("TextScore", "", Heavy(22), 30), Label("", (e_Common, 12), Heavy(22), 70)),
-                Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", (e_Single, 1005109), Heavy(22).White, 80)),
+                    .WithChildren(Label("TextScore", "", Heavy(22), 30), Label("", TypeCommon.e_Common_Shot_Count, Heavy(22), 70)),
+                Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", TypeSingle.e_StageNextMark, Heavy(22).White, 80)),
                 Lock(), Label("TextStageNumber", "", Heavy(40).Outlined, 100).AtTop(6), focus))
             .WithView<OutGameSingleStageSelectCellView>();
     }

@@ -1,6 +1,6 @@
 using com.tessarunvald.ui.game.hud01;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.HudKit;
 using static Zarvo.Content.Kit;
 
@@ -9,7 +9,8 @@ namespace Zarvo.Content;
 /// <summary>The HUD around the pull: points, hearts and rings at the top, spin, abilities and the kind of shot at the bottom.</summary>
 static class HudVersion1
 {
-    public static readonly Words Spin = (e_Ingame, 1002101), Roll = (e_Ingame, 1002102), Fly = (e_Ingame, 1002103), Shot = (e_Ingame, 1002104);
+    public static readonly Words
+        Spin = TypeIngame.e_InGameSpin, Roll = TypeIngame.e_InGameRoll, Fly = TypeIngame.e_InGameFly, Shot = TypeIngame.e_InGameShot;
 
     const string Strokes = "shotcount/shotcount_root", ShotButton = "select_abilities/select_abilities_root/button", Pad = "spin/bg";
 
@@ -102,6 +103,6 @@ static class HudVersion1
         return Stretch("cancel").With(IgnoreTouches(Sliced(Shapes.Sliced(glow, side, side, new(depth, depth, depth, depth)), Colour.White))).Hidden()
             .WithChildren(new RectNode("", 0, 0) { AnchorMin = new(0.5f, 0.17f), AnchorMax = new(0.5f, 0.17f) }.WithChildren(
                 Disc("", 80, Palette.Stop).Shifted(down: -80).WithChildren(Icon("", "x", Colour.White, 40)),
-                Label("", (e_Ingame, 1002105), Heavy(44).Outlined, 560)));
+                Label("", TypeIngame.e_InGameLetGoToCancel, Heavy(44).Outlined, 560)));
     }
 }

@@ -1,6 +1,6 @@
 using kx.frontend.gui;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.HudKit;
 using static Zarvo.Content.Kit;
 
@@ -16,7 +16,7 @@ static class ReplayHud
                 Square("replay_close_btn", 88, Icon("", "x", Palette.Ink, 40)).AtTopRight(Margin, Margin),
                 Area("ss_root", 88, 88).AtTopRight(128, Margin).WithLayers(Grows("Base Layer", "")).WithChildren(
                     Square("ss_btn", 88, Icon("", "share-fat-fill", Palette.Ink, 36).Shifted(down: -14)),
-                    Label("txt", (e_Ingame, 1002106), Heavy(22), 84).AtBottom(11)),
+                    Label("txt", TypeIngame.e_InGameShareBtn, Heavy(22), 84).AtBottom(11)),
                 Area("reset_root", 88, 88).AtTopRight(Margin, 198).WithLayers(Grows("Base Layer", "")).WithChildren(
                     Square("reset_btn", 88, Icon("", "arrow-counter-clockwise", Palette.Go, 70), Icon("", "video-camera-fill", Palette.Ink, 28)))))
         .WithAnimator(Motions.InOut()).With(new RootCanvasBase());

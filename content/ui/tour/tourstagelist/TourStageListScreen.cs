@@ -2,7 +2,7 @@ using com.outgame.tour.stagelist;
 using view;
 using Zarvo.Engine;
 using static com.outgame.tour.stagelist.StageScrollView;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeTour;
 using static Zarvo.Content.Kit;
 
@@ -25,16 +25,16 @@ static class TourStageListScreen
             Label("", e_Tour_Stage_Play_Screen_Date_Progress, Heavy(32), 104).AtLeft(14).Shifted(down: -2),
             Plate("", 64, 60, 18, Tone.Purple.Face).AtTopRight(10, 10).WithChildren(Label("CourseNum", "", Heavy(36).On(Tone.Purple), 60))),
         Card("", 592, 80).AtTop(208).WithChildren(
-            Label("", (e_Tour, 206), Heavy(22).Muted, 196).AtLeft(8).Shifted(down: -2),
-            TourTopScreen.Total("ShotNumber", (e_Common, 12), 160).AtTopRight(224, 10),
-            TourTopScreen.Total("ScoreNumber", (e_Common, 13), 204).AtTopRight(12, 10)),
-        Tile("ScoreboardBtn", Sticker("", "list-numbers", Palette.Shallows), (e_Tour, 204), width: 104)
+            Label("", TypeTour.e_TourStageSelectScore, Heavy(22).Muted, 196).AtLeft(8).Shifted(down: -2),
+            TourTopScreen.Total("ShotNumber", TypeCommon.e_Common_Shot_Count, 160).AtTopRight(224, 10),
+            TourTopScreen.Total("ScoreNumber", TypeCommon.e_Common_Tech_Point, 204).AtTopRight(12, 10)),
+        Tile("ScoreboardBtn", Sticker("", "list-numbers", Palette.Shallows), TypeTour.e_TourStageSelectScoreboardBtn, width: 104)
             .AtTopRight(24, 308).Enters(Entrance.FromRight),
         Area("TourButtomRoot", 104, 116).AtTopRight(24, 432).Enters(Entrance.None).WithAnimator(Motions.InOut())
-            .WithChildren(Tile("SingleStageBtn", Sticker("", "golf", Palette.Turf), (e_Tour, 203), width: 104)),
+            .WithChildren(Tile("SingleStageBtn", Sticker("", "golf", Palette.Turf), TypeTour.e_TourStageSelectPractiseBtn, width: 104)),
         Pill("StageRoot", 200, 52, Palette.Ink).AtBottom(352).Enters(Entrance.None).WithAnimator(Motions.InOut()).WithChildren(
             Area("").With(new Sentence { Alignment = 0.5f })
-                .WithChildren(Label("", (e_Common, 35), Heavy(28).White, 130), Label("StageNumber", "", Heavy(28).White, 40))),
+                .WithChildren(Label("", TypeCommon.e_CommonStage, Heavy(28).White, 130), Label("StageNumber", "", Heavy(28).White, 40))),
         Stages().AtBottom(140))
         .WithView<OutGameTourStageListView>();
 
@@ -51,7 +51,7 @@ static class TourStageListScreen
         Card("stage_btn", CellWidth, CellHeight).AsButton().WithoutLock().WithChildren(
             StageListScreen.Turf("", CellWidth - 12, 60).AtTop(6),
             Pill("next", 108, 38, Palette.Stop).AtBottom(21).WithChildren(Label("next_txt", "", Heavy(22).White, 104)),
-            Area("played", CellWidth, 40).AtBottom(20).WithChildren(Figure("shot_number", 32, (e_Common, 12))),
+            Area("played", CellWidth, 40).AtBottom(20).WithChildren(Figure("shot_number", 32, TypeCommon.e_Common_Shot_Count)),
             Stretch("closed").With(IgnoreTouches(Sliced(Shapes.Slab(Tone.Locked), Colour.White)))
                 .WithChildren(Plate("", CellWidth - 12, 60, 16, Tone.Locked.Edge).AtTop(6)),
             Label("stage_number", "", Heavy(40).Outlined, 100).AtTop(6),

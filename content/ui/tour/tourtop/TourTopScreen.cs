@@ -1,7 +1,7 @@
 using com.outgame.tour.top;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeTour;
 using static Zarvo.Content.Kit;
 
@@ -29,7 +29,7 @@ static class TourTopScreen
                 MenuTile("MissionBtn", "target", Palette.Attention, e_Tour_Top_Screen_Menu_Mission)
                     .WithChildren(Badge("MissionNotiIconRTF").Floating().Hidden()),
                 MenuTile("RewardBtn", "gift", Palette.Heart, e_Tour_Top_Screen_Menu_Reward),
-                MenuTile("RankingBtn", "ranking", Palette.Attention, (e_Tour, 106))
+                MenuTile("RankingBtn", "ranking", Palette.Attention, TypeTour.e_TourTopRankingBtn)
                     .WithChildren(Tag("RankingTag", "", 72, Tone.Purple).TextNamed("RankingNumber").AtTopRight(-4, -14).Floating().Hidden()))
                 .AtTop(862))
             .WithStates(
@@ -58,8 +58,8 @@ static class TourTopScreen
             Pill("", 94, 94, "#FFE3C4"), TextureSlot("UserIcon", 96, 96), OptionContents.Flag("CountryIcon", 34).AtBottomRight(-4, -4)),
         Label("UserNameTxt", "", Heavy(28).Left, 200).At(136, 18),
         Area("", 160, 40).AtTopRight(100, 18).With(new Sentence { Alignment = 0.5f })
-            .WithChildren(Label("", (e_Tour, 111), Heavy(22).Muted, 70).Shifted(down: 2), Label("RankNumber", "", Heavy(28), 90)),
-        Total("ShotNumber", (e_Common, 12), 148).At(132, 68), Total("ScoreNumber", (e_Common, 13), 204).At(288, 68),
+            .WithChildren(Label("", TypeTour.e_TourTopPlace, Heavy(22).Muted, 70).Shifted(down: 2), Label("RankNumber", "", Heavy(28), 90)),
+        Total("ShotNumber", TypeCommon.e_Common_Shot_Count, 148).At(132, 68), Total("ScoreNumber", TypeCommon.e_Common_Tech_Point, 204).At(288, 68),
         BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));
 
     /// <summary>Two lines of pennants that meet in the middle.</summary>

@@ -1,6 +1,6 @@
 using view.outgame.charaselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -23,14 +23,15 @@ static class CharacterPopups
         CharaSelectScreen.Stand("CharacterViewTemplate", "TransformModelContainer", 1.45f).WithView<CharacterView>("AnimatorScroll"),
         Label("TextCharacterName", "", Heavy(36), 544),
         Stack("ConductingRoot", 544, 6,
-            Label("TextUnlockCondition", (e_CharacterSelect, 202), Heavy(22).Muted, 496), Paragraph("TextUnlockConditionVal", "", Heavy(28), 496),
+            Label("TextUnlockCondition", TypeCharacterSelect.e_CharaUnlockCondition, Heavy(22).Muted, 496),
+            Paragraph("TextUnlockConditionVal", "", Heavy(28), 496),
             Progress("MissionProgressBar", 440, figure: "/").WithChildren(
                 Label("TextConditionCurrentCount", "", Heavy(22).Outlined.Right, 100).Shifted(right: -62),
                 Label("TextConditionTargetCount", "", Heavy(22).Outlined.Left, 100).Shifted(right: 62)),
             PushButton("ButtonConducting", "", Tone.Blue, 360, 88).TextNamed("TextConductingTitle"))
             .Padded(14, 22).With(IgnoreTouches(Sliced(Shapes.Slab(Tone.OnCream), Colour.White))),
         Row("UnlockMeansRoot", 16, Offer("UnlockWithCoins", "coin", Tone.Gold), Offer("UnlockWithGems", "gem", Tone.Purple)),
-        Area("WideFooterObject", 544, 104).WithChildren(PushButton("ButtonReceived", (e_CharacterSelect, 208), Tone.Green, 400)))
+        Area("WideFooterObject", 544, 104).WithChildren(PushButton("ButtonReceived", TypeCharacterSelect.e_CharaReceiveBtn, Tone.Green, 400)))
         .WithView<CharaSelectPopupUIComponent>();
 
     static RectNode Offer(string name, string treasure, Tone tone)

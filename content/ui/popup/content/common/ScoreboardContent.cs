@@ -1,5 +1,5 @@
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -14,12 +14,13 @@ static class ScoreboardContent
     {
         var list = ScrollArea("ScrollRect", SimpleWidth, ListHeight, 12, Stage()).Renamed(("ScrollRect_content", "RectTransformCellContainer"));
         var root = PopupStack(SimpleWidth, 16,
-            Tabs("TabRoot", Width, onCream: true, ("ToggleTabLeft", (e_Common, 3004)), ("ToggleTabRight", (e_Common, 3005))),
-            Area("SubtitleRoot", Width, 40).Hidden().WithChildren(Label("TextSubtitle", (e_Common, 36), Heavy(26), Width)),
+            Tabs("TabRoot", Width, onCream: true,
+                ("ToggleTabLeft", TypeCommon.e_ScoreboardToday), ("ToggleTabRight", TypeCommon.e_ScoreboardBestDay)),
+            Area("SubtitleRoot", Width, 40).Hidden().WithChildren(Label("TextSubtitle", TypeCommon.e_ScoreboardTodayTotal, Heavy(26), Width)),
             Player(),
             Area("", SimpleWidth, ListHeight).WithChildren(list, Area("NoDataRoot", Width, 260).Hidden().WithChildren(
                 Sticker("", "golf", Palette.Go, 120).AtTop(12),
-                Label("ScoreNoshingTxt", (e_Common, 3006), Regular(28), 500, lines: 2).AtBottom(32))));
+                Label("ScoreNoshingTxt", TypeCommon.e_ScoreboardEmpty, Regular(28), 500, lines: 2).AtBottom(32))));
         return root.WithView(new OutGamePopupScoreboardView
         {
             CanvasGroupRoot = root.Add(new WidgetGroup()), TextTechnicalPoint = root.FindAny<Text>("TextTotalTechnicalPointSuffix"),
@@ -29,8 +30,8 @@ static class ScoreboardContent
     static RectNode Player() => Card("", Width, 164, Tone.OnCream).WithChildren(
         PlayerButton("ButtonUserProfile", 120).At(18, 20), Label("TextUserName", "", Heavy(36).Left, 366).At(162, 14),
         Area("RectTransformRootTotalScore", 372, 64).At(156, 78).WithChildren(
-            Well("", 156, 64, onCream: true).AtLeft(0).WithChildren(Figure("TextTotalShotCount", 40, (e_Common, 12))),
-            Well("", 208, 64, onCream: true).AtRight(0).WithChildren(Figure("TextTotalTechnicalPoint", 40, (e_Common, 13)))));
+            Well("", 156, 64, onCream: true).AtLeft(0).WithChildren(Figure("TextTotalShotCount", 40, TypeCommon.e_Common_Shot_Count)),
+            Well("", 208, 64, onCream: true).AtRight(0).WithChildren(Figure("TextTotalTechnicalPoint", 40, TypeCommon.e_Common_Tech_Point))));
 
     static RectNode Stage()
     {

@@ -2,7 +2,6 @@ using com.gui;
 using view;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -23,7 +22,7 @@ static class StockContents
     [Template(PopupRewardList.PrefabName)]
     public static Node RewardList() => PopupBody(SimpleWidth, 620,
         ScrollArea("rewards", SimpleWidth, 592, 12,
-            Rewards("Skin", "star", TypeCommon.e_Common_Footer_Character), Rewards("Item", "gift", (e_Common, 51)),
+            Rewards("Skin", "star", TypeCommon.e_Common_Footer_Character), Rewards("Item", "gift", TypeCommon.e_CommonItems),
             Rewards("Ruby", "gem", TypeCommon.e_CommonGem), Rewards("Coin", "coin", TypeCommon.e_CommonCoin),
             Rewards("Life", "heart", TypeCommon.e_CommonLife)))
         .Renamed(("rewards_bar", "Scrollbar"))

@@ -3,7 +3,7 @@ using com.popup.gift;
 using view;
 using view.outgame.popup.gem;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -14,7 +14,7 @@ static class GiftContents
     [Template(GiftPages.PrefabName)]
     public static Node Box()
     {
-        var tabs = Tabs("", 544, onCream: true, ("LBtn", (e_Gift, 102)), ("RBtn", (e_Gift, 103)));
+        var tabs = Tabs("", 544, onCream: true, ("LBtn", TypeGift.e_GiftTabLimited), ("RBtn", TypeGift.e_GiftTabNoLimit));
         tabs.FindAny<RectNode>("LBtn").WithChildren(Badge("NotiIconWithDeadline").Hidden());
         tabs.FindAny<RectNode>("RBtn").WithChildren(Badge("NotiIconNoLimit").Hidden());
         return PopupStack(SimpleWidth, 0,
@@ -23,8 +23,8 @@ static class GiftContents
                 .WithChildren(Empty("NoData", Treasure("", "gift", 140), Label("NoDataText", "", Regular(28), 480, lines: 3))),
             Stack("", SimpleWidth, 0,
                 Band("UnderFrameWide", 216).WithChildren(
-                    PushButton("HistoryBtn", (e_Gift, 107), Tone.OnCream, 176, size: 28).AtBottomLeft(24, 16),
-                    PushButton("CenterBtn", (e_Gift, 105), Tone.Green, 352).AtBottomRight(24, 16)),
+                    PushButton("HistoryBtn", TypeGift.e_GiftHistoryBtn, Tone.OnCream, 176, size: 28).AtBottomLeft(24, 16),
+                    PushButton("CenterBtn", TypeGift.e_GiftOpenAllBtn, Tone.Green, 352).AtBottomRight(24, 16)),
                 Band("UnderFrame", 104),
                 Area("", 280, 80).AtTop(12).Floating().WithChildren(
                     Arrow("ArrowLeftBtn", pointsRight: false).AtLeft(0), Arrow("ArrowRightBtn", pointsRight: true).AtRight(0),
@@ -45,7 +45,7 @@ static class GiftContents
         Pill("RibonImage", 200, 36, Tone.Locked.Face).At(128, 86).WithChildren(Label("Number", "", Heavy(22).In("#5B6B88"), 184)),
         Pill("HistoryRibonImage", 290, 36, Tone.Locked.Face).At(128, 86).Hidden()
             .WithChildren(Label("HistoryNumber", "", Heavy(22).In("#5B6B88"), 274)),
-        PushButton("Btn", (e_Gift, 104), Tone.Gold, 144, 88, 28).AtRight(16).Shifted(down: -2)))
+        PushButton("Btn", TypeGift.e_GiftOpenBtn, Tone.Gold, 144, 88, 28).AtRight(16).Shifted(down: -2)))
         .WithView<PopupGiftCellView>();
 
     // The list ends with a line feed. The empty line after that is the lower margin of the card.
@@ -60,11 +60,11 @@ static class GiftContents
     public static Node Gems() => PopupStack(SimpleWidth, 12,
         Card("", 544, 168, Tone.OnCream).WithChildren(
             Treasure("", "gem", 112).AtLeft(24).Idles(Idle.Bob), Label("GemNumber", "", Heavy(56).Like(Tone.Purple).Left, 200).AtLeft(152),
-            PushButton("HistoryBtn", (e_Gem, 202), Tone.OnCard, 164, 88, 28).AtRight(20)),
-        Stack("", SimpleWidth, 0, Paragraph("", (e_Gem, 102), Regular(26), 512)).Padded(8, 8),
-        MenuRow("LeftBtn", "book-open-text", Palette.Gem, (e_Option, 810), 544),
-        MenuRow("CenterBtn", "storefront", Palette.Stop, (e_Option, 811), 544),
-        MenuRow("RightBtn", "scales", Palette.Attention, (e_Option, 812), 544))
+            PushButton("HistoryBtn", TypeGem.e_GemDetailBtn, Tone.OnCard, 164, 88, 28).AtRight(20)),
+        Stack("", SimpleWidth, 0, Paragraph("", TypeGem.e_GemText, Regular(26), 512)).Padded(8, 8),
+        MenuRow("LeftBtn", "book-open-text", Palette.Gem, TypeOption.e_ServiceCurrencyGuidelinesTitle, 544),
+        MenuRow("CenterBtn", "storefront", Palette.Stop, TypeOption.e_NotationOfSpecifiedCommercialTransactionsTitle, 544),
+        MenuRow("RightBtn", "scales", Palette.Attention, TypeOption.e_WageSettlementRawtitle, 544))
         .WithView<GemPopComponent>();
 
     [Template(GemDetail.PrefabName)]

@@ -3,7 +3,7 @@ using com.popup.item;
 using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using Role = com.hud.ButtonAttribute.Attribute;
 
@@ -23,7 +23,7 @@ static class ItemContents
             Row("", 32, [.. Enumerable.Range(1, PopupItemSelect.MaxSelectItemCount).Select(Slot)]).AtTop(18)),
         Area("", 544, 432).AtTop(214).With(new GridOfThree()).WithChildren(Item().Hidden()),
         RoundButton("ButtonHelp", "question-mark", 80).AtBottomLeft(28, 22),
-        PushButton("ButtonGO", (e_Single, 1009002), Tone.Green, 320, 112, 48).Sounds(Role.Play).AtBottom(16))
+        PushButton("ButtonGO", TypeSingle.e_ItemSelectGoBtn, Tone.Green, 320, 112, 48).Sounds(Role.Play).AtBottom(16))
         .WithView<OutGamePopupItemSelectView>();
 
     [Template(PopupItemPurchase.PrefabName)]
@@ -53,11 +53,12 @@ static class ItemContents
     [Template(PopupLifeRecover.PrefabName)]
     public static Node Lives() => PopupBody(SimpleWidth, 560,
         Treasure("", "heart", 148).AtTop(28).Idles(Idle.Swell),
-        Label("", (e_Single, 1007002), Regular(28), 520, lines: 3).AtTop(184),
+        Label("", TypeSingle.e_LifeRecoverText, Regular(28), 520, lines: 3).AtTop(184),
         BlankButton("ButtonGem", Tone.Green, 480, 104, 24,
-            Label("", (e_Single, 1007003), Heavy(32).On(Tone.Green), 260).AtLeft(24), Counter("", "gem").TextNamed("TextRecoverGem").AtRight(24))
+            Label("", TypeSingle.e_LifeRecoverAllBtn, Heavy(32).On(Tone.Green), 260).AtLeft(24),
+            Counter("", "gem").TextNamed("TextRecoverGem").AtRight(24))
             .AtBottom(136),
-        PushButton("ButtonWatchCM", (e_Single, 1007004), Tone.Blue, 480, icon: "film-slate").AtBottom(24))
+        PushButton("ButtonWatchCM", TypeSingle.e_LifeRecoverVideoBtn, Tone.Blue, 480, icon: "film-slate").AtBottom(24))
         .WithView<OutGameSingleCommonPopupLifeRecoverView>();
 
     static RectNode Thumbnail(string name, float size) => Pill("", size, size, "#DDF1FD").WithChildren(TextureSlot(name, size, size));

@@ -2,7 +2,6 @@ using com.popup.info;
 using view;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -12,9 +11,9 @@ static class NoticeContents
 {
     [Template(Info.PrefabName)]
     public static Node List() => PopupBody(SimpleWidth, 800,
-        Tabs("", 544, onCream: true, ("lBtn", (e_Info, 102)), ("cBtn", (e_Info, 103)), ("rBtn", (e_Info, 104))).AtTop(16),
+        Tabs("", 544, onCream: true, ("lBtn", TypeInfo.e_News_Update), ("cBtn", TypeInfo.e_News_Event), ("rBtn", TypeInfo.e_News_Bugs)).AtTop(16),
         TableList<InfoTableViewController>("tableViewController", SimpleWidth, 684, Cell(), gap: 0).AtTop(108),
-        GiftContents.Empty("noData", Sticker("", "megaphone", Palette.Stop, 130), Label("", (e_Info, 108), Regular(28), 480, lines: 2)))
+        GiftContents.Empty("noData", Sticker("", "megaphone", Palette.Stop, 130), Label("", TypeInfo.e_News_Empty, Regular(28), 480, lines: 2)))
         .WithView<PopupNoticeView>();
 
     [Template(InfoContent.PrefabName)]
@@ -24,7 +23,7 @@ static class NoticeContents
             Picture("bannerRootImage", null, 528, 138),
             Paragraph("bodyTitleTxt", "", Heavy(36).Left, 528), Paragraph("bodyContentTxt", "", Regular(28).Left, 528)).Inset(0, 56, 0, 144),
         Row("", 16, PushButton("returnBtn", TypeCommon.e_Common_Screen_Close, Tone.OnCream, 220),
-            PushButton("buttonSceneTransition", (e_Info, 107), Tone.Green, 300))
+            PushButton("buttonSceneTransition", TypeInfo.e_News_SceneBtn, Tone.Green, 300))
             .AtBottom(24))
         .WithView<PopupNoticeContentView>();
 
@@ -37,5 +36,5 @@ static class NoticeContents
         .WithView<PopupNoticeCellView>();
 
     static RectNode Marks() => Area("", 236, 38).WithChildren(
-        Tag("importantBaseImage", (e_Info, 106), 144, Tone.Gold).AtRight(0), Tag("newBaseImage", (e_Info, 105), 86).AtLeft(0));
+        Tag("importantBaseImage", TypeInfo.e_News_Important, 144, Tone.Gold).AtRight(0), Tag("newBaseImage", TypeInfo.e_News_New, 86).AtLeft(0));
 }

@@ -1,6 +1,6 @@
 using view.system;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -18,7 +18,7 @@ static class MaintenanceContents
         Area("root_animator", 140, 140).WithChildren(Sticker("", "traffic-cone", Palette.Attention, 140).Idles(Idle.Bob))
             .WithAnimator(Motions.InOut()),
         Paragraph("content_text", "", Regular(28), 512),
-        PushButton("refresh_button", (e_Etc, 921), Tone.Green, 360, icon: "arrows-clockwise").WithoutLock())
+        PushButton("refresh_button", TypeEtc.e_MaintenanceRefreshBtn, Tone.Green, 360, icon: "arrows-clockwise").WithoutLock())
         .Padded(28, 36)
         .WithView<MaintenanceBoardView>();
 }

@@ -5,7 +5,7 @@ using view.popup;
 using view.popup.language;
 using view.popup.option;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -44,31 +44,33 @@ static class OptionContents
     [Template(SystemSettings.PrefabName)]
     public static Node Settings() => PopupBody(SimpleWidth, 592,
         Card("", 544, 208, Tone.OnCream).AtTop(20).WithChildren(
-            Setting("BGMBase", "music-notes", Palette.Heart, 301, 120, SliderBar("")).AtTop(4), Plate("", 496, 2, 1, Palette.Edge).Shifted(down: -2),
-            Setting("SeBase", "speaker-high", Palette.Shallows, 302, 120, SliderBar("")).AtTop(102)),
-        Card("", 544, 102, Tone.OnCream).AtTop(240).WithChildren(Setting("", "bell", Palette.Attention, 303, 300, NotificationSwitch()).AtTop(0)),
-        Card("", 544, 102, Tone.OnCream).AtTop(354).WithChildren(Setting("", "globe", Palette.Turf, 304, 200,
+            Setting("BGMBase", "music-notes", Palette.Heart, TypeOption.e_OptionMusic, 120, SliderBar("")).AtTop(4),
+            Plate("", 496, 2, 1, Palette.Edge).Shifted(down: -2),
+            Setting("SeBase", "speaker-high", Palette.Shallows, TypeOption.e_OptionSounds, 120, SliderBar("")).AtTop(102)),
+        Card("", 544, 102, Tone.OnCream).AtTop(240).WithChildren(
+            Setting("", "bell", Palette.Attention, TypeOption.e_OptionNotifications, 300, NotificationSwitch()).AtTop(0)),
+        Card("", 544, 102, Tone.OnCream).AtTop(354).WithChildren(Setting("", "globe", Palette.Turf, TypeOption.e_OptionLanguage, 200,
             BlankButton("BtnLanguage", Tone.OnCard, 212, 76, 20,
                 Label("ObjLanguage", "", Heavy(26), 150).Shifted(right: -14), Icon("", "caret-right", Palette.Muted, 24).AtRight(18))
                 .Shifted(right: 12)).AtTop(0)),
-        PushButton("PopupCommonLbtn", (e_Option, 213), Tone.Blue, 236, 88, 26).At(24, 480),
-        PushButton("PopupCommonRbtn", (e_Option, 214), Tone.Blue, 296, 88, 26).AtTopRight(24, 480))
+        PushButton("PopupCommonLbtn", TypeOption.e_Option_ProfileSettings_Title, Tone.Blue, 236, 88, 26).At(24, 480),
+        PushButton("PopupCommonRbtn", TypeOption.e_Option_DataDL_Title, Tone.Blue, 296, 88, 26).AtTopRight(24, 480))
         .WithView<PopupConfigView>();
 
     [Template(ProfileSettings.PrefabName)]
     public static Node Profile()
     {
-        var name = Field("name", (e_Profile, 203), 496);
+        var name = Field("name", TypeProfile.e_NicknameHint, 496);
         name.Get<TextField>().Limit = LongestName;
         return PopupBody(SimpleWidth, 500,
             Card("NameRoot", 544, 216, Tone.OnCream).AtTop(20).WithChildren(
-                Label("", (e_Profile, 201), Heavy(28).Left, 488).AtTop(16), name.AtTop(64),
-                Label("", (e_Profile, 202), Regular(22).Muted.Left, 488, lines: 2).AtTop(148)),
+                Label("", TypeProfile.e_NicknameDialogTitle, Heavy(28).Left, 488).AtTop(16), name.AtTop(64),
+                Label("", TypeProfile.e_NicknameDialogText, Regular(22).Muted.Left, 488, lines: 2).AtTop(148)),
             Card("LeftRoot", 544, 112, Tone.OnCream).AtTop(248).WithChildren(
-                Label("", (e_Profile, 601), Heavy(28).Left, 300).AtLeft(28).Shifted(down: -2),
+                Label("", TypeProfile.e_ProfileSelectCountryTitle, Heavy(28).Left, 300).AtLeft(28).Shifted(down: -2),
                 BlankButton("CountryBtn", Tone.OnCard, 156, 84, 20,
                     Flag("CountryIcon", 72).Shifted(right: -18), Icon("", "caret-right", Palette.Muted, 24).AtRight(16)).AtRight(16)),
-            PushButton("PopupCommonBtn", (e_Profile, 204), Tone.Green, 320).AtBottom(24))
+            PushButton("PopupCommonBtn", TypeProfile.e_ProfileSaveBtn, Tone.Green, 320).AtBottom(24))
             .WithView<PopupProfileView>();
     }
 
@@ -99,9 +101,10 @@ static class OptionContents
 
     static RectNode Mark(string name) => SelectionRing(name).WithAnimator(Motions.InOut(Motions.Fade(0, 1, 0.1f), Motions.Fade(1, 0, 0.1f)));
 
-    static RectNode Setting(string name, string icon, Colour tint, int text, float textWidth, RectNode control) => Area(name, 544, 98).WithChildren(
-        Sticker("", icon, tint, 52).AtLeft(20), Label("", (e_Option, text), Heavy(28).Left, textWidth).AtLeft(88),
-        Area("", control.Size.X, control.Size.Y).AtRight(28).WithChildren(control));
+    static RectNode Setting(string name, string icon, Colour tint, TypeOption text, float textWidth, RectNode control) =>
+        Area(name, 544, 98).WithChildren(
+            Sticker("", icon, tint, 52).AtLeft(20), Label("", text, Heavy(28).Left, textWidth).AtLeft(88),
+            Area("", control.Size.X, control.Size.Y).AtRight(28).WithChildren(control));
 
     static RectNode NotificationSwitch()
     {

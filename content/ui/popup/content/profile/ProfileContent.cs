@@ -1,7 +1,7 @@
 using com.popup.profile;
 using view.common;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
@@ -11,8 +11,10 @@ static class ProfileContent
 {
     [Template(UserProfile.PrefabName)]
     public static Node Make() => PopupStack(SimpleWidth, 12,
-        Player(), Trophies("single_progress_view", 403), Trophies("single_ex_progress_view", 404),
-        Section("tour_result_view", 405, 184, Row("", 10, [.. Enumerable.Range(1, TourResult.kMaxSegmentCount).Select(Segment)]).AtBottom(20))
+        Player(), Trophies("single_progress_view", TypeProfile.e_ProfileIslands),
+        Trophies("single_ex_progress_view", TypeProfile.e_ProfileEventIslands),
+        Section("tour_result_view", TypeProfile.e_ProfileTourPlaces, 184,
+            Row("", 10, [.. Enumerable.Range(1, TourResult.kMaxSegmentCount).Select(Segment)]).AtBottom(20))
             .WithView<TourResultView>())
         .WithView<UserProfilePopupView>();
 
@@ -24,12 +26,12 @@ static class ProfileContent
             OptionContents.Flag("national_flag", 52).At(126, 134),
             Label("user_name_text", "", Heavy(40).Left, 324).At(200, 28),
             Well("user_id_container", 324, 60).At(200, 104).Hidden().WithChildren(
-                Label("", (e_Profile, 402), Heavy(22).Muted.Left, 100).AtLeft(18),
+                Label("", TypeProfile.e_ProfileUserId, Heavy(22).Muted.Left, 100).AtLeft(18),
                 Area("user_id", 190, 60).AtRight(8).With(new TextField { Label = id.Get<Text>(), Interactable = false }).WithChildren(id)))
             .WithView<UserInformationView>();
     }
 
-    static RectNode Trophies(string name, int title)
+    static RectNode Trophies(string name, TypeProfile title)
     {
         var row = Area("scroll_base_rect", 0, 100);
         row.Pivot = new(0, 0.5f);
@@ -49,6 +51,6 @@ static class ProfileContent
         Label("", "×", Heavy(26).Muted, 24).At(56, 56), Label("rank_count_text", "0", Heavy(40).Left, 72).At(84, 44))
         .WithView<TourResultSegmentView>();
 
-    static RectNode Section(string name, int title, float height, RectNode body) =>
-        Card(name, 544, height, Tone.OnCream).WithChildren(Label("", (e_Profile, title), Heavy(26).Left, 496).AtTop(12), body);
+    static RectNode Section(string name, TypeProfile title, float height, RectNode body) =>
+        Card(name, 544, height, Tone.OnCream).WithChildren(Label("", title, Heavy(26).Left, 496).AtTop(12), body);
 }

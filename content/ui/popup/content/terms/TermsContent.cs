@@ -1,6 +1,6 @@
 using view.terms;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
 using Role = com.hud.ButtonAttribute.Attribute;
 
@@ -12,8 +12,8 @@ static class TermsContent
     [Template(com.popup.terms.Terms.PrefabName)]
     public static Node Make() => PopupBody(SimpleWidth, 520, TextTable("ViewController", SimpleWidth, 0).Inset(0, 24, 0, 24))
         .WithFooter(136,
-            PushButton("NotAccept", (e_Title, 106), Tone.White, 216).Sounds(Role.Negative).AtLeft(24),
-            PushButton("Accept", (e_Title, 105), Tone.Green, 312).AtRight(24))
+            PushButton("NotAccept", TypeTitle.e_TermsDeclineBtn, Tone.White, 216).Sounds(Role.Negative).AtLeft(24),
+            PushButton("Accept", TypeTitle.e_TermsAcceptBtn, Tone.Green, 312).AtRight(24))
         .Renamed(("ViewController_bar", "Scrollbar"))
         .WithView<COMPopupTermsView>();
 }

@@ -1,7 +1,7 @@
 using com.outgame.tour.common;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeTour;
 using static Zarvo.Content.Kit;
 
@@ -29,7 +29,7 @@ static class TourContents
     static RectNode Band(string name) => Area(name, RowWidth, RowPitch).WithChildren(
         Area("AnimatorCellRoot", RowWidth, RowPitch).WithAnimator(Motions.InOut()).WithChildren(
             Card("", RowWidth, RowPitch - 20, Tone.OnCream).WithChildren(
-                Label("", (e_Tour, 111), Heavy(22).Muted.Left, 140).At(20, 14),
+                Label("", TypeTour.e_TourTopPlace, Heavy(22).Muted.Left, 140).At(20, 14),
                 Area("", 150, 50).At(20, 46).With(new Sentence()).WithChildren(
                     Label("TextStartRankingNum", "", Heavy(36), 70), Label("TextEndRankingNum", "", Heavy(36), 90)),
                 Stretch("").WithChildren([.. Enumerable.Range(1, RewardCell.MaxRewardCount).Select(Gift)]),
