@@ -4,7 +4,7 @@ using com.advertisement;
 using com.fade;
 using com.hud.popup;
 using kx.gameplay.apinetwork;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using Text = com.applicationtext.ApplicationText.TextMessage;
 
 namespace com.tessarunvald.game;
@@ -13,8 +13,6 @@ namespace com.tessarunvald.game;
 public class Continue : COM
 {
     const int kGemLife = 4, kAdvertisementLife = 1;
-    const int kConfirmTitle = 1002019, kConfirmText = 1002020, kNoVideoText = 1002022;
-    const int kShortageTitle = 21, kShortageText = 22, kNoticeTitle = 31, kVideoFailedText = 87;
 
     ingame.hud.popup.Continue? com_popup_continue_;
     Movie? ingame_ads_movie_;
@@ -96,8 +94,8 @@ public class Continue : COM
             new(new ingame.PlayLimitCount(gameplay_parameter), LimitType.PlayCount),
         ]);
         movie.OnReceivedSuccess = _ => OnVideoWatched();
-        movie.OnNotAvailable = () => ShowMessage(new(e_Ingame, kNoVideoText));
-        movie.OnReceivedFail = () => ShowMessage(new(e_Common, kVideoFailedText));
+        movie.OnNotAvailable = () => ShowMessage(TypeIngame.e_InGameNoVideo);
+        movie.OnReceivedFail = () => ShowMessage(TypeCommon.e_CommonVideoFailed);
         return completed;
     }
 
@@ -141,7 +139,7 @@ public class Continue : COM
     }
 
     void ConfirmGems() =>
-        kernel.Popup.RequestPlayInDialog(new(e_Ingame, kConfirmTitle), new(e_Ingame, kConfirmText), default, OnClickPositiveButton, null);
+        kernel.Popup.RequestPlayInDialog(TypeIngame.e_InGameContinueTitle, TypeIngame.e_InGameContinueText, default, OnClickPositiveButton, null);
 
     void OnClickPositiveButton()
     {
@@ -154,7 +152,8 @@ public class Continue : COM
     {
         session.user.GetGem(out var gems, out _, out _);
         if (gems < price)
-            kernel.Popup.RequestPlayInDialog(new(e_Common, kShortageTitle), new(e_Common, kShortageText), default, com.popup.gem.Gem.Open, null);
+            kernel.Popup.RequestPlayInDialog(
+                TypeCommon.e_CommonGemShortageTitle, TypeCommon.e_CommonGemShortageText, default, com.popup.gem.Gem.Open, null);
         return gems >= price;
     }
 
@@ -187,5 +186,5 @@ public class Continue : COM
 
     static void Uncover() => fades.RequestPlayIn(FadeTypes.LoadingCenter, null);
 
-    static void ShowMessage(Text text) => gui.PopupMessage.Open(new(e_Common, kNoticeTitle), text, null, null, null);
+    static void ShowMessage(Text text) => gui.PopupMessage.Open(TypeCommon.e_CommonMessage, text, null, null, null);
 }

@@ -43,7 +43,7 @@ public class TessarunvaldForEdit : kx.gameplay.scene.Scene
     {
         if (is_asking_ || game.root?.Find<LevelFiler>(COMs.UILevelFiler)?.HasUnsavedWork() != true) return true;
         is_asking_ = kernel.Popup.RequestPlayInDialog(
-            new(TypeDefine.e_Common, (int)TypeCommon.e_CommonConfirm), new(TypeDefine.e_Etc, (int)EditorText.AskLeave),
+            TypeCommon.e_CommonConfirm, new(TypeDefine.e_Etc, (int)EditorText.AskLeave),
             com.popup.Dialog.Options.None, () => App.Quit(), null, onCompletedPlayOut: () => is_asking_ = false);
         return !is_asking_;
     }

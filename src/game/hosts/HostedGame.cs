@@ -1,5 +1,4 @@
 using apinetwork;
-using com.applicationtext;
 using com.tessarunvald;
 using com.tessarunvald.game;
 using kx.gameplay.com;
@@ -77,7 +76,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (after_error_ is not { } next) return;
         after_error_ = null;
         if (was_battle_) multiplay.BattleReport.FetchOutcome(outcome => TellEndOfBattle(outcome, next));
-        else com.gui.PopupMessage.Open(Text(TypeError.e_ErrorTitle), Text(TypeError.e_ErrorText), next, null, null);
+        else com.gui.PopupMessage.Open(TypeError.e_ErrorTitle, TypeError.e_ErrorText, next, null, null);
     }
 
     public bool PlayBackKey() => wait_sign_?.AskToGiveUp() == true || root?.PlayBackKey() == true;
@@ -99,10 +98,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     {
         // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
-        else com.gui.PopupMessage.Open(Text(TypeBattle.e_Battle_Title), Text(
-            outcome == BattleRewardType.eDefeat ? TypeBattle.e_Battle_EndedLost : TypeBattle.e_Battle_Ended), next);
+        else com.gui.PopupMessage.Open(
+            TypeBattle.e_Battle_Title, outcome == BattleRewardType.eDefeat ? TypeBattle.e_Battle_EndedLost : TypeBattle.e_Battle_Ended, next);
     }
-
-    static ApplicationText.TextMessage Text(TypeError id) => new(TypeDefine.e_Error, (int)id);
-    static ApplicationText.TextMessage Text(TypeBattle id) => new(TypeDefine.e_Battle, (int)id);
 }

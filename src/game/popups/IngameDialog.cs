@@ -10,7 +10,6 @@ public class Dialog : gui.PopupBase
     const string kTitleTextName = "popup_common_title_txt", kContentTextName = "content_root_txt";
     const string kPositiveButtonName = "popup_common_btn_yes", kPositiveButtonTextName = "popup_common_btn_yes_txt";
     const string kNegativeButtonName = "popup_common_btn_no", kNegativeButtonTextName = "popup_common_btn_no_txt";
-    const int kRetireTitleText = 1002010, kRetireBodyText = 1002011, kYesText = 10, kNoText = 11;
 
     Text? title_text_, content_text_, positive_button_text_, negative_button_text_;
     Button? positive_button_, negative_button_;
@@ -25,11 +24,11 @@ public class Dialog : gui.PopupBase
     /// <summary>Makes it ask whether the player wants to give up.</summary>
     public void SetGiveUpTexts(bool is_battle)
     {
-        SetTitle(AppText.GetText(TypeDefine.e_Ingame, kRetireTitleText));
+        SetTitle(AppText.GetText(TypeIngame.e_InGameRetireTitle));
         SetContent(is_battle
-            ? AppText.GetText(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_GiveUp) : AppText.GetText(TypeDefine.e_Ingame, kRetireBodyText));
-        SetPositiveButtonContent(AppText.GetText(TypeDefine.e_Common, kYesText));
-        SetNegativeButtonContent(AppText.GetText(TypeDefine.e_Common, kNoText));
+            ? AppText.GetText(TypeBattle.e_Battle_GiveUp) : AppText.GetText(TypeIngame.e_InGameRetireText));
+        SetPositiveButtonContent(AppText.GetText(TypeCommon.e_YesBtn));
+        SetNegativeButtonContent(AppText.GetText(TypeCommon.e_NoBtn));
     }
 
     public bool AttachEvent()

@@ -1,4 +1,3 @@
-using com.applicationtext;
 using com.hud.component;
 using static kx.gameplay.language.MessageDefine;
 using Engine = Zarvo.Engine;
@@ -107,7 +106,7 @@ public class ItemSelector : HudContent
     public override void NotifyCompletedLoadContent()
     {
         if (_popup is not { Frame: { } frame } popup) return;
-        popup.Header?.SetTitle(Text(TypeIngame.e_InGameItemTitle));
+        popup.Header?.SetTitle(TypeIngame.e_InGameItemTitle);
         frame.SetEnablePositiveButton(true);
         frame.SetEnableNegativeButton(true);
         SetFrameButtons(frame.PositiveButton, frame.NegativeButton);
@@ -142,13 +141,11 @@ public class ItemSelector : HudContent
         base.TermContent();
     }
 
-    static ApplicationText.TextMessage Text(TypeIngame id) => new(TypeDefine.e_Ingame, (int)id);
-
     static Button Wrap(Engine.Button? widget, TypeIngame label, Action click)
     {
         var button = new Button();
         button.Initialize(widget, click);
-        button.SetText(Text(label));
+        button.SetText(label);
         return button;
     }
 

@@ -13,7 +13,6 @@ public partial class GamePlay
 {
     const int kMaxTurn = 20, kLifeCapacity = 4;
     const int kExtraCourseType = 2;
-    const int kCourseText = 1002004, kExtraCourseText = 1002014, kSoloStageText = 1005003, kTourStageText = 1002021;
 
     public static bool StageIdToStageFilename(int stage_id, [NotNullWhen(true)] out string? filename) =>
         (filename = com.data.Stage.GetFileName(stage_id)) != null;
@@ -54,10 +53,10 @@ public partial class GamePlay
         area = segment = stage = null;
         if (row == null || MSoloCourseData.GetMSoloCourseData().GetDNAInfo(new(row.soloCourseId)) is not { } course ||
             MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(course.soloAreaId)) is not { } area_row) return false;
-        area = Text(TypeDefine.e_Single, area_row.nameTextId);
+        area = kx.gameplay.language.AppText.GetText(TypeDefine.e_Single, area_row.nameTextId);
         segment = course.courseType == kExtraCourseType
-            ? Text(TypeDefine.e_Single, kExtraCourseText) : Text(TypeDefine.e_Single, kCourseText, course.orderNo);
-        stage = Text(TypeDefine.e_Single, kSoloStageText, row.orderNo);
+            ? Text(TypeSingle.e_StarCourse) : Text(TypeSingle.e_CourseNumber, course.orderNo);
+        stage = Text(TypeSingle.e_StageNumber, row.orderNo);
         return true;
     }
 
@@ -93,9 +92,9 @@ public partial class GamePlay
         tour_id = kInvalidTourId;
         tour_date = -1;
         if (tour?.tourInfo is not { } info || !GetPlayTourStageInformation(tour, out var next)) return false;
-        var title = Text(TypeDefine.e_Tour, (int)TypeTour.e_Tour_Top_Screen_Title);
-        var day = Text(TypeDefine.e_Tour, (int)TypeTour.e_Tour_Stage_Play_Screen_Date_Progress) + info.todaysTourDates;
-        var name = Text(TypeDefine.e_Ingame, kTourStageText, next.orderNo);
+        var title = Text(TypeTour.e_Tour_Top_Screen_Title);
+        var day = Text(TypeTour.e_Tour_Stage_Play_Screen_Date_Progress) + info.todaysTourDates;
+        var name = Text(TypeIngame.e_InGameStageNumber, next.orderNo);
         if (title == "" || name == "") return Refuse("failed to create tour placement for " + (title == "" ? "area" : "stage"));
         area = title;
         segment = day;
@@ -147,5 +146,5 @@ public partial class GamePlay
         return GetPlayTourStageOptionId(tour, out var id) && GetStageOption(id, type, out value);
     }
 
-    static string Text(TypeDefine type, int id, params object[] values) => new ApplicationText.TextMessage(type, id, values).ToString();
+    static string Text(Enum name, params object[] values) => new ApplicationText.TextMessage(name, values).ToString();
 }

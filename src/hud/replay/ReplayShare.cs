@@ -7,8 +7,6 @@ namespace com.tessarunvald.ui.replay;
 /// <summary>Pauses a replay and offers its capture for sharing. Only the player's tap on the share button leads here.</summary>
 public sealed class ReplayShare : HudCOM
 {
-    const int kErrorTitleText = 624, kNoCaptureText = 622, kCaptureFailedText = 623, kOkText = 1;
-
     readonly ShareManager _shareManager = new();
     bool _isPlayed;
 
@@ -29,10 +27,10 @@ public sealed class ReplayShare : HudCOM
         _isPlayed = Ready<tessarunvald.game.Player>(COMs.GamePlayer)?.IsPause() == false;
         if (Ready<tessarunvald.game.Capture>(COMs.GameCapture) is not { } capture)
         {
-            ShowError(kNoCaptureText);
+            ShowError(TypeEtc.e_ShareNoPicture);
             kx.Log.Error(dna.LogChannel.kCOM, "gameCapture is not get !");
         }
-        else if (!capture.GetCapture(out var support, out var screenshot, out var frames)) ShowError(kCaptureFailedText);
+        else if (!capture.GetCapture(out var support, out var screenshot, out var frames)) ShowError(TypeEtc.e_ShareNoAnimation);
         else if (screenshot != null)
         {
             PauseGameEvent?.Invoke();
@@ -67,13 +65,13 @@ public sealed class ReplayShare : HudCOM
         ShareCloseEvent?.Invoke();
     }
 
-    static void ShowError(int message_id) => kernel.Popup.RequestPlayIn<com.popup.Dialog>(FrameType.Cute, HeaderType.Cute, (popup, dialog) =>
+    static void ShowError(TypeEtc message) => kernel.Popup.RequestPlayIn<com.popup.Dialog>(FrameType.Cute, HeaderType.Cute, (popup, dialog) =>
     {
-        popup.Header!.SetTitle(new(TypeDefine.e_Etc, kErrorTitleText));
+        popup.Header!.SetTitle(TypeEtc.e_ShareUnsupportedTitle);
         popup.Frame!.SetEnableNegativeButton(false);
         popup.Frame.SetEnablePositiveButton(true);
-        popup.Frame.SetPositiveButtonText(new(TypeDefine.e_Common, kOkText));
-        dialog.InitializeText(new(TypeDefine.e_Etc, message_id));
+        popup.Frame.SetPositiveButtonText(TypeCommon.e_Common_Screen_Ok);
+        dialog.InitializeText(message);
         dialog.OnPressedYes = () => kernel.Popup.RequestPlayOut();
     });
 }

@@ -13,7 +13,6 @@ namespace com.ingame.replay.hud;
 public sealed class ShotInfoBallon : HudCOM
 {
     const string kAbilityFlyName = "fly", kPowerGaugeAnimName = "arrow_scale";
-    const int kRollText = 1002102, kFlyText = 1002103, kContinueText = 1001010;
 
     public static readonly Colour SpinGroundColor = "#61DB95", SpinFlyColor = "#FF4F02";
 
@@ -33,7 +32,7 @@ public sealed class ShotInfoBallon : HudCOM
         if (!IsInitialized() || gameplay_parameter.database.ability?.parameters?.table?.GetValueOrDefault(ability_id) is not { } row) return false;
         var is_fly = row.name == kAbilityFlyName;
         Show(shot_root_);
-        shot_text_.Content = AppText.GetText(TypeDefine.e_Ingame, is_fly ? kFlyText : kRollText);
+        shot_text_.Content = AppText.GetText(is_fly ? TypeIngame.e_InGameFly : TypeIngame.e_InGameRoll);
         foreach (var arrow in spin_root_.All<Image>()) arrow.Colour = is_fly ? SpinFlyColor : SpinGroundColor;
         ShowSpin(horizontal_spin, spin_ground_minus_, spin_ground_plus_);
         ShowSpin(is_fly ? vertical_spin : 0, spin_fly_minus_, spin_fly_plus_);
@@ -75,7 +74,7 @@ public sealed class ShotInfoBallon : HudCOM
     {
         if (!IsInitialized()) return false;
         Show(continue_root_);
-        continue_text_.Content = AppText.GetText(TypeDefine.e_Ingame, kContinueText);
+        continue_text_.Content = AppText.GetText(TypeIngame.e_TP_Detail_10);
         return true;
     }
 

@@ -6,8 +6,6 @@ namespace com.tessarunvald.observer;
 /// <summary>Ends a replay when the viewer confirms it, and shares its capture.</summary>
 public sealed class GameReplay : TableObserver
 {
-    const int kExitText = 1005014;
-
     protected override void Subscribe()
     {
         On<GameReplayRequestPlayEnd>(_ => ConfirmEnd());
@@ -26,7 +24,8 @@ public sealed class GameReplay : TableObserver
     }
 
     static void ConfirmEnd() => kernel.Popup.RequestPlayInDialogTextMessage(
-        TypeDefine.e_Single, (int)TypeSingle.e_SingleReplayTitle, TypeDefine.e_Single, kExitText, default, Leave, null, null, null);
+        TypeDefine.e_Single, (int)TypeSingle.e_SingleReplayTitle, TypeDefine.e_Single, (int)TypeSingle.e_ReplayExitText,
+        default, Leave, null, null, null);
 
     static void Leave() => kernel.SceneManager.RequestRewindScene(kernel.Global.statesystem!.ingame_gameplay!.result_scene_id);
 }
