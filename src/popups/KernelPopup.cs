@@ -53,8 +53,8 @@ public static class Popup
 
         void Fill(OpenPopup popup, Dialog dialog)
         {
-            popup.Frame!.SetPositiveButtonText(new(TypeDefine.e_Common, (int)TypeCommon.e_YesBtn));
-            popup.Frame.SetNegativeButtonText(new(TypeDefine.e_Common, (int)TypeCommon.e_NoBtn));
+            popup.Frame!.SetPositiveButtonText(TypeCommon.e_YesBtn);
+            popup.Frame.SetNegativeButtonText(TypeCommon.e_NoBtn);
             popup.SetSortingOrder((int)rna.OutGame.Priority.OverPopup);
             popup.Header!.SetTitle(title);
             dialog.InitializeText(message);

@@ -1,7 +1,6 @@
 using apinetwork.enums;
 using Qon.Library.Review;
 using rna.zarvoserver;
-using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeMaintenance;
 
@@ -15,15 +14,15 @@ public sealed class ApplicationUpdateHandler : Component
     {
         // Without a store the player has to get the new version elsewhere.
         var update = Requestor.HasStorePage
-            ? new ErrorDialog.Choice(Handler.Common(TypeCommon.e_CommonUpdateBtn), () => RedirectToStoreForUpdate(), Closes: false)
-            : new(Handler.Common(TypeCommon.e_Common_Screen_Ok), () => Zarvo.Engine.App.Quit());
+            ? new ErrorDialog.Choice(TypeCommon.e_CommonUpdateBtn, () => RedirectToStoreForUpdate(), Closes: false)
+            : new(TypeCommon.e_Common_Screen_Ok, () => Zarvo.Engine.App.Quit());
         switch ((AppVersionStatusType)appVersion.Type)
         {
             case AppVersionStatusType.ForceUpdate:
-                return ErrorDialog.Open(Text(e_ForceUpdateTitle), Text(e_ForceUpdateText), update);
+                return ErrorDialog.Open(e_ForceUpdateTitle, e_ForceUpdateText, update);
             case AppVersionStatusType.OptionalUpdate when Requestor.HasStorePage:
                 return ErrorDialog.Open(
-                    Text(e_OptionalUpdateTitle), Text(e_OptionalUpdateText), update, new(Handler.Common(TypeCommon.e_CommonContinue), afterHandled));
+                    e_OptionalUpdateTitle, e_OptionalUpdateText, update, new(TypeCommon.e_CommonContinue, afterHandled));
             default:
                 afterHandled?.Invoke();
                 return true;
@@ -32,6 +31,4 @@ public sealed class ApplicationUpdateHandler : Component
 
     /// <summary>False for a store address that is not https.</summary>
     public bool RedirectToStoreForUpdate() => Requestor.OpenStorePage();
-
-    static TextMessage Text(TypeMaintenance id) => new(TypeDefine.e_Maintenance, (int)id);
 }

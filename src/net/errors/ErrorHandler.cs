@@ -4,9 +4,7 @@ using kx.gameplay.apinetwork;
 using kx.resource;
 using rna.zarvoserver;
 using static apinetwork.enums.StatusDefines;
-using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.error;
 
@@ -16,8 +14,6 @@ namespace com.error;
 /// </summary>
 public sealed class Handler : Component
 {
-    const int kUnknownPlayerTitle = 101021, kUnknownPlayerText = 101022;
-
     APIErrorHandler api_error_handler_ = null!;
     PartialMaintenanceHandler partial_maintenance_handler_ = null!;
     TotalMaintenanceHandler total_maintenance_handler_ = null!;
@@ -72,15 +68,13 @@ public sealed class Handler : Component
         if (isShowingResourceError || obj.ErrorAction is not (ResourceErrorAction.Title or ResourceErrorAction.Reload)) return;
         var restarts = obj.ErrorAction == ResourceErrorAction.Title;
         isShowingResourceError = ErrorDialog.Open(
-            new(e_Error, (int)TypeError.e_ResourcesErrorTitle),
-            new(e_Error, (int)(restarts ? TypeError.e_ResourcesErrorText1 : TypeError.e_ResourcesErrorText2)),
-            new(Common(TypeCommon.e_Common_Screen_Ok), restarts ? Restart : () => kernel.Global.scenemanager?.RequestReloadScene()),
+            TypeError.e_ResourcesErrorTitle,
+            restarts ? TypeError.e_ResourcesErrorText1 : TypeError.e_ResourcesErrorText2,
+            new(TypeCommon.e_Common_Screen_Ok, restarts ? Restart : () => kernel.Global.scenemanager?.RequestReloadScene()),
             onClosed: () => isShowingResourceError = false);
     }
 
     internal static void Restart() => kernel.Global.entrypoint?.RequestRestart();
-
-    internal static TextMessage Common(TypeCommon id) => new(e_Common, (int)id);
 
     protected override int GetCapacityChild() => (int)COMType.Max;
 
@@ -108,8 +102,8 @@ public sealed class Handler : Component
 
     /// <summary>The server does not know this login. Without the question every start would end in the same fatal error.</summary>
     static bool AskToRegisterAnew(Action after_handled) => ErrorDialog.Open(
-        new(e_Error, kUnknownPlayerTitle), new(e_Error, kUnknownPlayerText), new(Common(TypeCommon.e_YesBtn), ForgetPlayer),
-        new(Common(TypeCommon.e_NoBtn), null), () =>
+        TypeError.e_Unknown_Player_Title, TypeError.e_Unknown_Player_Message, new(TypeCommon.e_YesBtn, ForgetPlayer),
+        new(TypeCommon.e_NoBtn, null), () =>
         {
             after_handled();
             Restart();

@@ -27,7 +27,7 @@ public sealed class PartialMaintenanceHandler : Component
     static bool Open(MaintenanceInfo info, Action? after_closed) =>
         kernel.Popup.RequestPlayIn<PartialMaintenancePopup>(FrameType.Simple, HeaderType.Simple, (opened, content) =>
         {
-            opened.Header!.SetTitle(new(TypeDefine.e_Maintenance, (int)TypeMaintenance.e_MaintenanceTitle01));
+            opened.Header!.SetTitle(TypeMaintenance.e_MaintenanceTitle01);
             opened.SetSortingOrder(ErrorDialog.kSortingOrder);
             content.SetText(info);
         }, null, after_closed);

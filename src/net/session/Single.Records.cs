@@ -2,7 +2,7 @@ using apinetwork;
 using apinetwork.enums;
 using com.applicationtext;
 using dna.database;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using TechnicalPointInfo = dna.ingame.Result.TechnicalPointInfo;
 
 namespace state;
@@ -127,11 +127,9 @@ public partial class Single
     public record struct SoloRewardInfo(
         bool isCourseReward, int orderNo, bool isStarCourse, SoloRewardType soloRewardType, int commonRewardId, int maxProgress, int progress)
     {
-        const int kStarCourseTextId = 1002014, kCourseTextId = 1002004;
-
         /// <summary>Empty for a reward of the whole area.</summary>
         public readonly string courseName => !isCourseReward ? ""
-            : isStarCourse ? new ApplicationText.TextMessage(e_Single, kStarCourseTextId).ToString()
-            : new ApplicationText.TextMessage(e_Single, kCourseTextId, orderNo).ToString();
+            : isStarCourse ? new ApplicationText.TextMessage(TypeSingle.e_StarCourse).ToString()
+            : new ApplicationText.TextMessage(TypeSingle.e_CourseNumber, orderNo).ToString();
     }
 }

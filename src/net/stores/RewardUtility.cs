@@ -13,7 +13,6 @@ public enum SubstituteType { kCoin = 1, kGem }
 public static class Utility
 {
     const string kUnknownType = "該当するgiftTypeがみつかりません";
-    const int kCharacterTextId = 50, kItemTextId = 51;
 
     /// <summary>The name of a gift: that of its item or character, or of its currency.</summary>
     public static TextMessage? GetRewardTextMessage(GiftType giftType, int giftId) => giftType switch
@@ -30,11 +29,11 @@ public static class Utility
     /// <summary>The name of a kind of gift.</summary>
     public static TextMessage? GetRewardTypeTextMessage(GiftType giftType) => giftType switch
     {
-        GiftType.kLife => Common(TypeCommon.e_CommonLife),
-        GiftType.kCoin => Common(TypeCommon.e_CommonCoin),
-        GiftType.kGem => Common(TypeCommon.e_CommonGem),
-        GiftType.kItem => new(TypeDefine.e_Common, kItemTextId),
-        GiftType.kAvatar => new(TypeDefine.e_Common, kCharacterTextId),
+        GiftType.kLife => TypeCommon.e_CommonLife,
+        GiftType.kCoin => TypeCommon.e_CommonCoin,
+        GiftType.kGem => TypeCommon.e_CommonGem,
+        GiftType.kItem => TypeCommon.e_CommonItems,
+        GiftType.kAvatar => TypeCommon.e_CommonFriends,
         _ => Missing(kUnknownType),
     };
 
@@ -43,12 +42,12 @@ public static class Utility
     public static string GetRewardCharaName(int charaId) => GetRewardName(GiftType.kAvatar, charaId);
     public static TextMessage GetRewardDescription(int giftMessageTextId) => new(TypeDefine.e_Gift, giftMessageTextId);
 
-    public static TextMessage GetRewardSubstitute(SubstituteType type) => Common(type switch
+    public static TextMessage GetRewardSubstitute(SubstituteType type) => type switch
     {
         SubstituteType.kCoin => TypeCommon.e_CommonCoin,
         SubstituteType.kGem => TypeCommon.e_CommonGem,
         _ => TypeCommon.e_Common_Not_Yet_Play_Hyphen,
-    });
+    };
 
     /// <summary>One line for each gift of a reward that has a name.</summary>
     public static List<PopupRewardList.ListData> GetPopupRewardListData(int commonRewardId, float probability)
@@ -64,8 +63,6 @@ public static class Utility
         }
         return lines;
     }
-
-    static TextMessage Common(TypeCommon id) => new(TypeDefine.e_Common, (int)id);
 
     static TextMessage? Missing(string message)
     {

@@ -35,8 +35,8 @@ public class COMPopupBulkLoad : Content
         if (_abLoad == null || _view == null) return;
         var total = _abLoad.asset_bundle_total_num_;
         var ratio = total > 0 ? _abLoad.downloaded_num_ / (float)total : 0;
-        if (total > 0) _view.PercentText.SetTextId(TypeDefine.e_Common, (int)TypeCommon.e_CommonPercent, $"{ratio * 100:0.00}");
-        else _view.PercentText.SetTextId(TypeDefine.e_Option, (int)TypeOption.e_DataDLDialogMeasurement);
+        if (total > 0) _view.PercentText.SetTextId(TypeCommon.e_CommonPercent, $"{ratio * 100:0.00}");
+        else _view.PercentText.SetTextId(TypeOption.e_DataDLDialogMeasurement);
         _view.BarSlider.Normalized = ratio;
     }
 

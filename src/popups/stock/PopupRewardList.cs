@@ -1,6 +1,7 @@
 using com.hud.popup;
 using kx.gameplay.language;
 using view;
+using static kx.gameplay.language.MessageDefine;
 using GiftType = apinetwork.APIGiftListGet.GiftType;
 
 namespace com.gui;
@@ -10,7 +11,6 @@ public class PopupRewardList : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_reward_list";
 
-    const int TimesSignText = 43, PrizesTitle = 107;
     const string Gap = "   ";
 
     IReadOnlyList<ListData?>? _listData;
@@ -31,7 +31,7 @@ public class PopupRewardList : Content
     {
         Popup? popup = null;
         if (kernel.Popup.RequestPlayIn<PopupRewardList>(FrameType.Simple, HeaderType.Simple,
-            () => popup!.Header!.SetTitle(new(MessageDefine.TypeDefine.e_Roulette, PrizesTitle)), null, null, out popup))
+            () => popup!.Header!.SetTitle(TypeRoulette.e_OfferListBtn), null, null, out popup))
             ((PopupRewardList)popup.Content!).SetContent(prizes, isProbability: false);
     }
 
@@ -75,7 +75,7 @@ public class PopupRewardList : Content
             return;
         }
         title.Node.Parent!.Active = lines.Node.Active = true;
-        var count = row.count >= 1 ? $"{Gap}{AppText.GetText(MessageDefine.TypeDefine.e_Common, TimesSignText)}{row.count}" : "";
+        var count = row.count >= 1 ? $"{Gap}{AppText.GetText(TypeCommon.e_CommonMultiplication)}{row.count}" : "";
         var chance = _isProbability && row.probability > 0 ? $"{Gap}{row.probability}%" : "";
         lines.Content += $"{row.content}{count}{chance}\n";
     }

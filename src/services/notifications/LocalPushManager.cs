@@ -8,8 +8,6 @@ namespace com.notification;
 /// <summary>Sets the reminders when the game goes to the background, and cancels them when it returns.</summary>
 public sealed class LocalPushManager : Component
 {
-    const int kOneLifeText = 101, kAllLivesText = 102, kOneLifeTitle = 103, kAllLivesTitle = 104;
-
     Scheduler? _scheduler;
 
     public enum LocalPushId { RecoverLife, RecoverLifeAll, Max }
@@ -43,14 +41,15 @@ public sealed class LocalPushManager : Component
         var user = ActiveSession.User;
         var secondsToFull = (int)user.GetMaxLifeRecoverySeconds();
         if (secondsToFull <= 0) return;
-        SetLifeReminder(LocalPushId.RecoverLifeAll, kAllLivesText, secondsToFull, kAllLivesTitle);
+        SetLifeReminder(LocalPushId.RecoverLifeAll, TypeEtc.e_AllLivesBackText, secondsToFull, TypeEtc.e_AllLivesBackTitle);
         user.RequestLifeUpdate();
         user.GetLifeInfo(out var life, out var secondsToNext);
-        if (life < ActiveSession.Config.GetUserMaxLife() - 1) SetLifeReminder(LocalPushId.RecoverLife, kOneLifeText, secondsToNext, kOneLifeTitle);
+        if (life < ActiveSession.Config.GetUserMaxLife() - 1)
+            SetLifeReminder(LocalPushId.RecoverLife, TypeEtc.e_OneLifeBackText, secondsToNext, TypeEtc.e_OneLifeBackTitle);
     }
 
     protected override void OnApplicationWillEnterForeground() => LocalPush.Instance.CancelAll();
 
-    static void SetLifeReminder(LocalPushId id, int textId, int seconds, int titleId) =>
-        LocalPush.Instance.Set((int)id, AppText.GetText(TypeDefine.e_Etc, textId), seconds, AppText.GetText(TypeDefine.e_Etc, titleId));
+    static void SetLifeReminder(LocalPushId id, TypeEtc text, int seconds, TypeEtc title) =>
+        LocalPush.Instance.Set((int)id, AppText.GetText(text), seconds, AppText.GetText(title));
 }

@@ -11,8 +11,6 @@ public sealed class Movie
 {
     public const long EmptyTime = 0;
 
-    const int kNoticeTitle = 31, kNoMoreTodayText = 1007011;
-
     readonly List<LimitRewardData> _limitRewardList = [];
     string _zoneId = "";
     /// <summary>True from the request until the reward has been dealt with.</summary>
@@ -39,7 +37,7 @@ public sealed class Movie
         _zoneId = new DeviceLocale().GetCountryCode() == DeviceLocale.CountryCode.JP ? AdVideoSettings.kJpZone : AdVideoSettings.kForeignZone;
         OnCompleteWatchMovie = requestReward => requestReward();
         OnNotAvailable ??= () =>
-            Tell(new(TypeDefine.e_Single, kNoMoreTodayText, kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(GetResetTime()).Hour));
+            Tell(new(TypeSingle.e_NoMoreVideosToday, kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(GetResetTime()).Hour));
         return true;
     }
 
@@ -100,7 +98,7 @@ public sealed class Movie
         _isPlayingMovie = false;
     }
 
-    static void Tell(TextMessage message) => gui.PopupMessage.Open(new(TypeDefine.e_Common, kNoticeTitle), message);
+    static void Tell(TextMessage message) => gui.PopupMessage.Open(TypeCommon.e_CommonMessage, message);
 
     static void Uncover(Action? then) => kernel.Global.fademanager?.RequestPlayIn(FadeTypes.LoadingCenter, then);
 
@@ -128,7 +126,7 @@ public sealed class Movie
 
     void OnFailedToLoad(string zoneId)
     {
-        Tell(new(TypeDefine.e_Error, (int)TypeError.e_ErrorText));
+        Tell(TypeError.e_ErrorText);
         Uncover(() => _isPlayingMovie = false);
         OnLoadAdFailed?.Invoke();
     }
