@@ -3,7 +3,6 @@ using com.hud.popup;
 using com.popup;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
 namespace com.outgame.single.areaselect;
@@ -12,8 +11,6 @@ namespace com.outgame.single.areaselect;
 public partial class Controller
 {
     public const string ReleaseAreaSE = "sound/se/single/se_release_area";
-
-    const int kExtraAreaTitle = 1002024, kExtraAreaMessage = 1002025, kJoinText = 82;
 
     List<SingleAreaInfo> _unlockAreaInfos = [];
 
@@ -61,15 +58,15 @@ public partial class Controller
         if (areas.Count == 0) return;
         kernel.Popup.RequestPlayIn<Dialog>(FrameType.Cute, HeaderType.Cute, (popup, dialog) =>
         {
-            popup.Header!.SetTitle(new(e_Single, kExtraAreaTitle));
+            popup.Header!.SetTitle(TypeSingle.e_HiddenIslands);
             dialog.InitializeText(GetUnLockExtraAreaMessage(areas));
             popup.Frame!.SetEnableNegativeButton(false);
             popup.Frame.SetEnablePositiveButton(true);
-            popup.Frame.SetPositiveButtonText(new(e_Common, (int)TypeCommon.e_YesBtn));
+            popup.Frame.SetPositiveButtonText(TypeCommon.e_YesBtn);
             dialog.OnPressedYes = () => kernel.Popup.RequestPlayOut();
         });
     }
 
     static TextMessage GetUnLockExtraAreaMessage(List<SingleAreaInfo> areas) =>
-        new(e_Single, kExtraAreaMessage, areas.Select(NameOf).Aggregate((names, name) => new(e_Common, kJoinText, names, name)));
+        new(TypeSingle.e_HiddenIslandFound, areas.Select(NameOf).Aggregate((names, name) => new(TypeCommon.e_CommonListOfTwo, names, name)));
 }

@@ -7,6 +7,7 @@ using view.outgame.single.areaselect.area;
 using view.outgame.single.areaselect.route;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -15,8 +16,6 @@ namespace com.outgame.single.areaselect;
 /// <summary>The logic of the world map: how each area looks, which one is selected, and what a tap does.</summary>
 public partial class Controller : Component
 {
-    const int kLevelText = 1001001, kToEventsText = 1001002, kToIslandsText = 1001003, kUnlockConditionText = 1001005;
-    const int kNoEventTitle = 1001006, kNoEventMessage = 1001007;
     const float kFirstMoveSeconds = 0.6f, kMoveSeconds = 0.5f;
 
     OutGameSingleAreaSelectView? _sceneView;
@@ -60,7 +59,7 @@ public partial class Controller : Component
 
         sceneView.AddOnPointerDownEventToggleButton(ToggleEvent);
         sceneView.EventNotificationRoot.Active = GetNotSelectedAreaInfos().Exists(area => area.newArea);
-        sceneView.TextButtonToggleEvent.SetTextId(e_Single, _isEvent ? kToIslandsText : kToEventsText);
+        sceneView.TextButtonToggleEvent.SetTextId(_isEvent ? TypeSingle.e_AreaIslands : TypeSingle.e_AreaEvents);
         sceneView.InitializeMapRectangle();
         sceneView.SetVisible(true);
 
@@ -160,9 +159,9 @@ public partial class Controller : Component
         route.InitLocked(isLocked);
 
         view.TextAreaName.SetText(NameOf(area));
-        view.TextLevelNamber.SetTextId(e_Single, kLevelText, area.mSoloArea.level);
+        view.TextLevelNamber.SetTextId(TypeSingle.e_Area_Level, area.mSoloArea.level);
         if (FindArea(area.mSoloArea.precedenceAreaId) is { } before)
-            view.TextUnlockCondition.SetTextId(e_Single, kUnlockConditionText, NameOf(before));
+            view.TextUnlockCondition.SetTextId(TypeSingle.e_AreaLockedText, NameOf(before));
         view.SetVisibleBadgeTour(area.tourArea);
         view.SetVisibleBadgeSuperPlay(area.newReplay);
         view.SetActiveNewIcon(area.newArea);
@@ -206,7 +205,7 @@ public partial class Controller : Component
     {
         if (!_isEvent && _eventAreaInfos.Count == 0)
         {
-            PopupMessage.Open(new(e_Single, kNoEventTitle), new(e_Single, kNoEventMessage));
+            PopupMessage.Open(TypeSingle.e_NoEventTitle, TypeSingle.e_NoEventText);
             return;
         }
         Single.AreaSelectCurrentAreaType = _isEvent ? SoloAreaType.eNormalArea : SoloAreaType.eEventArea;

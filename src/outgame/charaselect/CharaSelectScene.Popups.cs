@@ -24,8 +24,8 @@ public sealed partial class CharaSelect
         EnableInteraction(false);
         var dialog = _comSet.Get<PopupDialog>(COM.PopupDialog)!;
         dialog.InitializeAllText(
-            new(e_Common, (int)TypeCommon.e_YesBtn), new(e_Common, (int)TypeCommon.e_NoBtn),
-            new(e_CharacterSelect, (int)e_Chara_Favorite), new(e_CharacterSelect, (int)e_Chara_FavoriteMessage));
+            TypeCommon.e_YesBtn, TypeCommon.e_NoBtn,
+            e_Chara_Favorite, e_Chara_FavoriteMessage);
         dialog.OnPressedNo = () =>
         {
             // The back key leaves the closing to this action.
@@ -86,7 +86,7 @@ public sealed partial class CharaSelect
     {
         if (skin.State == CharaState.Locked)
         {
-            PopupMessage.Open(new(e_CharacterSelect, (int)e_CharaReleaseErrorTitle), new(e_CharacterSelect, (int)e_CharaReleaseErrorText));
+            PopupMessage.Open(e_CharaReleaseErrorTitle, e_CharaReleaseErrorText);
             return;
         }
         ActiveSession.User.SavePlayCharacterId(skin.MCharacter.charaId);

@@ -6,7 +6,7 @@ using com.outgame.charaselect;
 using com.outgame.share;
 using view.outgame.charaselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using Render = com.character.ThumbnailRender;
 
 namespace scene;
@@ -78,7 +78,7 @@ public sealed partial class CharaSelect : outgame.Base
             _sceneView.PlayIn(onCompleted);
             return;
         }
-        PopupMessage.Open(new(e_CharacterSelect, 601), new(e_CharacterSelect, 602), () => RequestReplaceScene(IDs.kHome));
+        PopupMessage.Open(TypeCharacterSelect.e_CharaListErrorTitle, TypeCharacterSelect.e_CharaListErrorText, () => RequestReplaceScene(IDs.kHome));
         onCompleted?.Invoke();
     }
 

@@ -49,9 +49,9 @@ public sealed class PopupContentConfirm : hud.popup.Content
     public override void NotifyCompletedLoadContent()
     {
         if (_popup?.SetRenderModeAsCameraSpace(_camera!, kPlaneDistance) != true) return;
-        _popup.Header!.SetTitle(new(TypeDefine.e_CharacterSelect, 507));
-        _popup.Frame!.SetPositiveButtonText(new(TypeDefine.e_Common, (int)TypeCommon.e_YesBtn));
-        _popup.Frame.SetNegativeButtonText(new(TypeDefine.e_Common, (int)TypeCommon.e_NoBtn));
+        _popup.Header!.SetTitle(TypeCharacterSelect.e_CharaConfirmTitle);
+        _popup.Frame!.SetPositiveButtonText(TypeCommon.e_YesBtn);
+        _popup.Frame.SetNegativeButtonText(TypeCommon.e_NoBtn);
         _popup.Frame.SetEnablePositiveButton(true);
         _popup.Frame.SetEnableNegativeButton(true);
         _render!.model!.model!.Active = true;

@@ -5,7 +5,7 @@ using com.gui;
 using scene;
 using view.outgame.charaselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.charaselect;
 
@@ -57,7 +57,7 @@ public sealed class PopupUnlock : hud.popup.Content
         _character.LoadIfUnloaded();
         _character.ReserveAnimationPlay();
         _popup!.SetRenderModeAsCameraSpace(_camera, kPlaneDistance);
-        _popup.Header!.SetTitle(new(e_CharacterSelect, 201));
+        _popup.Header!.SetTitle(TypeCharacterSelect.e_CharaUnlockTitle);
     }
 
     protected override string GetPrefabName() => "ui/popup/content/chara_select/content_character_unlock";
@@ -90,7 +90,7 @@ public sealed class PopupUnlock : hud.popup.Content
     {
         var price = _info!.MCharacter.priceCoin;
         if (ActiveSession.User.GetCoin() >= price) Purchase(CharaPurchaseType.eCoin, price);
-        else PopupMessage.Open(new(e_Error, 200031), new(e_Error, 200032));
+        else PopupMessage.Open(TypeError.e_Coin_Shortage_Title, TypeError.e_Coin_Shortage_Message);
     }
 
     void BuyWithGems()
@@ -98,7 +98,8 @@ public sealed class PopupUnlock : hud.popup.Content
         var price = _info!.MCharacter.priceGem;
         ActiveSession.User.GetGem(out var gems, out _, out _);
         if (gems >= price) Purchase(CharaPurchaseType.eGem, price);
-        else PopupMessage.Open(new(e_Error, 200001), new(e_Error, 200002), () => error.Handler.Current?.NotifyGemShortageError(null));
+        else PopupMessage.Open(TypeError.e_Gem_Shortage_Title, TypeError.e_Gem_Shortage_Message,
+            () => error.Handler.Current?.NotifyGemShortageError(null));
     }
 
     void Purchase(CharaPurchaseType type, int price)
@@ -129,7 +130,7 @@ public sealed class PopupUnlock : hud.popup.Content
         _onRequestUpdateHeaderInfo?.Invoke();
         _onCompletedUnlockCharacter?.Invoke(_info);
         kernel.Popup.RequestPlayOut();
-        PopupMessage.Open(new(e_CharacterSelect, 401), new(e_CharacterSelect, 402));
+        PopupMessage.Open(TypeCharacterSelect.e_CharaReleasedTitle, TypeCharacterSelect.e_CharaReleasedText);
     }
 
     void GoTo(TransitionType type, int id)

@@ -3,6 +3,7 @@ using com.data;
 using database.table;
 using view.outgame.charaselect;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using UnlockCell = view.outgame.charaselect.CharaSelectPopupUIComponent.UnlockCell;
 
@@ -52,17 +53,18 @@ public sealed class PopupUnlockView : Component
         _ui.UnlockMeansRoot.Active = !isWaiting && (isForSale || _rouletteTransitionId != null);
         _ui.ConductingRoot.Active = !isWaiting && ShowCondition(info);
 
-        if (_rouletteTransitionId != null) ShowCell(_ui.UnlockWithCoins, true, null, 209);
-        else ShowCell(_ui.UnlockWithCoins, isForSale && character.priceCoin != 0, character.priceCoin, 203);
-        ShowCell(_ui.UnlockWithGems, isForSale && (character.priceGem != 0 || character.freePriceFlag), character.priceGem, 204);
+        if (_rouletteTransitionId != null) ShowCell(_ui.UnlockWithCoins, true, null, TypeCharacterSelect.e_CharaToRouletteBtn);
+        else ShowCell(_ui.UnlockWithCoins, isForSale && character.priceCoin != 0, character.priceCoin, TypeCharacterSelect.e_CharaUnlockForCoinsBtn);
+        ShowCell(_ui.UnlockWithGems, isForSale && (character.priceGem != 0 || character.freePriceFlag), character.priceGem,
+            TypeCharacterSelect.e_CharaUnlockForGemsBtn);
     }
 
-    static void ShowCell(UnlockCell cell, bool isShown, int? price, int captionId)
+    static void ShowCell(UnlockCell cell, bool isShown, int? price, TypeCharacterSelect caption)
     {
         cell.Node.Active = isShown;
         cell.PriceObjectRoot.Active = price != null;
         cell.TextPriceToUnlock.Content = $"{price}";
-        cell.TextButtonDescription.SetTextId(e_CharacterSelect, captionId);
+        cell.TextButtonDescription.SetTextId(caption);
     }
 
     /// <summary>False when the character is no reward of single play, a ranking or a mission.</summary>
@@ -74,7 +76,8 @@ public sealed class PopupUnlockView : Component
         _conductionTransitionId = way.transitionId;
         _ui.ButtonConducting.Node.Active = type != TransitionType.eNonTransition;
         _ui.MissionProgressBar.Node.Active = false;
-        if (type == TransitionType.eTourTop || IsSolo(type)) _ui.TextConductingTitle.SetTextId(e_CharacterSelect, IsSolo(type) ? 206 : 207);
+        if (type == TransitionType.eTourTop || IsSolo(type))
+            _ui.TextConductingTitle.SetTextId(IsSolo(type) ? TypeCharacterSelect.e_CharaToIslandsBtn : TypeCharacterSelect.e_CharaToTourBtn);
 
         switch ((CharaRewardType)way.charaRewardType)
         {
@@ -87,8 +90,9 @@ public sealed class PopupUnlockView : Component
                 basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType, reward?.courseName);
                 return true;
             case CharaRewardType.eRankingReward:
-                var place = IsSolo(type) ? new TextMessage(e_Home, 201) : type == TransitionType.eTourTop ? new(e_Home, 301) : null;
-                _ui.TextUnlockConditionVal.SetTextId(e_CharacterSelect, 205, $"{place}");
+                var place = IsSolo(type) ? new TextMessage(TypeHome.e_Home_Main_SingleTitle)
+                    : type == TransitionType.eTourTop ? TypeHome.e_Home_Main_TourTitle : null;
+                _ui.TextUnlockConditionVal.SetTextId(TypeCharacterSelect.e_CharaUnlockByRanking, $"{place}");
                 return true;
             case CharaRewardType.eMissionReward when info.MissionRewardInfo is { } mission:
                 ShowMission(mission);

@@ -5,7 +5,7 @@ using com.outgame.ranking;
 using kx.frontend.gui;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static state.Single;
 
 namespace com.outgame.single.courseselect;
@@ -19,8 +19,6 @@ public class CellView : Component
     public const string AnimationTriggerStageNumberStar = "course_star", AnimationTriggerStageNumberNormal = "course_normal";
     public const string AnimationTriggerStageNumberExtra = "course_ex";
     public const string ReleaseCourseSE = "sound/se/single/se_release_course", CourseNumberFormat = "texture/solo/coursenum_{0}";
-
-    const int kCourseText = 56, kFirstCourseConditionText = 1002002, kNumberedCourseText = 1002004, kStarCourseText = 1002014;
 
     readonly AnimationPlayer _animationPlayerCellState = new(), _animationPlayerCourseNumber = new();
     readonly UIAnimationPlayer _uiAnimationPlayerFocusEffect = new();
@@ -57,10 +55,10 @@ public class CellView : Component
         var number = course.mSoloCourse.orderNo;
         var isStar = course.mSoloCourse.courseType == (int)SoloCourseType.eStarCourse;
         var isFirst = number == 1 && !isStar;
-        _ui.TextCourseName.SetTextId(e_Single, isStar ? kStarCourseText : kNumberedCourseText, number);
-        _ui.TextUnlockConditionFront.SetText(isFirst ? new(e_Single, kFirstCourseConditionText) : new(e_Common, kCourseText));
+        _ui.TextCourseName.SetTextId(isStar ? TypeSingle.e_StarCourse : TypeSingle.e_CourseNumber, number);
+        _ui.TextUnlockConditionFront.SetText(isFirst ? TypeSingle.e_CourseLockedByLastArea : TypeCommon.e_CommonCourse);
         _ui.TextUnlockConditionTargetValue.Content = isFirst ? "" : $"{number - 1}";
-        if (isStar) _ui.TextStarModeCourse.SetTextId(e_Common, kCourseText);
+        if (isStar) _ui.TextStarModeCourse.SetTextId(TypeCommon.e_CommonCourse);
         else _ui.ImageCourseNumber.Sprite = Assets.LoadNow<Sprite>(string.Format(CourseNumberFormat, number));
         var isExtra = stageInAreaInfo.areaInfo?.mSoloArea.areaType == (int)SoloAreaType.eExtraArea;
         _animationPlayerCourseNumber.Play(

@@ -7,6 +7,7 @@ using kx.gameplay.com;
 using kx.gameplay.language;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -15,8 +16,6 @@ namespace com.outgame.single.courseselect;
 /// <summary>The course list apart from its cells: the area's name and stars, and its trophies or the period of its event.</summary>
 public class View : Component
 {
-    const int kPeriodText = 1002018, kTimeLeftText = 1002019, kToNormalAreaText = 1002023, kToExtraAreaText = 1002024;
-
     readonly UIAnimationPlayer _uiAnimationPlayer = new();
     readonly Set<COM> _comSet = new();
     Action? _on_pressed_button_reward, _on_pressed_button_change_mode;
@@ -83,13 +82,13 @@ public class View : Component
         {
             _comSet.Init((int)COM.Max);
             _comSet.Add<CountdownTimer>(COM.CountdownTimer, true);
-            _ui.TextEventDuration.SetTextId(e_Single, kTimeLeftText);
+            _ui.TextEventDuration.SetTextId(TypeSingle.e_AreaTimeLeft);
             _timerEndTime = area.areaEndDatetime;
             ShowDates(false);
         }
         else
         {
-            _ui.TextEventDuration.SetTextId(e_Single, kPeriodText);
+            _ui.TextEventDuration.SetTextId(TypeSingle.e_AreaOpenPeriod);
             _ui.TextEventStartDate.Content = EventPeriod.DateOf(area.areaStartDatetime);
             _ui.TextEventEndDate.Content = EventPeriod.DateOf(area.areaEndDatetime);
             _ui.TextEventRemainTime.Content = "-";
@@ -124,7 +123,7 @@ public class View : Component
         _ui.AreaTypeImage.Sprite = Assets.LoadNow<Sprite>(isExtra ? "texture/solo/common_icon_normal" : "texture/solo/common_icon_extra");
         _ui.NewAreaNotification.Active = isNotification;
         _ui.AnimatorTrophyModeChange.Play(isExtra ? "trophy_ex" : "trophy_normal");
-        _ui.AreaTypeName.SetTextId(e_Single, isExtra ? kToNormalAreaText : kToExtraAreaText);
+        _ui.AreaTypeName.SetTextId(isExtra ? TypeSingle.e_ToIslandsBtn : TypeSingle.e_HiddenIslands);
     }
 
     public void HideModeChangeButton() => _ui?.ChangeModeObject.Active = false;

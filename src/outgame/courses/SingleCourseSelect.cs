@@ -10,6 +10,7 @@ using kx.gameplay.com;
 using view.outgame.single.courseselect;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 using SingleState = state.Single;
@@ -20,8 +21,6 @@ namespace scene;
 public class SingleCourseSelect : outgame.Base
 {
     public const string PrefabName = "ui/single/single_course_list/single_course_list";
-
-    const int kLockedTitle = 1001004, kLockedMessage = 1001005;
 
     readonly Set<COM> _comSet = new();
     readonly Dictionary<int, CellView> _cellViewTable = [];
@@ -236,7 +235,7 @@ public class SingleCourseSelect : outgame.Base
             RequestReplaceScene(IDs.kSingleCourseSelect, relation.mSoloArea.soloAreaId);
         }
         else if (relation != null && GetAreaName(relation.mSoloArea.precedenceAreaId) is { } name)
-            PopupMessage.Open(new(e_Single, kLockedTitle), new(e_Single, kLockedMessage, name));
+            PopupMessage.Open(TypeSingle.e_AreaLockedTitle, new(TypeSingle.e_AreaLockedText, name));
         else ResetButtonControl();
     }
 

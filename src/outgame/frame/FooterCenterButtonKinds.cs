@@ -1,13 +1,14 @@
 using apinetwork;
 using com.outgame.gui;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.basic;
 
 /// <summary>The centre button of character select, which chooses a character or unlocks it.</summary>
 public class CharaSelectFooterCenterButtonContent : FooterCenterButtonContent
 {
-    public void SwitchCenterTextByCharaState(data.CharaState state) => SetText(new(e_CharacterSelect, state == data.CharaState.Locked ? 506 : 503));
+    public void SwitchCenterTextByCharaState(data.CharaState state) =>
+        SetText(state == data.CharaState.Locked ? TypeCharacterSelect.e_CharaUnlockBtn : TypeCharacterSelect.e_CharaChooseBtn);
 }
 
 /// <summary>The centre button of course and stage select, which shows unlimited lives and counts down their last hours.</summary>

@@ -3,7 +3,6 @@ using kx.frontend.gui;
 using scene;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.outgame.basic;
 
@@ -14,15 +13,15 @@ public class Footer : CanvasBase
 {
     public const string PrefabName = "ui/out_game_footer/out_game_footer";
 
-    static readonly Dictionary<IDs, (FooterCeenterButtonType Type, TypeDefine Category, int TextId)> _footerCenterButtonTable = new()
+    static readonly Dictionary<IDs, (FooterCeenterButtonType Type, Enum Text)> _footerCenterButtonTable = new()
     {
-        [IDs.kHome] = (FooterCeenterButtonType.Home, e_Home, 101),
-        [IDs.kCharaSelect] = (FooterCeenterButtonType.CharaSelect, e_CharacterSelect, 503),
-        [IDs.kSingleCourseSelect] = (FooterCeenterButtonType.Single, e_Single, 1002022),
-        [IDs.kSingleStageSelect] = (FooterCeenterButtonType.Single, e_Single, 1005013),
-        [IDs.kTourTop] = (FooterCeenterButtonType.Tour, e_Tour, 117),
-        [IDs.kTourList] = (FooterCeenterButtonType.Tour, e_Tour, 214),
-        [IDs.kRoulette] = (FooterCeenterButtonType.Default, e_Roulette, 108),
+        [IDs.kHome] = (FooterCeenterButtonType.Home, TypeHome.e_Home_Main_Btn),
+        [IDs.kCharaSelect] = (FooterCeenterButtonType.CharaSelect, TypeCharacterSelect.e_CharaChooseBtn),
+        [IDs.kSingleCourseSelect] = (FooterCeenterButtonType.Single, TypeSingle.e_CourseChooseBtn),
+        [IDs.kSingleStageSelect] = (FooterCeenterButtonType.Single, TypeSingle.e_StagePlayBtn),
+        [IDs.kTourTop] = (FooterCeenterButtonType.Tour, TypeTour.e_TourTopJoinBtn),
+        [IDs.kTourList] = (FooterCeenterButtonType.Tour, TypeTour.e_TourStageSelectPlayBtn),
+        [IDs.kRoulette] = (FooterCeenterButtonType.Default, TypeRoulette.e_RouletteSpinBtn),
     };
 
     readonly character.ThumbnailRender _charaThumbnailRender = new();
@@ -144,7 +143,7 @@ public class Footer : CanvasBase
     }
 
     static applicationtext.ApplicationText.TextMessage GetFooterCenterText(IDs scene_id) =>
-        _footerCenterButtonTable.TryGetValue(scene_id, out var row) ? new(row.Category, row.TextId) : new(e_Common, 17);
+        _footerCenterButtonTable.TryGetValue(scene_id, out var row) ? row.Text : TypeCommon.e_CommonPlay;
 
     void PlaySides(bool left, bool right, string state)
     {

@@ -62,17 +62,17 @@ public static partial class Utility
     /// <summary>Shows what a reward of single play is given for.</summary>
     public static void SetSoloRewardTypeText(ApplicationText? appText, SoloRewardType soloRewardType, string? courseName = null)
     {
-        int? textId = soloRewardType switch
+        TypeSingle? text = soloRewardType switch
         {
-            SoloRewardType.eAreaComplete => 1003002,
-            SoloRewardType.eStarComplete => 1003003,
-            SoloRewardType.eCourseRecordAchievement => 1003004,
-            SoloRewardType.eCourseComplete => 1003005,
-            SoloRewardType.eAllComplete => 1003006,
-            SoloRewardType.eStarAcquisition => 1003008,
+            SoloRewardType.eAreaComplete => TypeSingle.e_RewardForAllCourses,
+            SoloRewardType.eStarComplete => TypeSingle.e_RewardForAllStars,
+            SoloRewardType.eCourseRecordAchievement => TypeSingle.e_RewardForCourseRecord,
+            SoloRewardType.eCourseComplete => TypeSingle.e_RewardForCourse,
+            SoloRewardType.eAllComplete => TypeSingle.e_RewardForEverything,
+            SoloRewardType.eStarAcquisition => TypeSingle.e_RewardForStars,
             _ => null,
         };
-        if (textId is { } id) appText?.SetTextId(TypeDefine.e_Single, id, string.IsNullOrEmpty(courseName) ? "" : courseName + " ");
+        if (text is { } name) appText?.SetTextId(name, string.IsNullOrEmpty(courseName) ? "" : courseName + " ");
     }
 
     /// <summary>Finds a part of the frame for a scene's controller; a missing one is logged.</summary>

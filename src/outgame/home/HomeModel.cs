@@ -41,7 +41,7 @@ public class Model(Home.MainMenuNo page) : Component
         var tour = ActiveSession.System.tour;
         if (sceneId != IDs.kTourTop || tour is { NoHistoryData: false, LatestTourId: not 0 }) return true;
         var message = tour.NoHistoryData ? TypeTour.e_NoTourHistory : TypeTour.e_TourHeadsUpDialog4Text;
-        OnRequestShowMessage?.Invoke(new(TypeDefine.e_Tour, (int)message));
+        OnRequestShowMessage?.Invoke(message);
         return false;
     }
 

@@ -83,7 +83,7 @@ public partial class Home
     }
 
     // The popup takes the timer over while it is open.
-    void EventDailyBonusOpen() => PopupOpener.Simple<DailyBonus>(new(TypeDefine.e_Etc, (int)TypeEtc.e_DailyRewardsTitle), (_, offer) =>
+    void EventDailyBonusOpen() => PopupOpener.Simple<DailyBonus>(TypeEtc.e_DailyRewardsTitle, (_, offer) =>
     {
         offer.Initialized(adsRewardMovie_, intervalRewardStore_.GetMIntervalRewardProbabilityData(IntervalRewardType.eRandomReward) ?? []);
         offer.StartIntervalRewardTimer = StartIntervalRewardTimer;

@@ -41,7 +41,7 @@ public partial class Home : outgame.Base
     public void EventRequestChangeScene(IDs sceneId)
     {
         if (!model_.ChangeSceneCheck(sceneId)) ui_.ResetButton();
-        else if (sceneId == IDs.kBattlePreLoad) PopupMessage.Open(Text(TypeHome.e_Home_Main_BattleTitle), Text(TypeHome.e_Home_Main_ComingSoon));
+        else if (sceneId == IDs.kBattlePreLoad) PopupMessage.Open(TypeHome.e_Home_Main_BattleTitle, TypeHome.e_Home_Main_ComingSoon);
         else RequestReplaceScene(sceneId, sceneId == IDs.kTourTop ? Session.tour.LatestTourId : kFirstSetupState);
     }
 
@@ -51,15 +51,15 @@ public partial class Home : outgame.Base
         if (mainMenuNo == MainMenuNo.eSingle)
         {
             List<TextMessage> texts = [];
-            if (HasNewArea(SoloAreaType.eNormalArea)) texts.Add(Text(TypeHome.e_Home_Main_SingleBadge));
-            if (HasNewArea(SoloAreaType.eEventArea)) texts.Add(Text(TypeHome.e_HomeMainSingleEventBadge));
+            if (HasNewArea(SoloAreaType.eNormalArea)) texts.Add(TypeHome.e_Home_Main_SingleBadge);
+            if (HasNewArea(SoloAreaType.eEventArea)) texts.Add(TypeHome.e_HomeMainSingleEventBadge);
             return texts;
         }
         if (mainMenuNo != MainMenuNo.eTour || homeStore_.LatestTourBasicInfo is not { startDateTime: var start, endDateTime: var end }) return null;
         return
         [
-            Text(TypeHome.e_HomeMainTourPeriod, Day(start), Day(end)),
-            Text(Clock.IsBetweenNowTime(start, end) ? TypeHome.e_Home_Main_TourPlaying : TypeHome.e_Home_Main_TourResult),
+            new(TypeHome.e_HomeMainTourPeriod, Day(start), Day(end)),
+            Clock.IsBetweenNowTime(start, end) ? TypeHome.e_Home_Main_TourPlaying : TypeHome.e_Home_Main_TourResult,
         ];
 
         static string Day(long time) => com.popup.PopupTimes.Format(time, kTourDayFormat);
@@ -169,7 +169,7 @@ public partial class Home : outgame.Base
         if (!IsInFront) return;
         if (!isRunning) otherwise();
         else com.popup.PopupOpener.Ask(
-            Text(TypeBattle.e_Battle_Title), Text(TypeBattle.e_Battle_StillRuns), Text(TypeBattle.e_Battle_Return),
+            TypeBattle.e_Battle_Title, TypeBattle.e_Battle_StillRuns, TypeBattle.e_Battle_Return,
             () => RequestReplaceScene(IDs.kBattlePreLoad));
     });
 
@@ -192,9 +192,6 @@ public partial class Home : outgame.Base
             _footer.ResetPressCenterButtonAction(EventGoMainMenuScene);
         }));
     }
-
-    static TextMessage Text(TypeHome id, params object[] values) => new(e_Home, (int)id, values);
-    static TextMessage Text(TypeBattle id) => new(e_Battle, (int)id);
 
     static bool Fail(string message)
     {

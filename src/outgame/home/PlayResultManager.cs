@@ -221,5 +221,5 @@ public class Manager : Component
     }
 
     static void Tell(TypeHome title, TypeHome text, Action? onClosed) =>
-        PopupMessage.Open(new(TypeDefine.e_Home, (int)title), new(TypeDefine.e_Home, (int)text), onClosed);
+        PopupMessage.Open(title, text, onClosed);
 }

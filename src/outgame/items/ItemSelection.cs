@@ -1,12 +1,11 @@
 using com.outgame.single.stageselect;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.item;
 
 /// <summary>Lets the player choose items before a play or a retry, and tells its owner what was chosen.</summary>
 public class ItemSelection : ReusedPopup<PopupItemSelect>
 {
-    const int kTitleText = 1009001;
-
     /// <summary>Null until the player has confirmed a choice, which may be empty.</summary>
     List<int>? _selectedItemIds;
     bool _withAutoClose;
@@ -23,7 +22,7 @@ public class ItemSelection : ReusedPopup<PopupItemSelect>
     public bool RequestOpen(bool withAutoClose)
     {
         _withAutoClose = withAutoClose;
-        return Open(kTitleText, OnClosed);
+        return Open(TypeSingle.e_ItemSelectTitle, OnClosed);
     }
 
     /// <summary>Takes one of each off the counts, until the popup closes.</summary>

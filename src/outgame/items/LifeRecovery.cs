@@ -1,4 +1,5 @@
 using com.outgame.single.stageselect;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.life;
 
@@ -10,7 +11,7 @@ public class LifeRecovery : ReusedPopup<PopupLifeRecover>
     /// <summary>Raised after every closing; only the lives tell whether the player has recovered any.</summary>
     public Action? CompletedClosedWithRecoveringEvent { get; set; }
 
-    public bool RequestOpen() => Open(PopupLifeRecover.TitleTextId, () => CompletedClosedWithRecoveringEvent?.Invoke());
+    public bool RequestOpen() => Open(TypeSingle.e_LifeRecoverTitle, () => CompletedClosedWithRecoveringEvent?.Invoke());
 
     protected override void AttachEvents(PopupLifeRecover content) => content.OnSuccessfulLifeRecovery = () =>
     {

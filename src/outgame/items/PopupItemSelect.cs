@@ -5,7 +5,7 @@ using com.popup.item;
 using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.single.stageselect;
 
@@ -14,8 +14,6 @@ public class PopupItemSelect : Content
 {
     public const string PrefabName = "ui/popup/content/item/content_item_select";
     public const int MaxSelectItemCount = dna.Item.kTakenCapacity;
-
-    const int kItemsText = 51, kPurchaseTitle = 1009006, kBuyText = 1009007, kNotNowText = 1009008;
 
     public enum COM { ItemThumbnailRender, Max }
 
@@ -70,7 +68,7 @@ public class PopupItemSelect : Content
 
     public void OnPressedButtonHelp() =>
         kernel.Popup.RequestPlayIn<ItemExplanation>(FrameType.Simple, HeaderType.Simple,
-            (popup, _) => popup.Header!.SetTitle(new(e_Common, kItemsText)));
+            (popup, _) => popup.Header!.SetTitle(TypeCommon.e_CommonItems));
 
     public override void NotifyCompletedLoadContent() => ReadItems();
 
@@ -147,9 +145,9 @@ public class PopupItemSelect : Content
     void OpenPopupItemPurchase(PopupItemSelectCell cell) =>
         kernel.Popup.RequestPlayIn<PopupItemPurchase>(FrameType.Cute, HeaderType.Cute, (popup, purchase) =>
         {
-            popup.Header!.SetTitle(new(e_Single, kPurchaseTitle));
-            popup.Frame!.SetPositiveButtonText(new(e_Single, kBuyText));
-            popup.Frame.SetNegativeButtonText(new(e_Single, kNotNowText));
+            popup.Header!.SetTitle(TypeSingle.e_ItemPurchaseTitle);
+            popup.Frame!.SetPositiveButtonText(TypeSingle.e_ItemPurchaseYesBtn);
+            popup.Frame.SetNegativeButtonText(TypeSingle.e_ItemPurchaseNoBtn);
             purchase.SetItemInfo(cell.ItemInfo!);
             purchase.SetItemThumbnail(cell.ThumbnailTexture);
             purchase.OnSuccessPurchaseItem = () =>

@@ -7,7 +7,7 @@ using com.hud.popup;
 using com.popup.gem;
 using kx.frontend.gui;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using ScreenOrientation = Zarvo.Engine.ScreenOrientation;
 
 namespace com.outgame.single.stageselect;
@@ -16,9 +16,6 @@ namespace com.outgame.single.stageselect;
 public class PopupLifeRecover : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_recover";
-    public const int TitleTextId = 1007001;
-
-    const int kWatchVideoText = 1007009, kGemShortageTitle = 21, kGemShortageText = 22;
 
     readonly Movie _adsRewardMovie = new();
     bool _isRequesting;
@@ -29,14 +26,14 @@ public class PopupLifeRecover : Content
     static int Price => ActiveSession.Config.GetAmountOfGemForFullLifeRecovery();
 
     public void OnPressedButtonWatchCM() =>
-        kernel.Popup.RequestPlayInDialog(new(e_Single, TitleTextId), new(e_Single, kWatchVideoText),
+        kernel.Popup.RequestPlayInDialog(TypeSingle.e_LifeRecoverTitle, TypeSingle.e_LifeRecoverVideoText,
             default, () => _adsRewardMovie.PlayAdMovie(), null);
 
     public void OnPressedButtonGem()
     {
         ActiveSession.User.GetGem(out var gems, out _, out _);
         if (gems >= Price) DoLifeFullRecovery();
-        else kernel.Popup.RequestPlayInDialog(new(e_Common, kGemShortageTitle), new(e_Common, kGemShortageText), default, Gem.Open, null);
+        else kernel.Popup.RequestPlayInDialog(TypeCommon.e_CommonGemShortageTitle, TypeCommon.e_CommonGemShortageText, default, Gem.Open, null);
     }
 
     public void DoLifeFullRecovery()

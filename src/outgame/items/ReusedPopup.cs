@@ -15,11 +15,11 @@ public abstract class ReusedPopup<TContent> : Component where TContent : Content
     protected abstract void AttachEvents(TContent content);
 
     /// <summary>Opens the popup. False, and no callback, unless the content has loaded.</summary>
-    protected bool Open(int titleTextId, Action onClosed)
+    protected bool Open(TypeSingle title, Action onClosed)
     {
         Popup? popup = null;
         return LoadedContent is { } content && kernel.Popup.RequestPlayIn(
-            FrameType.Simple, HeaderType.Simple, content, () => popup!.Header!.SetTitle(new(TypeDefine.e_Single, titleTextId)), null, onClosed,
+            FrameType.Simple, HeaderType.Simple, content, () => popup!.Header!.SetTitle(title), null, onClosed,
             out popup);
     }
 

@@ -8,6 +8,7 @@ using dna.database;
 using kx.gameplay.com;
 using view;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.outgame.popup.mission;
@@ -20,8 +21,6 @@ public enum MissionPopupType { Single, Tour }
 public class PopupMission : Content
 {
     public const string PrefabName = "ui/popup/content/mission/content_mission";
-
-    const int kTitle = 101, kDetailTitle = 108, kBulkReceiveText = 301, kReceiptTitle = 110, kNothingReadyTitle = 109, kNothingReadyText = 110;
 
     readonly Set<COM> _comSet = new();
     PopupMissionComponent? _uiComponent;
@@ -43,7 +42,7 @@ public class PopupMission : Content
     COMOutGamePopupMissionView? View => _comSet.Get<COMOutGamePopupMissionView>(COM.View);
 
     public static void Open(bool enableRecommendation, Action? onAllRewardReceive) =>
-        PopupOpener.Simple<PopupMission>(new(e_Mission, kTitle), (_, missions) =>
+        PopupOpener.Simple<PopupMission>(TypeMission.e_HomeMissionTitle, (_, missions) =>
         {
             missions.SetEnableRecommendation(enableRecommendation);
             missions.OnAllRewardReceive = onAllRewardReceive;
@@ -61,7 +60,7 @@ public class PopupMission : Content
         view.AddEventListenerOnChangedSelectedTab(ShowSelectedTab);
         ui.RecommendedMissionCell.SetContext(context);
         ui.TableViewController.SetContext(context);
-        ui.BulkReceiveText.SetText(new(e_Mission, kBulkReceiveText, ActiveSession.Config.GetMissionMaxGiveCount()));
+        ui.BulkReceiveText.SetText(new(TypeMission.e_MissionBulkReceiveBtn, ActiveSession.Config.GetMissionMaxGiveCount()));
         ui.ButtonBulkReceive.Clicked += ReceiveAllRewards;
         ShowSelectedTab(view.SelectedTab);
     }
@@ -151,7 +150,7 @@ public class PopupMission : Content
     }
 
     void OpenDetail(MissionData mission) =>
-        OpenRewardDialog(new(e_Mission, kDetailTitle), mission, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
+        OpenRewardDialog(TypeMission.e_MissionDetailsTitle, mission, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
 
     void ReceiveReward(MissionData mission)
     {
@@ -159,7 +158,7 @@ public class PopupMission : Content
         Request((done, failed) => store.RequestRewardReceive(mission.DetailInfo!.missionId, mission.MissionType, done, failed), data =>
         {
             ShowAfterReceipt(data);
-            OpenRewardDialog(new(e_Gift, kReceiptTitle), mission, null, () => CountCoins(mission.RewardDetailList!));
+            OpenRewardDialog(TypeGift.e_GiftFromMissionTitle, mission, null, () => CountCoins(mission.RewardDetailList!));
         });
     }
 
@@ -167,7 +166,7 @@ public class PopupMission : Content
     {
         if (!_currentMissionList.IsExistsDataCanBeReceived())
         {
-            PopupMessage.Open(new(e_Error, kNothingReadyTitle), new(e_Error, kNothingReadyText));
+            PopupMessage.Open(TypeError.e_RewardNotReadyTitle, TypeError.e_RewardNotReadyText);
             return;
         }
         var store = Store!;

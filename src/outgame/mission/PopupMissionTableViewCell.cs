@@ -7,6 +7,7 @@ using com.table;
 using dna.database;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace view;
@@ -16,7 +17,7 @@ public class PopupMissionTableViewCell : TableViewCell<MissionData, PopupMission
 {
     public const string CountdownDateTimeFormat = @"hh\:mm\:ss";
 
-    const int kSecondsPerDay = 24 * 3600, kTimesText = 43, kCommaText = 48, kOthersText = 49;
+    const int kSecondsPerDay = 24 * 3600;
 
     MissionData? _current_item_data;
     long? _shown_seconds;
@@ -69,8 +70,8 @@ public class PopupMissionTableViewCell : TableViewCell<MissionData, PopupMission
     {
         if (gifts is not [var first, ..]) return "";
         var name = com.data.reward.Utility.GetRewardName((APIGiftListGet.GiftType)first.giftType, first.giftId);
-        var others = gifts.Count > 1 ? $"{new TextMessage(e_Common, kCommaText)} {new TextMessage(e_Common, kOthersText)}" : "";
-        return $"{name} {new TextMessage(e_Common, kTimesText)} {first.count}{others}";
+        var others = gifts.Count > 1 ? $"{new TextMessage(TypeCommon.e_CommonComma)} {new TextMessage(TypeCommon.e_CommonOther)}" : "";
+        return $"{name} {new TextMessage(TypeCommon.e_CommonMultiplication)} {first.count}{others}";
     }
 
     void UpdateCountdown()

@@ -28,6 +28,6 @@ public class RouletteRecommendController : Component
             || user.GetRouletteRecommendCheckCoins() < appeal.thresholdCoin) return;
         if (!limitOver) user.IncrementRouletteRecommendCount();
         user.ResetRouletteRecommendCheckCoins();
-        PopupOpener.Simple<RouletteRecommend>(PopupOpener.Common(TypeCommon.e_CommonCoinsAccumulated));
+        PopupOpener.Simple<RouletteRecommend>(TypeCommon.e_CommonCoinsAccumulated);
     }
 }

@@ -7,10 +7,8 @@ namespace com.popup;
 /// <summary>Opens a content in one of the two usual frames, with its title and buttons.</summary>
 public static class PopupOpener
 {
-    public static TextMessage Ok => Common(TypeCommon.e_Common_Screen_Ok);
-    public static TextMessage Cancel => Common(TypeCommon.e_CommonCancel);
-
-    public static TextMessage Common(TypeCommon id) => new(TypeDefine.e_Common, (int)id);
+    public static TextMessage Ok => TypeCommon.e_Common_Screen_Ok;
+    public static TextMessage Cancel => TypeCommon.e_CommonCancel;
 
     /// <summary>Opens a content in the wide frame with the close button.</summary>
     /// <param name="fill">Runs when the content has loaded, just before it plays in.</param>
@@ -53,7 +51,7 @@ public static class PopupOpener
 
     /// <summary>Says that something went wrong, where there is nothing more useful to say.</summary>
     public static void TellFailure(Action? onClosed = null) =>
-        gui.PopupMessage.Open(new(TypeDefine.e_Error, (int)TypeError.e_ErrorTitle), new(TypeDefine.e_Error, (int)TypeError.e_ErrorText), onClosed);
+        gui.PopupMessage.Open(TypeError.e_ErrorTitle, TypeError.e_ErrorText, onClosed);
 
     /// <summary>A dialog with only "OK".</summary>
     public static void Tell(TextMessage title, TextMessage body, Action? onClosed = null) => Cute<Dialog>(title, Ok, null, (_, dialog) =>

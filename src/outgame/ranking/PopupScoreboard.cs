@@ -9,7 +9,6 @@ using kx.frontend.gui;
 using scene;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
 using Label = languagestring.Kind.PopupScoreboard;
 
 namespace com.outgame.scoreboard;
@@ -18,8 +17,6 @@ namespace com.outgame.scoreboard;
 public abstract class PopupScoreboard : com.hud.popup.Content
 {
     public const string PrefabName = "ui/popup/content/common/content_score";
-
-    const int kTitleText = 33, kReplayTitleText = 1005007, kReplayQuestionText = 1005008, kReplayWithheldText = 401;
 
     public enum Tab { None, Left, Right }
 
@@ -79,7 +76,7 @@ public abstract class PopupScoreboard : com.hud.popup.Content
 
     /// <summary>The steps with which every screen opens a scoreboard.</summary>
     protected static void Open<T>(ThumbnailRender thumbnails, IDs returnSceneId, Action<IDs> replaceScene, Action<T> setup)
-        where T : PopupScoreboard, new() => PopupOpener.Simple<T>(new(e_Common, kTitleText), (_, board) =>
+        where T : PopupScoreboard, new() => PopupOpener.Simple<T>(TypeCommon.e_Score_Board_Screen_Title, (_, board) =>
     {
         board.OnRequestReplaceScene = replaceScene;
         board.SetCharacterIconStore(thumbnails);
@@ -156,10 +153,10 @@ public abstract class PopupScoreboard : com.hud.popup.Content
     {
         if (OnRequestReplaceScene == null) kernel.SceneManager.ResetButtonControl();
         else if (cellInfo.FunctionType == FunctionType.eTour && !CanOtherTourReplay(cellInfo.Replay.UserId))
-            PopupOpener.Tell(new(e_Single, kReplayTitleText), new(e_Tour, kReplayWithheldText));
+            PopupOpener.Tell(TypeSingle.e_SingleReplayTitle, TypeTour.e_TourReplayWithheld);
         else PopupOpener.Ask(
-            new(e_Single, kReplayTitleText), new(e_Single, kReplayQuestionText), PopupOpener.Ok, () => Watch(cellInfo.Replay),
-            no: PopupOpener.Common(TypeCommon.e_Common_Screen_Close));
+            TypeSingle.e_SingleReplayTitle, TypeSingle.e_ReplayWatchText, PopupOpener.Ok, () => Watch(cellInfo.Replay),
+            no: TypeCommon.e_Common_Screen_Close);
     }
 
     // Behind the cover, so that nothing else is opened or closed until the replay starts.

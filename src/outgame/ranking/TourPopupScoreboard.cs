@@ -3,7 +3,7 @@ using apinetwork.enums;
 using com.character;
 using com.gui;
 using dna.outgame;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.tour.common;
 
@@ -11,7 +11,6 @@ namespace com.outgame.tour.common;
 public sealed class PopupScoreboard : scoreboard.PopupScoreboard
 {
     /// <summary>Tells the player to play a stage.</summary>
-    public const int kNoOwnScoreText = 402;
 
     const int kBestDay = 0;
 
@@ -29,7 +28,7 @@ public sealed class PopupScoreboard : scoreboard.PopupScoreboard
     {
         _scoreboard_parameters = new(user_id, tour_id, tour_dates);
         _tour_dates = tour_dates;
-        if (user_id == state.User.GetUserId()) _scoreNoshingTxt.SetTextId(e_Tour, kNoOwnScoreText);
+        if (user_id == state.User.GetUserId()) _scoreNoshingTxt.SetTextId(TypeTour.e_TourNoScoreYet);
         ResetUI();
         UpdateScoreboard(_scoreboard_parameters);
     }

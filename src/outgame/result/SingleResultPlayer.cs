@@ -6,7 +6,7 @@ using com.outgame.popup.mission;
 using com.outgame.share;
 using com.popup;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static state.Single;
 
 namespace com.outgame.single.stageselect.cutin;
@@ -14,8 +14,6 @@ namespace com.outgame.single.stageselect.cutin;
 /// <summary>Plays the cut-ins that one single-player result has earned, one after the other.</summary>
 public class ResultPlayer : Component
 {
-    const int kModelPlayTitle = 1005017, kKeptText = 1008012, kNotCountedText = 1008013;
-
     public enum CutInKind { NewRecord, CourseClear, StageClear, StageFailed, NextStage, AreaReward, Max }
 
     readonly kx.gameplay.com.Set<CutInKind> _cutInSet = new();
@@ -77,7 +75,7 @@ public class ResultPlayer : Component
     {
         var failuresLeft = ActiveSession.Config.GetFailureCountForWatchModelPlay() - ActiveSession.User.GetWatchPopupModelPlayCount();
         if (failuresLeft >= 1) ActiveSession.User.IncrementWatchPopupModelPlayCount();
-        if (failuresLeft == 1) PopupOpener.Simple<ModelPlay>(new(e_Single, kModelPlayTitle), (_, offer) => offer.SetPlayStageId(soloStageId));
+        if (failuresLeft == 1) PopupOpener.Simple<ModelPlay>(TypeSingle.e_ModelPlayTitle, (_, offer) => offer.SetPlayStageId(soloStageId));
     }
 
     T Add<T>(CutInKind kind) where T : CutInBase, new()
@@ -96,7 +94,8 @@ public class ResultPlayer : Component
         panel.SetResult(new(
             game?.shotCount ?? 0, game?.technicalPoint.GetComposite() ?? 0, result.recordInfo!.prevStageResult?.starCount ?? 0,
             result.clearDefaultShotCount ? 2 : 1, coins, result.technicalPointInfos?.ToList(), game));
-        if (result.response == null) panel.UnsentNote = new(e_Single, data.SoloResultStore.LoadPlayData() != null ? kKeptText : kNotCountedText);
+        if (result.response == null)
+            panel.UnsentNote = data.SoloResultStore.LoadPlayData() != null ? TypeSingle.e_ResultKeptUnsent : TypeSingle.e_ResultNotCounted;
         panel.SetShareManager(shareManager);
         panel.CanRecommend = _enableRecommendation && !isReviewPopupShow;
         panel.InAfterCompletedLoad(next);

@@ -5,7 +5,7 @@ using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
 using static apinetwork.APIGiftListGet;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.reward.cutin;
 
@@ -15,8 +15,6 @@ public class Result : ResultCutIn
     public const string PrefabName = "ui/popup/common/popup_result_reward";
     public const string ResultJingleRare = "sound/jingle/jingle_roulette_reward_get_gold";
     public const string ResultJingleNormal = "sound/jingle/jingle_roulette_reward_get_silver";
-
-    const int kTimesText = 43, kShareText = 52;
 
     ApplicationText.TextMessage? _rewardTextMessage;
     int _rewardCount;
@@ -68,8 +66,8 @@ public class Result : ResultCutIn
         if (!canvas_base_instance_!.TryGet<OutGameRewardCutInResultView>(out var ui)) return false;
         var isCharacter = _reward is CharaReward;
         ui.TitleTxt.SetText(_rewardTextMessage);
-        ui.ShareTxt.SetTextId(e_Common, kShareText);
-        ui.Count.Content = $"{new ApplicationText.TextMessage(e_Common, kTimesText)}{_rewardCount}";
+        ui.ShareTxt.SetTextId(TypeCommon.e_CommonShowFriends);
+        ui.Count.Content = $"{new ApplicationText.TextMessage(TypeCommon.e_CommonMultiplication)}{_rewardCount}";
         ui.ShareBtn.Node.Active = isCharacter;
         ui.Count.Node.Parent!.Active = !isCharacter;
         ui.LineGoldParticleObj?.Active = isCharacter;

@@ -9,6 +9,7 @@ using kx.gameplay.com;
 using view;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.outgame.roulette;
@@ -17,8 +18,6 @@ namespace com.outgame.roulette;
 public class Content : CanvasBase
 {
     public const string kDayFormat = "M/d H:mm", kTimeFormat = "HH:mm:ss";
-
-    const int kDaysLeftText = 110, kNoticeTitle = 31, kSaleEndedText = 108;
 
     readonly Set<COM> _comSet = new();
     List<PopupRewardList.ListData> _listData = [];
@@ -39,7 +38,7 @@ public class Content : CanvasBase
 
     /// <summary>The time that a sale has left, given as a time since 1970: whole days, or else hours, minutes and seconds.</summary>
     public static string FormatRemaining(DateTime remaining) => (remaining - DateTime.UnixEpoch).Days is > 0 and var days
-        ? new TextMessage(e_Roulette, kDaysLeftText, days).ToString()
+        ? new TextMessage(TypeRoulette.e_SaleDetail, days).ToString()
         : remaining.ToString(kTimeFormat, CultureInfo.InvariantCulture);
 
     /// <summary>Call it once, before the first update. The record's path comes from the server and must stay within the assets.</summary>
@@ -115,7 +114,7 @@ public class Content : CanvasBase
         _comSet.Process();
         if (!_hasSaleEnded || IsScreenBusy?.Invoke() == true) return;
         _hasSaleEnded = false;
-        PopupMessage.Open(new(e_Common, kNoticeTitle), new(e_Error, kSaleEndedText),
+        PopupMessage.Open(TypeCommon.e_CommonMessage, TypeError.e_ExpiredEErrorText,
             () => kernel.SceneManager.RequestReplaceScene(scene.IDs.kRoulette));
     }
 

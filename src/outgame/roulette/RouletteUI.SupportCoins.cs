@@ -3,7 +3,7 @@ using com.advertisement;
 using com.gui;
 using com.hud.popup;
 using static apinetwork.enums.UserRouletteSupportCoinRewardStatus;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.roulette;
 
@@ -19,7 +19,6 @@ public class LimitReward : advertisement.LimitReward
 public partial class UI
 {
     const int kMovieCellIndex = 0, kDefaultViewCount = 1;
-    const int kCloseText = 2, kShortageTitle = 104, kWatchText = 105, kPlayText = 106, kOnePlayText = 111, kDayLimitText = 112;
 
     readonly Movie _adsRewardMovie = new();
 
@@ -35,11 +34,12 @@ public partial class UI
         return true;
     }
 
-    static void OpenPopupMessage(int textId, params object[] replaceStrings) =>
-        PopupMessage.Open(new(e_Common, kNoticeTitle), new(e_Roulette, textId, replaceStrings));
+    static void OpenPopupMessage(TypeRoulette text, params object[] replaceStrings) =>
+        PopupMessage.Open(TypeCommon.e_CommonMessage, new(text, replaceStrings));
 
     static void LimitPlayPopupMessage() => OpenPopupMessage(
-        kDayLimitText, kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(ActiveSession.User.TodaysEndDateTime + 1).Hour);
+        TypeRoulette.e_OneDayLimitText,
+        kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(ActiveSession.User.TodaysEndDateTime + 1).Hour);
 
     void OpenCoinShortagePopup(int rouletteId)
     {
@@ -47,23 +47,23 @@ public partial class UI
         if (!kernel.Popup.RequestPlayIn<PopupSelected>(FrameType.Cute, HeaderType.Cute, OnLoaded, null, ArmSpinButton, out popup)) return;
         ((PopupSelected)popup.Content!).SetupCell(
         [
-            Choice(kWatchText, "texture/icon_movie", PlayAdMovie),
-            Choice(kPlayText, null, () => kernel.SceneManager.RequestReplaceScene(scene.IDs.kSingleAreaSelect)),
+            Choice(TypeRoulette.e_CoinShortageErrorDialogBtn1, "texture/icon_movie", PlayAdMovie),
+            Choice(TypeRoulette.e_CoinShortageErrorDialogBtn2, null, () => kernel.SceneManager.RequestReplaceScene(scene.IDs.kSingleAreaSelect)),
         ]);
 
         void OnLoaded()
         {
-            popup!.Header!.SetTitle(new(e_Roulette, kShortageTitle));
+            popup!.Header!.SetTitle(TypeRoulette.e_CoinShortageErrorDialogTitle);
             popup.Frame!.SetEnableNegativeButton(false);
             popup.Frame.SetEnablePositiveButton(true);
-            popup.Frame.SetPositiveButtonText(new(e_Common, kCloseText));
+            popup.Frame.SetPositiveButtonText(TypeCommon.e_Common_Screen_Close);
             var hasVideo = OnGetUserRouletteSupportCoinRewardStatus(rouletteId) != eReceivingImpossibilityUnsupported;
             ((PopupSelected)popup.Content!).SetActiveCell(kMovieCellIndex, hasVideo);
         }
 
-        static PopupSelectedCell Choice(int textId, string? icon, Action action) => new()
+        static PopupSelectedCell Choice(TypeRoulette text, string? icon, Action action) => new()
         {
-            CellTextMessage = new(e_Roulette, textId),
+            CellTextMessage = text,
             IconSpritePath = icon,
             OnTap = () =>
             {
@@ -89,7 +89,8 @@ public partial class UI
 
     void OnePlayPopupMessage()
     {
-        if (OnGetUserSupportCoinReceivedCount(GetCurrentRouletteId()) is >= 1 and var left) OpenPopupMessage(kOnePlayText, kDefaultViewCount, left);
+        if (OnGetUserSupportCoinReceivedCount(GetCurrentRouletteId()) is >= 1 and var left)
+            OpenPopupMessage(TypeRoulette.e_OnePlayText, kDefaultViewCount, left);
         else LimitPlayPopupMessage();
     }
 

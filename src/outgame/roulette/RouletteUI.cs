@@ -7,7 +7,7 @@ using com.outgame.share;
 using com.popup;
 using kx.gameplay.com;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using RewardCutIn = com.outgame.reward.cutin.Result;
 
 namespace com.outgame.roulette;
@@ -18,8 +18,6 @@ public partial class UI : Component
     public const string kInAnimTriggerName = "ui_in", kOutAnimTriggerName = "ui_out", kStartAnimTriggerName = "ui_start";
     public const string kHorizontalAnimTriggerName = "ui_horizontal", kVerticalAnimTriggerName = "ui_vertical";
     public const string kStandbyAnimTriggerName = "ui_standby", kChangeAnimTriggerName = "ui_change";
-
-    const int kNoticeTitle = 31, kYesText = 10, kAlreadyOwnedTitle = 102, kAlreadyOwnedText = 103, kNoRouletteText = 115;
 
     readonly Set<COM> _comSet = new();
     readonly List<Content> _rouletteContentList = [];
@@ -78,7 +76,7 @@ public partial class UI : Component
     public void PlayIn(Action? on_completed)
     {
         Play(kInAnimTriggerName, on_completed);
-        if (Shown == null) OpenPopupMessage(kNoRouletteText);
+        if (Shown == null) OpenPopupMessage(TypeRoulette.e_RouletteClosed);
     }
 
     public void PlayOut(Action? on_completed) => Play(kOutAnimTriggerName, on_completed);
@@ -147,7 +145,7 @@ public partial class UI : Component
         if (Shown is not { } content)
         {
             ArmSpinButton();
-            OpenPopupMessage(kNoRouletteText);
+            OpenPopupMessage(TypeRoulette.e_RouletteClosed);
         }
         else if (OnCanPlayRoulette(content.RouletteId)) Spin(content);
         else OpenCoinShortagePopup(content.RouletteId);
@@ -198,7 +196,7 @@ public partial class UI : Component
         cutIn.OnFailed = () =>
         {
             content.PlayAfterEndASM(kStandbyAnimTriggerName, null);
-            PopupMessage.Open(new(e_Common, kNoticeTitle), data.Reward.GetRewards(rewardId) is [var gift, ..] ? NameOf(gift) : null, Close);
+            PopupMessage.Open(TypeCommon.e_CommonMessage, data.Reward.GetRewards(rewardId) is [var gift, ..] ? NameOf(gift) : null, Close);
         };
 
         void OnShown()
@@ -229,9 +227,9 @@ public partial class UI : Component
     }
 
     static void OpenThumnailPopup(dna.database.MCommonRewardDetail gift, Texture texture) =>
-        PopupOpener.Cute<ThumbnailPopupDialog>(new(e_Roulette, kAlreadyOwnedTitle), new(e_Common, kYesText), null, (_, dialog) =>
+        PopupOpener.Cute<ThumbnailPopupDialog>(TypeRoulette.e_RouletteAlreadyHaveSkinDialogTitle, TypeCommon.e_YesBtn, null, (_, dialog) =>
         {
-            dialog.InitializeText(new(e_Roulette, kAlreadyOwnedText));
+            dialog.InitializeText(TypeRoulette.e_RouletteAlreadyHaveSkinDialogText);
             dialog.SetTextThumbnailCaption(NameOf(gift));
             dialog.SetTextureThumbnail(0, texture);
             dialog.SetTextCountInThumbnail(0, gift.count);

@@ -5,7 +5,7 @@ using Qon.Library.Platform;
 using view;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.share;
 
@@ -13,8 +13,6 @@ namespace com.popup.share;
 public sealed class PopupShare : Content
 {
     public const string PrefabName = "ui/popup/content/share/content_share";
-
-    const int kSaveText = 652;
 
     OutGamePopupShareView _view = null!;
     ServiceType _postServiceType;
@@ -99,7 +97,7 @@ public sealed class PopupShare : Content
             SelectSNSService(service);
             kernel.SceneManager.ResetButtonControl();
         };
-        if (!ServiceCreator.Create(service)!.IsConfigured) postLabel.Get<ApplicationText>().SetTextId(e_Etc, kSaveText);
+        if (!ServiceCreator.Create(service)!.IsConfigured) postLabel.Get<ApplicationText>().SetTextId(TypeEtc.e_ShareSaveBtn);
     }
 
     void ShowThumbnail(TextureImage image)

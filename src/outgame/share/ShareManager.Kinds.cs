@@ -2,7 +2,7 @@ using apinetwork;
 using Qon.Library.Platform;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using IngameResult = dna.ingame.Result;
 
 namespace com.outgame.share;
@@ -22,28 +22,30 @@ public partial class ShareManager
     static string UserName => ActiveSession.User.GetUserName();
 
     public void Initialize(HoleInOneShareParam param) => PreparePlay(
-        param.IngameResult, new(e_Etc, 612, UserName, NameOf(param.CharacterId), param.TechnicalPoint), param.IsResultNotDispose);
+        param.IngameResult, new(TypeEtc.e_ShareHoleInOne, UserName, NameOf(param.CharacterId), param.TechnicalPoint), param.IsResultNotDispose);
 
     public void Initialize(StageClearShareParam param) => PreparePlay(
-        param.IngameResult, new(e_Etc, 613, UserName, NameOf(param.CharacterId), param.ShotCount, param.TechnicalPoint), param.IsResultNotDispose);
+        param.IngameResult, new(TypeEtc.e_ShareStageClear, UserName, NameOf(param.CharacterId), param.ShotCount, param.TechnicalPoint),
+        param.IsResultNotDispose);
 
     public void Initialize(NewRecordShareParam param) =>
-        PreparePlay(param.IngameResult, new(e_Etc, 614, UserName, param.ShotCount, param.TechnicalPoint));
+        PreparePlay(param.IngameResult, new(TypeEtc.e_ShareNewRecord, UserName, param.ShotCount, param.TechnicalPoint));
 
-    public void Initialize(TourFinishedShareParam param) => PreparePlay(param.IngameResult, new(e_Etc, 615, UserName, param.Ranking));
+    public void Initialize(TourFinishedShareParam param) =>
+        PreparePlay(param.IngameResult, new(TypeEtc.e_ShareTourFinished, UserName, param.Ranking));
 
-    public void Initialize(ReplayShareParam param) => _subject = new(new(e_Etc, 616, param.UserName, NameOf(param.CharacterId)))
+    public void Initialize(ReplayShareParam param) => _subject = new(new(TypeEtc.e_ShareReplay, param.UserName, NameOf(param.CharacterId)))
     {
         Texture = param.Texture, Frames = param.Frames, IsNotSupport = !param.IsSupport,
     };
 
-    public void Initialize(CharaSelectSkinGetShareParam param) => PrepareCharacter(param.CharacterId, textId: 618);
+    public void Initialize(CharaSelectSkinGetShareParam param) => PrepareCharacter(param.CharacterId, TypeEtc.e_ShareCharacterUnlocked);
 
     /// <summary>Only a reward whose first gift is a character can be shared; any other leaves the manager unprepared.</summary>
     public void Initialize(SkinGetByRewardShareParam param)
     {
         if (data.Reward.GetRewards(param.CommonRewardId) is [{ giftType: (int)APIGiftListGet.GiftType.kAvatar } gift, ..])
-            PrepareCharacter(gift.giftId, textId: 617);
+            PrepareCharacter(gift.giftId, TypeEtc.e_ShareCharacterReceived);
         else _subject = null;
     }
 
@@ -52,7 +54,7 @@ public partial class ShareManager
     void PreparePlay(IngameResult? result, TextMessage message, bool keepsCapture = false) =>
         _subject = new(message) { Result = result, IsNotSupport = result?.capture.support != true, IsResultNotDispose = keepsCapture };
 
-    void PrepareCharacter(int characterId, int textId) => _subject = new(new(e_Etc, textId, NameOf(characterId))) { CharacterId = characterId };
+    void PrepareCharacter(int characterId, TypeEtc text) => _subject = new(new(text, NameOf(characterId))) { CharacterId = characterId };
 
     /// <summary>What is shared. Pictures and frames stay their owner's; those of a result are gone once it has released its capture.</summary>
     sealed record Subject(TextMessage Message)

@@ -6,7 +6,7 @@ using Qon.Library.Platform;
 using Qon.Library.Platform.Service;
 using static apinetwork.enums.StatusDefines;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.share;
 
@@ -16,8 +16,6 @@ public partial class ShareManager
     /// <summary>A larger animation is replaced by the still picture.</summary>
     public const int kMaxTwitterBytes = 5 * 1024 * 1024;
 
-    const int kShareTitle = 52, kPostedText = 606, kNoFacebookText = 620, kNoTwitterText = 621, kSavedTitle = 650, kSavedText = 651;
-
     string _shareSendMessage = "";
 
     /// <summary>Makes the service of a network.</summary>
@@ -26,7 +24,7 @@ public partial class ShareManager
     void PostSNS(ServiceType serviceType, string message)
     {
         _shareSendMessage = message;
-        if (CreateService(serviceType) is not { } service) ShowMessageDialog(new(e_Etc, 626), new(e_Etc, 627));
+        if (CreateService(serviceType) is not { } service) ShowMessageDialog(TypeEtc.e_ShareChooseServiceTitle, TypeEtc.e_ShareChooseServiceText);
         else if (!service.IsConfigured) CreateShareData(serviceType, int.MaxValue, SaveShareData);
         else if (serviceType == ServiceType.Twitter) PostTwitter(service);
         else PostFacebook(service, mayRepeat: true);
@@ -42,12 +40,12 @@ public partial class ShareManager
             if (_isShareOpened || !ReferenceEquals(subject, _subject)) return;
             _isShareOpened = true;
             CreateShareData(ServiceType.Twitter, kMaxTwitterBytes, (type, bytes) => PostShareData(service, type, bytes));
-        }, error => Fail(kNoTwitterText, $"Twitter sign-in failed: {error.GetType().Name}"));
+        }, error => Fail(TypeEtc.e_TwitterUnreachable, $"Twitter sign-in failed: {error.GetType().Name}"));
     }
 
     void PostFacebook(IService service, bool mayRepeat) => LoadingCover.Show(() => service.Connect([Permission.PublishActions],
         session => CheckFacebookUserAndPostData(service, ((Qon.Library.Platform.Session.Facebook)session).AccessToken.TokenString, mayRepeat),
-        error => Fail(kNoFacebookText, $"Facebook sign-in failed: {error.GetType().Name}")));
+        error => Fail(TypeEtc.e_FacebookUnreachable, $"Facebook sign-in failed: {error.GetType().Name}")));
 
     void CheckFacebookUserAndPostData(IService service, string token, bool mayRepeat)
     {
@@ -56,7 +54,7 @@ public partial class ShareManager
         {
             if (status != (int)StatusCodeType.EXTERNAL_INVALID_ACCESS_AUTH) LoadingCover.Hide(OnShareClose);
             else if (mayRepeat) SignOut(() => PostFacebook(service, mayRepeat: false));
-            else Fail(kNoFacebookText, "The server refused the Facebook sign-in twice");
+            else Fail(TypeEtc.e_FacebookUnreachable, "The server refused the Facebook sign-in twice");
         });
 
         void OnChecked(ConnectionUserInfo? user, bool hasLink)
@@ -64,17 +62,22 @@ public partial class ShareManager
             switch (FacebookBackup.Decide(user, hasLink, state.User.GetUserId()))
             {
                 case FacebookBackup.Step.AlreadyLinked: Post(); break;
-                case FacebookBackup.Step.AskToOverwrite: AskToLink(333, 334, new(e_Common, 71)); break;
-                case FacebookBackup.Step.Link: AskToLink(325, 637, PopupOpener.Ok); break;
+                case FacebookBackup.Step.AskToOverwrite:
+                    AskToLink(TypeEtc.e_AccountLinkageDialogQTitle, TypeEtc.e_AccountLinkageDialogQText, TypeCommon.e_CommonOverwrite);
+                    break;
+                case FacebookBackup.Step.Link:
+                    AskToLink(TypeEtc.e_AccountLinkageQuestionTitle, TypeEtc.e_ShareLinkAccountText, PopupOpener.Ok);
+                    break;
                 default:
                     var lastLogin = PopupTimes.Format(user!.lastLoginDatetime, PopupTimes.kDateTimeFormat);
-                    SignOut(() => ShowMessageDialog(new(e_Etc, 321), new(e_Etc, 322, user.userName, lastLogin)));
+                    SignOut(() => ShowMessageDialog(
+                        TypeEtc.e_AccountLinkageDialogLTitle, new(TypeEtc.e_AccountLinkageDialogLText, user.userName, lastLogin)));
                     break;
             }
         }
 
-        void AskToLink(int title, int question, TextMessage yes) => LoadingCover.Hide(() =>
-            PopupOpener.Ask(new(e_Etc, title), new(e_Etc, question), yes, ConnectToFacebook, onNo: () => SignOut(OnShareClose)));
+        void AskToLink(TypeEtc title, TypeEtc question, TextMessage yes) => LoadingCover.Hide(() =>
+            PopupOpener.Ask(title, question, yes, ConnectToFacebook, onNo: () => SignOut(OnShareClose)));
 
         void ConnectToFacebook() => LoadingCover.Show(() => store.ConnectToFacebook(token, Post, _ => LoadingCover.Hide(OnShareClose)));
         void Post() => CreateShareData(ServiceType.Facebook, int.MaxValue, (type, bytes) => PostShareData(service, type, bytes));
@@ -86,17 +89,17 @@ public partial class ShareManager
     {
         if (_subject is not { } subject) LoadingCover.Hide(OnShareClose);
         else if (subject.TypeFor(serviceType) == PostDataType.Png) UseStill();
-        else if (!RequestCreateGifAnimation(subject.Frames, UseAnimation)) Fail(kNoAnimationText, "movie create request error!!");
+        else if (!RequestCreateGifAnimation(subject.Frames, UseAnimation)) Fail(TypeEtc.e_ShareNoAnimation, "movie create request error!!");
 
         void UseStill()
         {
             if (_subject?.Texture is { } texture) use(PostDataType.Png, texture.ToPng());
-            else Fail(kNoPictureText, "texture is null");
+            else Fail(TypeEtc.e_ShareNoPicture, "texture is null");
         }
 
         void UseAnimation(byte[]? gif)
         {
-            if (gif == null) Fail(kNoAnimationText, "_shareData is null");
+            if (gif == null) Fail(TypeEtc.e_ShareNoAnimation, "_shareData is null");
             else if (gif.Length > maxAnimationBytes) UseStill();
             else use(PostDataType.AnimatedGif, gif);
         }
@@ -112,13 +115,13 @@ public partial class ShareManager
 
     void PostShareData(IService service, PostDataType type, byte[] bytes) => service.PostData(type, _shareSendMessage, bytes, result =>
     {
-        if (result.Success) Succeed(new(e_Common, kShareTitle), new(e_Etc, kPostedText));
+        if (result.Success) Succeed(TypeCommon.e_CommonShowFriends, TypeEtc.e_SharePosted);
         else FailToPost("refused");
     }, error => FailToPost(error.GetType().Name));
 
     void SaveShareData(PostDataType type, byte[] bytes)
     {
-        if (CaptureFolder.Save(type, bytes) is { } path) Succeed(new(e_Etc, kSavedTitle), new(e_Etc, kSavedText, path));
+        if (CaptureFolder.Save(type, bytes) is { } path) Succeed(TypeEtc.e_ShareSavedTitle, new(TypeEtc.e_ShareSavedText, path));
         else FailToPost("not saved");
     }
 
@@ -131,6 +134,6 @@ public partial class ShareManager
     void FailToPost(string reason)
     {
         UiLog.Error("post share data error!! " + reason);
-        ShowMessageDialog(new(e_Error, 101), new(e_Error, 102));
+        ShowMessageDialog(TypeError.e_ErrorTitle, TypeError.e_ErrorText);
     }
 }

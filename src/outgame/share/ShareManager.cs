@@ -6,7 +6,7 @@ using com.popup.share;
 using kx.gameplay.com;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.share;
 
@@ -14,7 +14,6 @@ namespace com.outgame.share;
 public partial class ShareManager : Component
 {
     const int _kInvalidCharacterId = -1;
-    const int kSorryText = 26, kPopupTitle = 619, kNoPictureText = 622, kNoAnimationText = 623, kUnsupportedTitle = 624, kUnsupportedText = 625;
 
     readonly Set<COM> _comSet = new();
     GetScreenshot? _screenshot;
@@ -45,7 +44,7 @@ public partial class ShareManager : Component
         {
             if (subject.CharacterId is not { } id) OpenSharePopup();
             else if (id == _kInvalidCharacterId || _screenshot?.RequestCreating(id) != true)
-                Fail(kNoPictureText, "screenshot request create is false!");
+                Fail(TypeEtc.e_ShareNoPicture, "screenshot request create is false!");
         });
     }
 
@@ -55,7 +54,7 @@ public partial class ShareManager : Component
         _comSet.Add<capture.Factory>(COM.CaptureFactory, true);
         _screenshot = _comSet.Add<GetScreenshot>(COM.GetScreenshot, true)!;
         _screenshot.CompletedCreateEvent += ScreenshotCompletedCreateEvent;
-        _screenshot.FailedCreateEvent += () => Fail(kNoPictureText, "screenshot createEvent is false!");
+        _screenshot.FailedCreateEvent += () => Fail(TypeEtc.e_ShareNoPicture, "screenshot createEvent is false!");
         _subject = null;
         return true;
     }
@@ -93,12 +92,12 @@ public partial class ShareManager : Component
     void OpenSharePopup()
     {
         if (_subject is not { } subject) LoadingCover.Hide(OnShareClose);
-        else if (subject.IsNotSupport) ShowMessageDialog(new(e_Etc, kUnsupportedTitle), new(e_Etc, kUnsupportedText));
+        else if (subject.IsNotSupport) ShowMessageDialog(TypeEtc.e_ShareUnsupportedTitle, TypeEtc.e_ShareUnsupportedText);
         else
         {
             Popup? popup = null;
             if (kernel.Popup.RequestPlayIn<PopupShare>(FrameType.Simple, HeaderType.Simple,
-                () => popup!.Header!.SetTitle(new(e_Etc, kPopupTitle)), () => LoadingCover.Hide(), null, out popup))
+                () => popup!.Header!.SetTitle(TypeEtc.e_ShareTitle), () => LoadingCover.Hide(), null, out popup))
             {
                 var content = (PopupShare)popup.Content!;
                 content.Initialize(subject.Message, subject.Texture);
@@ -112,10 +111,10 @@ public partial class ShareManager : Component
     /// <summary>Uncovers the screen and tells the player why the share ends. The button and the back key both close the share.</summary>
     void ShowMessageDialog(TextMessage title, TextMessage message) => LoadingCover.Hide(() => PopupOpener.Tell(title, message, OnShareClose));
 
-    void Fail(int textId, string reason)
+    void Fail(TypeEtc text, string reason)
     {
         UiLog.Error(reason);
-        ShowMessageDialog(new(e_Common, kSorryText), new(e_Etc, textId));
+        ShowMessageDialog(TypeCommon.e_CommonSorry, text);
     }
 
     void OnShareExecuted()

@@ -3,7 +3,7 @@ using com.data;
 using com.fade;
 using com.gui;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static state.Single;
 
 namespace scene;
@@ -11,8 +11,6 @@ namespace scene;
 // From the play button to the game: area open, stage open, stored plays sent, lives, items.
 public partial class SingleStageSelect
 {
-    const int kAreaClosedTitle = 1002020, kAreaClosedText = 1002021, kLockedTitle = 1005005, kLockedText = 1005006, kLacksStarsText = 1005110;
-
     void ArmPlayButton() => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter);
 
     void OnPressedButtonFooterCenter()
@@ -24,8 +22,8 @@ public partial class SingleStageSelect
             ResetButtonControl();
         }
         else if (!kx.gameplay.unixtime.Manager.GetInstance().IsBetweenNowTime(area.areaStartDatetime, area.areaEndDatetime))
-            PopupMessage.Open(new(e_Single, kAreaClosedTitle), new(e_Single, kAreaClosedText), ArmPlayButton);
-        else if (stage.state == StageState.eLock) PopupMessage.Open(new(e_Single, kLockedTitle), WhyLocked(stage), ArmPlayButton);
+            PopupMessage.Open(TypeSingle.e_AreaClosedTitle, TypeSingle.e_AreaClosedText, ArmPlayButton);
+        else if (stage.state == StageState.eLock) PopupMessage.Open(TypeSingle.e_StageLockedTitle, WhyLocked(stage), ArmPlayButton);
         else kernel.Global.fademanager!.RequestPlayOut(FadeTypes.LoadingCenter, () => SoloResultStore.RequestSync(false, OnSentStoredPlays));
     }
 
@@ -33,7 +31,7 @@ public partial class SingleStageSelect
     {
         var needed = stage.mSoloStage.unlockStarCount;
         var earned = Solo.SelectAreaInfo!.iUserSoloAreaResult?.totalStarCount ?? 0;
-        return earned < needed ? new(e_Single, kLacksStarsText, needed, earned) : new(e_Single, kLockedText);
+        return earned < needed ? new(TypeSingle.e_StageLockedByStars, needed, earned) : new(TypeSingle.e_StageLockedText);
     }
 
     void OnSentStoredPlays(SoloResultStore.ResultType resultType)

@@ -9,7 +9,7 @@ using com.outgame.stagepreview;
 using com.popup.item;
 using com.popup.life;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using static state.Single;
 using Store = com.outgame.single.stageselect.Store;
 
@@ -20,7 +20,6 @@ public partial class SingleStageSelect : outgame.Base
 {
     public const string PrefabName = "ui/single/single_stage_list/single_stage_list";
 
-    const int kTourTitle = 1005015, kTourText = 1005016;
     /// <summary>The stage stands between the course's panel, the buttons at the right and the records.</summary>
     static readonly Border kStageMargins = new(Left: 20, Bottom: 444, Right: 144, Top: 296);
 
@@ -155,7 +154,7 @@ public partial class SingleStageSelect : outgame.Base
             list.OnPressedButtonRanking = () => RequestReplaceScene(IDs.kSingleRanking, course.mSoloCourse.soloCourseId);
             list.OnPressedButtonSuperPlayList = OpenSuperPlayList;
             list.OnPressedButtonTour = () =>
-                kernel.Popup.RequestPlayInDialog(new(e_Single, kTourTitle), new(e_Single, kTourText),
+                kernel.Popup.RequestPlayInDialog(TypeSingle.e_StageOnTourTitle, TypeSingle.e_StageOnTourText,
                     default, () => RequestReplaceScene(IDs.kTourTop), null);
         }
     }

@@ -6,6 +6,7 @@ using com.outgame.gui;
 using com.outgame.ranking;
 using kx.frontend.gui;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static state.Single;
 
@@ -15,8 +16,6 @@ namespace com.outgame.single.stageselect;
 public class View : Component
 {
     public const string kCourseModeNormal = "state_normal", kCourseModeStar = "state_star", kCourseModeExtra = "state_extra";
-
-    const int kCourseText = 56, kStarCourseText = 1002014;
 
     readonly UIAnimationPlayer _uiAnimationPlayer = new(), _uiAnimationPlayerTourBadge = new();
     readonly UIAnimationPlayer _uiAnimationPlayerWorldRecordStage = new(), _uiAnimationPlayerItemSelect = new();
@@ -82,7 +81,7 @@ public class View : Component
         _ui.TextYourScore.Content =
             ScoreText.Of(SoloRules.IsCleared(course.iUserSoloCourseResult) ? course.iUserSoloCourseResult!.courseShotCount : 0);
         _ui.AnimatorStarCourseMode.Play(isStar ? kCourseModeStar : areaType == SoloAreaType.eExtraArea ? kCourseModeExtra : kCourseModeNormal);
-        _ui.TextCourse.SetText(isStar ? new(e_Single, kStarCourseText) : new(e_Common, kCourseText));
+        _ui.TextCourse.SetText(isStar ? TypeSingle.e_StarCourse : TypeCommon.e_CommonCourse);
         _ui.TextWorldRecordCourseScore.Content = ScoreText.Of(course.worldRecord);
         _ui.TextButtonRanking.Content = ScoreText.Of(course.rank);
         if (_ui.SpriteCourseNumbers.ElementAtOrDefault(course.mSoloCourse.orderNo - 1) is not { } number)

@@ -53,7 +53,7 @@ public class Maintenance : outgame.Base
 
     void ShowBoard(Popup popup, TotalMaintenanceBoard board, dna.localdata.MaintenanceInfo info)
     {
-        popup.Header!.SetTitle(new(TypeDefine.e_Maintenance, (int)TypeMaintenance.e_MaintenanceTitle01));
+        popup.Header!.SetTitle(TypeMaintenance.e_MaintenanceTitle01);
         popup.Frame!.SetEnableCancelButton(false);
         board.ClickRefreshButtonEvent = OnClickRefreshButton;
         board.SetMaintenance(info);

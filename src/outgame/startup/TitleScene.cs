@@ -16,8 +16,6 @@ namespace scene;
 /// <summary>The first screen that can be touched. A tap asks once for the terms, then for the server's status, and leads home.</summary>
 public class Title : outgame.Base
 {
-    const int kSupportTitle = 102, kSupportLogText = 204;
-
     static readonly (TermsProgress Bit, TypeOption Title, TypeOption Text, MarkType Mark)[] kAgreements =
     [
         (TermsProgress.TermsOfServcice, TypeOption.e_TermsOfServiceTitle, TypeOption.e_TermsOfServiceTextAndroid, MarkType.TermOfServiceAgree),
@@ -80,7 +78,7 @@ public class Title : outgame.Base
 
     protected override bool HandleBackKeyForScene(out bool handled)
     {
-        Ask(Common(TypeCommon.e_CommonConfirm), Common(TypeCommon.e_CommonEndTheGame), () => kernel.Global.entrypoint?.RequestShutdown());
+        Ask(TypeCommon.e_CommonConfirm, TypeCommon.e_CommonEndTheGame, () => kernel.Global.entrypoint?.RequestShutdown());
         return handled = true;
     }
 
@@ -98,7 +96,7 @@ public class Title : outgame.Base
         kernel.Popup.RequestPlayIn<Terms>(FrameType.Simple, HeaderType.Simple, (popup, terms) =>
         {
             popup.Frame!.SetEnableCancelButton(false);
-            popup.Header!.SetTitle(new(e_Option, (int)title));
+            popup.Header!.SetTitle(title);
             terms.MakeRoomFor(e_Option, (int)text);
             shown = terms;
             terms.OnPressedYes = Accept;
@@ -128,14 +126,14 @@ public class Title : outgame.Base
     static void OnFailedGetServerStatus()
     {
         kx.Log.Error(dna.LogChannel.kScene, "failed to get server");
-        PopupMessage.Open(new(e_Error, (int)TypeError.e_ResourcesErrorTitle), new(e_Error, (int)TypeError.e_ResourcesErrorText1),
+        PopupMessage.Open(TypeError.e_ResourcesErrorTitle, TypeError.e_ResourcesErrorText1,
             () => kernel.Global.entrypoint?.RequestRestart());
     }
 
-    static void OnCacheClear() => Ask(new(e_Title, (int)TypeTitle.e_CacheClearTitle), new(e_Title, (int)TypeTitle.e_CacheClearText), () =>
+    static void OnCacheClear() => Ask(TypeTitle.e_CacheClearTitle, TypeTitle.e_CacheClearText, () =>
     {
         ResetOfflineData();
-        PopupMessage.Open(Common(TypeCommon.e_CommonConfirm), new(e_Title, (int)TypeTitle.e_TitleClearCache));
+        PopupMessage.Open(TypeCommon.e_CommonConfirm, TypeTitle.e_TitleClearCache);
     });
 
     /// <summary>Makes the next start fetch bundles, tables and texts again.</summary>
@@ -153,14 +151,14 @@ public class Title : outgame.Base
         if (ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
             com.popup.accountlinkage.AccountLinkageMethodSelect.Open();
         else PopupMessage.Open(
-            new(e_Etc, (int)TypeEtc.e_AccountLinkageDialogKTitle), new(e_Etc, (int)TypeEtc.e_AccountLinkageFailureWithRejoinDataText));
+            TypeEtc.e_AccountLinkageDialogKTitle, TypeEtc.e_AccountLinkageFailureWithRejoinDataText);
     }
 
     // The log leaves the device only after the player has been told where it lies.
     void OnSendMail()
     {
         if (Vyl.Logger.LoggerManager.CompressLogFiles() is { } logs)
-            Ask(new(e_Title, kSupportTitle), new(e_Title, kSupportLogText, logs), () => ComposeMail([logs]));
+            Ask(TypeTitle.e_TitleSupportBtn, new(TypeTitle.e_SupportLogText, logs), () => ComposeMail([logs]));
         else
         {
             ComposeMail(null);
@@ -169,12 +167,10 @@ public class Title : outgame.Base
     }
 
     static void ComposeMail(string[]? attachments) => NativeMailManager.ShowMailComposer(
-        $"{Common(TypeCommon.e_CommonInquiriesMailAddress)}", $"{Common(TypeCommon.e_CommonInquiriesTitle)}",
-        $"{Common(TypeCommon.e_CommonInquiriesText, global::state.User.GetUserId(), Platform.Processor, Platform.Version, Platform.System)}",
+        $"{new TextMessage(TypeCommon.e_CommonInquiriesMailAddress)}", $"{new TextMessage(TypeCommon.e_CommonInquiriesTitle)}",
+        $"{new TextMessage(TypeCommon.e_CommonInquiriesText, global::state.User.GetUserId(), Platform.Processor, Platform.Version, Platform.System)}",
         "", attachments);
 
     static void Ask(TextMessage title, TextMessage message, Action onPressedYes) =>
         kernel.Popup.RequestPlayInDialog(title, message, com.popup.Dialog.Options.None, onPressedYes, null);
-
-    static TextMessage Common(TypeCommon id, params object[] values) => new(e_Common, (int)id, values);
 }

@@ -1,6 +1,7 @@
 using com.outgame.gui;
 using kx.frontend.gui;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.outgame.superplaylist;
@@ -8,7 +9,6 @@ namespace com.outgame.superplaylist;
 /// <summary>Shows which stage the list of best plays belongs to, and reports its buttons.</summary>
 public class View : Component
 {
-    const int kCourseText = 1002004, kStarCourseText = 1002014, kStageText = 1005003, kNoTourPlayText = 32, kNoPlayText = 1006002;
     const float kPlaneDistance = 10;
 
     readonly UIAnimationPlayer _ui_animation_player = new(), _ui_animation_player_table_view = new();
@@ -37,14 +37,14 @@ public class View : Component
         if (stage_in_area_info is not { areaInfo.mSoloArea: { } area, courseInfo.mSoloCourse: { } course }) return;
         _ui.TextAreaName.SetTextId(e_Single, area.nameTextId);
         var isStar = course.courseType == (int)apinetwork.enums.SoloCourseType.eStarCourse;
-        _ui.TextCourse.SetTextId(e_Single, isStar ? kStarCourseText : kCourseText, course.orderNo);
+        _ui.TextCourse.SetTextId(isStar ? TypeSingle.e_StarCourse : TypeSingle.e_CourseNumber, course.orderNo);
     }
 
     public void SetStageCount(int stage_count) => _stage_count = stage_count;
 
     public void SetStageNumber(int stage_number)
     {
-        _ui.TextStage.SetTextId(e_Single, kStageText, stage_number);
+        _ui.TextStage.SetTextId(TypeSingle.e_StageNumber, stage_number);
         _ui.ButtonLeft.Node.Active = stage_number > 1;
         _ui.ButtonRight.Node.Active = stage_number < _stage_count;
     }
@@ -52,7 +52,7 @@ public class View : Component
     public void SetEmpty(bool is_empty, bool is_tour_area)
     {
         _ui.NoPlayRoot.Active = is_empty;
-        _ui.TextNoPlayRoot.SetText(is_tour_area ? new(e_Common, kNoTourPlayText) : new(e_Single, kNoPlayText));
+        _ui.TextNoPlayRoot.SetText(is_tour_area ? TypeCommon.e_CommonNoRecords : TypeSingle.e_SuperPlayEmpty);
     }
 
     public void PlayIn(Action? on_completed) => _ui_animation_player.PlayIn(on_completed);

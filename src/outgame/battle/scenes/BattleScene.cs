@@ -1,6 +1,5 @@
 using com.outgame.basic;
 using kx.frontend.gui;
-using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using Key = rna.GlobalCOM.Type;
 
@@ -13,8 +12,8 @@ public abstract class BattleScene : outgame.Base
 
     protected static Header? Header => Utility.InternalGetComponent(Key.OutGameHeader) as Header;
 
-    protected static void Tell(TypeBattle message, Action? then = null) => com.popup.PopupOpener.Tell(
-        new TextMessage(TypeDefine.e_Battle, (int)TypeBattle.e_Battle_Title), new(TypeDefine.e_Battle, (int)message), then);
+    protected static void Tell(TypeBattle message, Action? then = null) =>
+        com.popup.PopupOpener.Tell(TypeBattle.e_Battle_Title, message, then);
 
     /// <summary>Ends what the pre-load scene has loaded for the battle top screen.</summary>
     protected static void TermTopComponents()

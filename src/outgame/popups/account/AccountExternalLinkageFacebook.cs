@@ -1,7 +1,7 @@
 using apinetwork;
 using com.popup.accountbackup;
 using Qon.Library.Platform;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -17,21 +17,23 @@ public sealed class AccountExternalLinkageFacebook
         onDone();
     }, _ => onDone());
 
-    static void NotExistLinkageAccount() => SocialSignIn.SignOut(ServiceType.Facebook, () => PopupOpener.Tell(new(e_Etc, 335), new(e_Etc, 336)));
+    static void NotExistLinkageAccount() => SocialSignIn.SignOut(
+        ServiceType.Facebook, () => PopupOpener.Tell(TypeEtc.e_AccountLinkageNotFoundTitle, TypeEtc.e_AccountLinkageNotFoundText));
 
     static void LinkedAccount(UserSwitchLoginInfo login)
     {
         SetUserAuth(login);
-        PopupOpener.Tell(new(e_Etc, 307), new(e_Etc, 308));
+        PopupOpener.Tell(TypeEtc.e_AccountLinkageOwnTitle, TypeEtc.e_AccountLinkageOwnText);
     }
 
     static void ExistLinkageAccount(UserSwitchLoginInfo login) => PopupOpener.Ask(
-        new(e_Etc, 309), new(e_Etc, 310, login.userName, PopupTimes.Format(login.lastLoginDatetime, PopupTimes.kDateTimeFormat)),
+        TypeEtc.e_AccountLinkageFoundTitle,
+        new(TypeEtc.e_AccountLinkageFoundText, login.userName, PopupTimes.Format(login.lastLoginDatetime, PopupTimes.kDateTimeFormat)),
             PopupOpener.Ok, () =>
         {
             SetUserAuth(login);
             ResetOfflineData();
-            AccountLinkageUserAuth.FinishTakeover(titleTextId: 311);
+            AccountLinkageUserAuth.FinishTakeover(TypeEtc.e_AccountLinkageWelcomeBackBySignIn);
         });
 
     static void SetUserAuth(UserSwitchLoginInfo login)

@@ -2,7 +2,7 @@ using apinetwork;
 using com.gui;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -25,7 +25,7 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
         else LoadingCover.Show(() => new APIAccountlinkCodePut().Send(request, TakeOver, _ => LoadingCover.Hide()));
     }
 
-    internal static void TellOfEmptyField() => PopupMessage.Open(new(e_Error, 239071), new(e_Common, 86));
+    internal static void TellOfEmptyField() => PopupMessage.Open(TypeError.e_Handover_Input_Title, TypeCommon.e_CommonFillEveryField);
 
     protected override void InitializeView(PopupAccountLinkageCodeView view) =>
         view.HelpButton.Clicked += () => help.List.ShowDetailDeialog(help.List.MenuType.AccountLinkage);
@@ -44,6 +44,6 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
         ActiveSession.SoloPlayData.ResetData();
         new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());
 
-        static void Finish() => LoadingCover.Hide(() => AccountLinkageUserAuth.FinishTakeover(titleTextId: 345));
+        static void Finish() => LoadingCover.Hide(() => AccountLinkageUserAuth.FinishTakeover(TypeEtc.e_AccountLinkageWelcomeBackByCode));
     }
 }

@@ -1,6 +1,6 @@
 using apinetwork;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -20,7 +20,8 @@ public sealed class AccountLinkageCodeIssue() : ViewContent<PopupAccountLinkageC
         void ShowCode(APIAccountlinkCodeGetResponse response)
         {
             PopupOpener.Cute<AccountLinkageCodeIssueResult>(
-                new(e_Etc, 829), new(e_Option, 804), new(e_Common, 2), (_, result) => result.SetCodeResult(response.accountLinkCode, userCode));
+                TypeEtc.e_InheritanceCodeIssueDialogTitle, TypeOption.e_HandoverCopyBtn, TypeCommon.e_Common_Screen_Close,
+                (_, result) => result.SetCodeResult(response.accountLinkCode, userCode));
             LoadingCover.Hide();
         }
     }

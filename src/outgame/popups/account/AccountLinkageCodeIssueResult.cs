@@ -1,6 +1,6 @@
 using com.gui;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -23,6 +23,6 @@ public sealed class AccountLinkageCodeIssueResult() : ViewContent<PopupAccountLi
         kx.clipboard.Factory.Instantiate().SetString(
             $"{_view.AdministerSentCodeTitle.TextMessageInfo}{kSeparator}{_view.AdministerSentCode.Content}\n"
             + $"{_view.GuestSettingsCodeTitle.TextMessageInfo}{kSeparator}{_view.GuestSettingsCode.Content}");
-        PopupMessage.Open(null, new(e_Option, 813));
+        PopupMessage.Open(null, TypeOption.e_HandoverCopied);
     }
 }

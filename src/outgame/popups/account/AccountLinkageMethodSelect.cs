@@ -1,7 +1,7 @@
 using com.gui;
 using com.popup.accountbackup;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -10,15 +10,18 @@ public sealed class AccountLinkageMethodSelect() : ViewContent<PopupAccountLinka
 {
     public const string PrefabName = "ui/popup/content/option/content_account";
 
-    public static void Open() => PopupOpener.Simple<AccountLinkageMethodSelect>(new(e_Etc, 301));
+    public static void Open() => PopupOpener.Simple<AccountLinkageMethodSelect>(TypeEtc.e_AccountLinkageDialogATitle);
 
     protected override void InitializeView(PopupAccountLinkageMethodSelectView view)
     {
-        view.BtnFacebook.Clicked += () => PopupOpener.Ask(new(e_Etc, 301), new(e_Etc, 302), new(e_Common, 70), ConnectToFacebook);
-        view.BtnInputTakeOver.Clicked += () => PopupOpener.Cute<AccountLinkageCode>(new(e_Etc, 301), new(e_Common, 70), PopupOpener.Cancel);
+        view.BtnFacebook.Clicked += () => PopupOpener.Ask(
+            TypeEtc.e_AccountLinkageDialogATitle, TypeEtc.e_AccountLinkageSignInText, TypeCommon.e_CommonSignIn, ConnectToFacebook);
+        view.BtnInputTakeOver.Clicked += () => PopupOpener.Cute<AccountLinkageCode>(
+            TypeEtc.e_AccountLinkageDialogATitle, TypeCommon.e_CommonSignIn, PopupOpener.Cancel);
     }
 
     static void ConnectToFacebook() => LoadingCover.Show(() => SocialSignIn.ToFacebook(
         token => new AccountExternalLinkageFacebook().ConnectToFacebookAfterAction(token, () => LoadingCover.Hide()),
-        () => LoadingCover.Hide(() => PopupOpener.Tell(new(e_Etc, 319), new(e_Etc, 320), () => kernel.Popup.RequestPlayOutAll(null)))));
+        () => LoadingCover.Hide(() => PopupOpener.Tell(
+            TypeEtc.e_AccountLinkageDialogKTitle, TypeEtc.e_AccountLinkageDialogKText, () => kernel.Popup.RequestPlayOutAll(null)))));
 }

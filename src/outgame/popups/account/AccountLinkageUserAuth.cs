@@ -1,6 +1,6 @@
 using apinetwork;
 using com.gui;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.accountlinkage;
 
@@ -22,9 +22,9 @@ public static class AccountLinkageUserAuth
     }
 
     /// <summary>Tells the player that the account has arrived, and restarts when that message has closed.</summary>
-    internal static void FinishTakeover(int titleTextId)
+    internal static void FinishTakeover(TypeEtc title)
     {
-        PopupMessage.Open(new(e_Etc, titleTextId), new(e_Etc, 343), () => kernel.Global.entrypoint?.RequestRestart());
+        PopupMessage.Open(title, TypeEtc.e_AccountLinkageTakenOverText, () => kernel.Global.entrypoint?.RequestRestart());
         state.User.Identify();
         kernel.DataMining.Mark(datamining.MarkType.AccountLinkage);
     }

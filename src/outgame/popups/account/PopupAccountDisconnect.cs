@@ -2,7 +2,7 @@ using apinetwork;
 using com.popup.accountbackup;
 using Qon.Library.Platform;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.share;
 
@@ -10,31 +10,30 @@ namespace com.popup.share;
 public sealed class PopupAccountDisconnect() : ViewContent<PopupAccountDisconnectView>(PrefabName)
 {
     public const string PrefabName = "ui/popup/content/option/content_account_disconnect";
-    const int kTwitterTitle = 635, kFacebookTitle = 636;
 
     Action? _afterClosing;
 
-    public static void Open() => PopupOpener.Cute<PopupAccountDisconnect>(new(e_Option, 829), null, PopupOpener.Cancel);
+    public static void Open() => PopupOpener.Cute<PopupAccountDisconnect>(TypeOption.e_AccountCooperationCancellation, null, PopupOpener.Cancel);
 
     public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOut();
     public override void NotifyCompletedPlayOut() => _afterClosing?.Invoke();
 
     protected override void InitializeView(PopupAccountDisconnectView view)
     {
-        view.BtnTwitter.Clicked += () => CloseAndAsk(kTwitterTitle, 638, TwitterLogout);
-        view.BtnFacebook.Clicked += () => CloseAndAsk(kFacebookTitle, 639, FacebookLogin);
+        view.BtnTwitter.Clicked += () => CloseAndAsk(TypeEtc.e_Twitter, TypeEtc.e_TwitterSignOutText, TwitterLogout);
+        view.BtnFacebook.Clicked += () => CloseAndAsk(TypeEtc.e_Facebook, TypeEtc.e_FacebookUnlinkText, FacebookLogin);
     }
 
-    void CloseAndAsk(int title, int question, Action onYes)
+    void CloseAndAsk(TypeEtc title, TypeEtc question, Action onYes)
     {
-        _afterClosing = () => PopupOpener.Ask(new(e_Etc, title), new(e_Etc, question), PopupOpener.Ok, onYes);
+        _afterClosing = () => PopupOpener.Ask(title, question, PopupOpener.Ok, onYes);
         kernel.Popup.RequestPlayOut();
     }
 
-    static void TwitterLogout() => SocialSignIn.SignOut(ServiceType.Twitter, () => PopupOpener.Tell(new(e_Etc, kTwitterTitle), new(e_Etc, 640)));
+    static void TwitterLogout() => SocialSignIn.SignOut(ServiceType.Twitter, () => PopupOpener.Tell(TypeEtc.e_Twitter, TypeEtc.e_TwitterSignedOut));
 
     static void FacebookLogin() => LoadingCover.Show(() => SocialSignIn.CheckFacebookUser(
-        DisconnectToFacebook, () => LoadingCover.Hide(() => PopupOpener.Tell(new(e_Common, 26), new(e_Etc, 620)))));
+        DisconnectToFacebook, () => LoadingCover.Hide(() => PopupOpener.Tell(TypeCommon.e_CommonSorry, TypeEtc.e_FacebookUnreachable))));
 
     // Only the player's own link is ever removed.
     static void DisconnectToFacebook(string token, ConnectionUserInfo? user, bool hasLink)
@@ -43,6 +42,7 @@ public sealed class PopupAccountDisconnect() : ViewContent<PopupAccountDisconnec
         else new AccountBackupStore().DisconnectToFacebook(token, () => Finish(isUnlinked: true), _ => Finish(isUnlinked: false));
 
         static void Finish(bool isUnlinked) => SocialSignIn.SignOut(
-            ServiceType.Facebook, () => LoadingCover.Hide(() => PopupOpener.Tell(new(e_Etc, kFacebookTitle), new(e_Etc, isUnlinked ? 641 : 642))));
+            ServiceType.Facebook, () => LoadingCover.Hide(() => PopupOpener.Tell(
+                TypeEtc.e_Facebook, isUnlinked ? TypeEtc.e_FacebookUnlinked : TypeEtc.e_FacebookStillLinked)));
     }
 }

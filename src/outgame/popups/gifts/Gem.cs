@@ -1,7 +1,7 @@
 using apinetwork;
 using view.outgame.popup.gem;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 using LegalText = com.popup.other.List.MenuList;
 
 namespace com.popup.gem;
@@ -15,7 +15,7 @@ public sealed class Gem() : ViewContent<GemPopComponent>(PrefabName)
     Action? _onClose;
 
     public static void Open() => OpenUntilClosed(null);
-    public static void OpenUntilClosed(Action? onClose) => PopupOpener.Simple<Gem>(new(e_Gem, 101), (_, gem) => gem.SetOnClose(onClose));
+    public static void OpenUntilClosed(Action? onClose) => PopupOpener.Simple<Gem>(TypeGem.e_PurchaseRubyTitle, (_, gem) => gem.SetOnClose(onClose));
 
     public void SetOnClose(Action? onClose) => _onClose = onClose;
 
@@ -27,7 +27,7 @@ public sealed class Gem() : ViewContent<GemPopComponent>(PrefabName)
 
     protected override void InitializeView(GemPopComponent view)
     {
-        view.HistoryBtn.Clicked += () => PopupOpener.Simple<GemDetail>(new(e_Gem, 201));
+        view.HistoryBtn.Clicked += () => PopupOpener.Simple<GemDetail>(TypeGem.e_GemDetailTitle);
         var country = new device.DeviceLocale().GetCountryCode();
         foreach (var (button, text) in new[]
             { (view.LeftBtn, LegalText.CurrencyGuidelines), (view.CenterBtn, LegalText.TradingLaw), (view.RightBtn, LegalText.SettlementLaw) })

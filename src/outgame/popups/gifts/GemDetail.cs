@@ -1,6 +1,6 @@
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.gem;
 
@@ -12,8 +12,8 @@ public sealed class GemDetail() : ViewContent<GemDetailPopComponent>(PrefabName)
     public override void NotifyCompletedLoadContent()
     {
         apinetwork.ActiveSession.User.GetGem(out _, out var paid, out var free);
-        _view.PurchaseGemNumberText.SetTextId(e_Gem, 203, paid);
-        _view.FreeGemNumberText.SetTextId(e_Gem, 204, free);
+        _view.PurchaseGemNumberText.SetTextId(TypeGem.e_GemBought, paid);
+        _view.FreeGemNumberText.SetTextId(TypeGem.e_GemFree, free);
     }
 
     protected override bool SetOrientationForFrame(ScreenOrientation orientation) => FitHeightTo(orientation);

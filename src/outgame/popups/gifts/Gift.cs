@@ -7,7 +7,7 @@ using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.gift;
 
@@ -28,17 +28,17 @@ public sealed class Gift : GiftPages
     public static void Open(bool enableRecommendation, Action<int>? onClosed)
     {
         Gift? box = null;
-        PopupOpener.Simple<Gift>(new(e_Gift, 101), (_, gift) => (box = gift).SetEnableRecommendation(enableRecommendation),
+        PopupOpener.Simple<Gift>(TypeGift.e_GiftTitle, (_, gift) => (box = gift).SetEnableRecommendation(enableRecommendation),
             onClosed: () => onClosed?.Invoke(box is { _hasAnswer: true } ? box.GetNotiCount() : ActiveSession.User.HavingNotReceivedGiftCount));
     }
 
     /// <summary>The time to a deadline: days rounded up, and within the last day hours or minutes.</summary>
     public static TextMessage GetRemainingTime(long deadline, long now) => TimeSpan.FromSeconds(Math.Max(0, deadline - now)) switch
     {
-        { Ticks: 0 } => new(e_Common, 18),
-        { Days: > 0 } left => new(e_Gift, 121, left.Days + 1),
-        { Hours: > 0 } left => new(e_Gift, 124, left.Hours),
-        var left => new(e_Gift, 125, left.Minutes),
+        { Ticks: 0 } => new(TypeCommon.e_Common_Not_Yet_Play_Hyphen),
+        { Days: > 0 } left => new(TypeGift.e_GiftDays, left.Days + 1),
+        { Hours: > 0 } left => new(TypeGift.e_GiftHours, left.Hours),
+        var left => new(TypeGift.e_GiftMinutes, left.Minutes),
     };
 
     public int GetNotiCount() => giftStore_.UnopenedLimitedGiftCount + giftStore_.UnopenedUnlimitedGiftCount;
@@ -150,7 +150,7 @@ public sealed class Gift : GiftPages
 
     void ReceiveAll()
     {
-        if (giftStore_.InfoList.Count == 0) PopupMessage.Open(new(e_Error, 205011), new(e_Error, 205012));
+        if (giftStore_.InfoList.Count == 0) PopupMessage.Open(TypeError.e_Gift_Failed_Opening_Title, TypeError.e_Gift_Failed_Opening_Message);
         else Receive(giftStore_.GetOpenLimitInfo());
     }
 
@@ -165,7 +165,7 @@ public sealed class Gift : GiftPages
         LoadPage(Pager.pageIndex);
     }
 
-    void OpenHistoryPopup() => PopupOpener.Simple<GiftHistory>(new(e_Gift, 117), (_, history) =>
+    void OpenHistoryPopup() => PopupOpener.Simple<GiftHistory>(TypeGift.e_GiftReceiptHistory, (_, history) =>
     {
         history.OnUpdateHistoryList = DisplayRequestHistoryData;
         history.OnCreateOrGetTexture = CreateOrGetTexture;

@@ -1,6 +1,6 @@
 using com.table.legacy;
 using view;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.gift;
 
@@ -22,7 +22,7 @@ public abstract class GiftPages() : ViewContent<PopupGiftView>(PrefabName)
         _view.ArrowRightBtn.Clicked += () => LoadPage(Pager.pageIndex + 1);
         _view.TabRoot.Active = _view.UnderFrameWide.Active = !isHistory;
         _view.UnderFrame.Active = isHistory;
-        _view.NoDataText.SetTextId(e_Gift, isHistory ? 123 : 122);
+        _view.NoDataText.SetTextId(isHistory ? TypeGift.e_GiftNoHistory : TypeGift.e_GiftEmpty);
         ShowPager(Pager);
     }
 

@@ -4,7 +4,7 @@ using com.data.reward;
 using view;
 using static com.applicationtext.ApplicationText;
 using static apinetwork.APIGiftListGet;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.gift;
 
@@ -15,27 +15,28 @@ public sealed class GiftReceivedMessage() : ViewContent<PopupMessageGetView>(Pre
 
     /// <param name="fill">Calls one of the two forms of UpdateText.</param>
     public static void Open(Action<GiftReceivedMessage> fill, Action? onClosed = null) =>
-        PopupOpener.Cute<GiftReceivedMessage>(new(e_Gift, 106), PopupOpener.Ok, null, (_, message) => fill(message), onClosed: onClosed);
+        PopupOpener.Cute<GiftReceivedMessage>(TypeGift.e_GiftReceiveBtn, PopupOpener.Ok, null, (_, message) => fill(message), onClosed: onClosed);
 
     /// <summary>Whether the gift is a character that the player had already, so that something else was given.</summary>
     public static bool CheckAcquired(GiftInfo info, List<SubstituteInfo>? substituteInfoList) =>
         info.giftType == (int)GiftType.kAvatar && substituteInfoList?.Exists(substitute => substitute.charaId == info.giftId) == true;
 
     public static TextMessage? ResolveErrorTextMessage(List<SubstituteInfo>? substituteInfoList, List<string>? unOpenUserGiftIdList) =>
-        substituteInfoList is [var first, ..] ? new(e_Gift, 119, Utility.GetRewardSubstitute((SubstituteType)first.substituteType).ToString())
-        : unOpenUserGiftIdList is { Count: > 0 } ? new(e_Gift, 109) : null;
+        substituteInfoList is [var first, ..]
+            ? new(TypeGift.e_GiftAlreadyPossessed, Utility.GetRewardSubstitute((SubstituteType)first.substituteType).ToString())
+        : unOpenUserGiftIdList is { Count: > 0 } ? TypeGift.e_GiftErrorDetail : null;
 
     /// <param name="giftInfoList">The gifts that were asked for.</param>
     public void UpdateText(APIGiftListOpenResponse response, List<GiftInfo> giftInfoList)
     {
         if (response.openUserGiftIdList is not { Count: > 0 } openedIds)
         {
-            Show(null, [], new(e_Gift, 109));
+            Show(null, [], TypeGift.e_GiftErrorDetail);
             return;
         }
         var isReplaced = giftInfoList.Where(gift => openedIds.Contains(gift.userGiftId))
             .ToLookup(gift => CheckAcquired(gift, response.substituteInfoList));
-        Show(isReplaced[true].Any() && openedIds.Count > 1 ? new(e_Gift, 111, openedIds.Count) : null,
+        Show(isReplaced[true].Any() && openedIds.Count > 1 ? new(TypeGift.e_GiftReceiveDetail01, openedIds.Count) : null,
             isReplaced[false].Select(gift => LineOf(gift.giftType, gift.giftId, gift.count)),
             ResolveErrorTextMessage(response.substituteInfoList, response.unOpenUserGiftIdList));
         (outgame.basic.Utility.InternalGetComponent(rna.GlobalCOM.Type.OutGameHeader) as outgame.basic.Header)?.UpdateHeaderInfo();

@@ -1,6 +1,8 @@
 using view;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine.TypeOption;
 
 namespace com.popup.help;
 
@@ -8,7 +10,11 @@ namespace com.popup.help;
 public sealed class List : MenuContent
 {
     /// <summary>The number of each topic's title, in the order of <see cref="MenuType"/>. Its answer is the next text.</summary>
-    static readonly int[] kTitles = [1103, 1109, 1113, 1111, 1101, .. EveryOther(1115, 1137), .. EveryOther(1143, 1189)];
+    static readonly int[] kTitles =
+    [
+        (int)e_BasicPlayTitle, (int)e_BasicOperationsTitle, (int)e_CharacterTitle, (int)e_LinkageTitle, (int)e_HelpTitle01,
+        .. EveryOther(e_HelpTitle02, e_HelpTitle13), .. EveryOther(e_HelpTitle16, e_HelpTitle39),
+    ];
 
     public enum MenuType
     {
@@ -27,5 +33,6 @@ public sealed class List : MenuContent
     protected override IEnumerable<PopupOptionTableViewData> CreateRows() => Enum.GetValues<MenuType>().Where(menu => menu != MenuType.Max)
         .Select(menu => new PopupOptionTableViewData(GetText(menu), () => ShowDetailDeialog(menu)));
 
-    static IEnumerable<int> EveryOther(int first, int last) => Enumerable.Range(0, (last - first) / 2 + 1).Select(i => first + 2 * i);
+    static IEnumerable<int> EveryOther(TypeOption first, TypeOption last) =>
+        Enumerable.Range(0, (last - first) / 2 + 1).Select(i => (int)first + 2 * i);
 }

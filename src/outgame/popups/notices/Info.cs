@@ -2,7 +2,7 @@ using apinetwork.enums;
 using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.info;
 
@@ -15,7 +15,7 @@ public sealed class Info() : ViewContent<PopupNoticeView>(PrefabName)
     Action<scene.IDs, int>? onRequestTransitionScene_;
 
     public static void Open(Action<scene.IDs, int>? onRequestTransitionScene) =>
-        PopupOpener.Simple<Info>(new(e_Info, 101), (_, list) => list.OnRequestTransitionScene(onRequestTransitionScene));
+        PopupOpener.Simple<Info>(TypeInfo.e_News_Title, (_, list) => list.OnRequestTransitionScene(onRequestTransitionScene));
 
     /// <summary>Sets what the link of a notice calls, with its scene and that scene's state.</summary>
     public void OnRequestTransitionScene(Action<scene.IDs, int>? callback) => onRequestTransitionScene_ = callback;

@@ -2,6 +2,7 @@ using apinetwork.enums;
 using kx.gameplay.language;
 using view;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static scene.IDs;
 
@@ -25,7 +26,7 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
     Action<scene.IDs, int>? onRequestTransitionScene_;
 
     public static void Open(Detail detail, Sprite? banner, Action<scene.IDs, int>? onRequestTransitionScene, Action? onClosed = null) =>
-        PopupOpener.Simple<InfoContent>(new(e_Info, 101), (_, content) =>
+        PopupOpener.Simple<InfoContent>(TypeInfo.e_News_Title, (_, content) =>
         {
             content.SetNoticeInfo(detail, banner);
             content.OnRequestTransitionScene(onRequestTransitionScene);

@@ -2,13 +2,14 @@ using view;
 using static com.applicationtext.ApplicationText;
 using static com.device.DeviceLocale;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.other;
 
 /// <summary>The menu of legal texts. Three of them concern only Japan.</summary>
 public sealed class List : MenuContent
 {
-    const int kFirstTitle = 808, kFirstBody = 1001;
+    const int kFirstTitle = (int)TypeOption.e_TermsOfServiceTitle, kFirstBody = (int)TypeOption.e_TermsOfServiceTextAndroid;
 
     public enum MenuList { TermsOfService, Privacy, CurrencyGuidelines, TradingLaw, SettlementLaw, Max }
 

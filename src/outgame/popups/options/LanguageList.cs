@@ -4,6 +4,7 @@ using kx.gameplay.language;
 using view.popup.language;
 using view.popup.option;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.popup.language;
@@ -18,7 +19,7 @@ public sealed class List() : ViewContent<PopupLanguageListView>(PrefabName)
     int _newLanguageId = AppText.GetLanguage();
     PopupOptionCellView? _currentCell;
 
-    public static void Open() => PopupOpener.Cute<List>(new(e_Title, 104), PopupOpener.Ok, null);
+    public static void Open() => PopupOpener.Cute<List>(TypeTitle.e_LangBtn, PopupOpener.Ok, null);
 
     public override void NotifyCompletedLoadContent() => _currentCell?.FocusAnim!.Trigger(uiAnimInName);
 
@@ -30,7 +31,7 @@ public sealed class List() : ViewContent<PopupLanguageListView>(PrefabName)
             return;
         }
         AppText.SetLanguage(_newLanguageId);
-        PopupMessage.Open(null, new(e_Profile, 303), SaveAndRestart);
+        PopupMessage.Open(null, TypeProfile.e_ProfileSettingsLanguageUpdate, SaveAndRestart);
     }
 
     protected override void InitializeView(PopupLanguageListView view)

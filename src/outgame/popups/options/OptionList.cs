@@ -4,6 +4,7 @@ using kx.resource;
 using view;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.popup.option;
@@ -15,9 +16,11 @@ public sealed class List : MenuContent
 
     static readonly (string Icon, TextMessage Text)[] kEntries =
     [
-        ("option_icon_system", new(e_Option, 102)), ("option_icon_help", new(e_Option, 105)), ("icon_backup", new(e_Etc, 313)),
-        ("icon_backup_release", new(e_Option, 829)), ("icon_inheritance", new(e_Etc, 829)), ("option_icon_back", new(e_Option, 106)),
-        ("option_icon_other", new(e_Option, 107)), ("option_icon_credit", new(e_Option, 108)), ("option_icon_support", new(e_Common, 80)),
+        ("option_icon_system", TypeOption.e_Option_System_Title), ("option_icon_help", TypeOption.e_Option_Help_Title),
+        ("icon_backup", TypeEtc.e_AccountLinkageDialogHTitle), ("icon_backup_release", TypeOption.e_AccountCooperationCancellation),
+        ("icon_inheritance", TypeEtc.e_InheritanceCodeIssueDialogTitle), ("option_icon_back", TypeOption.e_Option_Return_Title),
+        ("option_icon_other", TypeOption.e_OptionOtherTitle), ("option_icon_credit", TypeOption.e_OptionCreditTitle),
+        ("option_icon_support", TypeCommon.e_CommonLicenseTitle),
     ];
 
     Instance<Sprite>?[] _icons = [];
@@ -28,7 +31,7 @@ public sealed class List : MenuContent
     public Action<Action>? OnRequestReplaceSceneToTitle { get; set; }
 
     public static void Open(Action<Action>? onRequestReplaceSceneToTitle) =>
-        PopupOpener.Simple<List>(new(e_Option, 101), (_, menu) => menu.OnRequestReplaceSceneToTitle = onRequestReplaceSceneToTitle);
+        PopupOpener.Simple<List>(TypeOption.e_Option_Title, (_, menu) => menu.OnRequestReplaceSceneToTitle = onRequestReplaceSceneToTitle);
 
     public static TextMessage GetText(MenuList entry) => kEntries[(int)entry].Text;
 
@@ -60,14 +63,16 @@ public sealed class List : MenuContent
             case MenuList.Account: accountbackup.FacebookBackup.Ask(); break;
             case MenuList.AccountDisconnect: share.PopupAccountDisconnect.Open(); break;
             case MenuList.AccountCodeIssue:
-                PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title, new(e_Option, 801), PopupOpener.Cancel);
+                PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title, TypeOption.e_IssuingHandoverIDBtn, PopupOpener.Cancel);
                 break;
             case MenuList.Title when OnRequestReplaceSceneToTitle != null: OnRequestReplaceSceneToTitle(() => kernel.Popup.RequestPlayOut()); break;
             case MenuList.Other: PopupOpener.Simple<other.List>(title); break;
             case MenuList.Credit:
                 kernel.Popup.RequestPlayIn<credit.Credit>(FrameType.Separate, HeaderType.Separate, (popup, _) => popup.Header!.SetTitle(title));
                 break;
-            case MenuList.License: other.Template.Open(e_Common, title.TextId, 78, AppText.GetText(e_Common, 79)); break;
+            case MenuList.License:
+                other.Template.Open(e_Common, title.TextId, (int)TypeCommon.e_CommonLicense, AppText.GetText(TypeCommon.e_CommonLicenseText));
+                break;
             default: kernel.SceneManager.ResetButtonControl(); break;
         }
     }

@@ -3,7 +3,7 @@ using com.gui;
 using view.common;
 using view.popup.option;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.option;
 
@@ -24,16 +24,17 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
 
     /// <param name="isTutorial">In a tutorial the popup closes only when the profile is stored.</param>
     /// <param name="onUpdated">Runs when the message about the new profile has closed.</param>
-    public static void Open(bool isTutorial, Action? onUpdated = null) => PopupOpener.Simple<ProfileSettings>(new(e_Option, 213), (popup, content) =>
-    {
-        popup.Frame!.SetEnableCancelButton(!isTutorial);
-        if (isTutorial) popup.SetSortingOrder(kTutorialOrder);
-        content.SetTutorialPlay(isTutorial);
-        content.ClosePopupEvent = updated =>
+    public static void Open(bool isTutorial, Action? onUpdated = null) =>
+        PopupOpener.Simple<ProfileSettings>(TypeOption.e_Option_ProfileSettings_Title, (popup, content) =>
         {
-            if (updated) PopupMessage.Open(new(e_Profile, 401), new(e_Profile, 208), onUpdated);
-        };
-    });
+            popup.Frame!.SetEnableCancelButton(!isTutorial);
+            if (isTutorial) popup.SetSortingOrder(kTutorialOrder);
+            content.SetTutorialPlay(isTutorial);
+            content.ClosePopupEvent = updated =>
+            {
+                if (updated) PopupMessage.Open(TypeProfile.e_ProfileTitle, TypeProfile.e_NicknameDialogFinishing, onUpdated);
+            };
+        });
 
     public void SetTutorialPlay(bool isTutorialPlay) => isTutorialPlay_ = isTutorialPlay;
 
@@ -41,7 +42,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
 
     public override void NotifyCompletedPlayOut()
     {
-        if (remindsOfName_) PopupMessage.Open(new(e_Profile, 201), new(e_Profile, 202));
+        if (remindsOfName_) PopupMessage.Open(TypeProfile.e_NicknameDialogTitle, TypeProfile.e_NicknameDialogText);
         ClosePopupEvent?.Invoke(updated_);
         isTutorialPlay_ = updated_ = remindsOfName_ = false;
     }
@@ -68,7 +69,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
     void OnClickNatioanFlagButton()
     {
         if (connecting_) kernel.SceneManager.ResetButtonControl();
-        else PopupOpener.Cute<NationalFlag>(new(e_Profile, 601), PopupOpener.Ok, null, (popup, flags) =>
+        else PopupOpener.Cute<NationalFlag>(TypeProfile.e_ProfileSelectCountryTitle, PopupOpener.Ok, null, (popup, flags) =>
         {
             flags.ClickDecideButton += OnSelectNationalFlag;
             if (isTutorialPlay_) popup.SetSortingOrder(kTutorialOrder + 1);
@@ -80,7 +81,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
     void OnSetProfile()
     {
         if (connecting_) kernel.SceneManager.ResetButtonControl();
-        else if (nameInputField_.Content == "") PopupMessage.Open(null, new(e_Profile, 501));
+        else if (nameInputField_.Content == "") PopupMessage.Open(null, TypeProfile.e_NicknameDialogEntryformError);
         else Send(new() { name = nameInputField_.Content, countryId = countryId_ });
     }
 

@@ -4,6 +4,7 @@ using downloader;
 using kx.gameplay.language;
 using view.popup.option;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static kx.gameplay.language.MessageDefine.TypeCommon;
 
@@ -65,10 +66,10 @@ public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
         var loader = new AssetBundleAllLoad();
         LoadingCover.Show(() => loader.Check(isMissing => LoadingCover.Hide(() =>
         {
-            if (!isMissing) PopupOpener.Tell(new(e_Option, 216), new(e_Option, 217));
+            if (!isMissing) PopupOpener.Tell(TypeOption.e_DataDLDialogTitle, TypeOption.e_DataDLDialogText3);
             else PopupOpener.Ask(
-                new(e_Option, 214), new(e_Option, 215), PopupOpener.Common(e_YesBtn), () =>
-                    ShowBulkDownloadPopup(loader), PopupOpener.Common(e_NoBtn));
+                TypeOption.e_Option_DataDL_Title, TypeOption.e_Option_DataDL_Message, e_YesBtn, () =>
+                    ShowBulkDownloadPopup(loader), e_NoBtn);
         })));
     }
 
@@ -76,14 +77,14 @@ public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
     static void ShowBulkDownloadPopup(AssetBundleAllLoad loader)
     {
         COMPopupBulkLoad? progress = null;
-        PopupOpener.Cute<COMPopupBulkLoad>(new(e_Option, 214), null, PopupOpener.Cancel,
+        PopupOpener.Cute<COMPopupBulkLoad>(TypeOption.e_Option_DataDL_Title, null, PopupOpener.Cancel,
             (_, content) => (progress = content).SetSupportBackKey(false), () => progress!.StartDownload(loader, OnDownLoadComplete));
     }
 
     static void OnDownLoadComplete(bool isError)
     {
         kernel.Popup.RequestPlayOut();
-        if (isError) PopupOpener.Tell(new(e_Error, 101), new(e_Error, 102));
-        else PopupOpener.Tell(new(e_Option, 501), new(e_Option, 502));
+        if (isError) PopupOpener.Tell(TypeError.e_ErrorTitle, TypeError.e_ErrorText);
+        else PopupOpener.Tell(TypeOption.e_DataDLFinishTitle, TypeOption.e_DataDLFinishText);
     }
 }

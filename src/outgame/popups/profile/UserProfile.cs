@@ -1,6 +1,6 @@
 using apinetwork;
 using com.gui;
-using static kx.gameplay.language.MessageDefine.TypeDefine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.popup.profile;
 
@@ -16,7 +16,7 @@ public sealed class UserProfile() : ViewContent<UserProfilePopupView>(PrefabName
     public Action? ClosePopupEvent { get; set; }
 
     public static void Open(int userId, Action? onClosed = null, bool isTutorial = false) =>
-        PopupOpener.Simple<UserProfile>(new(e_Profile, 401), (popup, profile) =>
+        PopupOpener.Simple<UserProfile>(TypeProfile.e_ProfileTitle, (popup, profile) =>
         {
             profile.SetUserId(userId);
             profile.ClosePopupEvent = onClosed;

@@ -55,5 +55,5 @@ public class PopupRule : hud.popup.Content
 
     // The page may arrive after the popup has gone.
     void ShowText(byte[]? page) => _root?.FindAny<TextTableViewController>(WebViewRoot).InitializeTextDirect(
-        page == null ? kx.gameplay.language.AppText.GetText(TypeDefine.e_Error, (int)TypeError.e_ErrorText) : Encoding.UTF8.GetString(page));
+        page == null ? kx.gameplay.language.AppText.GetText(TypeError.e_ErrorText) : Encoding.UTF8.GetString(page));
 }

@@ -25,7 +25,7 @@ public class StageCell : Component
         _focus_player.Initialize(view.FocusEfCircle);
         view.ShotNumber.Content = $"{result_info?.shotCount}";
         view.StageNumber.Content = $"{stage_info.orderNo}";
-        view.NextTxt.SetText(TourTexts.Of(cell_num == 0 ? e_Tour_Stage_Play_Screen_Start_Stage_Mark : e_Tour_Stage_Play_Screen_Next_Stage_Mark));
+        view.NextTxt.SetText(cell_num == 0 ? e_Tour_Stage_Play_Screen_Start_Stage_Mark : e_Tour_Stage_Play_Screen_Next_Stage_Mark);
         GuiUtility.AddButtonClickEvent(view.StageBtn, () => OnPressedCell?.Invoke(stage_info, cell_num));
     }
 

@@ -57,6 +57,6 @@ public class StagePreview : Component
     protected override void Term() => _com_set.Term();
 
     void AskForSingleStage() => kernel.Popup.RequestPlayInDialog(
-        TourTexts.Of(e_TourStageSelectSingleTitle), TourTexts.Of(e_TourStageSelectSingleText), default,
+        e_TourStageSelectSingleTitle, e_TourStageSelectSingleText, default,
         () => single.JumpToStage.RequestReplaceStageSelectScene(_solo_stage_id), null);
 }

@@ -98,12 +98,12 @@ public class Menu : Component
     static void OnPressedButtonRule(TourInfo tour)
     {
         PopupRule? rules = null;
-        PopupOpener.Simple<PopupRule>(TourTexts.Of(e_Tour_Top_Screen_Menu_Rule), (_, content) => rules = content,
+        PopupOpener.Simple<PopupRule>(e_Tour_Top_Screen_Menu_Rule, (_, content) => rules = content,
             () => rules!.LoadUrl(ActiveSession.System.baseUrl.GetResourceBaseUrl() + tour.rulePageUrl));
     }
 
     static void OnPressedButtonReward(TourInfo tour) =>
-        PopupOpener.Simple<PopupReward>(TourTexts.Of(e_Tour_Top_Screen_Menu_Reward), (_, rewards) => rewards.SetupRewardInfo(tour.tourId));
+        PopupOpener.Simple<PopupReward>(e_Tour_Top_Screen_Menu_Reward, (_, rewards) => rewards.SetupRewardInfo(tour.tourId));
 
     /// <summary>The button works once a page is shown.</summary>
     void Connect(Button button, Action<TourInfo> action) => GuiUtility.AddButtonClickEvent(button, () =>
@@ -119,7 +119,7 @@ public class Menu : Component
         else _animation_player.Play(trigger, request);
     }
 
-    void OnPressedButtonMission(TourInfo tour) => PopupOpener.Simple<PopupTourMission>(TourTexts.Of(e_Tour_Top_Screen_Menu_Mission), (_, missions) =>
+    void OnPressedButtonMission(TourInfo tour) => PopupOpener.Simple<PopupTourMission>(e_Tour_Top_Screen_Menu_Mission, (_, missions) =>
     {
         missions.SetTourId(tour.tourId);
         missions.OnAllRewardReceive = () =>

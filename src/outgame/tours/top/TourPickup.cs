@@ -79,7 +79,7 @@ public class Pickup(PickupData pickup_data) : Component
         _ui_animation_player.Initialize(view.UIRootAnimator);
         view.StartDate.Content = PopupTimes.Format(tour.tourStartDateTime, kDateFormat);
         view.EndDate.Content = PopupTimes.Format(tour.tourEndDateTime, kDateFormat);
-        view.DayCount.SetTextId(e_Tour, (int)TypeTour.e_TourTopTimeNow, tour.todaysTourDates);
+        view.DayCount.SetTextId(TypeTour.e_TourTopTimeNow, tour.todaysTourDates);
         view.PickupContentNameTxt.SetTextId(e_Tour, tour.pickupTitleTextId);
         view.PickupContentTxt.SetTextId(e_Tour, tour.pickupMessageTextId);
         view.EventFinishImage.Node.Active = tour.tourEndDateTime < ActiveSession.Now;
