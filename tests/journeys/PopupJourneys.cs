@@ -27,7 +27,7 @@ public class PopupJourneys
         if (language != "English")
         {
             ChangeLanguage(player, language);
-            player.Tap(Text(e_Title, 101));
+            player.Tap(Text(TypeTitle.e_TapStartBtn));
             player.Reaches(IDs.kHome);
         }
 
@@ -38,53 +38,55 @@ public class PopupJourneys
         {
             player.Tap("cBtn");
             player.Sees("cellBannerImage");
-            Visit(Text(e_Info, 207), "bodyContentTxt", closer: "returnBtn");
+            Visit(AppText.GetText(e_Info, 207), "bodyContentTxt", closer: "returnBtn");
         });
-        Visit("CommonSubMenuMissionBtn", "TabCenter", () => Visit("ButtonDetail", Text(e_Mission, 108), closer: Yes));
-        Visit("PresentBtn", "PlayAdVideoBtn", () => Visit("RewardListBtn", Text(e_Roulette, 107)));
-        Visit(Options, Text(e_Option, 106), () =>
+        Visit("CommonSubMenuMissionBtn", "TabCenter", () => Visit("ButtonDetail", Text(TypeMission.e_MissionDetailsTitle), closer: Yes));
+        Visit("PresentBtn", "PlayAdVideoBtn", () => Visit("RewardListBtn", Text(TypeRoulette.e_OfferListBtn)));
+        Visit(Options, Text(TypeOption.e_Option_Return_Title), () =>
         {
-            Visit(Text(e_Option, 102), "BGMBase", () =>
+            Visit(Text(TypeOption.e_Option_System_Title), "BGMBase", () =>
             {
                 Visit("BtnLanguage", "CellRoot", closer: Yes);
-                Visit("PopupCommonRbtn", Text(e_Option, 217), closer: Yes);
+                Visit("PopupCommonRbtn", Text(TypeOption.e_DataDLDialogText3), closer: Yes);
                 player.Tap("PopupCommonLbtn");
                 Visit("CountryBtn", "choose_button", closer: Yes);
                 player.Tap("name");
                 player.Type("Kenta");
                 player.Tap("PopupCommonBtn");
-                player.Sees(Text(e_Profile, 208));
+                player.Sees(Text(TypeProfile.e_NicknameDialogFinishing));
                 player.Tap(Close);
                 Visit("PopupCommonLbtn", "NameRoot");
             });
-            Visit(Text(e_Option, 105), Text(e_Option, 1103), () => Visit(Text(e_Option, 1109), Text(e_Option, 1110)));
-            Visit(Text(e_Etc, 313), Text(e_Etc, 323), closer: No);
-            Visit(Text(e_Option, 829), "BtnTwitter", closer: No);
-            Visit(Text(e_Etc, 829), "UserInputCode", closer: No);
-            Visit(Text(e_Option, 107), Text(e_Option, 808), () => Visit(Text(e_Option, 809), Text(e_Option, 1002)));
-            player.Drag(Text(e_Option, 107), new(0, 300));
-            Visit(Text(e_Option, 108), Text(e_Option, 1202), () => player.Wait(4));
-            Visit(Text(e_Common, 80), "scrollbar");
+            Visit(Text(TypeOption.e_Option_Help_Title), Text(TypeOption.e_BasicPlayTitle),
+                () => Visit(Text(TypeOption.e_BasicOperationsTitle), Text(TypeOption.e_BasicOperationsDetail)));
+            Visit(Text(TypeEtc.e_AccountLinkageDialogHTitle), Text(TypeEtc.e_AccountLinkageDialogEText), closer: No);
+            Visit(Text(TypeOption.e_AccountCooperationCancellation), "BtnTwitter", closer: No);
+            Visit(Text(TypeEtc.e_InheritanceCodeIssueDialogTitle), "UserInputCode", closer: No);
+            Visit(Text(TypeOption.e_OptionOtherTitle), Text(TypeOption.e_TermsOfServiceTitle),
+                () => Visit(Text(TypeOption.e_PrivacyPolicyTitle), Text(TypeOption.e_PrivacyPolicyTextAndroid)));
+            player.Drag(Text(TypeOption.e_OptionOtherTitle), new(0, 300));
+            Visit(Text(TypeOption.e_OptionCreditTitle), AppText.GetText(e_Option, 1202), () => player.Wait(4));
+            Visit(Text(TypeCommon.e_CommonLicenseTitle), "scrollbar");
         });
         Assert.EndsWith("Kenta", ActiveSession.User.GetUserName());
 
         GoesTo("RouletteBtn", IDs.kRoulette);
         Visit("ContentListBtn", "SkinContentTxt");
-        Visit("ButtonCenter", Text(e_Roulette, 106), closer: Yes);
+        Visit("ButtonCenter", Text(TypeRoulette.e_CoinShortageErrorDialogBtn2), closer: Yes);
         GoesTo("ButtonBack", IDs.kHome);
         GoesTo("ButtonCharacter", IDs.kCharaSelect);
         Visit("ButtonCenter", "TextForSkinName", closer: No);
         Visit("ButtonShare", "ButtonSubmit");
         player.Tap("ButtonArrowLeft");
-        player.Sees(Text(e_Chara, 1000201));
+        player.Sees(AppText.GetText(e_Chara, 1000201));
         Visit("ButtonCenter", "UnlockMeansRoot");
         GoesTo("ButtonBack", IDs.kHome);
 
-        VisitBy(() => PopupOpener.Simple<ModelPlay>(new(e_Single, 1005017)), "PlayBtn");
-        VisitBy(() => PopupOpener.Simple<RouletteRecommend>(new(e_Common, 84)), "RouletteTransitionBtn");
+        VisitBy(() => PopupOpener.Simple<ModelPlay>(TypeSingle.e_ModelPlayTitle), "PlayBtn");
+        VisitBy(() => PopupOpener.Simple<RouletteRecommend>(TypeCommon.e_CommonCoinsAccumulated), "RouletteTransitionBtn");
 
         player.Tap(Options);
-        player.Tap(Text(e_Option, 106));
+        player.Tap(Text(TypeOption.e_Option_Return_Title));
         player.Tap(Yes);
         player.Reaches(IDs.kTitle);
         Visit("RightBtn", "CellRoot", closer: Yes);
@@ -386,7 +388,7 @@ public class PopupJourneys
         }
     }
 
-    static string Text(TypeDefine category, int id) => AppText.GetText(category, id);
+    static string Text<T>(T name) where T : unmanaged, Enum => AppText.GetText(name);
 
     static void ChangeLanguage(Journey player, string language)
     {

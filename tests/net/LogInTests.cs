@@ -6,6 +6,7 @@ using kx.gameplay.language;
 using scene;
 using Zarvo.Engine;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using static Zarvo.Tests.net.ScriptedServer;
 
@@ -117,7 +118,7 @@ public sealed class LogInTests
         third = new(text);
         Assert.True(game.Await<bool>(done => new LanguageUpdate().VersionCheck(language, 7, done.Invoke)));
         game.StartAgain();
-        Assert.Equal((7, "Fore!"), (ActiveSession.System.langageVer.GetVersion(language), AppText.GetText(e_Error, 101)));
+        Assert.Equal((7, "Fore!"), (ActiveSession.System.langageVer.GetVersion(language), AppText.GetText(TypeError.e_ErrorTitle)));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using kx.gameplay.apinetwork;
 using kx.gameplay.language;
 using Qon.Library.Platform.Sdk;
 using Zarvo.Tests.net;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 using Facebook = Qon.Library.Platform.Service.Facebook;
 
@@ -65,7 +66,7 @@ public sealed class FacebookAccountTests : IDisposable
         login = new() { userId = me + 1, userName = "Ash" };
         player.Tap("BtnFacebook");
         Confirm(302, 309);
-        player.Sees(AppText.GetText(e_Etc, 343));
+        player.Sees(AppText.GetText(TypeEtc.e_AccountLinkageTakenOverText));
         Assert.Equal(me + 1, state.User.GetUserId());
         Assert.Equal(["public_profile"], facebook.Permissions);
         Assert.DoesNotContain(player.Lines, line => line.Contains(WillingFacebook.Token));

@@ -6,6 +6,7 @@ using com.outgame.popup.mission;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Tests.net;
+using static kx.gameplay.language.MessageDefine;
 using MissionStore = com.outgame.popup.mission.Store;
 
 namespace Zarvo.Tests.outgame;
@@ -168,7 +169,7 @@ public class PrizeTests
         Assert.Equal(1, game.CallsOf(list));
         player.Tap("OKBtn");
         player.Tap("CancelButton");
-        player.Sees(kx.gameplay.language.AppText.GetText(kx.gameplay.language.MessageDefine.TypeDefine.e_Roulette, 115));
+        player.Sees(kx.gameplay.language.AppText.GetText(TypeRoulette.e_RouletteClosed));
         player.Tap("CancelButton");
         player.Tap("ButtonBack");
         player.Until(() => kernel.Global.scenemanager!.active_scene_id != IDs.kRoulette);
