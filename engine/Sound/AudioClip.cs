@@ -9,6 +9,8 @@ public sealed class AudioClip : Asset
 
     readonly float[]? samples;
     readonly byte[]? file;
+    /// <summary>The reader for the next sound that plays this music. Opening one takes longer than the sound device can wait.</summary>
+    OggReader? prepared;
 
     /// <param name="samples">Left and right samples in turn, 48,000 of each for a second.</param>
     public AudioClip(float[] samples) : this(samples, null, Audio.SampleRate, samples.Length / 2) { }
@@ -34,7 +36,7 @@ public sealed class AudioClip : Asset
         try
         {
             var reader = new OggReader(file);
-            if (reader.Frames > LongestDecoded * reader.Rate) return new(null, file, reader.Rate, reader.Frames);
+            if (reader.Frames > LongestDecoded * reader.Rate) return new(null, file, reader.Rate, reader.Frames) { prepared = reader };
             var samples = new float[reader.Frames * 2];
             reader.Read(0, samples);
             return new(samples, null, reader.Rate, reader.Frames);
@@ -44,13 +46,22 @@ public sealed class AudioClip : Asset
 
     public AudioClip Copy() => new(samples, file, Rate, Frames) { Name = Name };
 
-    /// <summary>Opens a reader of its own for each sound that plays the clip.</summary>
-    internal ClipReader Open() => file is null ? new SampleReader(samples!) : new OggReader(file);
+    /// <summary>Opens a reader at the clip's beginning. Each sound that plays the clip has its own.</summary>
+    internal ClipReader Open()
+    {
+        if (file is null) return new SampleReader(samples!);
+        var reader = Interlocked.Exchange(ref prepared, null) ?? new OggReader(file);
+        Task.Run(() => prepared = new(file));
+        return reader;
+    }
 }
 
-/// <summary>Reads the frames of a clip. It is fast as long as they are read in order.</summary>
+/// <summary>Reads the frames of a clip in their order.</summary>
 abstract class ClipReader
 {
+    /// <summary>Whether it is too late to read a frame. That needs a new reader.</summary>
+    public virtual bool HasPassed(long frame) => false;
+
     /// <param name="into">Gets two samples for each frame; it must not reach past the end of the clip.</param>
     public abstract void Read(long firstFrame, Span<float> into);
 }
@@ -62,15 +73,13 @@ sealed class SampleReader(float[] samples) : ClipReader
 
 sealed class OggReader : ClipReader
 {
-    readonly byte[] file;
+    readonly VorbisReader reader;
     readonly float[] mono = [];
-    VorbisReader reader;
     long next;
 
     public OggReader(byte[] file)
     {
-        this.file = file;
-        reader = Open();
+        reader = new(new MemoryStream(file), closeOnDispose: false) { ClipSamples = false };
         if (reader.Channels > 2) throw new InvalidDataException($"{reader.Channels} channels are more than two ears can hear.");
         if (reader.Channels == 1) mono = new float[1024];
     }
@@ -78,14 +87,11 @@ sealed class OggReader : ClipReader
     public long Frames => reader.TotalSamples;
     public int Rate => reader.SampleRate;
 
+    // The decoder's own seek misses its aim in some files and never returns in others, so frames are skipped by decoding them.
+    public override bool HasPassed(long frame) => frame < next;
+
     public override void Read(long firstFrame, Span<float> into)
     {
-        // The decoder's own seek misses its aim in some files and never returns in others, so frames are skipped by decoding them.
-        if (firstFrame < next)
-        {
-            reader = Open();
-            next = 0;
-        }
         Span<float> skipped = stackalloc float[2048];
         while (next < firstFrame) Read(next, skipped[..(int)Math.Min(skipped.Length, (firstFrame - next) * 2)]);
         next = firstFrame + into.Length / 2;
@@ -98,8 +104,6 @@ sealed class OggReader : ClipReader
         // The file ends earlier than its header says, so the rest is silent.
         into.Clear();
     }
-
-    VorbisReader Open() => new(new MemoryStream(file), closeOnDispose: false) { ClipSamples = false };
 
     int ReadMono(Span<float> into)
     {

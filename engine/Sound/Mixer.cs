@@ -12,6 +12,13 @@ namespace Zarvo.Engine;
 sealed unsafe class Mixer : IDisposable
 {
     const int StepFrames = Audio.SampleRate / Time.Rate;
+    /// <summary>
+    /// How many frames the sound device should keep: 43 ms. The thread that fills it up may have to wait that long for a busy machine or for
+    /// the garbage collector before a gap is heard.
+    /// </summary>
+    const int DeviceFrames = 2048;
+    /// <summary>Samples above this one are pressed together, so that the sum of many sounds stays below 1 without a crackle.</summary>
+    const float Knee = 0.8f;
 
     readonly List<Voice> voices = [];
     SDL_AudioStream* device;
@@ -100,16 +107,23 @@ sealed unsafe class Mixer : IDisposable
         var (left, right) = loudest;
         for (var i = 0; i < samples.Length; i += 2)
         {
-            samples[i] = Math.Clamp(samples[i], -1, 1);
-            samples[i + 1] = Math.Clamp(samples[i + 1], -1, 1);
+            samples[i] = Limit(samples[i]);
+            samples[i + 1] = Limit(samples[i + 1]);
             left = MathF.Max(left, MathF.Abs(samples[i]));
             right = MathF.Max(right, MathF.Abs(samples[i + 1]));
         }
         loudest = new(left, right);
     }
 
+    static float Limit(float sample)
+    {
+        var above = MathF.Abs(sample) - Knee;
+        return above <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(above / (1 - Knee)), sample);
+    }
+
     void OpenDevice()
     {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             Log.Info($"There is no sound: {SDL_GetError()}");

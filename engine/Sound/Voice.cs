@@ -116,7 +116,8 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume, long start,
                 rest.Clear();
                 break;
             }
-            (reader ??= clip.Open()).Read(next, rest[..(count * 2)]);
+            if (reader is null || reader.HasPassed(next)) reader = clip.Open();
+            reader.Read(next, rest[..(count * 2)]);
             rest = rest[(count * 2)..];
             next += count;
         }

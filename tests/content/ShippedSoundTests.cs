@@ -51,11 +51,10 @@ public sealed class ShippedSoundTests : IDisposable
         {
             var clip = Assets.LoadNow<AudioClip>(path);
             var next = Assets.LoadNow<AudioClip>(path.Replace(BGM.kIntroSuffix, BGM.kLoopSuffix));
-            var reader = clip.Open();
             var whole = new float[clip.Frames * 2];
             var start = new float[Around * 2];
-            reader.Read(0, whole);
-            (next == clip ? reader : next.Open()).Read(0, start);
+            clip.Open().Read(0, whole);
+            next.Open().Read(0, start);
             if (next == clip) Assert.Equal(whole[..start.Length], start);
 
             float[] seam = [.. whole[^start.Length..], .. start];

@@ -83,8 +83,16 @@ public class SoundTests
         source.Volume = 0.5f;
         app.Step();
         Assert.Equal(0.2f, Hear(app, 1)[^1], 0.001f);
-        for (var i = 0; i < 9; i++) source.PlayOnce(source.Clip!);
-        Assert.Equal(1, Hear(app, 1)[^1]);
+        // Sums are pressed together below 1, and stay apart.
+        var last = 0.2f;
+        for (var i = 0; i < 9; i++)
+        {
+            source.PlayOnce(source.Clip!);
+            var sum = Hear(app, 1)[^1];
+            Assert.InRange(sum, last, 1);
+            last = sum;
+        }
+        Assert.NotInRange(last, 0, 0.99f);
     }
 
     [Fact]
