@@ -38,11 +38,12 @@ public static partial class Courses
         #.8.8.8o8.8.8m8.#.
         #*8m8.8.8.8.8.8.#*
         #.8/8/8/8/8/8/8/#.
-        #p9.9.9.9m9.9.9.#p
+        #p9.9m9.9.9.9.9.#p
           #.9/9/9/9/9/#.
             a.a.a.a.a.
             a*a.aSa.a*
-              a.a.a.
+            #.a.a.a.#.
+              #.#.#.
         """)
         .Rebound("12").Rebound("34");
 
@@ -179,13 +180,14 @@ public static partial class Courses
           H.6.6.6oH.  6.6.
           H.6.6.6.Hp  6.6.
           HpH.6c6cH.  6.6.
-            6.6.6.6.6.6.6.
+        #.6.6.6.6.6.6.6.6.
         #T6.6.6.6.6.6.6+6.
-        #.6.6K6.6.6.8.8h
+        #.6.6.6K6.6.8.8h
         #*6.6.6.6.6.8.8.
-          6.6.6.6.6.
-            6*6S6.6*
-            6.6.6.
+        #.6.6.6.6.6.#.
+          #*6*6S6.6*#.
+          #.6.6.6.6.#.
+            #.#.#.#.
         """);
 
     /// <summary>Take the rocket, and fire it where the pier ends. The boardwalk is for those who dare not.</summary>
