@@ -49,32 +49,33 @@ public static partial class Courses
 
     /// <summary>Three tracks behind three gates. Only the eastern one goes through; the others end in sidings.</summary>
     static void SignalBox(Ground ground) => ground.Map("""
-          #*#.#.#T#.#*
-        #.636.6.6<626.#.
-        #.6.#.8.8h6.#.
-        #.6O#*8.8.6.#.
-        #T6.#.#.#.6^#.
-        #.#.#.6.#.6o#p
-        #.6s#.6s#.6.#.
-        #.6.#.6.#T6.#.
-        #.6^#.6^#T6^#.
-        #p61#*61#.61#p
-        6.6.6.6.6.6.6.
-        6*6.6.6.6.6.6*
-          6.6.6S6.6.
-            6.6.6.
+            #*#.#.#T#.#*
+          #.636.6.6<626.#.
+          #.6.#.8.8h6.#.
+          #.6O#*8.8.6.#.
+          #T6.#.#.#.6^#.
+          #.#.#.6.#.6o#p
+          #.6s#.6s#.6.#.
+          #.6.#.6.#.6.#.
+          #.6^#.6^#.6^#.
+          #p61#*61#.61#p
+        #.6.6.6.6.6.6.6.#.
+        #.6*6.6.6.6.6.6*#.
+          #.6.6.6S6.6.#.
+            #.6.6.6.#.
+              #.#.#.
         """)
         .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South);
 
-    /// <summary>A ring in each corner of a cushioned table, and a grove in the way of every straight line.</summary>
+    /// <summary>A ring in each corner of a cushioned table, and a tower on a wall in the middle.</summary>
     static void Billiards(Ground ground) => ground.Map("""
         8T8.8.8*8.8.8*8.8T
         8.626.6.6.6.6.638.
         8.6.6o6.666.6o6.8.
         8*6.6.6.6.6.6.6.8*
         8.6.6.6.8T6.676.8.
-        8p6.656.8*6.6.6.8p
-        8.6.6.6.8T6.6.6.8.
+        8p6.656.8p6.6.6.8p
+        8.6.6.6.8*6.6.6.8.
         8*6.6o6.6.6.6O6.8*
         8.6.6.6.6.6.6.6.8.
         8.6.6.6.6S6.6.6.8.
@@ -106,20 +107,21 @@ public static partial class Courses
 
     /// <summary>The far door sends the ball on as it came in: off the cushion, it runs through the ring to the cup.</summary>
     static void RedDoor(Ground ground) => ground.Map("""
-                    #*#T
-                  7.7.7.#.
-                7.7.7O7.#*
-            8T7.7.7.7.7.
-          #.7.7.7o7.7*
-          #*7.7r7.7.
+                  #*#T#.
+                #.7.7.7.#.
+              #.7.7.7.7O#*
+            #T7.7.7.7.7.#.
+          #.7.7.7o7.7*#.
+          #*7.7r7.7.#.
             7.7.7.7p
                           4.4h
           #p#.#.#p        4.4.
-        #T626.6.6.6.
-        #.6.6r6.6.6*
-        #*6.6.6.6.6.
-          6.6S6.6.
-          616.6.
+        #T626.6.6.6.#.
+        #.6.6r6.6.6*#.
+        #*6.6.6.6.6.#.
+          6.6S6.6.#.
+          616.6.#.
+          #.#.#.
         """)
         .Rebound("12");
 
