@@ -84,24 +84,25 @@ public static partial class Courses
         """)
         .Rebound("12341").Put('5', "gate").Put('6', "gate", Directions.East).Put('7', "gate", Directions.South);
 
-    /// <summary>The belt does the walking: get on early, and it passes every ring.</summary>
+    /// <summary>The belt does the walking, past every ring but the first. One shot through that one also gets on.</summary>
     static void Baggage(Ground ground) => ground.Map("""
             #T#*#.#.#.#p
           #.6.6O6.6.6.6.#.
-          #*6.6.6T6.6.6.#*
-            6.6.6.6.6.6.#.
-              6*6.6.666p
+          #*6.6.6.6.6.6.#*
+          #.6.6.6.6.6.6.#.
+            #.6*6.6.666p#.
                     6.
         4T  636.6o6.64
-        4*  6.8.8h
-            6o8.8.    3T
-            6.
-            626.6.6o67
-                8T  6.
-              6*6.6.616p
-              6.6.6.6.6.
-              6.6S6.6.6*
-              6.6.6.
+        4*  6.
+            6.    4*
+            6.    4T
+            626.6.6o67#.
+          #T#.#.#.6.61#.
+          #*6.6.6.6.6.#p
+          #.6.6.6.6o6*#.
+          #.6.6S6.6.6.#.
+          #.6.6.6.6.6.#.
+            #.#.#.#.#.
         """)
         .Belt("172346");
 
@@ -128,17 +129,17 @@ public static partial class Courses
     /// <summary>One belt ends in sand, one at the red door. Behind that lie a ring and the belt that feeds the blue door.</summary>
     static void SortingOffice(Ground ground) => ground.Map("""
         #T#.#*#.          #*#.#T#.
-        #.7.7.7.777.78  #.7.7b7.7.#.
-        #.7r7o7.7*  7.  #.7.7o7T7O#*
-        #*7.7.7.    7.  #p7.7.7.7.#.
-          7p7.7.    79      7.7.7.
+        #.7.7.7.#.      #.7.7b7.7.#.
+        #.7r7o7.777.78#.#.7.7o7s7.#*
+        #*7.7.7.7*  7.  #p7.7.7.7.#.
+        #p#.#.#.#.  79  #.#.#.7O7s#.
                     7b          6/
           6.6h      #p  #p      6.
           6.6.      646.656r    6.
             #T#.    6.          6.
             #.6s6.  6.      4T  6.
             #.6.6.  6.          6.
-              6.62  6.  6*6.6.6.6.
+              6.62  6o  6*6.6.6.6.
               6.6.  6.  6.6.6.6.6*
               6.61  63  6.6.
               6p6.6.6.6.6.6p
