@@ -194,27 +194,27 @@ public static partial class Courses
             #.#.#.#.
         """);
 
-    /// <summary>Take the rocket, and fire it where the pier ends. The boardwalk is for those who dare not.</summary>
+    /// <summary>Take the rocket, and fire it where the pier ends. Who falls short lands on the sandbank; the boardwalk goes round it.</summary>
     static void RocketPier(Ground ground) => ground.Map("""
-        #T#*
-        #.6.6.6.626.6.
-        #.6O6.6.6.6.6.6T
-        #*6.6.6.6.6.616.
-            6*6.6.6o6.6.6.6.
-                6.6.6.6.6.6.
-                        6.6+
-            4T          6.6.
-            4*          6.6.
-                  3*    6.6.
-                        6.6.
-                        6.6.
-                6p6.6p  6.6.
-                  6.    6+6.
-                  6R    6.6.
-              8.8h6.6.6.6.6*
-              8.8.6.6.6.6.
-                6.6S6.
-                6.6.6.
+        #T#*#.#.#.#.#.
+        #.6.6.6.6.626.6.#.
+        #.6.6.6.6.6.6.6.#T
+        #*6O6.6.6.6.6.616.#.#.
+          #.6*6.6.6.6o6.6.6.6.6.
+            #.#.4/4/4/4/4/#.6.6.
+              #.4.4.4.4.4.  6.6+
+            4T#.4s4.4s4.4s  6.6.
+            4*#.4.4.4.4.4.  6.6.
+                6p6.6.6.6p  6.6.
+                  6.6.6.    6+6.
+                  6.6.6.    6.6.
+                  6.6.6.    6.6.
+                  6.6R6.    6.6.
+                  6.6.6.    6.6.
+                #.6.6.6.6.6.6.6*
+                #.6.6S6.6.6.6.
+                #.6.6.6.6.6.#.
+                  #.#.#.#.#.
         """)
         .Rebound("12");
 
