@@ -23,7 +23,7 @@ public sealed record Motif(
         "#2B5FA8", "#4F8FCB", "#FFE9D2", "#7A6BD8", "#FFC98A", "#FFE6D6");
 
     public static readonly Motif AuroraPeaks = new(
-        3, "#E4F1FF", "#D0E3FA", "#BFD9F7", "#5C6BC2", "#FFFFFF",
+        3, "#E4F1FF", "#D0E3FA", "#86B4F0", "#5C6BC2", "#FFFFFF",
         "#9FB6EE", "#7F90D4", "#6272B8", "#3A447F",
         "#14305E", "#1F5F8E", "#A9E9F0", "#101A45", "#3FD6B0", "#B4C2F0");
 
