@@ -21,7 +21,7 @@ static class CinematicSequences
     /// <summary>The yaw, in degrees, that looks in the player's direction in the other scenes, which the game turns towards the camera.</summary>
     const float AsBefore = 180;
 
-    static readonly CameraKey closeUp = new(0, new(0, 0.9f, 0), Yaw: 152, Pitch: 19, Distance: 12);
+    static readonly CameraKey closeUp = new(0, new(0, 0.9f, 0), Yaw: 152, Pitch: 8, Distance: 12);
 
     /// <summary>The camera swoops from high above the course to the front of the tee.</summary>
     [Sequence("asm/ingame/asm_game_start")]
