@@ -149,7 +149,7 @@ static class Obstacles
 
     static Toy Jet() => new Toy(1.1f)
         .Part("root/hoops", new Shaper().Repeat(3, (shape, i) => shape.At(0, 3, i * 3.8f - 3.8f).Tube(
-            t => new(1.25f * Squarish(MathF.Sin(t * MathF.Tau)), 2.9f * Squarish(MathF.Cos(t * MathF.Tau)), 0), _ => i == 0 ? 0.17f : 0.09f,
+            t => new(1.25f * Squarish(MathF.Sin(t * MathF.Tau)), 2.9f * Squarish(MathF.Cos(t * MathF.Tau)), 0), _ => i == 0 ? 0.12f : 0.06f,
             t => (int)(t * 16) % 2 == 0 ? "#2AA9EA" : White, 48, 6)))
         .Parts("root/air/arrow", 6, new Shaper().Around(1, (shape, _) => shape.Slab(Contour.Arrow(0.6f, 1.5f), -0.04f, 0.04f, Breeze)
             .At(0, 0, 0, roll: 90).Slab(Contour.Arrow(0.6f, 1.5f), -0.04f, 0.04f, Breeze)),

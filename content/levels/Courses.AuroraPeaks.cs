@@ -32,45 +32,46 @@ public static partial class Courses
             #*7.7.7.7.7.#*
           #T7.6/6/6/6/6/7.#T
         #.7.6/6/6.6O6.6/6/7.#.
+        #.7.6/6.6.6.6.6.6/7.#.
         #*7.6/6.6.6.6.6.6/7.#*
         #.7.6/6.6.616.6o6/7.#.
         #p7.6/6.6.6.6.6.6/7.#p
           #.7.6/6.6.6.6/7.#.
             #*7.6/6.6/7.#*
-                6.6S6*
-                6.6.6.
+              #.6.6S6*#.
+              #.6.6.6.#.
+                #.#.#.
         """)
         .Put('1', "whirl", size: 2);
 
-    /// <summary>A lane that winds inwards. The puddle washes the spin off; the twist ring gives it back.</summary>
+    /// <summary>A lane with four bends. The puddles wash the spin off; the twist ring gives it back.</summary>
     static void Corkscrew(Ground ground) => ground.Map("""
-              #*#.#T#.#*
-            #.6.6.6.6.6.#.
-          #T6.6~6.6o6.6.6.#p
-        #.6.6.6~6.6.6.6.6.6.#.
-        #*6.6W6.9T9*9T6.6.6.#*
-        #.6.6.6.9.    6.6.6.#.
-        #.6.6.6.9*6.6.6~6o6.#T
-        #p6.6.6.9T6O6.6~6.#.
-          6.6.6.6.#.6.6.#*
-            6.6S6.  #.#T
-            6*6.6.
+          #T#*#.#.#.#*#T  #T#*#T
+        #.6.6.6.6.6.6.6.#.6.6.6.#.
+        #*6.6.6.6~6o6.6.#*6.6.6O#*
+        #.6.6o6.#.6.6.6.#.6.6.6.#.
+        #p6.6.6.#*6.6.6.#p6.6.6.#.
+        #.6.6W6.#.6.6.6.6.6~6.6.#.
+        #*6.6.6.#*6.6.6o6.6.6.6.#*
+        #.6.6S6.#.#.#.#*#.#.#*#.
+        #.6.6.6.#.
+          #.#.#.
         """);
 
     /// <summary>One long sheet of ice with a whirl in its middle. Only the sand beside the rings stops the stone.</summary>
     static void Curling(Ground ground) => ground.Map("""
             #T#*#.#*#T
           #.6.6.6.6.6.#.
-        #.6.6s6.6T6.6O6.#.
+        #.6.6s6.6.6.6.6O#.
         #*6.6o6.6.6.6.6.#*
         #.6.6.6.6.6.6.6.#.
-          #p6.6.6.6T6.#p
+          #p6.6.6.6.6.#p
           #.6.6i6.6i6.#.
           #.6.6.6.6.6.#.
-          #*6.6.6w6.6.#*
+          #*6.6+6w6.6.#*
           #.6.6.6.6.6.#.
           #.6.6.6.6s6.#.
-          #T6.6i6.6o6.#T
+          #*6.6i6.6o6.#*
           #.6.6.6.6.6.#.
           #.6.6.6.6.6.#.
           #*6.6.6I6.6.#*
@@ -78,117 +79,124 @@ public static partial class Courses
           #.6.6.6.6.6.#.
           #p6.6.6.6.6.#p
             6.6.6S6.6.
-              6.6.6.
+            #.6.6.6.#.
+              #.#.#.
         """);
 
-    /// <summary>No flight reaches the cliff. Rolling slowly through the rising air does.</summary>
+    /// <summary>No flight reaches the cliff, but the rising air lifts a ball that rolls through it.</summary>
     static void Updraft(Ground ground) => ground.Map("""
-          #T#*
+          #T#*#T
         #.b.b.b.#T#.fT
         #*bOb.b.b.b.f.fh
         #.b.b.b.b.b.f.f.
-          b*bTb.bob.b.a/#.
-            b.b.b.b.b*9/#.
+          b*b.b.bob.b.a/#.
+          #.b.b.b.b.b*9/#.
             #p6u6u6u#p8/#*
             #.6u6u6u#.7/#.
-        4T  #*6.6.6.#.6/#.
-            6.6.6.6.6.6.6.
-            6.6.6.6.6.6.6*
-            #.6*6S6.#.
+            #*6u6u6u#.6/#.
+            #.6.6.6.6.6.6.#.
+            #T6.6.6.6.6.6.#T
+            #.6.6.6.#.#.#.#*
             #*6.6.6.#*
+            #.6.6S6.#.
+            #.6.6.6.#.
               #.#.#.
         """);
 
     /// <summary>A horseshoe: fly across its mouth through the wind, or roll round it out of the wind's reach.</summary>
     static void Crosswind(Ground ground) => ground.Map("""
-          #T#*
-        #.6.6.6.6.6.6p
-        #*6O6.6.6o6.6.6.
-          6.6.6.6.6.6.6.6.#T
-            6p6.6.6T6.6.6.
-                      6.6.6.
-        3p    4p      6.6o6.
-                      6.6.6.6p
-            6p6.6.6.6.6.6.
-            6.6.6.6.6.6.6.#T
-            6.6.6S6.6.6.#.
-            6*6.6.6.#.#*
+          #T#*#.          #*#T
+        #.6.6.6.6p6.6.6p6.6.6.#.
+        #*6.6.6.6.6.6.6o6.6.6.#*
+        #.6.6.6.6.6.6.6.6.6.6.#.
+        #.6.6.6.#p#.#.#p6.6.6.#.
+        #*6.6o6.#.      6.6.6.#.
+        #.6.6.6.  4p    6.6O6.#p
+        #*6.6.6.        6.6.6.#*
+        #.6.6.6.        6.6.6.
+        #.6*6.6S        6*6.
+        #.6.6.6.
+          #.#.#.
         """);
 
-    /// <summary>From the peak under the parasol, over the rising air, down to the village. The stairs take longer.</summary>
+    /// <summary>From the peak under the parasol, over the rising air, down to the village. The way through the valley takes longer.</summary>
     static void Parasol(Ground ground) => ground.Map("""
             8.8h#*#T
             8.8.6.6.6.#.
           #T6.6.6.6.6O#*
-          #.6.6s6.6T6.#.
-          #*6.6.6o6.6.6.6.#.
-            6.6.6.6.6.6.6+#*
-              6*6.6.  #.6/#.
-                      #.7/#.
-                        8.
-                        8.
-                4u      8+
-        5T            #.8/#T
-                      #.9/#.
-                        a.
-                        a+
-                      #.a/#*
-              epe.ep  #.b/#.
-            gTe.ePe.  #.c/#.
-            g*e.e.e.e.#.d/#.
-              e.e.e.e.e.e.#T
-              e*eSe.e.e.e*
-                e.e.
+          #.6.6s6.6.6.#.
+          #*6.6.6o6.6.#.
+            6.6.6.6.6.#T
+            #p5/5/5/#p
+            #.4/4/4/#.
+            #*4.4.4.#*
+            #.4.4.4.#.
+            #.4.4u4.#.
+            #*4.4.4.#*
+            #.4.4.4.#.
+            #.4s4.4s#.
+              epe.ep
+            gTe.ePe.#*
+            g*e.e.e.#.
+              e.eSe.#.
+              e.e.e.#*
+              #.#.#.
         """);
 
-    /// <summary>Three streams carry the ball from rock to rock, each at a right angle to the last.</summary>
+    /// <summary>Three streams carry the ball from rock to rock, each at a right angle to the last. Rails lead it into them.</summary>
     static void JetStream(Ground ground) => ground.Map("""
-                          #T#*#.
-                        #.8.8O8.#.
-                        #*8.8.8.#p
-                          8.8.8T
-                          8.8.8.
+                          #T#*#.#*#T
+                          #.8.8.8.#.
+                          #*8.8O8.#*
+                          #.8.8.8.#.
+                          #p#.8.#.#p
 
 
-                          41
-          #*#T
-        #.8.8.8.        8.8.8.8p
-        #.8s8o8.  42    8.8o8s#.
-        #p8.8.8.        8.8.8.#T
-          8.8.8*          8*8.
+                              41
 
-                    5T
+        #T#*#.#*#T        #p#.8.#.#p
+        #.8.8.8.#p        #p8.8.8.#.
+        #*8.8o8.8.  42    8.8.8o8.#*
+        #.8.8.8.#p        #p8.8.8.#.
+        #p#.8.#.#p        #.#.#*#.#T
+
+
             41
 
-          8p8.8.8p
-          8.8.8P8.
-          8*8.8.8.
-            8.8S8*
-            8.8.8.
+        #p#.8.#.#p
+        #.8.8.8.#.
+        #.8.8P8.#.
+        #*8.8.8.#*
+        #.8.8S8.#.
+        #.8.8.8.#.
+          #.#.#.
         """)
         .Put('1', "jet").Put('2', "jet", Directions.East);
 
-    /// <summary>One long run on ice, down three slopes and through two banked turns.</summary>
+    /// <summary>One long run on ice, down all slopes and through two banked turns.</summary>
     static void Bobsleigh(Ground ground) => ground.Map("""
                       #T#*#T
-                    #.7.7s7.#.
+                    #.7s7.7.#.
                     #.7.7.7.#.
                     #*7.7O7.#*
                     #.7/7/7/#.
-                    #p8.8o8.#p
+                    #p8.8.8.#p
                     #.8/8/8/#.
-        a3a4#*#.#T#.#.9.9.9.#.
+        a3a4#*#.#*#.#.9.9.9.#.
         a4a.a.a.9/9.9.9.9^9.95
-        #.a.a1a>9/9o9i9.929.95
-        #.a.a.a.9/9.9.9.9.9.#T
+        #.a.a1a>9/9.9i9.929o95
+        #.a.a.a.9/9.9.9.9.9.#.
         #*a.a.a.#.#.#.#*#.#p
+        #.a.aoa.#.
         #.a.aia.#.
-        #Ta.a.a.#T
-        #.a/a/a/#.        5T
+        #.a/a/a/#.
         #pb/b/b/#p
-        #.c.c^c.c.c.cp
-        #*c.c.c.cSc.c.
-          c.c.c.c.c.c*
+        #.c.c^c.#.
+        #*c.c.c.#*
+        #.c.c.c.#.
+        #.c.cSc.#.
+        #*c.c.c.#*
+          #.#.#.
         """)
         .Put('1', "curve", Directions.East).Put('2', "curve")
         .Shape('3', ShapeTypes.SteepHill, Directions.East).Shape('4', ShapeTypes.HalfSlope, Directions.South)
@@ -196,23 +204,25 @@ public static partial class Courses
 
     /// <summary>Four tools and three slots: crates, a gap and a bend lie ahead, so one tool has to stay behind.</summary>
     static void Toolbox(Ground ground) => ground.Map("""
-          #T#*#.#.#.#p
-        #.6.6.6.6.6.6.#.
-        #*6O6.6T6.6.6o6.#.
-          6.6.6*  6.6.6.6.6.
-                        #.6/
-            4T          #.7+
-                        #.7/
-                8p8.8.8.8.8.
-                8.8.8o8.8.8.
-              HTH.8c8cH.H*8.
-              #.8.8.8.8.#.8+
-              #*8P8.8.8R#.8.
-              #.8.8.8.8.8.8.
-          8.8h#.8.8K8W8.8.8*
-          8.8.8.8.8.8.8.
-              8*8.8S8.8*
-                8.8.8.
+          #T#*#.#*#.#.#*#T
+        #.6.6.6.6.6.6.6.6.#.
+        #*6.6O6.6.6.6.6o6.#*
+        #.6.6.6.6.6.6.6.6.#.
+          #p#.#.#*#.#p6/6/#p
+                    #.7.7+#.
+                    #.7/7/#.
+            #T#*#.#.#*8.8.#*
+            #.8.8.8.8.8.8o#.
+            #.8.8.8.8.8.8.#.
+            #*#.8c8c#.8.8.#*
+            #.8.8.8.8.#*8.#.
+            #p8P8.8.8.8R8.#p
+            #.8.8.8.8.8.8.#.
+        8.8h#*8.8K8W8.8.#*
+        8.8.#.8.8.8.8.#.
+            #*8.8S8.8*#.
+            #.8.8.8.8.#*
+              #.#.#.#.
         """);
 
     /// <summary>Narrow bridges between small towers, in a storm that takes whatever leaves the ground.</summary>
