@@ -4,6 +4,7 @@ using System.Runtime;
 using System.Threading.Channels;
 using apinetwork;
 using apinetwork.enums;
+using com.ingame.command;
 using kx.multiplay.relay;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
@@ -19,6 +20,7 @@ static class RelayCases
 {
     const int RoomCount = 1000, WarmUpBatches = 8, MeasuredBatches = 20, ClientsGarbage = 150 << 20;
     static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5), patience = TimeSpan.FromMinutes(1);
+    static readonly byte[] commands = MakeCommands(8);
     static readonly Lazy<(double P99, double Megabytes)> load = new(() => Run().Result);
 
     /// <summary>The cases. They are listed with those of the server, after the cold start.</summary>
@@ -27,6 +29,16 @@ static class RelayCases
         new("server", "1,000 rooms, two batches a second each, p99 of the delay", 20, "ms", () => load.Value.P99),
         new("server", "1,000 rooms, memory of the server's process", 150, "MB", () => load.Value.Megabytes),
     ];
+
+    static byte[] MakeCommands(int count)
+    {
+        UseComeOnCommand command = new();
+        var binary = new byte[count * command.GetBinaryLength()];
+        var writer = new kx.core.BinaryStream();
+        writer.SetBinary(binary);
+        for (var i = 0; i < count; i++) command.WriteBinary(writer);
+        return binary;
+    }
 
     static async Task<(double, double)> Run()
     {
@@ -97,7 +109,7 @@ static class RelayCases
             var start = Stopwatch.GetTimestamp();
             await active.Send(new Batch
             {
-                clientid = active.Actor, userid = active.Client.Id, end_turn = active.Turn += 60, command_binary = new byte[200],
+                clientid = active.Actor, userid = active.Client.Id, end_turn = active.Turn += 60, command_binary = commands,
             });
             await other.Await<Batch>();
             delays.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

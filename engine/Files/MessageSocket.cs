@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Net.WebSockets;
 using System.Threading.Channels;
 
@@ -66,6 +67,8 @@ public sealed class MessageSocket : IDisposable
 
 public static class WebSocketExtensions
 {
+    const int PartLength = 4096;
+
     /// <summary>
     /// Sends and receives whole messages until the connection ends: by the peer, by a failure, by a message that is too large, or after the
     /// last message of <paramref name="outgoing"/> has been sent.
@@ -85,16 +88,30 @@ public static class WebSocketExtensions
 
         async Task ReceiveAll()
         {
-            var part = new byte[4096];
-            using MemoryStream message = new();
-            while (await socket.ReceiveAsync(part.AsMemory(), ended.Token) is { MessageType: WebSocketMessageType.Binary } piece
-                && message.Length + piece.Count <= largest)
+            // To wait takes no buffer: a server has many connections, and most of them are silent most of the time.
+            while (await socket.ReceiveAsync(Memory<byte>.Empty, ended.Token) is { MessageType: WebSocketMessageType.Binary } start)
             {
-                message.Write(part, 0, piece.Count);
-                if (!piece.EndOfMessage) continue;
-                take(message.ToArray());
-                message.SetLength(0);
+                if ((start.EndOfMessage ? [] : await ReceiveMessage()) is not { } message) return;
+                take(message);
             }
+        }
+
+        // Returns null for a message that is too large or cut off.
+        async Task<byte[]?> ReceiveMessage()
+        {
+            byte[] message = [];
+            var part = ArrayPool<byte>.Shared.Rent(PartLength);
+            try
+            {
+                while (await socket.ReceiveAsync(part.AsMemory(), ended.Token) is { MessageType: WebSocketMessageType.Binary } piece
+                    && message.Length + piece.Count <= largest)
+                {
+                    message = [.. message, .. part.AsSpan(0, piece.Count)];
+                    if (piece.EndOfMessage) return message;
+                }
+                return null;
+            }
+            finally { ArrayPool<byte>.Shared.Return(part); }
         }
 
         async Task SendAll()

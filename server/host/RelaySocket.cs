@@ -13,20 +13,17 @@ static class RelaySocket
     /// <summary>Serves one connection until it ends.</summary>
     public static async Task Serve(Site site, HttpContext http, CancellationToken stopping)
     {
-        var headers = http.Request.Headers;
-        var player = int.TryParse(headers[RelayFrame.kUserHeader], out var id)
-            ? site.Store.Read(sql => Accounts.FindBySession(sql, id, headers[RelayFrame.kSessionHeader], site.Now)) : null;
-        if (player == null || !http.WebSockets.IsWebSocketRequest)
+        // A player who falls behind or misbehaves is disconnected, but no frame is lost: the next connection continues after the last received one.
+        Backlog outgoing = new();
+        var peer = FindPeer(site, http.Request.Headers, outgoing);
+        if (peer == null || !http.WebSockets.IsWebSocketRequest)
         {
-            http.Response.StatusCode = player == null ? StatusCodes.Status401Unauthorized : StatusCodes.Status400BadRequest;
+            http.Response.StatusCode = peer == null ? StatusCodes.Status401Unauthorized : StatusCodes.Status400BadRequest;
             return;
         }
 
         using var socket = await http.WebSockets.AcceptWebSocketAsync(
             new WebSocketAcceptContext { KeepAliveInterval = pingInterval, KeepAliveTimeout = pingPatience });
-        // A player who falls behind or misbehaves is disconnected, but no frame is lost: the next connection continues after the last received one.
-        Backlog outgoing = new();
-        Peer peer = new(player, frame => outgoing.Add(Wire.Pack(frame)), outgoing.Close);
         site.Relay.Connect(peer);
         try { await socket.Exchange(outgoing.Reader, Take, RelayFrame.kLargest, stopping); }
         finally { site.Relay.Disconnect(peer); }
@@ -35,10 +32,21 @@ static class RelaySocket
         {
             try
             {
-                site.Limits.Take(Rate.RelayFrames, id);
+                site.Limits.Take(Rate.RelayFrames, peer.PlayerId);
                 site.Relay.Take(peer, Wire.Unpack<RelayFrame>(bytes));
             }
             catch (Exception e) when (e is MessagePackSerializationException or TooManyException) { outgoing.Close(); }
         }
+    }
+
+    /// <summary>
+    /// The player who connects; null without a valid session. The whole record of the player is read only here, so that a connection does not
+    /// keep it in memory.
+    /// </summary>
+    static Peer? FindPeer(Site site, IHeaderDictionary headers, Backlog outgoing)
+    {
+        if (!int.TryParse(headers[RelayFrame.kUserHeader], out var id)) return null;
+        var player = site.Store.Read(sql => Accounts.FindBySession(sql, id, headers[RelayFrame.kSessionHeader], site.Now));
+        return player == null ? null : new(player, frame => outgoing.Add(Wire.Pack(frame)), outgoing.Close);
     }
 }

@@ -28,7 +28,9 @@ sealed partial class Room
 
     static readonly Generator commands = new();
 
-    readonly List<Message> history = [];
+    /// <summary>All grants and batches of the battle, as they were sent. The first is the first grant.</summary>
+    readonly List<byte[]> history = [];
+    bool endsHistoryWithBatch;
     /// <summary>The players in playing order; empty before the battle.</summary>
     Seat[] order = [];
     Seat? active;
@@ -144,7 +146,7 @@ sealed partial class Room
     }
 
     /// <summary>The earliest turn at which the next batch may end. For the first batch after a grant that is just before the granted turn.</summary>
-    uint LowestEnd => history[^1] is Batch ? lastTurn : lastTurn - 1;
+    uint LowestEnd => endsHistoryWithBatch ? lastTurn : lastTurn - 1;
 
     void Begin(long now)
     {
@@ -200,21 +202,22 @@ sealed partial class Room
 
     void Publish(Message message, Seat? except)
     {
-        history.Add(message);
         var bytes = message.ToBinary();
+        history.Add(bytes);
+        endsHistoryWithBatch = message is Batch;
         foreach (var seat in seats.Where(seat => seat != except && seat.CatchUp == CatchUp.None)) Send(seat, bytes);
     }
 
     void SendHistory(Seat seat)
     {
         // During a shot the others already have the commands for the last turn of the latest batch. An empty batch lets that turn run here too.
-        var end = history[^1] is Batch ? lastTurn + 1 : lastTurn;
-        List<Message> past = [.. history.Skip(1)];
-        if (end > lastTurn) past.Add(new Batch { clientid = seat.Actor, userid = seat.PlayerId, turn = end, end_turn = end });
+        var end = endsHistoryWithBatch ? lastTurn + 1 : lastTurn;
+        List<byte[]> past = [.. history.Skip(1)];
+        if (end > lastTurn) past.Add(new Batch { clientid = seat.Actor, userid = seat.PlayerId, turn = end, end_turn = end }.ToBinary());
 
         Send(seat, new StartRejoinSimulation { start_turn = 1, end_turn = end });
         List<byte> piece = [];
-        foreach (var bytes in past.Select(message => message.ToBinary()))
+        foreach (var bytes in past)
         {
             if (piece.Count + bytes.Length > LargestPiece) SendPiece();
             piece.AddRange(bytes);

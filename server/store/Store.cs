@@ -53,6 +53,8 @@ sealed class Store : IDisposable
         {
             sql = new(file);
             sql.Run("PRAGMA query_only = 1");
+            // The system keeps the file in memory already, so each reader needs no large cache of its own (in KB).
+            sql.Run("PRAGMA cache_size = -256");
         }
         sql.Run("BEGIN");
         try { return read(sql); }
