@@ -31,10 +31,13 @@ static class Hosting
             using ManualResetEventSlim ended = new();
             using PosixSignalRegistration interrupt = EndAt(PosixSignal.SIGINT, ended), terminate = EndAt(PosixSignal.SIGTERM, ended);
             if (server.Started.GetAwaiter().GetResult() is { } warning) Console.Error.WriteLine(warning);
-            Console.WriteLine(server.CertificateToShare is { } file
-                ? $"Give your friends the file {file}. They join with this, on Windows with .\\play:\n"
-                    + $"./play --server {server.Address} --trust {Path.GetFileName(file)}"
-                : $"Join with:\n{Game.Command} --server {server.Address}");
+            // Whoever pastes this line may stand in any folder.
+            var play = Quote(Environment.GetEnvironmentVariable("ZARVO_PLAY") ?? Game.Command);
+            var certificate = server.CertificateToShare;
+            Console.WriteLine("Join with:");
+            Console.WriteLine($"{play} --server {server.Address}{(certificate == null ? "" : $" --trust {Quote(certificate)}")}");
+            if (certificate != null)
+                Console.WriteLine("On another machine begin with ./play, on Windows with .\\play, and name a copy of that certificate there.");
             ended.Wait();
             return 0;
         }
@@ -44,6 +47,9 @@ static class Hosting
             return e is ArgumentException ? 2 : 1;
         }
     }
+
+    /// <summary>Writes a path so that a command line takes it as one word.</summary>
+    static string Quote(string path) => path.Contains(' ') ? $"\"{path}\"" : path;
 
     static ServerOptions ReadOptions(StartOptions options)
     {

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Security;
-using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Zarvo.Engine;
@@ -65,16 +64,7 @@ public sealed class WebRequest : Request
     public void Abort() => aborted.Cancel();
 
     /// <summary>Trusts one more certificate besides those of the system.</summary>
-    internal static void Trust(string? certificateFile)
-    {
-        X509Certificate2? trusted = null;
-        try
-        {
-            if (certificateFile != null) trusted = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
-        }
-        catch (CryptographicException e) { Log.Error($"The certificate {certificateFile} cannot be read: {e.Message}"); }
-        Client = Connect(trusted);
-    }
+    internal static void Trust(X509Certificate2? certificate) => Client = Connect(certificate);
 
     void Start()
     {

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Zarvo.Engine;
 
@@ -22,7 +24,7 @@ public sealed record StartOptions
     /// </summary>
     public int? Samples { get; init; }
     /// <summary>--trust FILE: a certificate to trust besides those of the system.</summary>
-    public string? Trust { get; init; }
+    public X509Certificate2? Trust { get; init; }
     /// <summary>The arguments that are left, for the program itself.</summary>
     public IReadOnlyList<string> Rest { get; init; } = [];
 
@@ -36,7 +38,7 @@ public sealed record StartOptions
         return this with { Rest = rest };
     }
 
-    /// <summary>Throws <see cref="ArgumentException"/> when an option lacks its value.</summary>
+    /// <summary>Throws <see cref="ArgumentException"/> when an option lacks its value, or names a certificate that cannot be read.</summary>
     public static StartOptions Parse(IReadOnlyList<string> args)
     {
         var options = new StartOptions();
@@ -48,7 +50,7 @@ public sealed record StartOptions
                 "--touches" => options with { Touches = Value() },
                 "--png" => options with { Pictures = Value() },
                 "--data" => options with { Data = Value() },
-                "--trust" => options with { Trust = Value() },
+                "--trust" => options with { Trust = ReadCertificate(Value()) },
                 "--samples" => options with { Samples = Number() },
                 "--fast" => options with { Fast = true },
                 "--hidden" => options with { Hidden = true },
@@ -67,5 +69,14 @@ public sealed record StartOptions
             }
         }
         return options with { Rest = rest };
+    }
+
+    static X509Certificate2 ReadCertificate(string file)
+    {
+        try { return X509CertificateLoader.LoadCertificateFromFile(file); }
+        catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)
+        {
+            throw new ArgumentException($"The certificate {Path.GetFullPath(file)} cannot be read: {e.Message}");
+        }
     }
 }

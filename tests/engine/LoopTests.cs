@@ -179,6 +179,7 @@ public class LoopTests
         var options = StartOptions.Parse(["gallery", "--fast", "--png", "out", "list", "--samples", "2"]);
         Assert.Equal((true, "out", 2, "gallery list"), (options.Fast, options.Pictures, options.Samples, string.Join(' ', options.Rest)));
         Assert.Throws<ArgumentException>(() => StartOptions.Parse(["--png"]));
+        Assert.Contains("missing.crt", Assert.Throws<ArgumentException>(() => StartOptions.Parse(["--trust", "missing.crt"])).Message);
     }
 
     [Fact]

@@ -134,7 +134,7 @@ public class WebRequestTests
             if (await stream.ReadAsync(new byte[4096]) > 0) await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nhi"u8.ToArray());
         });
 
-        using var app = App.WithoutWindow(options: new() { Trust = isTold ? folder.File("home.crt") : null });
+        using var app = App.WithoutWindow(options: StartOptions.Parse(isTold ? ["--trust", folder.File("home.crt")] : []));
         var call = WebRequest.Get($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/");
         app.Step();
         Assert.Equal((!isAnswered, isAnswered ? 200 : 0), (call.Failed, call.Status));
