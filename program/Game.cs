@@ -30,6 +30,7 @@ public static class Game
         GameContent.Add();
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
         apinetwork.Define.AppVersion = ShippedRules.Version;
+        apinetwork.Define.JoinedServer = JoinedServer;
         apinetwork.Define.ServerAddress = JoinedServer ?? BuiltInServer.Start();
         var skipsTutorials = !(hasTutorials ?? requestFirstScene == null);
         World.Add(new Node("entry point").With(new EntryPoint { RequestFirstScene = requestFirstScene, SkipsTutorials = skipsTutorials }));

@@ -48,6 +48,42 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
+    public void A_friends_server_that_is_gone_leaves_a_way_to_the_title_which_names_it_and_stays()
+    {
+        const string silence = "https://friend.example:7840 doesn't answer";
+        using Line line = new();
+        using var player = Journey.Start(() =>
+        {
+            line.PlugIn();
+            apinetwork.Define.JoinedServer = "https://friend.example:7840";
+            Journey.OpenTitle();
+        });
+        player.GoesHomeFromTitle();
+        player.ExpectAllButExceptions();
+        line.Disturb = _ => Online.Unreachable;
+        player.Tap("News");
+        player.Sees(Oops);
+        player.Tap("CancelButton");
+        player.Sees(silence);
+        player.Wait(1);
+        player.Photograph("silent server");
+        player.Tap("To the title");
+
+        player.Reaches(IDs.kTitle);
+        for (var i = 0; i < 2; i++)
+        {
+            player.Tap("Click to tee off!");
+            player.Sees(silence);
+            player.Wait(1);
+            player.Photograph("silent server at the title");
+            player.Tap("CancelButton");
+        }
+        line.Disturb = null;
+        player.Tap("Click to tee off!");
+        player.Reaches(IDs.kHome);
+    }
+
+    [Fact]
     public void A_fatal_error_restarts_after_its_popup()
     {
         using var player = Start();

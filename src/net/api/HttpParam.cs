@@ -38,6 +38,8 @@ public sealed class HttpParam
     public bool versionCheckFlg = true;
     public RequestBase? requestParam;
     public uint requestId;
+    /// <summary>How often the player has been told that this request got no answer.</summary>
+    public int toldFailures;
     /// <summary>The HTTP status of the latest attempt; 408 after a time-out.</summary>
     public int httpStatusCode;
     public string? error;

@@ -21,6 +21,9 @@ public static partial class Define
     /// <summary>Scheme, host and port of the game server, without a slash at the end. Without one the game runs offline.</summary>
     public static string? ServerAddress { get; set; } = AddressOf(kServerDomain);
 
+    /// <summary>The address of the friend's server that the player has joined; null while the program talks to its own.</summary>
+    public static string? JoinedServer { get; set; }
+
     /// <summary>The address of the review host, in the same form. Without one the game server itself answers.</summary>
     public static string? ReviewAddress { get; set; } = AddressOf(kServerDomain_Review);
 

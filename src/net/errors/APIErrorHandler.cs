@@ -1,4 +1,6 @@
 using kx.gameplay.apinetwork;
+using static com.applicationtext.ApplicationText;
+using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
 
 namespace com.error;
@@ -12,7 +14,8 @@ public sealed class APIErrorHandler : Component
     PartialMaintenanceHandler partial_maintenance_handler_ = null!;
     TotalMaintenanceHandler total_maintenance_handler_ = null!;
 
-    sealed record Message(int TitleTextId, int MessageTextId, int StatusCode, List<Action> AfterClosed);
+    /// <param name="HasWayOut">Whether the player may go to the title instead of going on.</param>
+    sealed record Message(int TitleTextId, int MessageTextId, int StatusCode, List<Action> AfterClosed, bool HasWayOut);
 
     /// <summary>Names the handlers that this one works with; false when that was done already.</summary>
     public bool Initialize(Handler handler, PartialMaintenanceHandler partial, TotalMaintenanceHandler total)
@@ -40,7 +43,11 @@ public sealed class APIErrorHandler : Component
 
         var isQuiet = options.HasFlag(Options.SuppressAPIErrorPopup);
         if (!isQuiet && options.HasFlag(Options.RetryAfterErrorPop))
-            return Tell(isQuiet, () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!));
+        {
+            // A server that is gone would keep the player in this message for ever, so the second one has a way out.
+            return OpenSystemPopup(answer.titleTextId, answer.messageTextId, answer.status,
+                () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!), hasWayOut: ++parameter.toldFailures > 1);
+        }
         return Tell(isQuiet, () =>
         {
             after_handled();
@@ -55,13 +62,13 @@ public sealed class APIErrorHandler : Component
     }
 
     /// <summary>Shows one message at a time. The action runs when a message of its status has closed.</summary>
-    public bool OpenSystemPopup(int title_text_id, int message_text_id, int status_code, Action after_closed)
+    public bool OpenSystemPopup(int title_text_id, int message_text_id, int status_code, Action after_closed, bool hasWayOut = false)
     {
         if (!kernel.Popup.IsWaiting(out _)) return false;
         if (messages_.Find(message => message.StatusCode == status_code) is { } same) same.AfterClosed.Add(after_closed);
         else
         {
-            messages_.Add(new(title_text_id, message_text_id, status_code, [after_closed]));
+            messages_.Add(new(title_text_id, message_text_id, status_code, [after_closed], hasWayOut));
             if (messages_.Count == 1) ShowFirst();
         }
         return true;
@@ -72,11 +79,30 @@ public sealed class APIErrorHandler : Component
     void ShowFirst()
     {
         var message = messages_[0];
-        gui.PopupMessage.Open(new(e_Error, message.TitleTextId), new(e_Error, message.MessageTextId, message.StatusCode), () =>
+        TextMessage title = new(e_Error, message.TitleTextId), text = new(e_Error, message.MessageTextId, message.StatusCode);
+        if (!message.HasWayOut)
+        {
+            gui.PopupMessage.Open(title, text, Close);
+            return;
+        }
+        if (message.StatusCode == HttpParam.NETWORK_ERROR && Handler.SilentServerText is { } silence)
+        {
+            title = TypeError.e_Silent_Server_Title;
+            text = silence;
+        }
+        ErrorDialog.Open(title, text, new(TypeError.e_Try_Again_Btn, null), new(TypeError.e_To_Title_Btn, GoToTitle), Close);
+
+        void GoToTitle()
+        {
+            messages_.ForEach(waiting => waiting.AfterClosed.Clear());
+            Handler.Restart();
+        }
+
+        void Close()
         {
             messages_.Remove(message);
             if (messages_.Count > 0) ShowFirst();
             message.AfterClosed.ForEach(action => action());
-        });
+        }
     }
 }

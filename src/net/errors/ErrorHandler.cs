@@ -4,6 +4,7 @@ using kx.gameplay.apinetwork;
 using kx.resource;
 using rna.zarvoserver;
 using static apinetwork.enums.StatusDefines;
+using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 
 namespace com.error;
@@ -73,6 +74,10 @@ public sealed class Handler : Component
             new(TypeCommon.e_Common_Screen_Ok, restarts ? Restart : () => kernel.Global.scenemanager?.RequestReloadScene()),
             onClosed: () => isShowingResourceError = false);
     }
+
+    /// <summary>Says that the friend's server does not answer, and how to play without it; null when the player has not joined one.</summary>
+    public static TextMessage? SilentServerText =>
+        Define.JoinedServer is { } server ? new(TypeError.e_Silent_Server_Message, server) : null;
 
     internal static void Restart() => kernel.Global.entrypoint?.RequestRestart();
 

@@ -126,6 +126,11 @@ public class Title : outgame.Base
     static void OnFailedGetServerStatus()
     {
         kx.Log.Error(dna.LogChannel.kScene, "failed to get server");
+        if (com.error.Handler.SilentServerText is { } message)
+        {
+            PopupMessage.Open(TypeError.e_Silent_Server_Title, message);
+            return;
+        }
         PopupMessage.Open(TypeError.e_ResourcesErrorTitle, TypeError.e_ResourcesErrorText1,
             () => kernel.Global.entrypoint?.RequestRestart());
     }
