@@ -3,6 +3,7 @@ using kx.core.math;
 using rna.ingame.database.ability;
 using rna.ingame.database.gimmick;
 using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
+using Record = rna.tessarunvald.simulation.Ball;
 using States = rna.tessarunvald.simulation.Ball.States;
 
 namespace Zarvo.Tests.simulation;
@@ -244,6 +245,38 @@ public class RecordTests
             });
             return path;
         }
+    }
+
+    public static TheoryData<string, Change> Impossible => new()
+    {
+        { "in the cup", (ref ball) => ball.now_physical.state = (States)255 },
+        { "held for ever", (ref ball) => ball.state |= States.ActingToMovingPoint },
+        { "an ability in a slot", (ref ball) => ball.ability.has_ability_id[1] = 12345 },
+        { "a way to shoot", (ref ball) => ball.ability.base_ability[2] = 12345 },
+    };
+
+    public delegate void Change(ref Record ball);
+
+    [Theory]
+    [MemberData(nameof(Impossible))]
+    public void A_ball_that_could_never_come_to_rest_is_not_restored(string _, Change change)
+    {
+        using var log = new LogLines();
+        using Game game = new();
+        game.Play(0, BaseAbility.Ability2, new(1));
+        var rejoin = game.Match.Game.dna_rajoin = Interrupt(game.Match);
+        Record ball = new()
+        {
+            continue_id = [], item = { used_item_ids = [], active_item_ids = [], active_item_turns = [] },
+            game = { continue_ids = [], continue_token = [] },
+        };
+        new com.file.BinaryImporter()
+            .ImportBinary(Record.kFormat, rejoin.latest_turn.balls![0]!, (tag, stream) => Record.ReadElement(tag, stream, ref ball));
+        Assert.True(ball.ToBinary(Record.kVersion, out rejoin.latest_turn.balls[0]));
+        Assert.True(game.Match.Ball.InitialLatestTurnState());
+        change(ref ball);
+        Assert.True(ball.ToBinary(Record.kVersion, out rejoin.latest_turn.balls[0]));
+        Assert.False(game.Match.Ball.InitialLatestTurnState());
     }
 
     [Fact]

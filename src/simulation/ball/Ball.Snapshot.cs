@@ -104,6 +104,10 @@ public partial class Ball
             ability.base_ability.Length == (int)Record.BaseAbility.Count && ability.has_ability_id.Length == Record.kAbilityCapacity &&
             ability.has_ability_order.Length == Record.kAbilityCapacity && ability.active_ability.Length == Record.kAbilityCapacity &&
             ball.item.active_item_ids.Count == ball.item.active_item_turns.Count &&
+            ability.base_ability.All(IsAbility) && ability.has_ability_id.All(IsAbility) && IsAbility(ability.character_ability_id) &&
+            IsAbility(ability.first_ability_id) && IsAbility(ability.latest_ability_id) && IsAbility(ability.current_ability_id) &&
+            // A ball in such a state would not move, and its next shot would never end.
+            ((ball.state | ball.now_physical.state) & Record.kExcludedFromProcessing) == 0 &&
             IsSlot(obstacle.last_contact_obstacle_index) && IsSlot(obstacle.sample_contact_obstacle) &&
             IsSlot(obstacle.contact_warp_index) && IsSlot(obstacle.next_warp_index) &&
             ball.diameter == 2 * (double)ball.character.database.radius && ball.radius > 0 && ball.radius <= ball.diameter &&
@@ -111,6 +115,7 @@ public partial class Ball
             (ball.now_physical.Has(States.OB) || IsPlace(ball.aim.position) && IsPlace(ball.now_physical.position)) &&
             (ball.now_physical.state == 0 || Scalar.Abs(ball.aim.direction.Length() - 1) <= kTiny);
 
+        bool IsAbility(uint id) => id == kNoAbility || TryGetAbility(id, out _);
         bool IsSlot(int slot) => slot >= -1 && slot < obstacles;
         bool IsPlace(Vector3 place) => gameplay_parameter.level.IsNearGrid(place);
     }
