@@ -1,6 +1,7 @@
 using com.ingame.command;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
+using multiplay.turnmanager.fix.turnbased;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
 
 namespace Zarvo.Server;
@@ -21,8 +22,6 @@ sealed partial class Room
 {
     public const int LongestAbsence = 90, LongestWait = 180;
     const int LargestPiece = 60 << 10, LargestCommands = 56 << 10;
-    /// <summary>How many turns one batch may add. Games send a batch at least that often.</summary>
-    const uint LongestBatch = 60;
     /// <summary>How many turns are added after the last batch of a finished game. This is enough for all that is shown after the cup.</summary>
     const uint ClosingTurns = 3600;
 
@@ -128,7 +127,7 @@ sealed partial class Room
                 break;
             case Batch batch when seat == active && IsAwaited(seat)
                 && (batch.clientid, batch.userid) == (seat.Actor, seat.PlayerId) && batch.command_binary_length <= LargestCommands
-                && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + LongestBatch:
+                && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + Manager.kCommandDelayTurn:
                 Pass(batch);
                 FollowShot(seat, batch);
                 break;

@@ -63,8 +63,13 @@ public sealed class StoreTests : IDisposable
         var gems = Gems;
         var item = store.GetItemList()[0];
         var count = item.iUserItem?.count ?? 0;
+        // An impossible play that was kept must not block the purchase.
+        Online.Outbox.Add(new() { soloStageId = 30, charaId = 1001, playDateTime = 1 });
+        game.Player.Expect("UpdateNgSoloPlayData");
+        game.Player.Expect("PlayDataSyncResultType");
         Assert.NotNull(game.Await<APIItemShopPurchaseResponse?>(done => store.RequestBuyItemWithSyncCheck(item, 1, done)));
         Assert.True(store.GetItemList()[0].iUserItem!.count > count);
+        Assert.Empty(Online.Outbox);
         Assert.True(game.Await<bool>(done => ActiveSession.User.FullrecoverLife(success => done(success))));
         Assert.Equal(gems - item.mProductItem!.priceGem - ActiveSession.Config.GetAmountOfGemForFullLifeRecovery(), Gems);
     }

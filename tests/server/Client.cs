@@ -94,6 +94,8 @@ sealed class Client(string address, HttpClient? own = null)
     {
         playDateTime = playTime = Math.Max(playTime, after) + 1, soloStageId = stage, shotCount = shots, charaId = 1001,
         playResultType = (int)PlayResultType.eSuccess, technicalPoint = new Integer(points).GetRaw(), technicalPointDetailList = Details(points),
+        // The game names the version of each of its tables.
+        inGameVersion = string.Join(',', Enum.GetValues<state.ingame.Database.DatabaseType>().Select(table => $"{table}={int.MaxValue}")),
     };
 
     public static List<TechnicalPointDetail> Details(int points) =>

@@ -17,7 +17,7 @@ namespace multiplay.turnmanager.fix.turnbased;
 public abstract partial class Manager
 {
     /// <summary>Own commands leave as a batch after this many turns at the latest.</summary>
-    const uint kCommandDelayTurn = 60;
+    public const uint kCommandDelayTurn = 60;
 
     readonly SortedDictionary<uint, List<Command>> queued_active_client_commands_ = [];
     readonly Dictionary<uint, List<Command>> queued_commands_ = [];

@@ -1,4 +1,5 @@
 using apinetwork;
+using apinetwork.enums;
 using apinetwork.logic;
 using database.table;
 using dna.database;
@@ -28,14 +29,17 @@ public sealed class ItemStore
         }),
     ];
 
-    /// <summary>Sends kept plays first, since they may have used items, and buys only when the server has taken them.</summary>
+    /// <summary>
+    /// Sends kept plays first, since they may have used items, and buys only when none has to wait for lives. One that the server found
+    /// impossible is gone by then.
+    /// </summary>
     public void RequestBuyItemWithSyncCheck(ItemInfo info, int count, Action<APIItemShopPurchaseResponse?> onDone)
     {
         var plays = new SoloPlayDataUpdate();
         if (!plays.IsSyncPlayData()) RequestBuyItem(info, count, onDone);
         else plays.SyncPlayData(response =>
         {
-            if (response is { syncNgInfo: null }) RequestBuyItem(info, count, onDone);
+            if (response is { syncNgInfo: null or { syncNgType: (int)SoloSyncNgType.eInvalidPlayData } }) RequestBuyItem(info, count, onDone);
             else onDone(null);
         });
     }
