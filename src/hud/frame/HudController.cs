@@ -87,6 +87,7 @@ public sealed class Controller : HudCOM
     public void NotifyEveryoneStoppedSimulate() => OutAll();
     public void NotifyRequestPlayCupin() => Out(Slot.Pause, Slot.Score, Slot.Stamina, Slot.Target);
     public void NotifyRequestOB() => Out(Slot.Pause);
+    public void NotifyGameOver() => OutAll();
     public void NotifyRequestPlayRetry() => OutAll();
     public void NotifyStartEditing() => OutAll();
 

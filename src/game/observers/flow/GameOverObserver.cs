@@ -15,11 +15,15 @@ public sealed class GameOver() : TableObserver(COMs.GameFSM)
         });
         On<GamePlayGameOver>(_ =>
         {
+            hud?.NotifyGameOver();
+            guideline?.NotifyStartSimulate();
             scenes?.PlayGameover();
             capture?.NotifyGameOver();
         });
         On<GamePlayRetire>(_ =>
         {
+            hud?.NotifyGameOver();
+            guideline?.NotifyStartSimulate();
             scenes?.PlayGameover();
             result?.NotifyRetire();
             capture?.NotifyRetire();
