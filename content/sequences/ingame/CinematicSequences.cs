@@ -31,7 +31,8 @@ static class CinematicSequences
     /// <summary>The character drops onto the tee, and the camera swings behind it.</summary>
     [Sequence("asm/character/mayo/asm_first_appear_for_character")]
     public static Recipe FirstAppearance() => new Recipe(2.4f, WorldAxes)
-        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 154, Distance = 11.4f }, new(2.3f, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 27))
+        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 154, Distance = 11.4f })
+        .Event(1.3f, "camera=leave")
         .Add(InView(new(0, 0.3f, 0), new(0, 1.5f, 0), new(-0.7f, 0.9f, 0), new(0.7f, 0.9f, 0), new(-1.4f, 0.9f, 0), new(1.4f, 0.9f, 0)))
         .Motion(0, Ball, "appearance").Visible(0.04f, Ball, true).Motion(1.1f, Ball, "idle00_loop")
         .Effect(0.3f, "effect/ingame/dust", new(0, 0.1f, 0), scale: 1.5f).Sound(0.3f, "sound/se/ingame/bound_landing")
@@ -54,7 +55,8 @@ static class CinematicSequences
     public static Recipe CupAppears() => new Recipe(3)
         .Camera(
             new(0, Vec3.Zero, AsBefore, AimingPitch, Distance: 26), new(1, new(0, 0.4f, 0), AsBefore, 68, Distance: 18),
-            new(2, new(0, 0.4f, 0), AsBefore, 68, Distance: 17), new(2.9f, Vec3.Zero, AsBefore, AimingPitch, Distance: 25))
+            new(2.5f, new(0, 0.4f, 0), AsBefore, 68, Distance: 17))
+        .Event(2.5f, "camera=leave")
         .Effect(0.95f, "effect/ingame/flash", new(0, 0.8f, 0)).Effect(1, "effect/ingame/get_hoop", new(0, 1.2f, 0))
         .Effect(1, "effect/ingame/dust", scale: 2.2f).Sound(0.95f, "sound/se/ingame/cup_appear");
 

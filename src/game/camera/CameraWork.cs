@@ -103,7 +103,10 @@ public abstract partial class CameraWork : COM
     public void PlayLevelClampTranslationTarget(Vector3 translation, double time)
     {
         var target = active_.target + translation;
-        Vector3.Clamp(gameplay_parameter.level.min, gameplay_parameter.level.max, ref target);
+        // The view of an aim may begin beyond a side: it must not be pulled back by the first move.
+        Vector3.MinPerElement(gameplay_parameter.level.min, active_.target, out var min);
+        Vector3.MaxPerElement(gameplay_parameter.level.max, active_.target, out var max);
+        Vector3.Clamp(min, max, ref target);
         // The height is not clamped: the bounds lie at the feet of the lands, so the view would drop at the first move.
         PlayTarget(target with { y = active_.target.y + translation.y }, time);
     }
@@ -182,15 +185,25 @@ public abstract partial class CameraWork : COM
             active_ = target_;
             first_process_ = false;
         }
+        else if (IsSwinging)
+        {
+            Swing(time_step);
+        }
         else
         {
             Ease(table.WITH_CAMERA_WEIGHT * weight_scale_);
         }
+        Report();
+        return true;
+    }
+
+    /// <summary>Tells the camera changer of the shown pose.</summary>
+    protected void Report()
+    {
         active_.position = active_.target - active_.direction * active_.target_to_camera_distance;
         latest_ = active_;
         OnPostProcess(ref latest_.position, ref latest_.target, ref latest_.direction);
         DoUpdateTransformCallback();
-        return true;
     }
 
     void Move(double time)
@@ -220,7 +233,7 @@ public abstract partial class CameraWork : COM
         return dst.SafeNormalize();
     }
 
-    static Vector3 Rotate(Vector3 direction, Vector3 axis, double radians)
+    internal static Vector3 Rotate(Vector3 direction, Vector3 axis, double radians)
     {
         Matrix44.RotateAxis(axis, radians, out var rotation);
         Matrix44.ApplyRotation(rotation, direction, out var rotated);

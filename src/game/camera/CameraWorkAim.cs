@@ -1,5 +1,6 @@
 using hid.touch;
 using kx.core.math;
+using Screen = Zarvo.Engine.Screen;
 using Vec2 = Zarvo.Engine.Vec2;
 
 namespace com.tessarunvald.game;
@@ -12,17 +13,21 @@ public class CameraWorkAim : CameraWork
 {
     /// <summary>The times of a move that eases and of one that jumps.</summary>
     const double kEase = 1, kJump = 0;
+    /// <summary>Seconds for which the view swings. The ball wakes for longer.</summary>
+    const double kSwingTime = 1;
+    /// <summary>A ball that has moved by less lies where it lay.</summary>
+    const double kSamePlace = 0.1;
+    /// <summary>How much more of a detour the first view may be, to look along the course.</summary>
+    const int kFirstDetour = 1;
     const double kSimulateWeightScale = 0.25, kTranslateScale = 0.33333, kDistancePerPinch = 20, kSwipeRadians = 1.57;
-    /// <summary>The tangent of 28°, at which the opening leaves the camera looking down.</summary>
-    const double kResumedSlope = 0.5317;
 
     simulation.Ball? simulation_ball_;
     States state_;
     FSMStates pull_;
     double save_aiming_distance_, save_aproached_cup_distance_;
     Vector3 hint_return_target_;
-    /// <summary>The player's own direction of view, while the overview after a lost ball has replaced it.</summary>
-    Vector3? direction_before_ob_;
+    /// <summary>Where the ball lay when the view was found.</summary>
+    Vector3 seen_ball_ = new(double.PositiveInfinity);
 
     [Flags]
     public enum States { Unknown = 0, Aiming = 1, Follow = 2 }
@@ -48,34 +53,32 @@ public class CameraWorkAim : CameraWork
         return IsInitialized() && simulation_ball_!.GetAimingPositionForActive(out position);
     }
 
-    /// <summary>Takes the camera over from the opening, and keeps the direction in which that left it.</summary>
-    public bool PlayFirstStartATurn()
-    {
-        if (!GetActiveUserAimingPosition(out _)) return false;
-        ActivateGameCameraAndActiveBall();
-        var position = new Vector3(game_camera.Node.WorldPosition);
-        var forward = new Vector3(game_camera.Node.Forward);
-        if (forward.y < 0 && IntersectGround(position, forward, out var center))
-            PlayTargetAndDirection(center, forward, table.first_start_a_turn_camera_distance, kJump);
-        else PlayDistance(table.first_start_a_turn_camera_distance, kJump);
-        state_ = States.Unknown;
-        direction_before_ob_ = null;
-        return true;
-    }
-
+    /// <summary>Swings behind the ball, to show it and the next target. The swing is over before the player may pull.</summary>
     public bool PlayStartATurn()
     {
-        if (!GetActiveUserPosition(out var position)) return false;
-        LookBackAt(position);
-        if (state_.HasFlag(States.Aiming)) PlayDistance(save_aiming_distance_, kEase);
-        ResetWeightScale();
-        // The next pull returns to the distance that the player has chosen by then.
         state_ = States.Unknown;
         pull_ = FSMStates.Wait;
+        ResetWeightScale();
+        if (!LookAhead(kEase)) return false;
+        SwingToGoal(seen_ball_, kSwingTime);
         return true;
     }
 
-    public bool PlayStartAiming() => PlayStartATurn();
+    /// <summary>Keeps the view of the turn, which the player may have changed, unless the ball has been moved since.</summary>
+    public bool PlayStartAiming() => FindBall(out var ball) && (Vector3.Distance(ball, seen_ball_) < kSamePlace || PlayStartATurn());
+
+    /// <summary>Swings on from where a scene leaves the camera.</summary>
+    public void TakeOver()
+    {
+        if (!FindBall(out var ball)) return;
+        var position = new Vector3(game_camera.Node.WorldPosition);
+        var forward = new Vector3(game_camera.Node.Forward);
+        var distance = Math.Max(Vector3.Dot(ball - position, forward), kMinTargetToCameraDistance);
+        SetActiveTransform(position, position + forward * distance, forward, distance);
+        // At once, or the view before the scene would flash up.
+        Report();
+        SwingToGoal(ball, kSwingTime);
+    }
 
     /// <summary>The player has begun to pull.</summary>
     public bool PlayShootAiming()
@@ -99,9 +102,15 @@ public class CameraWorkAim : CameraWork
         return true;
     }
 
-    public bool PlayShootSimulate()
+    /// <param name="recorded_direction">The direction to turn to, in a replay: nobody has turned the view while it was aimed.</param>
+    public bool PlayShootSimulate(Vector3? recorded_direction = null)
     {
         if (!IsInitialized()) return false;
+        if (recorded_direction is { } ahead && FindBall(out var ball))
+        {
+            target_.direction = FindView(ball, next: null, ahead).direction;
+            SwingToGoal(ball, kSwingTime);
+        }
         PlayDistance(Math.Min(save_aiming_distance_, table.shooting_camera_distance), kEase);
         state_ |= States.Follow;
         SetWeightScale(kSimulateWeightScale);
@@ -118,20 +127,13 @@ public class CameraWorkAim : CameraWork
     }
 
     /// <summary>Stays on the place where the ball was lost.</summary>
-    public void PlayOB()
-    {
-        direction_before_ob_ ??= active_.direction;
-        Freeze();
-    }
+    public void PlayOB() => Freeze();
 
     /// <summary>Leaves the camera to the celebration.</summary>
     public void PlayCupin() => Freeze();
 
     /// <summary>Looks at the place to which the active ball returns.</summary>
-    public void PlayOBReturn(int ball_index)
-    {
-        if (GetActiveUserAimingPosition(out var position)) LookBackAt(position);
-    }
+    public void PlayOBReturn(int ball_index) => PlayStartATurn();
 
     public void NotifyTranslateCamera(Vector3 direction)
     {
@@ -163,14 +165,24 @@ public class CameraWorkAim : CameraWork
         if (!IsInitialized()) return;
         var distance = active_.target_to_camera_distance - kDistancePerPinch * pinch_scale;
         Scalar.Clamp(table.portrait_display_of_camera_min_distance, table.portrait_display_of_camera_max_distance, ref distance);
+        var center = FindTurnCenter();
+        PlayTarget(center + (target_.target - center) * (distance / target_.target_to_camera_distance), kEase);
         PlayDistance(distance, kEase);
     }
 
     /// <param name="rotate">Radians about the up axis.</param>
     public void PlayUIUpdateRotateCamera(double rotate)
     {
-        if (IsInitialized()) PlayRotation(0, rotate, kEase);
+        if (!IsInitialized()) return;
+        var center = FindTurnCenter();
+        PlayTarget(center + Rotate(target_.target - center, Vector3.up, rotate), kEase);
+        PlayRotation(0, rotate, kEase);
     }
+
+    /// <summary>What keeps its place on the screen while the player turns the view or zooms: the ball, if it is there.</summary>
+    public Vector3 FindTurnCenter() =>
+        FindBall(out var ball) && WorldToScreen(ball.ToEngine(), out var point)
+            && point.X > 0 && point.X < Screen.Width && point.Y > 0 && point.Y < Screen.Height ? ball : target_.target;
 
     /// <summary>A swipe to the side turns the view by a quarter.</summary>
     public void PlayUIUpdateRotationCamera(GestureSwipe.Directions direction) => PlayUIUpdateRotateCamera(direction switch
@@ -183,18 +195,14 @@ public class CameraWorkAim : CameraWork
     /// <summary>A resumed game has no first turn, so the camera is put behind the ball here.</summary>
     public override bool ResetLatestTurnState()
     {
-        if (GetActiveUserPosition(out var position) && simulation_ball_!.GetHorizontalDirectionForActiveBall(out var ahead))
-        {
-            var direction = ahead with { y = 0 } - Vector3.up * kResumedSlope;
-            if (direction.SafeNormalize()) PlayTargetAndDirection(position, direction, table.first_start_a_turn_camera_distance, kJump);
-        }
-        PlayStartATurn();
+        LookAhead(kJump);
         return true;
     }
 
     public override bool UpdateScreenRotate(Zarvo.Engine.ScreenOrientation prev_orientation, Zarvo.Engine.ScreenOrientation now_orientation)
     {
-        PlayUIUpdatePinchCamera(0);
+        if (state_.HasFlag(States.Follow)) PlayUIUpdatePinchCamera(0);
+        else LookAhead(kEase);
         return true;
     }
 
@@ -229,12 +237,39 @@ public class CameraWorkAim : CameraWork
         return completed = true;
     }
 
-    /// <summary>Looks at a place; after a lost ball, in the direction in which the player looked before.</summary>
-    void LookBackAt(Vector3 position)
+    /// <summary>
+    /// Finds the view of the ball and the next target. The first one looks along the course, as the opening does, if the target is seen that way.
+    /// </summary>
+    bool LookAhead(double time)
     {
-        if (direction_before_ob_ is { } direction) PlayTargetAndDirection(position, direction, save_aiming_distance_, kEase);
-        else PlayTarget(position, kEase);
-        direction_before_ob_ = null;
+        if (!FindBall(out var ball)) return false;
+        Vector3? next = null;
+        if (coms.TryGet(COMs.SimulationTarget, out simulation.Target? targets) && targets.FindNearestTargetPosition(ball, out var place))
+            next = place;
+        var view = FindView(ball, next, next - ball ?? target_.direction);
+        if (simulation_ball_!.GetStrokeCountForActiveUser(out var strokes) && strokes == 0 &&
+            simulation_ball_.GetAimingDirectionForActiveUser(out Vector3 course))
+        {
+            var along = FindView(ball, next, course);
+            if (along.detour <= view.detour + kFirstDetour) view = along;
+        }
+        seen_ball_ = ball;
+        PlayTargetAndDirection(view.target, view.direction, view.distance, time);
+        return true;
+    }
+
+    /// <summary>Where the ball is shown. Before a shot its own place is that of the preview, which runs ahead.</summary>
+    bool FindBall(out Vector3 position) =>
+        state_.HasFlag(States.Follow) ? GetActiveUserPosition(out position) : GetActiveUserAimingPosition(out position);
+
+    AimView FindView(Vector3 ball, Vector3? next, Vector3 ahead)
+    {
+        ahead.y = 0;
+        if (!ahead.SafeNormalize()) ahead = Vector3.front;
+        var lens = Scalar.Tan(Scalar.Radians(game_camera.FieldOfView) / 2);
+        return AimView.Find(ball, next, ahead, lens, table.first_start_a_turn_camera_distance, table.portrait_display_of_camera_max_distance,
+            (eye, point) => Sight.IsLandBetween(coms, eye.ToEngine(), point.ToEngine())
+                || Sight.IsObstacleBetween(coms, eye.ToEngine(), point.ToEngine()));
     }
 
     void Freeze()

@@ -1,6 +1,7 @@
 using kx.core.math;
 using Zarvo.Engine;
 using Model = kx.lowlevelrender.Model;
+using Sight = com.tessarunvald.game.Sight;
 
 namespace com.tessarunvald.renderer.scene;
 
@@ -17,8 +18,6 @@ public sealed partial class Player
     const int kLandInView = 3;
     /// <summary>Degrees by which the opening may be turned to show the character.</summary>
     const int kMostOpeningTurn = 75;
-    /// <summary>Seconds for which the opening turns back, while its camera swings behind the character, and that then remain of it.</summary>
-    const float kTurnBackTime = 1, kAfterTurnBack = 0.1f;
 
     static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
@@ -36,12 +35,14 @@ public sealed partial class Player
     public bool PlayAim() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Aim, aim_point_, kDefaultOrientation);
     public bool PlayShoot() => IsInitialized() && camera_player_.DetachPlayers() && PlayScene(Scenes.Shoot, active_ball_point_, kDefaultOrientation);
 
-    /// <summary>Takes the camera from a scene that holds it: the player may give up while the cup appears.</summary>
+    /// <summary>
+    /// Takes the camera from a scene that holds it, since the player may give up while the cup appears, and holds it until the game is left or reset.
+    /// </summary>
     public bool PlayGameover()
     {
         if (Balls is not { } balls || !balls.GetGameoverPositionForActive(out var position)) return false;
         ReleaseHeldCamera();
-        return PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+        return undetach_camera_player_ = PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
     }
 
     /// <summary>Holds the camera after its end, until <see cref="NotifyCompletedAppearedCup"/>.</summary>
@@ -49,7 +50,7 @@ public sealed partial class Player
     {
         if (!IsInitialized() || !game_appear_cup_!.GetAppearCupPosition(out Vector3 position) || FacingCamera is not { } orientation) return false;
         undetach_camera_player_ = true;
-        return request_attach_camera_transform_ = PlayScene(Scenes.AppearCup, position.ToEngine(), orientation);
+        return PlayScene(Scenes.AppearCup, position.ToEngine(), orientation);
     }
 
     /// <summary>Plays the hole-in-one or the plain cup-in. The camera stays on its last pose until the game is left or reset.</summary>
@@ -111,8 +112,8 @@ public sealed partial class Player
         foreach (var turn in Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => step * kViewStep))
         {
             stage.Rotation = Turned(turn);
-            var hidden = LinesOfSight(stage).Sum(line => IsLandBetween(line.Eye, line.Mark) ? kLandInView
-                : obstacles_?.IsAnyBetween(line.Eye, line.Mark) == true ? 1 : 0);
+            var hidden = LinesOfSight(stage).Sum(line => Sight.IsLandBetween(coms, line.Eye, line.Mark) ? kLandInView
+                : Sight.IsObstacleBetween(coms, line.Eye, line.Mark) ? 1 : 0);
             if (hidden < fewest)
             {
                 open = turn;
@@ -131,11 +132,6 @@ public sealed partial class Player
     }
 
     level.ObstacleRender? obstacles_ => coms.TryGet<level.ObstacleRender>(COMs.RendererLevelObstacle, out var obstacles) ? obstacles : null;
-
-    bool IsLandBetween(Vec3 eye, Vec3 point) =>
-        coms.TryGet<simulation.Level>(COMs.SimulationLevel, out var land)
-            && land.IntersectRayToLand((Vector3)eye, (Vector3)(point - eye).Normalized, out _, out var met, out _)
-            && Vec3.Distance(eye, met.ToEngine()) < Vec3.Distance(eye, point);
 
     static bool Store(Vec3 point, out Vec3 stored)
     {
@@ -156,13 +152,6 @@ public sealed partial class Player
     }
 
     Vec3 OpeningPoint => gameplay_parameter.level.start_points is [var first, ..] ? first.ToEngine() : start_point_;
-
-    void TurnOpeningBack()
-    {
-        if (calc_active_scene_ != Scenes.FirstAppearCharacter || RootOf(calc_active_scene_) is not { } stage) return;
-        var left = Math.Clamp((calc_time_ - kAfterTurnBack) / kTurnBackTime, 0, 1);
-        stage.Rotation = Turned((opening_turn_ ?? 0) * left * left * (3 - 2 * left));
-    }
 
     bool PlayScene(
         Scenes scene, Vec3 point, Quaternion orientation, Model? start_point = null, float blend = kInterpolationTime, bool attach_ball = false)

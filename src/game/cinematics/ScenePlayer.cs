@@ -35,8 +35,6 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     /// <summary>The camera stays on the scene after its end, until the game says that it may go.</summary>
     bool undetach_camera_player_;
     asm.Player? detach_camera_player_;
-    /// <summary>The aiming camera goes on from where the scene leaves the view.</summary>
-    bool request_attach_camera_transform_;
 
     public enum Scenes { Unknown, GameStart, FirstAppearCharacter, Aim, Shoot, Gameover, AppearCup, CupIn, HoleInOne, TargetIntroduction, Max }
     public enum EventFades { Unknown, In, Out }
@@ -103,7 +101,7 @@ public sealed partial class Player : AssetRender<Player.Scenes>
 
     public override bool InitialState()
     {
-        undetach_camera_player_ = request_attach_camera_transform_ = false;
+        undetach_camera_player_ = false;
         FinishActiveScene();
         calc_active_scene_ = Scenes.Unknown;
         camera_player_.DetachPlayers();
@@ -164,6 +162,7 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     void OnPlayEvent(asm.Player player, Sequence sequence, string text)
     {
         if (text == "cup=leave") RequestGoalInCupScaleEvent?.Invoke();
+        if (text == "camera=leave") ReleaseCamera(player);
         var (fade, time) = ReadFade(text);
         if (fade == EventFades.In) render_game_fade_!.PlayFadeIn(time);
         if (fade == EventFades.Out) render_game_fade_!.PlayFadeOut(time);
@@ -172,7 +171,6 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     bool SceneProcessPhase(double time_step, out bool completed)
     {
         completed = true;
-        TurnOpeningBack();
         scene_players_[(int)calc_active_scene_]?.LateUpdate();
         calc_time_ -= (float)time_step;
         if (calc_time_ > 0 || calc_active_scene_ == Scenes.Unknown) return true;
@@ -210,20 +208,9 @@ public sealed partial class Player : AssetRender<Player.Scenes>
         ReleaseCamera(detach_camera_player_);
     }
 
+    /// <summary>Gives the camera back, if the player still has it. The aiming camera goes on from where it stands.</summary>
     void ReleaseCamera(asm.Player? player)
     {
-        if (player == null) return;
-        if (request_attach_camera_transform_) HandViewToAimingCamera();
-        request_attach_camera_transform_ = false;
-        camera_player_.DetachPlayer(player);
-    }
-
-    void HandViewToAimingCamera()
-    {
-        if (!coms.TryGet<tessarunvald.game.CameraWork>(COMs.GameCameraWorkAim, out var aim) || !GetCameraPosition(out var eye)) return;
-        if (!game_appear_cup_!.GetAppearCupPosition(out Vector3 target)) return;
-        var way = target - (Vector3)eye;
-        Vector3.Normalize(way, out var direction);
-        aim.SetActiveTransform((Vector3)eye, target, direction, Vector3.Length(way));
+        if (camera_player_.DetachPlayer(player) && coms.TryGet<tessarunvald.game.CameraWorkAim>(COMs.GameCameraWorkAim, out var aim)) aim.TakeOver();
     }
 }

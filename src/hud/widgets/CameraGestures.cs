@@ -81,21 +81,20 @@ public sealed class Camera : Component
         return true;
     }
 
-    /// <summary>Turns by the angle that the finger sweeps around the camera's target.</summary>
+    /// <summary>Turns by the angle that the finger sweeps around what keeps its place.</summary>
     void OnPan(GesturePan pan)
     {
-        if (!MayTurn || !GetTargetOnScreen(out var center)) return;
+        if (!MayTurn || !GetCenterOnScreen(out var center)) return;
         Vec2 from = pan.start_position - center, to = from + pan.delta_translation;
         if (from.Length >= Scalar.kEpsilon && to.Length >= Scalar.kEpsilon)
             RecognizedRotateEvent?.Invoke(ScreenAngles.Of(from.Normalized) - ScreenAngles.Of(to.Normalized));
     }
 
-    bool GetTargetOnScreen(out Vec2 center)
+    bool GetCenterOnScreen(out Vec2 center)
     {
         center = default;
         if (Ready<tessarunvald.game.CameraWorkAim>(COMs.GameCameraWorkAim) is not { } work) return false;
-        work.GetActiveTarget(out var target);
-        return work.WorldToScreen(target.ToEngine(), out center);
+        return work.WorldToScreen(work.FindTurnCenter().ToEngine(), out center);
     }
 
     void OnEndedPan(GesturePan pan)

@@ -13,14 +13,11 @@ public sealed class StartATurn() : TableObserver(COMs.SimulationBall, COMs.GameT
             ball?.PlayStartATurn(start.user);
             simulator?.NotifyStartATurn();
             turn?.PlayStartATurn();
+            camera?.PlayStartATurn();
         });
         On<SimulationBallCompletedAppear>(_ => DoNotifyCompletedStartATurn());
         On<SimulationBallCompletedWakeup>(_ => DoNotifyCompletedStartATurn());
-        On<CompletedFirstAppearCharacter>(_ =>
-        {
-            camera?.PlayFirstStartATurn();
-            DoNotifyCompletedStartATurn();
-        });
+        On<CompletedFirstAppearCharacter>(_ => DoNotifyCompletedStartATurn());
     }
 
     void DoNotifyCompletedStartATurn()

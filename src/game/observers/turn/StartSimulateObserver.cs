@@ -109,7 +109,7 @@ public sealed class StartSimulate() : TableObserver(
     void Shoot(int user, UserShotCommand shot)
     {
         ball?.PlayStartAbility(user, shot.ability_id, shot.position, shot.direction, shot.horizontal_spin, shot.vertical_spin, shot.power_ratio);
-        camera?.PlayShootSimulate();
+        camera?.PlayShootSimulate(gameplay_parameter.IsReplay() ? shot.direction : null);
         score?.NotifyStartShoot(user);
         score?.NotifyPlayAbility(user, shot.ability_id);
         shot_log?.AddShoot(shot);

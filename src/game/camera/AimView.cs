@@ -1,0 +1,106 @@
+using kx.core.math;
+using Screen = Zarvo.Engine.Screen;
+
+namespace com.tessarunvald.game;
+
+/// <summary>
+/// From where to look at a ball that is to be shot at a target: from behind the ball, with the target before it, and with room below it
+/// for a full pull. Where something would hide one of the two, the view is from a little beside or above.
+/// </summary>
+/// <param name="target">The point in the middle of the picture, at the height of the ball.</param>
+/// <param name="direction">From the camera to that point; of length 1.</param>
+/// <param name="detour">How far the view is from one straight from behind, which is 0. One that misses the target is farthest.</param>
+public readonly record struct AimView(Vector3 target, Vector3 direction, double distance, int detour = 0)
+{
+    /// <summary>What lies below the ball, in units of the screen: a full pull, the edge at which it is called off, and the finger.</summary>
+    const double kPullRoom = 300;
+    /// <summary>The margins in which a target counts as hidden, as shares of the screen. The counters stand at its top.</summary>
+    const double kTopMargin = 0.18, kSideMargin = 0.07, kBottomMargin = 0.2;
+    /// <summary>By how many degrees the camera looks down, and how far it goes aside and up to see past something.</summary>
+    const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 3, kTurnStep = 12, kMostTurnSteps = 3;
+    /// <summary>By how much the camera goes back at a time until it sees the target.</summary>
+    const double kDistanceStep = 3;
+    /// <summary>How far from its middle a ball, a ring or the flag of the cup is looked for.</summary>
+    const double kHalfWidth = 0.4;
+    /// <summary>A target beyond the picture is worse than anything that is hidden.</summary>
+    const int kBeyondPicture = 10;
+
+    /// <summary>The turns and tilts to try, in degrees. A view straight from behind comes first, and the one farthest from it last.</summary>
+    static readonly (double Turn, double Tilt, int Detour)[] kPlaces =
+    [
+        .. from turn in Enumerable.Range(-kMostTurnSteps, 2 * kMostTurnSteps + 1)
+           from tilt in Enumerable.Range(0, kMostTiltSteps + 1)
+           orderby Math.Abs(turn) + tilt, tilt
+           select (Scalar.Radians(turn * kTurnStep), Scalar.Radians(kTilt + tilt * kTiltStep), Math.Abs(turn) + tilt),
+    ];
+
+    Vector3 eye => target - direction * distance;
+
+    /// <param name="next">The target; null without one.</param>
+    /// <param name="ahead">The level direction in which to look.</param>
+    /// <param name="lens">The tangent of half the vertical field of view.</param>
+    /// <param name="near">The usual distance from the middle of the picture.</param>
+    /// <param name="far">The distance to which the camera may go back to show the target.</param>
+    /// <param name="is_between">Whether something stands between two points.</param>
+    public static AimView Find(
+        Vector3 ball, Vector3? next, Vector3 ahead, double lens, double near, double far, Func<Vector3, Vector3, bool> is_between)
+    {
+        AimView best = default;
+        var fewest = int.MaxValue;
+        foreach (var (turn, tilt, detour) in kPlaces)
+        {
+            var direction = CameraWork.Rotate(ahead, Vector3.up, turn) * Scalar.Cos(tilt) - Vector3.up * Scalar.Sin(tilt);
+            var view = LookAt(ball, direction, lens, near);
+            while (next is { } place && !view.Shows(place, lens) && view.distance < far)
+                view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
+
+            var faults = next is { } beyond && !view.Shows(beyond, lens) ? kBeyondPicture : 0;
+            if (faults < fewest && next is { } target) faults += view.CountHidden(target, is_between);
+            if (faults < fewest) faults += view.CountHidden(ball, is_between);
+            if (faults >= fewest) continue;
+            best = view with { detour = detour + faults };
+            fewest = faults;
+            if (fewest == 0) break;
+        }
+        return best;
+    }
+
+    /// <summary>The view in which the ball has its place on the screen.</summary>
+    static AimView LookAt(Vector3 ball, Vector3 direction, double lens, double distance)
+    {
+        FindAxes(direction, out _, out var up);
+        // The way to the ball for each unit of depth. It is steeper than the view, and so meets the height of the ball earlier.
+        var ray = direction + up * ((2 * kPullRoom / Screen.Height - 1) * lens);
+        var depth = distance * direction.y / ray.y;
+        return new(ball - ray * depth + direction * distance, direction, distance);
+    }
+
+    static void FindAxes(Vector3 direction, out Vector3 right, out Vector3 up)
+    {
+        Vector3.Cross(Vector3.up, direction, out right);
+        right.SafeNormalize();
+        Vector3.Cross(direction, right, out up);
+    }
+
+    bool Shows(Vector3 place, double lens)
+    {
+        FindAxes(direction, out var right, out var up);
+        var way = place - eye;
+        var depth = Vector3.Dot(way, direction) * lens;
+        // From −1 to 1 across the picture.
+        var x = Vector3.Dot(way, right) / depth * Screen.Height / Screen.Width;
+        var y = Vector3.Dot(way, up) / depth;
+        return depth > 0 && Math.Abs(x) < 1 - 2 * kSideMargin && y > 2 * kBottomMargin - 1 && y < 1 - 2 * kTopMargin;
+    }
+
+    /// <summary>How much of a thing is hidden, from 0 to 4. Its middle counts twice, its sides once.</summary>
+    int CountHidden(Vector3 place, Func<Vector3, Vector3, bool> is_between)
+    {
+        FindAxes(direction, out var right, out _);
+        var from = eye;
+        var middle = place + Vector3.up * kHalfWidth;
+        return 2 * Count(middle) + Count(middle + right * kHalfWidth) + Count(middle - right * kHalfWidth);
+
+        int Count(Vector3 point) => is_between(from, point) ? 1 : 0;
+    }
+}
