@@ -244,22 +244,21 @@ public static partial class Courses
 
     /// <summary>Smash the gate, ride the belt to the ferry, and let its cannon send you home.</summary>
     static void LastFerry(Ground ground) => ground.Map("""
-                            6p
-          626.6.6o6.6.636.6.6.6.
-          6.    4T      6.6.6o6.
-          6.            6.6.6.8T
-          6o            6*646.8*
-          6.6.6.6.        6.6.
-        H.61HT6.6.
-        H*6.H.6.6.    3*
-        Hp6cHp6.6.
-        6.6.6.6.6+      6.6.6.
-        6.6.6.6.6.    6*6.6.6.#.
-        6.6.6K6.6*    6.6s6.6.#*
-        6*6.6.6.      6.6.6T6.#.
-          6.6.6S      6.6.6.6O#T
-          6.6.6.        8.8h#.
-                        8.8.
+                          #.#T#.#.#p#.
+                  636.6o6.646.6.6.6o#.
+                  6.      #.6.6.6.6.#.
+                  6.  4T  #.6.6.6.6.#T
+          616.6.6.62      #.6.67#.#.
+        #.6.6o6.6.6.
+        H.6.6.H.6.6.
+        H*6.6.H.6.6.  4*
+        Hp6c6cHp6.6.
+        6.6.6K6.6.6.6+    #.6.6.6.6.#.
+        6*6.6.6.6.6.6*    #.6.6.6.6.#*
+        #.6.6S6.6.#.      #.6.6.6.6.#.
+        #.6.6.6.6.#.8.8h  #.6s6.6.6.#.
+          #.#.#.#.  8.8.  #T6.6.6.6O#.
+                            #.#.#.#*
         """)
-        .Belt("123").Put('4', "cannon", Directions.South);
+        .Belt("1234").Put('7', "cannon", Directions.South);
 }
