@@ -95,7 +95,7 @@ public static partial class Courses
         4T  636.6o6.64
         4*  6.
             6.    4*
-            6.    4T
+            6.    4*
             626.6.6o67#.
           #T#.#.#.6.61#.
           #*6.6.6.6.6.#p
