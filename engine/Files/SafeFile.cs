@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Zarvo.Engine;
 
 // A write goes to a new file beside the old one, is flushed to the disk and then renamed. So whenever the program dies, a reader finds
@@ -12,59 +14,49 @@ public static class SafeFile
 {
     const string New = ".new~", Last = ".last~", Damaged = ".damaged~";
 
+    /// <summary>Held while a file is read or replaced.</summary>
     static readonly Lock gate = new();
-    /// <summary>What <see cref="WriteOrHold"/> could not write, by path.</summary>
-    static readonly Dictionary<string, byte[]> held = [];
+    /// <summary>Held while a file is written beside the old one. That takes long, because it waits for the disk.</summary>
+    static readonly Lock writing = new();
+    /// <summary>Contents that are not on the disk, by path: they wait for their turn, or the disk has refused them.</summary>
+    static readonly ConcurrentDictionary<string, byte[]> held = new();
 
     /// <summary>Writes a file and creates missing folders. When the disk reports an error, that is thrown and the old file stays untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> data)
     {
-        lock (gate)
-        {
-            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-            using (var file = new FileStream(path + New, FileMode.Create, FileAccess.Write, FileShare.None, 0))
-            {
-                file.Write(data);
-                file.Flush(flushToDisk: true);
-            }
-            Replace(path, path + New, path + Last);
-            held.Remove(path);
-        }
+        Put(path, data);
+        held.TryRemove(path, out _);
     }
 
     /// <summary>
     /// Writes a file as <see cref="Write"/> does, for a program that goes on when the disk refuses: that is logged, and until the program ends
     /// <see cref="Read"/> finds the new contents all the same. Returns whether they are on the disk.
     /// </summary>
-    public static bool WriteOrHold(string path, byte[] data)
+    public static bool TryWrite(string path, byte[] data)
     {
-        try
-        {
-            Write(path, data);
-            return true;
-        }
-        catch (Exception e) when (IsDiskError(e))
-        {
-            Log.Error($"{path} could not be written: {e.Message}");
-            lock (gate) held[path] = data;
-            return false;
-        }
+        held[path] = data;
+        return WriteHeld(path);
+    }
+
+    /// <summary>Does the same on another thread, since a slow disk would be seen as a halt of the picture.</summary>
+    public static void WriteLater(string path, byte[] data)
+    {
+        held[path] = data;
+        Worker.Run(() => WriteHeld(path));
     }
 
     /// <summary>Tries once more to write what the disk has refused. Called at the end of the program.</summary>
     internal static void WriteHeld()
     {
-        lock (gate)
-        {
-            foreach (var (path, data) in held.ToArray()) WriteOrHold(path, data);
-            held.Clear();
-        }
+        foreach (var path in held.Keys) WriteHeld(path);
+        held.Clear();
     }
 
     /// <summary>Whether <see cref="Read"/> would find a file.</summary>
     public static bool Exists(string path)
     {
-        lock (gate) return held.ContainsKey(path) || File.Exists(path) || File.Exists(path + Last);
+        if (held.ContainsKey(path)) return true;
+        lock (gate) return File.Exists(path) || File.Exists(path + Last);
     }
 
     /// <summary>
@@ -73,11 +65,12 @@ public static class SafeFile
     /// </summary>
     public static byte[]? Read(string path, Func<byte[], bool>? isGood = null)
     {
+        if (held.TryGetValue(path, out var newest) && isGood?.Invoke(newest) != false) return newest;
         lock (gate)
         {
             if (!Exists(path)) return null;
-            if (!File.Exists(path) && File.Exists(path + Last)) SetAside(path, hasCopy: true);
-            var data = held.TryGetValue(path, out var unwritten) ? unwritten : ReadAll(path);
+            if (!File.Exists(path)) SetAside(path, hasCopy: true);
+            var data = ReadAll(path);
             if (data != null && (isGood == null || isGood(data))) return data;
 
             var copy = ReadAll(path + Last);
@@ -101,6 +94,37 @@ public static class SafeFile
     }
 
     internal static bool IsDiskError(Exception e) => e is IOException or UnauthorizedAccessException;
+
+    static bool WriteHeld(string path)
+    {
+        // An earlier turn may have written the newest contents already.
+        if (!held.TryGetValue(path, out var data)) return true;
+        try
+        {
+            Put(path, data);
+            held.TryRemove(KeyValuePair.Create(path, data));
+            return true;
+        }
+        catch (Exception e) when (IsDiskError(e))
+        {
+            Log.Error($"{path} could not be written: {e.Message}");
+            return false;
+        }
+    }
+
+    static void Put(string path, ReadOnlySpan<byte> data)
+    {
+        lock (writing)
+        {
+            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+            using (var file = new FileStream(path + New, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            {
+                file.Write(data);
+                file.Flush(flushToDisk: true);
+            }
+            lock (gate) Replace(path, path + New, path + Last);
+        }
+    }
 
     static void Replace(string path, string by, string kept)
     {

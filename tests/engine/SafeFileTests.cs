@@ -86,6 +86,23 @@ public class SafeFileTests
     }
 
     [Fact]
+    public void Contents_can_be_read_before_they_are_on_the_disk_and_the_newest_stay()
+    {
+        using var folder = new TemporaryFolder();
+        var path = folder.File("save");
+        using (App.WithoutWindow())
+        {
+            Worker.IsImmediate = false; // as with a window
+            for (byte i = 0; i < 20; i++)
+            {
+                SafeFile.WriteLater(path, [i]);
+                Assert.Equal([i], SafeFile.Read(path)!);
+            }
+        }
+        Assert.Equal([19], File.ReadAllBytes(path));
+    }
+
+    [Fact]
     public void What_the_disk_refuses_is_held_and_written_at_the_end_of_the_program()
     {
         using var log = new LogLines();
@@ -95,7 +112,7 @@ public class SafeFileTests
         {
             SafeFile.Write(path, [1]);
             Directory.CreateDirectory(path + ".new~");
-            Assert.False(SafeFile.WriteOrHold(path, [2]));
+            Assert.False(SafeFile.TryWrite(path, [2]));
             Assert.Equal([2], SafeFile.Read(path)!);
             Assert.Equal([1], File.ReadAllBytes(path));
             Directory.Delete(path + ".new~");

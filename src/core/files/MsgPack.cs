@@ -16,14 +16,17 @@ public static class MsgPack
         SafeFile.Write(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
 
     /// <summary>
-    /// For records without which the game cannot go on: when the disk refuses one, that is logged, and until the program ends the record is
-    /// loaded from memory. Returns whether it is on the disk.
+    /// When the disk refuses the record, that is logged, and until the program ends it is loaded from memory. Returns whether it is on the disk.
     /// </summary>
-    public static bool SaveOrHold<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
-        SafeFile.WriteOrHold(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
+    public static bool TrySave<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
+        SafeFile.TryWrite(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
 
     public static T? LoadFileAndDeserialize<T>(string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
         LoadFileAndDeserialize<T>(fileName, pathType, isEncript, out _);
+
+    /// <summary>Does the same while the game goes on.</summary>
+    public static void SaveLater<T>(T obj, string fileName, kx.core.Path.PathType pathType, bool isEncript) =>
+        SafeFile.WriteLater(Base.GetPath(fileName + fileType_, pathType), Pack(obj, fileName, isEncript));
 
     /// <summary>A damaged file is replaced by its last good copy, or else by the built-in one.</summary>
     /// <param name="isUsable">When it returns false, the file counts as damaged.</param>

@@ -31,7 +31,7 @@ public abstract class BaseData<TDna>(
     /// <summary>When the disk refuses the record, the game goes on with it all the same.</summary>
     public virtual void SaveData(TDna info)
     {
-        file.MsgPack.SaveOrHold(info, fileName, pathType, true);
+        file.MsgPack.SaveLater(info, fileName, pathType, true);
         if (enableCache_) data_ = info;
     }
 

@@ -134,7 +134,7 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     /// <summary>Saves the rows. They are used even when the file cannot be written.</summary>
     bool Save(List<TData> rows)
     {
-        var isSaved = file.MsgPack.SaveOrHold(rows, fileName, core.Path.PathType.eTemporaryCache, true);
+        var isSaved = file.MsgPack.TrySave(rows, fileName, core.Path.PathType.eTemporaryCache, true);
         AfterWrite();
         return isSaved;
     }

@@ -37,7 +37,7 @@ public static class AppText
     public static void SetMessageDict(int languageId, TypeDefine type, Dictionary<int, string> messageDict)
     {
         typeDict_[(languageId, type)] = messageDict;
-        file.MsgPack.SaveOrHold(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
+        file.MsgPack.SaveLater(messageDict, GetFileName(languageId, type), core.Path.PathType.eTemporaryCache, false);
     }
 
     /// <summary>One text by its name. Lists ask for texts while they scroll, so this makes no garbage.</summary>

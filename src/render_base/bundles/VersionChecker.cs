@@ -105,7 +105,7 @@ public sealed class VersionChecker
     /// <summary>Saves the catalogue before the versions: versions without their bundles would never be fetched again.</summary>
     void Save()
     {
-        if (file.MsgPack.SaveOrHold(DLList.GetDict(), kLocalVersionFileName, PathType.eTemporaryCache, true))
-            file.MsgPack.SaveOrHold(groupVerDictLocal_, kLocalGroupVerFileName, PathType.eTemporaryCache, true);
+        if (file.MsgPack.TrySave(DLList.GetDict(), kLocalVersionFileName, PathType.eTemporaryCache, true))
+            file.MsgPack.TrySave(groupVerDictLocal_, kLocalGroupVerFileName, PathType.eTemporaryCache, true);
     }
 }
