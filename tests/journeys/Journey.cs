@@ -86,7 +86,8 @@ sealed partial class Journey : IDisposable
     public void StartAgain(Action? requestFirstScene = null)
     {
         Quit();
-        var options = new StartOptions { Data = DataFolder, Fast = true, Hidden = !isWatched, Trust = Trust == null ? null : StartOptions.Parse(["--trust", Trust]).Trust };
+        var trust = Trust == null ? null : StartOptions.Parse(["--trust", Trust]).Trust;
+        var options = new StartOptions { Data = DataFolder, Fast = true, Hidden = !isWatched, Trust = trust };
         var start = () => Game.Start(requestFirstScene, HasTutorials);
         app = isWatched || pictureRoot != null ? App.InWindow(start, options) : App.WithoutWindow(start, options);
     }
