@@ -87,6 +87,22 @@ public class HostingTests
         Assert.Equal(3, sql.Number("SELECT count(*) FROM uploads WHERE address = '11'"));
     }
 
+    [Fact]
+    public void A_database_from_before_uploads_had_addresses_still_opens()
+    {
+        using TestServer server = new();
+        server.Stop();
+        using (Sql sql = new(Path.Combine(server.Folder, "server.db")))
+        {
+            sql.Run("DROP INDEX unclaimed_uploads");
+            sql.Run("ALTER TABLE uploads DROP COLUMN address");
+        }
+        Assert.Null(server.Start());
+        var player = server.Join();
+        var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
+        Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, [1]).Status);
+    }
+
     /// <summary>A limit for the size of files stands for the full disk.</summary>
     [Fact]
     public async Task A_full_disk_stops_no_server_leaves_no_half_copy_and_fills_no_log()
