@@ -1,3 +1,5 @@
+using com.tessarunvald.game;
+using kx.core.math;
 using Zarvo.Content;
 using Zarvo.Engine;
 
@@ -21,7 +23,8 @@ static class CourseScenes
             // Every course begins in the south and looks north.
             var tee = ground.TargetPlaces.MinBy(place => place.Z);
             World.Add(Toys.Friend(0, tee - Vec3.Up * 0.5f, 0)).SetLayer(gpu.Layers.game, all: true);
-            ground.Look(tee, 25);
+            var view = AimView.Find((Vector3)tee, next: null, Vector3.front, lens: 0.28, near: 42, far: 42, is_between: (_, _) => false);
+            ground.Look(view.target.ToEngine(), (float)view.distance);
         };
     }
 

@@ -8,9 +8,7 @@ static class CinematicSequences
 {
     const string Ball = "character_00", Carrier = "character_00/trans";
 
-    /// <summary>
-    /// The angle at which the aiming camera looks down, in degrees. It keeps the one at which the character's first appearance ends.
-    /// </summary>
+    /// <summary>The angle at which the aiming camera mostly looks down, in degrees.</summary>
     const float AimingPitch = 28;
 
     /// <summary>
@@ -28,7 +26,7 @@ static class CinematicSequences
     public static Recipe GameStart() => new Recipe(3, WorldAxes)
         .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f });
 
-    /// <summary>The character drops onto the tee, and the camera swings behind it.</summary>
+    /// <summary>The character drops onto the tee. Then the aiming camera takes over, and swings behind the character for the first aim.</summary>
     [Sequence("asm/character/mayo/asm_first_appear_for_character")]
     public static Recipe FirstAppearance() => new Recipe(2.4f, WorldAxes)
         .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 154, Distance = 11.4f })
@@ -50,7 +48,9 @@ static class CinematicSequences
         .Motion(0, Ball, "lose_loop")
         .GameOverWords(0.3f, "Game over").Jingle(0.1f, "sound/jingle/game_over");
 
-    /// <summary>The game raises the cup after one second. The camera looks from high above, over trees and walls.</summary>
+    /// <summary>
+    /// The game raises the cup after one second. The camera looks from high above, over trees and walls, and is back before the ball rolls on.
+    /// </summary>
     [Sequence("asm/ingame/asm_appear_for_cup")]
     public static Recipe CupAppears() => new Recipe(3)
         .Camera(

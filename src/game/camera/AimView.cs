@@ -45,17 +45,18 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     public static AimView Find(
         Vector3 ball, Vector3? next, Vector3 ahead, double lens, double near, double far, Func<Vector3, Vector3, bool> is_between)
     {
+        var goal = next ?? ball;
         AimView best = default;
         var fewest = int.MaxValue;
         foreach (var (turn, tilt, detour) in kPlaces)
         {
             var direction = CameraWork.Rotate(ahead, Vector3.up, turn) * Scalar.Cos(tilt) - Vector3.up * Scalar.Sin(tilt);
             var view = LookAt(ball, direction, lens, near);
-            while (next is { } place && !view.Shows(place, lens) && view.distance < far)
+            while (!view.Shows(goal, lens) && view.distance < far)
                 view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
 
-            var faults = next is { } beyond && !view.Shows(beyond, lens) ? kBeyondPicture : 0;
-            if (faults < fewest && next is { } target) faults += view.CountHidden(target, is_between);
+            var faults = view.Shows(goal, lens) ? 0 : kBeyondPicture;
+            if (faults < fewest) faults += view.CountHidden(goal, is_between);
             if (faults < fewest) faults += view.CountHidden(ball, is_between);
             if (faults >= fewest) continue;
             best = view with { detour = detour + faults };
