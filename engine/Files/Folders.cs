@@ -7,7 +7,8 @@ public static class Folders
     static bool isPassing;
     static FolderLock? folderLock;
 
-    static string Data => data ?? throw new InvalidOperationException("No app is running.");
+    /// <summary>The data folder, with everything that the program has saved.</summary>
+    public static string Data => data ?? throw new InvalidOperationException("No app is running.");
 
     /// <summary>The data folder that is used when no start option names one: the system's place for this user's programs.</summary>
     public static string UsualData =>

@@ -10,6 +10,8 @@ readonly record struct TextLine(int Start, int Length, float Width)
     const string NeverLast = "（［｛「『【〈《〔‘“([{";
     // It reads best when a line ends with a phrase: after one of these marks, or after one of these particles if no hiragana follows.
     const string Marks = "、。！？", Particles = "はがをにへとでのもやかてば";
+    // A word may also end a line after one of these. The slashes are for paths.
+    const string Joints = "-/\\";
     /// <summary>How much of a line may stay empty, as a fraction, so that it ends with a phrase.</summary>
     const float MostEmpty = 0.2f;
 
@@ -80,12 +82,14 @@ readonly record struct TextLine(int Start, int Length, float Width)
     static bool MayBreak(Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after)) return false;
-        if (Rune.IsWhiteSpace(before) || before.Value == '-') return true;
+        if (Rune.IsWhiteSpace(before) || EndsPart(before, after)) return true;
         // A number stays with what it counts.
         return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before) && !Rune.IsDigit(before);
     }
 
-    static bool EndsPhrase(Rune before, Rune after) => Rune.IsWhiteSpace(before) || before.Value == '-' || Holds(Marks, before)
+    static bool EndsPart(Rune before, Rune after) => Holds(Joints, before) && !Holds(Joints, after) && !(before.Value != '-' && Rune.IsDigit(after));
+
+    static bool EndsPhrase(Rune before, Rune after) => Rune.IsWhiteSpace(before) || EndsPart(before, after) || Holds(Marks, before)
         || Holds(Particles, before) && after.Value is < 0x3041 or >= 0x30A0;
 
     static bool IsWide(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;

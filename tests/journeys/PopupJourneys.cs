@@ -59,9 +59,10 @@ public class PopupJourneys
             });
             Visit(Text(TypeOption.e_Option_Help_Title), Text(TypeOption.e_BasicPlayTitle),
                 () => Visit(Text(TypeOption.e_BasicOperationsTitle), Text(TypeOption.e_BasicOperationsDetail)));
-            Visit(Text(TypeEtc.e_AccountLinkageDialogHTitle), Text(TypeEtc.e_AccountLinkageDialogEText), closer: No);
-            Visit(Text(TypeOption.e_AccountCooperationCancellation), "BtnTwitter", closer: No);
-            Visit(Text(TypeEtc.e_InheritanceCodeIssueDialogTitle), "UserInputCode", closer: No);
+            // Without a network to link and a server to join, these two would lead nowhere.
+            player.SeesNo(Text(TypeEtc.e_AccountLinkageDialogHTitle));
+            player.SeesNo(Text(TypeOption.e_AccountCooperationCancellation));
+            Visit(Text(TypeEtc.e_InheritanceCodeIssueDialogTitle), player.DataFolder, closer: No);
             Visit(Text(TypeOption.e_OptionOtherTitle), Text(TypeOption.e_TermsOfServiceTitle),
                 () => Visit(Text(TypeOption.e_PrivacyPolicyTitle), Text(TypeOption.e_PrivacyPolicyTextAndroid)));
             player.Drag(Text(TypeOption.e_OptionOtherTitle), new(0, 300));
@@ -90,7 +91,7 @@ public class PopupJourneys
         player.Tap(Yes);
         player.Reaches(IDs.kTitle);
         Visit("RightBtn", "CellRoot", closer: Yes);
-        Visit("AccountBtn", "BtnInputTakeOver", () => Visit("BtnInputTakeOver", "AdministerSentCode", closer: No));
+        Visit("AccountBtn", player.DataFolder, closer: No);
 
         void GoesTo(string button, IDs id)
         {
@@ -224,7 +225,7 @@ public class PopupJourneys
             ClearsFirstStage(old);
             using (Sql sql = new(Path.Combine(server.Folder, "server.db"))) Change(sql, stored => stored.Money.coin = 4321);
             old.Tap(Options);
-            old.Tap("Code for another device");
+            old.Tap("Play on another device");
             old.Tap("Get a code");
             old.Sees("Please fill in every field.");
             old.Tap(Close);
@@ -239,6 +240,7 @@ public class PopupJourneys
 
         using var player = Journey.Start(Connect);
         player.Tap("AccountBtn");
+        player.SeesNo("BtnFacebook");
         player.Tap("BtnInputTakeOver");
         player.Tap("AdministerSentCode");
         player.Type(copied.Split('\u3000', '\n')[2]);
@@ -256,26 +258,9 @@ public class PopupJourneys
         void Connect()
         {
             Define.ServerAddress = server.Address;
+            Define.JoinedServer = server.Address;
             Journey.OpenTitle();
         }
-    }
-
-    [Fact]
-    public void Without_facebook_each_flow_ends_in_its_own_dialog()
-    {
-        using var player = Journey.StartAtHome();
-        player.Expect("Facebook sign-in failed");
-        player.Tap(Options);
-        player.Tap("Unlink accounts");
-        player.Tap("BtnFacebook");
-        player.Tap("OK");
-        player.Sees("We can't reach Facebook right now.");
-        player.Tap("OK");
-        player.Tap("Backup");
-        player.Tap("Link");
-        player.Sees("We couldn't sign you in.");
-        player.Tap("OK");
-        player.Tap(Options);
     }
 
     [Fact]

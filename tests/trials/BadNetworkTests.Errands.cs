@@ -91,7 +91,7 @@ public sealed partial class BadNetworkTests
         },
         ["a code for another device"] = player =>
         {
-            Taps(player, Options, "Code for another device", "UserInputCode");
+            Taps(player, Options, "Play on another device", "UserInputCode");
             player.Type(Password);
             Taps(player, "Get a code", "Copy", "CancelButton");
         },

@@ -22,7 +22,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     /// <summary>How many steps a broken connection stays broken. This is longer than a request is repeated.</summary>
     const int Outage = 20;
 
-    static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again"];
+    static readonly string[] messages = ["Oops!", "The greens are being mown", "Something is missing", "Let's start again", "No answer"];
 
     /// <summary>The paths that are requested on every way to the home screen. The next start tests them.</summary>
     static readonly string[] routine =
@@ -117,6 +117,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             {
                 line.PlugIn();
                 server = line.Server;
+                Define.JoinedServer = line.Server;
                 kernel.SceneManager.RequestReplaceScene(errand == NextStart ? IDs.kStartingLogo : IDs.kTitle);
             }, $"{errand} {path?.Replace('/', '-')} {fault}");
             line.Disturb = Answer;

@@ -153,7 +153,8 @@ public class Title : outgame.Base
     // Another account could not finish the play that is pending.
     static void OnAccountLinkage()
     {
-        if (ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
+        if (Define.JoinedServer == null) com.popup.accountlinkage.ProgressFolder.Open();
+        else if (ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
             com.popup.accountlinkage.AccountLinkageMethodSelect.Open();
         else PopupMessage.Open(
             TypeEtc.e_AccountLinkageDialogKTitle, TypeEtc.e_AccountLinkageFailureWithRejoinDataText);

@@ -19,6 +19,9 @@ public static class ServiceCreator
         ServiceType.Twitter => new Twitter(),
         _ => null,
     };
+
+    /// <summary>Whether players can sign in to this network. Without its settings, what needs it is not offered.</summary>
+    public static bool IsConfigured(ServiceType service) => Create(service)?.IsConfigured == true;
 }
 
 /// <summary>What the kinds of posts are called in forms and file names; empty for an unknown one.</summary>

@@ -1,5 +1,6 @@
 using com.gui;
 using com.popup.accountbackup;
+using Qon.Library.Platform;
 using view;
 using static kx.gameplay.language.MessageDefine;
 
@@ -14,6 +15,7 @@ public sealed class AccountLinkageMethodSelect() : ViewContent<PopupAccountLinka
 
     protected override void InitializeView(PopupAccountLinkageMethodSelectView view)
     {
+        view.BtnFacebook.Node.Active = ServiceCreator.IsConfigured(ServiceType.Facebook);
         view.BtnFacebook.Clicked += () => PopupOpener.Ask(
             TypeEtc.e_AccountLinkageDialogATitle, TypeEtc.e_AccountLinkageSignInText, TypeCommon.e_CommonSignIn, ConnectToFacebook);
         view.BtnInputTakeOver.Clicked += () => PopupOpener.Cute<AccountLinkageCode>(

@@ -40,3 +40,9 @@ public sealed class PopupAccountLinkageCodeIssueResultView : Behaviour
     public Text AdministerSentCode = null!, GuestSettingsCode = null!;
     public ApplicationText AdministerSentCodeTitle = null!, GuestSettingsCodeTitle = null!;
 }
+
+/// <summary>The path of the folder with the player's progress.</summary>
+public sealed class PopupProgressFolderView : Behaviour
+{
+    public Text ProgressFolder = null!;
+}

@@ -13,6 +13,9 @@ public sealed class PopupAccountDisconnect() : ViewContent<PopupAccountDisconnec
 
     Action? _afterClosing;
 
+    /// <summary>Whether there is any network from which the player could sign out.</summary>
+    public static bool IsUseful => ServiceCreator.IsConfigured(ServiceType.Facebook) || ServiceCreator.IsConfigured(ServiceType.Twitter);
+
     public static void Open() => PopupOpener.Cute<PopupAccountDisconnect>(TypeOption.e_AccountCooperationCancellation, null, PopupOpener.Cancel);
 
     public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOut();
@@ -20,6 +23,8 @@ public sealed class PopupAccountDisconnect() : ViewContent<PopupAccountDisconnec
 
     protected override void InitializeView(PopupAccountDisconnectView view)
     {
+        view.BtnTwitter.Node.Active = ServiceCreator.IsConfigured(ServiceType.Twitter);
+        view.BtnFacebook.Node.Active = ServiceCreator.IsConfigured(ServiceType.Facebook);
         view.BtnTwitter.Clicked += () => CloseAndAsk(TypeEtc.e_Twitter, TypeEtc.e_TwitterSignOutText, TwitterLogout);
         view.BtnFacebook.Clicked += () => CloseAndAsk(TypeEtc.e_Facebook, TypeEtc.e_FacebookUnlinkText, FacebookLogin);
     }

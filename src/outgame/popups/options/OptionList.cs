@@ -1,6 +1,7 @@
 using com.hud.popup;
 using kx.gameplay.language;
 using kx.resource;
+using Qon.Library.Platform;
 using view;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
@@ -35,8 +36,11 @@ public sealed class List : MenuContent
 
     public static TextMessage GetText(MenuList entry) => kEntries[(int)entry].Text;
 
-    protected override IEnumerable<PopupOptionTableViewData> CreateRows() => kEntries.Select((entry, i) =>
-        new PopupOptionTableViewData(entry.Text, () => Choose((MenuList)i), _icons[i]?.resource_object?.asset as Sprite));
+    protected override IEnumerable<PopupOptionTableViewData> CreateRows() =>
+        from entry in Enumerable.Range(0, (int)MenuList.Max)
+        where IsUseful((MenuList)entry)
+        select new PopupOptionTableViewData(
+            GetText((MenuList)entry), () => Choose((MenuList)entry), _icons[entry]?.resource_object?.asset as Sprite);
 
     protected override bool BeforeLoadContent()
     {
@@ -53,6 +57,13 @@ public sealed class List : MenuContent
         OnRequestReplaceSceneToTitle = null;
     }
 
+    static bool IsUseful(MenuList entry) => entry switch
+    {
+        MenuList.Account => ServiceCreator.IsConfigured(ServiceType.Facebook),
+        MenuList.AccountDisconnect => share.PopupAccountDisconnect.IsUseful,
+        _ => true,
+    };
+
     void Choose(MenuList entry)
     {
         var title = GetText(entry);
@@ -62,6 +73,7 @@ public sealed class List : MenuContent
             case MenuList.Help: PopupOpener.Simple<help.List>(title); break;
             case MenuList.Account: accountbackup.FacebookBackup.Ask(); break;
             case MenuList.AccountDisconnect: share.PopupAccountDisconnect.Open(); break;
+            case MenuList.AccountCodeIssue when apinetwork.Define.JoinedServer == null: accountlinkage.ProgressFolder.Open(); break;
             case MenuList.AccountCodeIssue:
                 PopupOpener.Cute<accountlinkage.AccountLinkageCodeIssue>(title, TypeOption.e_IssuingHandoverIDBtn, PopupOpener.Cancel);
                 break;

@@ -46,6 +46,12 @@ static class AccountContents
         Paragraph("", TypeOption.e_HandoverEnterBoth, Regular(24), 464))
         .WithView<PopupAccountLinkageCodeIssueResultView>();
 
+    [Template(ProgressFolder.PrefabName)]
+    public static Node ShowProgressFolder() => PopupStack(CuteWidth, 20,
+        Paragraph("", TypeOption.e_ProgressFolderText, Regular(26), 464),
+        Well("", 480, 124, onCream: true).WithChildren(Label("ProgressFolder", "", Regular(24), 448, lines: 3)))
+        .WithView<PopupProgressFolderView>();
+
     static RectNode Captioned(string name, TypeOption caption, RectNode value) =>
         Card("", 480, 160, Tone.OnCream).WithChildren(Label(name, caption, Heavy(26).Left, 428).AtTop(12), value.AtTop(54));
 
