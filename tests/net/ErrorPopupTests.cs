@@ -150,11 +150,16 @@ public sealed class ErrorPopupTests
     public void Only_an_optional_update_can_be_put_off(AppVersionStatusType type)
     {
         using var player = Start();
+        // From here the back key would lead home.
+        kernel.SceneManager.RequestReplaceScene(IDs.kSingleAreaSelect);
+        player.Reaches(IDs.kSingleAreaSelect);
         SetStorePage("https://store.zarvo.example");
         var goesOn = false;
         Errors.NotifyCheckUpdate(new((int)type, ""), () => goesOn = true);
         player.Tap("Update");
         player.Key(KeyCode.Escape);
+        player.Wait(1);
+        player.Reaches(IDs.kSingleAreaSelect);
         player.Sees("A new version is here");
         Assert.Equal(type == AppVersionStatusType.OptionalUpdate, player.IsShown("Continue"));
         if (type == AppVersionStatusType.OptionalUpdate) player.Tap("Continue");

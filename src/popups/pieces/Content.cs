@@ -60,7 +60,7 @@ public class Content : TemplatePiece, backkey.IHandler
     public bool GetPopupContent([NotNullWhen(true)] out PopupContent? view) => (view = _view) != null;
     public bool SetOrientation(ScreenOrientation orientation) => IsReady && SetOrientationForFrame(orientation);
 
-    /// <summary>Whether this content answers the back key. If not, the key goes on to the next handler.</summary>
+    /// <summary>Whether the back key acts on this content. If not, the key does nothing while it is open.</summary>
     public bool SetSupportBackKey(bool isSupport)
     {
         _isSupportBackKey = isSupport;
@@ -85,14 +85,14 @@ public class Content : TemplatePiece, backkey.IHandler
 
     public virtual bool HandleBackKey(out bool handled)
     {
-        handled = false;
-        if (!_isSupportBackKey) return true;
         // Only the top popup may act. This one can be asked before it, or after it when the top one ignores the key.
         if (kernel.Popup.Top?.Content is { } top && top != this)
         {
             handled = true;
             return top.HandleBackKey(out _);
         }
+        // A scene below that got the key would go back, and take this popup with it.
+        if (!_isSupportBackKey) return handled = true;
         if (!HandleBackKeyForPopup(out handled)) return false;
         kernel.Sound.NotifyCancel();
         return true;
