@@ -17,8 +17,18 @@ public static class Folders
     public static string Persistent => Path.Combine(Data, "saved");
     /// <summary>Holds tables and courses, and survives a restart of the computer.</summary>
     public static string Cache => Path.Combine(Data, "cache");
+    /// <summary>
+    /// Where the player finds pictures that the program has saved: among the system's pictures, or in the data folder if a start option has put
+    /// that elsewhere.
+    /// </summary>
+    public static string Pictures => !IsWithin(Data, UsualData) ? Path.Combine(Data, "pictures")
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Zarvo");
+
     /// <summary>The folder of the program itself, with the files that came with it.</summary>
     public static string Package => Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
+
+    /// <summary>Whether this is a folder that the program keeps for its own files, or lies in one.</summary>
+    public static bool IsOwn(string folder) => IsWithin(folder, Data) || IsWithin(folder, Pictures);
 
     /// <summary>
     /// Opens the data folder: the one that a start option names, or <see cref="UsualData"/>. Without a player it is a new, empty folder for
@@ -38,5 +48,12 @@ public static class Folders
         folderLock?.Dispose();
         if (isPassing) Directory.Delete(Data, recursive: true);
         data = null;
+    }
+
+    static bool IsWithin(string folder, string outer)
+    {
+        // On Windows there is no relative path to another drive.
+        var way = Path.GetRelativePath(outer, folder);
+        return !Path.IsPathRooted(way) && way.Split(Path.DirectorySeparatorChar)[0] != "..";
     }
 }

@@ -64,6 +64,15 @@ public static unsafe class Platform
         return !HasWindow || SDL_OpenURL(uri.AbsoluteUri);
     }
 
+    /// <summary>Shows one of the program's own folders in the system's file manager. Any other folder returns false.</summary>
+    public static bool OpenFolder(string folder)
+    {
+        if (!Folders.IsOwn(folder) || !Directory.Exists(folder)) return false;
+        var address = new Uri(Path.GetFullPath(folder)).AbsoluteUri;
+        Log.Info($"Opens {address}");
+        return !HasWindow || SDL_OpenURL(address);
+    }
+
     /// <summary>Raises <see cref="LowMemory"/>. It is public for tests.</summary>
     public static void RaiseLowMemory() => Guard.Raise(LowMemory);
 

@@ -28,4 +28,14 @@ public class PlatformTests
     [InlineData("/usr/bin/true", false)]
     [InlineData("", false)]
     public void Opens_pages_and_mails_only(string address, bool isOpened) => Assert.Equal(isOpened, Platform.OpenAddress(address));
+
+    [Fact]
+    public void Opens_no_folders_but_its_own()
+    {
+        using var app = App.WithoutWindow();
+        Directory.CreateDirectory(Folders.Pictures);
+        Assert.True(Platform.OpenFolder(Folders.Data) && Platform.OpenFolder(Folders.Pictures));
+        Assert.DoesNotContain(["/", Path.GetTempPath(), Folders.Data + "x", Path.Combine(Folders.Data, ".."), Path.Combine(Folders.Data, "none")],
+            Platform.OpenFolder);
+    }
 }

@@ -50,10 +50,12 @@ public class TitleTests
         Assert.Equal(state.ServerVersion.kAllDownloadVer, kernel.Global.statesystem!.serverVer.GetData().masterVersion);
 
         player.Tap("Support");
-        player.Sees("The game's log is packed");
-        player.Tap("No");
+        player.Sees("No mail can be written from here.");
+        player.Tap("Yes");
+        player.Logs("Opens file://");
         player.Tap("Backup");
-        player.Tap("CancelButton");
+        player.Sees(player.DataFolder);
+        player.Tap("Close");
         player.Tap("English");
         player.Tap("OK");
         player.GoesHomeFromTitle();

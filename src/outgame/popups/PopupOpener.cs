@@ -53,6 +53,13 @@ public static class PopupOpener
     public static void TellFailure(Action? onClosed = null) =>
         gui.PopupMessage.Open(TypeError.e_ErrorTitle, TypeError.e_ErrorText, onClosed);
 
+    /// <summary>Shows a folder of the game in the system's file manager, or says where it lies.</summary>
+    public static void ShowFolder(TextMessage title, string folder)
+    {
+        if (Zarvo.Engine.Platform.OpenFolder(folder)) kernel.SceneManager.ResetButtonControl();
+        else Tell(title, new(TypeCommon.e_CommonFolderText, folder));
+    }
+
     /// <summary>A dialog with only "OK".</summary>
     public static void Tell(TextMessage title, TextMessage body, Action? onClosed = null) => Cute<Dialog>(title, Ok, null, (_, dialog) =>
     {

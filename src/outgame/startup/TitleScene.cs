@@ -163,7 +163,8 @@ public class Title : outgame.Base
     // The log leaves the device only after the player has been told where it lies.
     void OnSendMail()
     {
-        if (Vyl.Logger.LoggerManager.CompressLogFiles() is { } logs)
+        if (!AppText.GetText(TypeCommon.e_CommonInquiriesMailAddress).Contains('@')) OfferLog();
+        else if (Vyl.Logger.LoggerManager.CompressLogFiles() is { } logs)
             Ask(TypeTitle.e_TitleSupportBtn, new(TypeTitle.e_SupportLogText, logs), () => ComposeMail([logs]));
         else
         {
@@ -172,10 +173,20 @@ public class Title : outgame.Base
         }
     }
 
-    static void ComposeMail(string[]? attachments) => NativeMailManager.ShowMailComposer(
-        $"{new TextMessage(TypeCommon.e_CommonInquiriesMailAddress)}", $"{new TextMessage(TypeCommon.e_CommonInquiriesTitle)}",
-        $"{new TextMessage(TypeCommon.e_CommonInquiriesText, global::state.User.GetUserId(), Platform.Processor, Platform.Version, Platform.System)}",
-        "", attachments);
+    static void ComposeMail(string[]? attachments)
+    {
+        var text = new TextMessage(
+            TypeCommon.e_CommonInquiriesText, global::state.User.GetUserId(), Platform.Processor, Platform.Version, Platform.System);
+        if (!NativeMailManager.ShowMailComposer(
+            $"{new TextMessage(TypeCommon.e_CommonInquiriesMailAddress)}", $"{new TextMessage(TypeCommon.e_CommonInquiriesTitle)}", $"{text}", "",
+            attachments)) OfferLog();
+    }
+
+    static void OfferLog() => Ask(TypeTitle.e_TitleSupportBtn, TypeTitle.e_SupportFolderText, () =>
+    {
+        var log = Vyl.Logger.LoggerManager.GetLogFileList(needSort: false, isAsc: false)?.FirstOrDefault();
+        com.popup.PopupOpener.ShowFolder(TypeTitle.e_TitleSupportBtn, Path.GetDirectoryName(log) ?? Folders.Persistent);
+    });
 
     static void Ask(TextMessage title, TextMessage message, Action onPressedYes) =>
         kernel.Popup.RequestPlayInDialog(title, message, com.popup.Dialog.Options.None, onPressedYes, null);
