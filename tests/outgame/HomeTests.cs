@@ -171,6 +171,22 @@ public class HomeTests
     }
 
     [Fact]
+    public void An_interrupted_play_is_offered_before_a_lesson_and_the_back_key_does_not_give_it_up()
+    {
+        using var game = new Online(hasTutorials: true);
+        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        var player = EnterHome(game);
+        player.Sees("Pick up where you left off?");
+        player.Key(Zarvo.Engine.KeyCode.Escape);
+        player.Wait(1);
+        player.Sees("Pick up where you left off?");
+        Assert.Equal((UserPlayState.PrePlaying, false), (PlayState, tutorial.Pupil.IsInLesson));
+        player.Tap("No");
+        player.Until(() => tutorial.Pupil.IsInLesson);
+        Assert.Equal(UserPlayState.Unknown, PlayState);
+    }
+
+    [Fact]
     public void A_running_play_without_its_file_is_dropped_and_an_unsent_tour_result_is_kept()
     {
         using var game = new Online();

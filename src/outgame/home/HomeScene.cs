@@ -23,6 +23,7 @@ public partial class Home : outgame.Base
     /// <summary>The components that the scene updates.</summary>
     readonly List<com.Component> comList_ = [];
     com.outgame.home.UI ui_ = null!;
+    bool hasSettledPlay_ = true;
 
     /// <summary>The pages of the carousel. Each has the number of the scene that it leads to.</summary>
     public enum MainMenuNo { eSingle = IDs.kSingleAreaSelect, eTour = IDs.kTourTop }
@@ -32,6 +33,9 @@ public partial class Home : outgame.Base
 
     static global::State.System Session => ActiveSession.System;
     static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
+
+    /// <summary>The player is first asked about an interrupted play, and then taught.</summary>
+    public override bool DelaysTutorial => !hasSettledPlay_;
 
     bool IsGameStart => state == (int)HomeState.eGameStart;
     /// <summary>Whether home is still shown. An answer of the server may come after the player has left.</summary>
@@ -106,8 +110,7 @@ public partial class Home : outgame.Base
     protected override bool SceneBaseAfterLoad()
     {
         // A broken row of the tutorials must not keep the player from home.
-        if (!kernel.SceneManager.GetInterruptedTutorial(out var interrupted) | !kernel.SceneManager.GetAvailableTutorial(out var available))
-            Fail("Faile to get tutorial status");
+        if (!kernel.SceneManager.GetInterruptedTutorial(out var interrupted)) Fail("Faile to get tutorial status");
         AddTutorialFunctions();
         SetupDailyBonus();
         SetupSubMenu();
@@ -119,7 +122,17 @@ public partial class Home : outgame.Base
 
         resultManager_.ProceedToStartGameEvent = StartStoredGame;
         resultManager_.ProceedToRejoinEvent = RejoinGame;
-        if (available == null && (interrupted == null || (IDs)interrupted.sceneId == IDs.kHome)) resultManager_.StartChecking();
+        // An interrupted lesson of another scene leads there at once.
+        if (interrupted == null || (IDs)interrupted.sceneId == IDs.kHome)
+        {
+            resultManager_.FinishedProcessingEvent = () =>
+            {
+                hasSettledPlay_ = true;
+                if (IsInFront) kernel.Global.scenemanager!.PlayDelayedTutorial();
+            };
+            hasSettledPlay_ = !Session.config.GetUserPlayState(out var play) || play == dna.ingame.UserPlayState.Unknown;
+            resultManager_.StartChecking();
+        }
         com.error.Handler.Current?.NotifyTransitionToHome();
         return true;
     }

@@ -115,7 +115,7 @@ public class Manager : Component
 
     void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialogTextMessage(
         TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinTitle, TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinDetail,
-        com.popup.Dialog.Options.None, () => phase_.RequestPhase(GoOnPhase), () => phase_.RequestPhase(SendGameResultPhase));
+        com.popup.Dialog.Options.MustChoose, () => phase_.RequestPhase(GoOnPhase), () => phase_.RequestPhase(SendGameResultPhase));
 
     void GoOnPhase()
     {

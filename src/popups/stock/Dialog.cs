@@ -12,9 +12,12 @@ public class Dialog : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_dialog";
 
-    /// <summary>After which answers the caller closes the dialog. Only the OnPressedButton… methods heed them, not the frame's buttons.</summary>
+    /// <summary>
+    /// After which answers the caller closes the dialog, which only the OnPressedButton… methods heed, not the frame's buttons; and whether the
+    /// player must choose one of the buttons, so that the back key does not mean "no".
+    /// </summary>
     [Flags]
-    public enum Options { None = 0, ControlYesButton = 1, ControlNoButton = 2 }
+    public enum Options { None = 0, ControlYesButton = 1, ControlNoButton = 2, MustChoose = 4 }
 
     protected PopupDialogView? _view;
 
@@ -32,7 +35,11 @@ public class Dialog : Content
         _view?.TextMessage.SetText(message);
     }
 
-    public void InitializeOptions(Options options) => _options = options;
+    public void InitializeOptions(Options options)
+    {
+        _options = options;
+        SetSupportBackKey(!options.HasFlag(Options.MustChoose));
+    }
 
     public void OnPressedButtonYes() => Answer(Options.ControlYesButton, OnPressedYes, () => OnPressedYes = null);
     public void OnPressedButtonNo() => Answer(Options.ControlNoButton, OnPressedNo, () => OnPressedNo = null);

@@ -18,6 +18,9 @@ public abstract class Scene : kx.gameplay.scene.Scene, com.backkey.IHandler
     [Flags]
     public enum Options { None = 0, HasTutorial = 1 }
 
+    /// <summary>Whether its tutorial waits until the scene calls <see cref="Manager.PlayDelayedTutorial"/>.</summary>
+    public virtual bool DelaysTutorial => false;
+
     public bool AddOption(Options options)
     {
         _sceneOptions |= options;

@@ -10,6 +10,7 @@ public partial class Manager
     IDs next_scene_id_;
     /// <summary>Loads the destination of the pending request; null when there is none.</summary>
     Func<bool>? replace_scene_delegate_;
+    bool isTutorialDelayed_;
 
     public enum States { None, ActiveScene, PreLoadScene, SaveTutorialProgress, LoadingScene, PostLoadScene }
 
@@ -59,6 +60,15 @@ public partial class Manager
     /// <summary>Asks for the way back; false when the active scene has neither a rule for that nor a scene before it.</summary>
     public bool RequestRewindScene() =>
         IsReady() && scene_transition_.GetRewindSceneId(active_scene_id, out var destination) && RequestRewindScene(destination);
+
+    /// <summary>Plays the tutorial of the active scene, if it has one and has delayed it.</summary>
+    public void PlayDelayedTutorial()
+    {
+        if (!isTutorialDelayed_ || IsLeaving) return;
+        isTutorialDelayed_ = false;
+        filter_.FilteringScreen();
+        PlayTutorialOfScene();
+    }
 
     public bool RequestReloadScene() => RequestReplaceScene(active_scene_id);
 
@@ -126,6 +136,7 @@ public partial class Manager
     {
         // The change that was under way has served this request already.
         if (replace_scene_delegate_ == null) return false;
+        isTutorialDelayed_ = false;
         if (CurrentTutorial != null)
         {
             SendEvent(Events.RequestSaveTutorialProgress);
@@ -185,6 +196,12 @@ public partial class Manager
         && tutorial_manager_.SetState(active_scene_id, tutorial) && RequestReplaceScene((IDs)tutorial.sceneId);
 
     bool OnCompletedPostLoad()
+    {
+        isTutorialDelayed_ = active_scene is Scene { DelaysTutorial: true };
+        return isTutorialDelayed_ ? filter_.DetachFilter() : PlayTutorialOfScene();
+    }
+
+    bool PlayTutorialOfScene()
     {
         if (!tutorial_manager_.PlayAvailableTutorial(com.tutorial.Trigger.PlayInScene, active_scene_id, out var played))
             Fail("failed to get playable tutorial");
