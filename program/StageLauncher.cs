@@ -24,6 +24,7 @@ public sealed class StageLauncher : scene.Scene
             App.Quit(2);
             return;
         }
+        session.ingame_gameplay.is_trial = true;
         session.single.PlayStart(session.single.SelectStageInfo);
         session.config.SetUserPlayStateAsPrePlayingForSingle(soloStageId, items);
 

@@ -44,6 +44,18 @@ public class ContinueAndRetryTests
         golfer.AssertSameAs(Golfer.Watch(player, result, 3));
     }
 
+    [Fact]
+    public void A_stage_that_is_only_tried_out_can_be_started_over_though_it_is_not_open_yet()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(20));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        player.Key(Engine.KeyCode.Escape);
+        player.Tap("retry_btn");
+        player.Until(() => golfer.State == FSM.States.StartGame);
+        Assert.True(golfer.Aims());
+    }
+
     static Golfer LogInAndLose(Journey player)
     {
         var golfer = new Golfer(player);

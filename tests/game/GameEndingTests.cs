@@ -138,6 +138,7 @@ public class GameEndingTests
         using var player = Journey.Start(() => Golfer.Open([]));
         var golfer = new Golfer(player);
         WasteAllLives(golfer);
+        Golfer.Session.ingame_gameplay.is_trial = false;
         kx.gameplay.apinetwork.Manager.GetInstance().OfflineMode = true;
         player.Tap("retry_btn");
         player.Logs("Failed to send the single result");

@@ -49,6 +49,12 @@ public abstract class SaveResult : COM
 
     void StartSaveResult()
     {
+        if (kernel.Global.statesystem is { ingame_gameplay.is_trial: true, single: var single })
+        {
+            single.ResultEnd();
+            _retryState = SendStates.Success;
+            return;
+        }
         if (!CreateResult(out _result))
         {
             _retryState = SendStates.Failure;

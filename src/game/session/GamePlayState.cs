@@ -96,6 +96,8 @@ public partial class GamePlay
     public int mine_client_id { get; private set; }
     public int mine_user_index { get; private set; }
     public bool user_ob { get; set; }
+    /// <summary>The game is only tried out: a result is not sent, also when the player starts over.</summary>
+    public bool is_trial { get; set; }
     public bool hole_in_one { get; set; }
     /// <summary>False when the player has chosen to skip the selection of items.</summary>
     public bool user_use_items { get; private set; }
@@ -137,6 +139,7 @@ public partial class GamePlay
     {
         InitRule(rule);
         ResetTutorialOption();
+        is_trial = false;
         state = States.Unknown;
         step_time = Zarvo.Engine.Time.Step;
         gameover_success = false;
