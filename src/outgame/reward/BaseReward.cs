@@ -10,7 +10,7 @@ public record struct RewardInfo(Vec3 Position, Vec3 Scale, Vec3 Angle, bool IsPl
 /// <summary>Loads the model of one reward under a parent. One that cannot be loaded finishes loading all the same, and says so.</summary>
 public abstract class BaseReward : Component
 {
-    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 150, new(0, 160, 0), IsPlayMotion: false);
+    static readonly RewardInfo kCommonPlacement = new(new(0, 50, -100), Vec3.One * 150, new(0, 20, 0), IsPlayMotion: false);
     static readonly RewardInfo kItemPlacement = new(new(0, 50, -100), Vec3.One * 140, new(0, 20, 0), IsPlayMotion: false);
 
     protected RewardInfo rewardInfo_;
