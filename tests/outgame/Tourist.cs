@@ -39,7 +39,7 @@ sealed class Tourist : IDisposable
     public void LetsDaysPass(double days) => ahead += TimeSpan.FromDays(days);
 
     /// <summary>Opens the tour from the home screen.</summary>
-    public void OpensTour(string? cutIn = "You're in!")
+    public void OpensTour(string? cutIn = "A new tour!")
     {
         Player.Tap("HomeArrowR");
         Player.Wait(0.5f);
