@@ -62,7 +62,7 @@ public class PrizeTests
         player.Sees("No missions here");
         Photograph(game, "none");
         player.Tap("ButtonBulkReceive");
-        player.Sees("Not yet");
+        player.Sees("Nothing to collect");
         player.Key(KeyCode.Escape);
         player.Wait(0.5f);
         player.Key(KeyCode.Escape);

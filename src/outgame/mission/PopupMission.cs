@@ -5,6 +5,7 @@ using com.hud.popup;
 using com.popup;
 using com.popup.gift;
 using dna.database;
+using kx.frontend.gui;
 using kx.gameplay.com;
 using view;
 using static com.applicationtext.ApplicationText;
@@ -147,6 +148,7 @@ public class PopupMission : Content
     {
         _currentMissionList = data;
         View!.Show(data);
+        GuiUtility.ShowQuiet(_uiComponent!.ButtonBulkReceive, !data.IsExistsDataCanBeReceived());
     }
 
     void OpenDetail(MissionData mission) =>

@@ -8,6 +8,8 @@ public static class GuiUtility
 {
     public const string SelectSound = "sound/se/common/se_select";
 
+    const float kQuietAlpha = 0.55f;
+
     public enum AnchorPresets
     {
         TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft, BottomCenter, BottomRight,
@@ -36,6 +38,13 @@ public static class GuiUtility
             if (!on_click()) return;
             kernel.Global.soundmanager?.SE.Play(sound_name);
         };
+    }
+
+    /// <summary>Makes a button look as if it had nothing to do. It still answers a tap.</summary>
+    public static void ShowQuiet(Button button, bool isQuiet)
+    {
+        if (!button.TryGet<WidgetGroup>(out var group)) group = button.Node.Add(new WidgetGroup());
+        group.Alpha = isQuiet ? kQuietAlpha : 1;
     }
 
     public static void AddToggleValueChangedEvent(Toggle? toggle, Action<bool>? on_value_changed)

@@ -106,6 +106,7 @@ public sealed class Gift : GiftPages
         LoadingCover.Hide();
         UpdateTabs();
         var gifts = giftStore_.InfoList;
+        if (HasView) GuiUtility.ShowQuiet(_view.CenterBtn, gifts.Count == 0);
         ShowPage(StorePager, gifts.Count, (cell, i) => Fill(cell, gifts[i]));
     }
 
