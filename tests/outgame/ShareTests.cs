@@ -38,7 +38,7 @@ public class ShareTests
         player.Wait(8);
         SaveWith("ss_btn");
 
-        var files = Directory.GetFiles(Path.Combine(Folders.Persistent, "captures"));
+        var files = Directory.GetFiles(Folders.Pictures);
         Assert.Equal(2, files.Length);
         Assert.All(files, file => Assert.Equal("GIF89a"u8.ToArray(), File.ReadAllBytes(file)[..6]));
 
@@ -52,7 +52,8 @@ public class ShareTests
             player.Sees("Saved!");
             player.Wait(0.5f);
             player.Photograph("saved");
-            player.Tap("OK");
+            player.Tap("Show the folder");
+            player.Logs("Opens file://");
         }
     }
 
@@ -102,7 +103,7 @@ public class ShareTests
         game.Disturb = call => call.Path == Check ? ScriptedServer.Reply.Common(20602) : null;
         game.Player.Expect("");
         Open(game, network, () => closed++).OnPressedShare();
-        game.Player.Tap("Facebook");
+        game.Player.Tap("Still picture");
         game.Player.Tap(Submit);
         game.Player.Sees("can't reach Facebook");
         game.Player.Tap("OK");

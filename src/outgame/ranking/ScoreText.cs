@@ -9,6 +9,9 @@ public static class ScoreText
     /// <summary>The number, or a dash for one that is not positive, which stands for "not played".</summary>
     public static string Of(int number) => number > 0 ? $"{number}" : AppText.GetText(TypeCommon.e_Common_Not_Yet_Play_Hyphen);
 
-    public static string NameOf(apinetwork.UserBasicInfo user) =>
-        string.IsNullOrEmpty(user.userName) ? AppText.GetText(TypeCommon.e_CommonNamelessPlayer) : user.userName;
+    public static string NameOf(apinetwork.UserBasicInfo user) => NameOf(user.userName);
+
+    /// <summary>The player's name, or what a player without one is called.</summary>
+    public static string NameOf(string? userName) =>
+        string.IsNullOrEmpty(userName) ? AppText.GetText(TypeCommon.e_CommonNamelessPlayer) : userName;
 }

@@ -18,25 +18,27 @@ public sealed class PopupShare : Content
     ServiceType _postServiceType;
     Texture? _texture;
     TextMessage? _shareMessage;
-    bool _enabled;
+    bool _enabled, _canMove = true;
 
     public Action? OnShareCancel { get; set; }
     public Action<ServiceType, string>? OnPostSNS { get; set; }
 
     /// <summary>Call it before the content has loaded.</summary>
-    public void Initialize(TextMessage? shareMessage, Texture? texture)
+    public void Initialize(TextMessage? shareMessage, Texture? texture, bool canMove = true)
     {
+        _canMove = canMove;
         _shareMessage = shareMessage;
         _texture = texture;
     }
 
-    /// <summary>Only Twitter allows a prepared message. False for an unknown service.</summary>
+    /// <summary>Facebook allows no prepared message. False for an unknown service.</summary>
     public bool SelectSNSService(ServiceType serviceType)
     {
         _postServiceType = serviceType;
         var isTwitter = serviceType == ServiceType.Twitter;
         var isFacebook = serviceType == ServiceType.Facebook;
-        _view.ShareMessageText.Content = isTwitter ? _shareMessage?.ToString() ?? _view.ShareMessageText.Content : "";
+        var allowsMessage = !isFacebook || !ServiceCreator.IsConfigured(serviceType);
+        _view.ShareMessageText.Content = allowsMessage ? _shareMessage?.ToString() ?? _view.ShareMessageText.Content : "";
         _view.TwitterPostButton.Active = isTwitter;
         _view.FacebookPostButton.Active = isFacebook;
         if (_view.IsTwitterServiceValid()) _view.TwitterService.SNSServiceForcusEnable(isTwitter);
@@ -64,10 +66,14 @@ public sealed class PopupShare : Content
         if (GetView<OutGamePopupShareView>() is not { } view || !view.IsValid()) return UiLog.Fail("OutGamePopupShareView is null");
         _view = view;
         view.ButtonSubmit.Clicked += ExecutePostSNS;
+        view.ButtonConfig.Node.Active = PopupAccountDisconnect.IsUseful;
         view.ButtonConfig.Clicked += PopupAccountDisconnect.Open;
         if (view.IsFacebookServiceValid()) Offer(ServiceType.Facebook, view.FacebookService, view.FacebookPostButton);
         if (view.IsTwitterServiceValid()) Offer(ServiceType.Twitter, view.TwitterService, view.TwitterPostButton);
-        SelectSNSService(view.IsTwitterServiceValid() ? ServiceType.Twitter : ServiceType.Facebook);
+        // Without a network the two only stand for a moving and a still picture, and not everything moves.
+        var isTwitterOffered = view.IsTwitterServiceValid() && (_canMove || ServiceCreator.IsConfigured(ServiceType.Twitter));
+        view.TwitterService?.Node.Active = isTwitterOffered;
+        SelectSNSService(isTwitterOffered ? ServiceType.Twitter : ServiceType.Facebook);
         ShowThumbnail(view.RawImageShareThumbnail);
         return true;
     }
@@ -97,7 +103,10 @@ public sealed class PopupShare : Content
             SelectSNSService(service);
             kernel.SceneManager.ResetButtonControl();
         };
-        if (!ServiceCreator.Create(service)!.IsConfigured) postLabel.Get<ApplicationText>().SetTextId(TypeEtc.e_ShareSaveBtn);
+        var isConfigured = ServiceCreator.IsConfigured(service);
+        cell.Network.Active = isConfigured;
+        cell.Picture.Active = !isConfigured;
+        if (!isConfigured) postLabel.Get<ApplicationText>().SetTextId(TypeEtc.e_ShareSaveBtn);
     }
 
     void ShowThumbnail(TextureImage image)

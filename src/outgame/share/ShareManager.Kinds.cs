@@ -1,4 +1,5 @@
 using apinetwork;
+using com.outgame.ranking;
 using Qon.Library.Platform;
 using Zarvo.Engine;
 using static com.applicationtext.ApplicationText;
@@ -19,7 +20,7 @@ public partial class ShareManager
     public record struct CharaSelectSkinGetShareParam(int CharacterId);
     public record struct SkinGetByRewardShareParam(int CommonRewardId);
 
-    static string UserName => ActiveSession.User.GetUserName();
+    static string UserName => ScoreText.NameOf(ActiveSession.User.GetUserName());
 
     public void Initialize(HoleInOneShareParam param) => PreparePlay(
         param.IngameResult, new(TypeEtc.e_ShareHoleInOne, UserName, NameOf(param.CharacterId), param.TechnicalPoint), param.IsResultNotDispose);
@@ -34,10 +35,11 @@ public partial class ShareManager
     public void Initialize(TourFinishedShareParam param) =>
         PreparePlay(param.IngameResult, new(TypeEtc.e_ShareTourFinished, UserName, param.Ranking));
 
-    public void Initialize(ReplayShareParam param) => _subject = new(new(TypeEtc.e_ShareReplay, param.UserName, NameOf(param.CharacterId)))
+    public void Initialize(ReplayShareParam param)
     {
-        Texture = param.Texture, Frames = param.Frames, IsNotSupport = !param.IsSupport,
-    };
+        var message = new TextMessage(TypeEtc.e_ShareReplay, ScoreText.NameOf(param.UserName), NameOf(param.CharacterId));
+        _subject = new(message) { Texture = param.Texture, Frames = param.Frames, IsNotSupport = !param.IsSupport };
+    }
 
     public void Initialize(CharaSelectSkinGetShareParam param) => PrepareCharacter(param.CharacterId, TypeEtc.e_ShareCharacterUnlocked);
 
@@ -67,8 +69,10 @@ public partial class ShareManager
         public Texture? Texture { get => Result?.capture.screenshot ?? field; set; }
         public RenderTarget[]? Frames { get => Result?.capture.frames?.OfType<RenderTarget>().ToArray() ?? field; init; }
 
+        public bool CanMove => CharacterId == null;
+
         /// <summary>Only Twitter takes an animation.</summary>
         public PostDataType TypeFor(ServiceType service) =>
-            service == ServiceType.Twitter && CharacterId == null ? PostDataType.AnimatedGif : PostDataType.Png;
+            service == ServiceType.Twitter && CanMove ? PostDataType.AnimatedGif : PostDataType.Png;
     }
 }

@@ -115,19 +115,26 @@ public partial class ShareManager
 
     void PostShareData(IService service, PostDataType type, byte[] bytes) => service.PostData(type, _shareSendMessage, bytes, result =>
     {
-        if (result.Success) Succeed(TypeCommon.e_CommonShowFriends, TypeEtc.e_SharePosted);
-        else FailToPost("refused");
+        if (!result.Success)
+        {
+            FailToPost("refused");
+            return;
+        }
+        LoadingCover.Hide(() => PopupOpener.Tell(TypeCommon.e_CommonShowFriends, TypeEtc.e_SharePosted));
+        OnShareExecuted();
     }, error => FailToPost(error.GetType().Name));
 
     void SaveShareData(PostDataType type, byte[] bytes)
     {
-        if (CaptureFolder.Save(type, bytes) is { } path) Succeed(TypeEtc.e_ShareSavedTitle, new(TypeEtc.e_ShareSavedText, path));
-        else FailToPost("not saved");
-    }
-
-    void Succeed(TextMessage title, TextMessage message)
-    {
-        LoadingCover.Hide(() => PopupOpener.Tell(title, message));
+        if (!CaptureFolder.Save(type, bytes))
+        {
+            FailToPost("not saved");
+            return;
+        }
+        kx.clipboard.Factory.Instantiate().SetString(_shareSendMessage);
+        LoadingCover.Hide(() => PopupOpener.Ask(
+            TypeEtc.e_ShareSavedTitle, TypeEtc.e_ShareSavedText, TypeCommon.e_CommonShowFolderBtn,
+            () => PopupOpener.ShowFolder(TypeEtc.e_ShareSavedTitle, Zarvo.Engine.Folders.Pictures), TypeCommon.e_Common_Screen_Close));
         OnShareExecuted();
     }
 

@@ -39,8 +39,11 @@ public class OutGamePopupShareServceCellView : Behaviour
     public Button SelectButton { get; set; } = null!;
     public Image ForcusImage { get; set; } = null!;
     public Animator SelectedAnimator { get; set; } = null!;
+    /// <summary>What the button shows when it stands for a network, and when it only chooses the kind of picture.</summary>
+    public Node Network { get; set; } = null!;
+    public Node Picture { get; set; } = null!;
 
-    public bool IsValid() => IsNotNull(SelectButton, ForcusImage, SelectedAnimator);
+    public bool IsValid() => IsNotNull(SelectButton, ForcusImage, SelectedAnimator, Network, Picture);
 
     public bool SNSServiceForcusEnable(bool enable)
     {
