@@ -7,31 +7,40 @@ using static Zarvo.Content.Kit;
 
 namespace Zarvo.Content;
 
-/// <summary>The roulettes. A wheel never stops, since it would then point at a prize: it speeds up until a flash hides it.</summary>
+/// <summary>
+/// The roulettes. Every spin looks the same, whatever the server has drawn, so the wheels hold closed presents: one comes up to the pointer,
+/// grows, and opens in a flash.
+/// </summary>
 static class RouletteScreen
 {
     const string SpinSound = "sound/se/common/se_roulette";
     const string Stand = "scene/stand", Wheel = $"{Stand}/wheel", Pointer = $"{Stand}/pointer", Controls = "controls", Flash = "flash";
-    const float WindUpSeconds = 0.9f, SpinSeconds = 1.5f, WindUpDegrees = -200;
+    /// <summary>The present at the pointer after a spin, and the one that then rises from its place.</summary>
+    const string Chosen = $"{Wheel}/chosen", Opened = $"{Stand}/opened";
+    const float PresentRadius = 132, PresentSize = 84;
+    const float WindUpSeconds = 0.9f, RollSeconds = 2, SpinSeconds = 3, WindUpDegrees = -200;
+    /// <summary>Whole turns, so that the first present is at the pointer again.</summary>
+    const float StopDegrees = -3 * 360;
 
     [Template("ui/roulette/roulette_1")]
-    public static Node Island() => Make(Tone.Coral,
-        Friend(1105), Treasure("", "coin", 64), Friend(1104), Sticker("", "magnet", Palette.Heart, 64),
-        Friend(1103), Treasure("", "heart", 64), Friend(1106), Treasure("", "gem", 64));
+    public static Node Island() => Make(Tone.Coral, 8, 1103, 1105);
 
     [Template("ui/roulette/roulette_2")]
-    public static Node WindyWeek() => Make(Tone.Purple, [.. Enumerable.Range(1101, 6).Select(Friend)]);
+    public static Node WindyWeek() => Make(Tone.Purple, 6, 1102, 1106);
 
-    static RectNode Friend(int modelId) => Character(modelId, 70);
-
-    static RectNode Make(Tone rim, params RectNode[] prizes)
+    /// <param name="leftFriend">The model of a character that can be won; it stands beside the wheel.</param>
+    static RectNode Make(Tone rim, int presents, int leftFriend, int rightFriend)
     {
         var stand = Area("stand", 480, 480).WithChildren(
             Picture("", Foot(rim), 170, 100).AtBottom(-70), Picture("", Rim(rim), 480, 480).WithShadow(),
-            Picture("wheel", Sectors(prizes.Length), 404, 404).WithChildren([.. prizes.Select((prize, i) => OnWheel(prize, i, prizes.Length))]),
-            Pill("", 100, 100, Colour.White).WithShadow(4).WithChildren(Treasure("", "star", 76)), Pin().AtTop(-46));
+            Picture("wheel", Sectors(presents), 404, 404).WithChildren([.. Enumerable.Range(0, presents).Select(i => OnWheel(i, presents))]),
+            Pill("", 100, 100, Colour.White).WithShadow(4).WithChildren(Treasure("", "star", 76)), Pin().AtTop(-46),
+            Treasure("opened", "gift", PresentSize).Shifted(down: -PresentRadius).Unseen());
         var scene = Area("scene", 640, 640).Shifted(down: -20).Enters(Entrance.Grow, 0).WithChildren(
-            Rays("", 1000), Drawing("", "island", 600).Shifted(down: 318), stand, Sparkle(246, -200, 40, 0.2f));
+            Rays("", 1000), Drawing("", "island", 600).Shifted(down: 318), stand,
+            Character(leftFriend, 120, 14, 0.3f).Shifted(right: -196, down: 230),
+            Character(rightFriend, 120, -14, 0.8f).Shifted(right: 196, down: 230),
+            Sparkle(246, -200, 40, 0.2f));
         var controls = Stretch(Controls).WithChildren(
             Pennant("", "", 400, Tone.Purple).TextNamed("TitleTxt"), Period().At(24, 196),
             Tile("ContentListBtn", Sticker("", "list-magnifying-glass", Palette.Attention), TypeRoulette.e_RoulettePrizesBtn)
@@ -41,6 +50,7 @@ static class RouletteScreen
         var sequence = new ASM { sounds = [SpinSound] };
         var root = ScreenRoot(scene, controls, Stretch(Flash).With(IgnoreTouches(new Image())).Unseen()).With(sequence);
 
+        root.Get<Animator>().Controller!.Clips[kInAnimTriggerName].Hold(Flash, Animated.GroupAlpha, 0);
         var leaves = root.Get<Animator>().Controller!.Layers[0].First(state => state.Name == kOutAnimTriggerName).Clip!;
         leaves.AddEvent(leaves.Length, ASM.kAnimatorFunctionNameEndASM);
         return root.WithStates(
@@ -57,24 +67,38 @@ static class RouletteScreen
 
     static Clip Spin() => new Clip(SpinSeconds)
         .Hold(Controls, Animated.GroupAlpha, 0)
-        .Move(Wheel, Animated.Angles, (0, Turned(WindUpDegrees)), (SpinSeconds, Turned(WindUpDegrees - 1150), Ease.Linear))
-        .Move(Pointer, Animated.Angles, [.. Enumerable.Range(0, 23).Select(i => (Key)(i * SpinSeconds / 22, Turned(i % 2 * 18), Ease.Linear))])
-        .Move(Stand, Animated.Scale, (0, 1), (SpinSeconds, 1.25f, Ease.In))
-        .Move(Flash, Animated.GroupAlpha, (SpinSeconds - 0.35f, 0), (SpinSeconds, 1, Ease.In))
+        .Move(Wheel, Animated.Angles, (0, Turned(WindUpDegrees)), (RollSeconds, Turned(StopDegrees), Ease.Out))
+        .Move(Pointer, Animated.Angles, [.. Enumerable.Range(0, 19).Select(i => (Key)(TimeOfTick(i / 18f), Turned(i % 2 * 18), Ease.Linear))])
+        .Move(Chosen, Animated.GroupAlpha, (0, 1), (RollSeconds + 0.15f, 0, Ease.Step))
+        .Move(Opened, Animated.GroupAlpha, (0, 0), (RollSeconds + 0.15f, 1, Ease.Step))
+        .Move(Opened, Animated.Anchored, (0, OnTop), (RollSeconds + 0.15f, OnTop), (RollSeconds + 0.6f, Vec2.Zero, Ease.Back))
+        .Move(Opened, Animated.Scale, (0, 1), (RollSeconds + 0.15f, 1), (RollSeconds + 0.6f, 3, Ease.Back), (SpinSeconds, 3.6f, Ease.In))
+        .Move(Opened, Animated.AngleZ, [.. Enumerable.Range(0, 7).Select(i => (Key)(RollSeconds + 0.6f + i * 0.06f, i % 2 * (i % 4 - 2) * 8f))])
+        .Move(Flash, Animated.GroupAlpha, (SpinSeconds - 0.3f, 0), (SpinSeconds, 1, Ease.In))
         .AddEvent(SpinSeconds, ASM.kAnimatorFunctionNameEndASM);
 
-    static Clip Change() => Motions.Fade(0, 1, Motions.OutSeconds, length: 0.5f)
-        .Move(Wheel, Animated.Angles, (0, Turned(90)), (0.5f, Turned(0), Ease.Back));
+    static Vec2 OnTop => new(0, PresentRadius);
 
-    /// <summary>Adds to a clip that hides the screen: puts everything back that a spin has moved.</summary>
-    static Clip AtRest(Clip hides) => hides
-        .Move(Wheel, Animated.Angles, (0, Turned(0))).Hold(Stand, Animated.Scale, 1).Hold(Controls, Animated.GroupAlpha, 1)
+    /// <summary>When the pointer clicks, for a wheel that slows down evenly.</summary>
+    /// <param name="way">How much of its way the wheel has done, from 0 to 1.</param>
+    static float TimeOfTick(float way) => RollSeconds * (1 - MathF.Sqrt(1 - way));
+
+    static Clip Change() => Motions.Fade(0, 1, Motions.OutSeconds, length: 0.5f)
+        .Move(Wheel, Animated.Angles, (0, Turned(90)), (0.5f, Turned(0), Ease.Back))
         .Hold(Flash, Animated.GroupAlpha, 0);
+
+    /// <summary>
+    /// Adds to a clip that hides the screen: puts everything back that a spin has moved. The flash covers that, and goes when the screen is shown
+    /// again.
+    /// </summary>
+    static Clip AtRest(Clip hides) => hides
+        .Move(Wheel, Animated.Angles, (0, Turned(0))).Hold(Controls, Animated.GroupAlpha, 1)
+        .Hold(Chosen, Animated.GroupAlpha, 1).Hold(Opened, Animated.GroupAlpha, 0);
 
     static Vec3 Turned(float degrees) => new(0, 0, degrees);
 
-    static RectNode OnWheel(RectNode prize, int index, int count) =>
-        Area("").Tilted(-360f * index / count).WithChildren(prize.Shifted(down: -132));
+    static RectNode OnWheel(int index, int count) => Area(index == 0 ? "chosen" : "").Tilted(-360f * index / count)
+        .WithChildren(Treasure("", "gift", PresentSize).Shifted(down: -PresentRadius));
 
     static RectNode Period() => Pill("PeriodRoot", 372, 38, Palette.Ink).Hidden().WithChildren(
         Icon("", "calendar-dots-fill", Colour.White, 24).AtLeft(14),

@@ -243,7 +243,7 @@ public static class MessageDefine
         e_None, e_RouletteAlreadyHaveSkinDialogTitle = 102, e_RouletteAlreadyHaveSkinDialogText = 103, e_CoinShortageErrorDialogTitle = 104,
         e_CoinShortageErrorDialogBtn1 = 105, e_CoinShortageErrorDialogBtn2 = 106, e_OfferListBtn = 107, e_RouletteSpinBtn = 108,
         e_RoulettePrizesBtn = 109, e_SaleDetail = 110, e_OnePlayText = 111, e_OneDayLimitText = 112, e_RouletteSale = 113,
-        e_RouletteClosed = 115, e_Max = 116,
+        e_RouletteClosed = 115, e_PrizeInGiftBox = 116, e_Max = 117,
     }
 
     public enum TypeLanguage { e_None, e_LanguageEnglish = 1, e_LanguageJapanese = 2, e_Max = 3 }

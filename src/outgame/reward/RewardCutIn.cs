@@ -26,6 +26,8 @@ public class Result : ResultCutIn
     /// <summary>Runs in its place when the reward cannot be shown; the owner goes on without it.</summary>
     public Action? OnFailed { get; set; }
     public Action? OnPressShareButton { get; set; }
+    /// <summary>Whether the gift waits in the gift box. Otherwise the player has it already.</summary>
+    public bool IsInGiftBox { get; set; }
 
     protected override bool HasFailedPart => _reward?.HasFailed ?? true;
 
@@ -70,6 +72,7 @@ public class Result : ResultCutIn
         ui.Count.Content = $"{new ApplicationText.TextMessage(TypeCommon.e_CommonMultiplication)}{_rewardCount}";
         ui.ShareBtn.Node.Active = isCharacter;
         ui.Count.Node.Parent!.Active = !isCharacter;
+        ui.GiftBoxNotice.Active = IsInGiftBox;
         ui.LineGoldParticleObj?.Active = isCharacter;
         GuiUtility.AddButtonClickEvent(ui.ShareBtn, PressShareButton);
         GuiUtility.AddButtonClickEvent(ui.OKBtn, Out);

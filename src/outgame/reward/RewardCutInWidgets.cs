@@ -12,5 +12,7 @@ public class OutGameRewardCutInResultView : Behaviour
     public Button ShareBtn = null!, OKBtn = null!;
     /// <summary>The model stands here.</summary>
     public Node ParentTF = null!;
+    /// <summary>Says that the reward waits in the gift box.</summary>
+    public Node GiftBoxNotice = null!;
     public Node? LineGoldParticleObj;
 }

@@ -161,7 +161,7 @@ public partial class UI : Component
             ActiveSession.User.ResetRouletteRecommendCheckCoins();
             content.PlayAfterEndASM(kStartAnimTriggerName, () => content.PlayAfterEndASM(kHorizontalAnimTriggerName, () =>
             {
-                OnResultReward(content, response.rouletteRewardId, response.subRouletteRewardFlag, response.subRouletteRewardId);
+                OnResultReward(content, response);
                 content.SetUserRouletteInfo(OnGetUserRouletteInfo(content.RouletteId));
                 content.DisplaySale();
             }));
@@ -179,9 +179,11 @@ public partial class UI : Component
         ResetButtonControl();
     }
 
-    void OnResultReward(Content content, int rewardId, bool subRouletteRewardFlag, int subRewardId)
+    void OnResultReward(Content content, APIRouletteShopPurchaseResponse response)
     {
+        var rewardId = response.rouletteRewardId;
         var cutIn = _comSet.Add<RewardCutIn>(COM.ResultReward, true)!;
+        cutIn.IsInGiftBox = response is { rewardGiftSendFlag: true, subRouletteRewardFlag: false };
         cutIn.SetRenderModeScreenSpaceCamera(_camera, rna.OutGame.Priority.StartContents, rna.OutGame.Particle3DPlaneDistance, "Default");
         cutIn.InitializeReward(rewardId);
         var share = _comSet.Get<ShareManager>(COM.ShareManager)!;
@@ -201,7 +203,7 @@ public partial class UI : Component
 
         void OnShown()
         {
-            if (subRouletteRewardFlag) ShowSubReward(subRewardId);
+            if (response.subRouletteRewardFlag) ShowSubReward(response.subRouletteRewardId);
             ResetButtonControl();
         }
 

@@ -49,6 +49,8 @@ static class RewardCutIns
             Sparkle(-210, 220, 52, 0.3f), Sparkle(220, 150, 38, 0.4f),
             Area("").Enters(Entrance.Pop, 0.15f).WithChildren(new Node("ParentTF") { Scale = new(1.6f, 1.6f, 1.6f), Position = new(0, -20, 0) }),
             Area("", 400, 100).AtTop(800).Enters(Entrance.Drop, 0.4f).WithChildren(Label("Count", "", Heavy(76).Shining, 400)),
+            Pill("GiftBoxNotice", 440, 48, Palette.Ink).AtTop(892).Enters(Entrance.Rise, 0.4f).WithChildren(
+                Treasure("", "gift", 40).AtLeft(14), Label("", TypeRoulette.e_PrizeInGiftBox, Heavy(24).White, 364).AtRight(14)),
             PushButton("ShareBtn", "", Tone.Blue, 368, 88, 28, "share-network").TextNamed("ShareTxt").AtTop(836).Enters(Entrance.Rise, 0.4f),
             PushButton("OKBtn", TypeCommon.e_Common_Screen_Ok, Tone.Green, 320, 112, 48).WithoutLock().AtTop(952).Enters(Entrance.Last, 0.5f)))
         .WithView<OutGameRewardCutInResultView>();
