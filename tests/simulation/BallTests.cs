@@ -196,6 +196,31 @@ public class BallTests
         Assert.Equal(0, match.Velocity().z, 0.1);
     }
 
+    /// <param name="next">Whose turn follows.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void An_ability_that_outlasts_its_shot_leaves_the_resting_ball_alone(int next)
+    {
+        const uint trick = 9;
+        using var match = Aiming(users: 2, prepare: m =>
+        {
+            m.AddAbility(trick, horizontal: 2, vertical: 0).physical_ability_life_time = 2;
+            m.Game.database.ability!.parameters!.table![Match.Cancel].physical_horizontal_power = 5;
+        });
+        match.Ball.AddAbility(0, trick, out _, out _);
+        match.Shoot(Match.Roll, Tee, Vector3.front);
+        match.Steps(5);
+        Assert.True(match.Ball.PlayAbility(100, trick, match.Position(), Vector3.front, 0, 0, 1));
+        Assert.InRange(match.Rest() * Match.Step, 0, 1.9);
+        var place = match.Position();
+
+        Assert.True(match.Ball.PlayStartATurn(new(7 + next, false)));
+        match.Simulator.NotifyStartATurn();
+        match.Steps(45);
+        Assert.Equal(place.z, match.Position().z, 0.01);
+    }
+
     // Ground and rest.
 
     [Fact]

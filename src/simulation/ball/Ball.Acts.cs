@@ -19,6 +19,7 @@ public partial class Ball
         EndPreview();
         update_transform_ = false;
         requested_.Clear();
+        EndAbilities();
         return ActivateUser(start_a_turn.clientid) && PlayStartATurnBall(ref balls_[active_ball_index_], start_a_turn.skip);
     }
 

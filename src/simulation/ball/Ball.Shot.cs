@@ -316,6 +316,18 @@ public partial class Ball
         return true;
     }
 
+    /// <summary>Ends what the balls still play when a turn starts. Left alone, the end of its time would launch a resting ball.</summary>
+    void EndAbilities()
+    {
+        for (var i = 0; i < user_count; i++)
+        {
+            ref var ability = ref balls_[i].ability;
+            if (ability.phase == null) continue;
+            ability.phase = null;
+            if (ability.active is { } played && !ability.Has(Motions.NoneEndAbility)) CancelAbilityEvent?.Invoke(i, played.id);
+        }
+    }
+
     // What an ability does in each step.
 
     /// <summary>Keeps the ball going straight on, whatever pulls at it.</summary>
