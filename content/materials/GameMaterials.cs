@@ -26,7 +26,7 @@ static class GameMaterials
         Gimmick("Material/tessarunvald/gimmick_tile_for_edit", shine: 0, canDim: true);
         Gimmick("Material/item/item_vc", shine: 0.8f, group: MaterialGroup.Character);
         Assets.Add("Material/tessarunvald/gimmick_burn", () => new Material(ShaderOf("burn")) { Cull = Cull.None });
-        Assets.Add("Material/tessarunvald/gui/guideline_for_simulate_ball", () => new Material(Shader.Flat)
+        Assets.Add("Material/tessarunvald/gui/guideline_for_simulate_ball", () => new Material(ShaderOf("guide"))
         {
             Texture = Chevrons(), Group = MaterialGroup.SeeThrough, Blend = Blend.Alpha, Cull = Cull.None, DepthWrite = false,
         });

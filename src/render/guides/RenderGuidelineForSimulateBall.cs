@@ -9,7 +9,8 @@ using Material = Zarvo.Engine.Material;
 
 /// <summary>
 /// Draws the predicted path of the ball while the player aims: a ribbon with a flowing texture, and its shadow. A warp breaks the
-/// line; each piece is a stage. The stages share the points and vertices, and each has its own indices.
+/// line; each piece is a stage. The stages share the points and vertices, and each has its own indices. A mark lies where a flight first
+/// lands: seen from behind, its arc is a straight line up the picture.
 /// </summary>
 public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuidelineForSimulateBall.Resources>
 {
@@ -28,8 +29,12 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     const float kTextureRepeat = 0.8f, kScrollSpeed = 5;
     /// <summary>Length over which the far end of the line fades away; a short line fades over its second half.</summary>
     const float kFadeLength = 2.5f;
+    /// <summary>The line's opacity while letting go would not shoot.</summary>
+    const float kUncertainAlpha = 0.3f;
+    /// <summary>How far a ball drops on one unit of its path before a landing that gets the mark. The steepest slopes drop less.</summary>
+    const double kLeastDrop = 0.35;
 
-    public enum Resources { MaterialShadowPass0, MaterialShadowPass1, MaterialShadowPass2, MaterialLegacy, Max }
+    public enum Resources { MaterialShadowPass0, MaterialShadowPass1, MaterialShadowPass2, MaterialLegacy, ModelLanding, Max }
 
     sealed class Stage
     {
@@ -50,19 +55,29 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     readonly Vec2[] draw_uvs_ = new Vec2[kCapacityVertexBufferObject];
     readonly Colour[] draw_colours_ = new Colour[kCapacityVertexBufferObject];
     Material? material_draw_mesh_;
-    Node? guide_root_;
+    Node? guide_root_, landing_;
     Ball? simulation_ball_;
     ShootSimulator? shoot_simulator_;
     /// <summary>How many points this preview may add.</summary>
     int calc_point_capacity_;
     int active_point_count_, active_stage_;
     bool update_stage_;
+    float alpha_ = 1;
+    /// <summary>How steeply the newest segment drops: 1 is straight down.</summary>
+    double drop_;
     Vec2 scroll_offset_;
 
     public bool NotifyAiming() => PlayMonitoringForActiveBall();
     public bool NotifyStartSimulate() => PlayMonitoringForActiveBall();
     public bool NotifyPlayLongGuide() => PlayMonitoringForActiveBall();
     public bool NotifyBallEveryoneStopped() => IsInitialized();
+
+    /// <summary>Shows the line faintly while the player has begun a pull that is no shot yet.</summary>
+    public void SetCertain(bool certain)
+    {
+        alpha_ = certain ? 1 : kUncertainAlpha;
+        update_stage_ = true;
+    }
 
     /// <summary>Begins a new preview: empties the line, and allows it as many points as the simulator will make steps.</summary>
     public bool PlayMonitoringForActiveBall()
@@ -80,6 +95,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             SetActive(stage, false);
         }
         active_stage_ = active_point_count_ = 0;
+        drop_ = 0;
+        landing_?.Active = false;
         return IsInitialized();
     }
 
@@ -97,6 +114,9 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             // A ball at rest gives no direction.
             if (length < Scalar.kEpsilon) return true;
             SetupDirectionPoint(active_point_count_ - 1, stage, ((ball - stage.ball) / length).ToEngine());
+            var drop = (stage.ball.y - ball.y) / length;
+            if (drop_ > kLeastDrop && drop < drop_ / 2) MarkLanding(stage.ball);
+            drop_ = drop;
             stage.horizontal_distance += length;
         }
         stage.ball = ball;
@@ -126,7 +146,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
 
     protected override bool RequestResources() =>
         ShadowVolume.kPassMaterials.Index().All(pass => Load<Material>((Resources)pass.Index, pass.Item))
-        && Load<Material>(Resources.MaterialLegacy, "Material/tessarunvald/gui/guideline_for_simulate_ball");
+        && Load<Material>(Resources.MaterialLegacy, "Material/tessarunvald/gui/guideline_for_simulate_ball")
+        && Load<Node>(Resources.ModelLanding, "model/tessarunvald/gui/landing");
 
     protected override void Shutdown()
     {
@@ -144,7 +165,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         stages_.Clear();
         DisposeGameObject(guide_root_);
         material_draw_mesh_?.Destroy();
-        guide_root_ = null;
+        guide_root_ = landing_ = null;
         material_draw_mesh_ = null;
         simulation_ball_ = null;
         shoot_simulator_ = null;
@@ -168,6 +189,11 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         material_draw_mesh_ = GetAsset<Material>(Resources.MaterialLegacy)?.Copy();
         if (passes.Length != ShadowVolume.kPassMaterials.Length || material_draw_mesh_ == null
             || !CreateGameObjectWithGameLayer("guide_root", out guide_root_)) return false;
+        landing_ = GetResource<Node>(Resources.ModelLanding)?.CreateGenericInstance();
+        if (landing_ == null) return false;
+        landing_.SetParent(guide_root_, keepWorld: false);
+        landing_.SetLayer(gpu.Layers.game, all: true);
+        landing_.Active = false;
         while (stages_.Count < kCapacityStage)
         {
             // Made at their full size, so that refilling them never allocates.
@@ -214,7 +240,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     void FadeEnd()
     {
         var vertices = kGuidePointVertexCount * active_point_count_;
-        draw_colours_.AsSpan(0, vertices).Fill(Colour.White);
+        draw_colours_.AsSpan(0, vertices).Fill(Colour.White.WithAlpha(alpha_));
         if (active_stage_ >= kCapacityStage || stages_[active_stage_] is not { segment_count: > 0 } last) return;
         // The newest point has no vertices yet.
         var first = vertices - kGuidePointVertexCount * last.point_count;
@@ -224,7 +250,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         {
             var left = (draw_uvs_[end].Y - draw_uvs_[i].Y) / fade;
             if (left >= 1) return;
-            draw_colours_[i] = Colour.White.WithAlpha(left);
+            draw_colours_[i] = Colour.White.WithAlpha(left * alpha_);
         }
     }
 
@@ -250,6 +276,13 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         stage.mesh_draw.gameobject!.Active = active;
         // The editor has no sea to hide the shadow's open lower end.
         stage.mesh_shadow.shadow_mesh!.gameobject!.Active = active && !gameplay_parameter.IsEditMode();
+    }
+
+    void MarkLanding(Vector3 ball)
+    {
+        if (landing_ is not { Active: false } || simulation_ball_?.GetRadiusForActive(out var radius) != true) return;
+        landing_.Position = ball.ToEngine() + Vec3.Up * (float)(HeightOffset.kGuideArrow - radius);
+        landing_.Active = true;
     }
 
     static int ShadowVertex(int point) => kStartShadowIndex + kShadowVertexCount * point;

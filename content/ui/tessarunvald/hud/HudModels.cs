@@ -3,7 +3,7 @@ using static Zarvo.Content.HudKit;
 
 namespace Zarvo.Content;
 
-/// <summary>The flat arrows of the HUD. They lie in the horizontal plane and point along their forward axis.</summary>
+/// <summary>The flat arrows and marks of the HUD. They lie in the horizontal plane; arrows point along their forward axis.</summary>
 static class HudModels
 {
     /// <summary>The height of the pull's arrow above the ground, at which it is level with the middle of the ball.</summary>
@@ -29,6 +29,15 @@ static class HudModels
         var mesh = new Shaper().Strip(0.95f, -0.14f, 0, 2, Colour.White).Strip(0.95f - 2 * Rim, 0, 0, 1.72f, Colour.Black);
         return new Node().WithChildren(Painted("head", mesh, 0.55f, 1, order: 2))
             .With(Appears(new Clip(0.15f).Scales(0.6f, 1, "head"), new Clip(0.1f).Scales(1, 0.6f, "head")));
+    }
+
+    /// <summary>The mark where a flight lands: a target that lies on the ground.</summary>
+    [Template("model/tessarunvald/gui/landing")]
+    public static Node Landing()
+    {
+        Colour rim = Colour.White, paint = "#FF6B00";
+        var mesh = new Shaper().Annulus(0.44f, 0.8f, rim).Annulus(0.52f, 0.72f, paint).Annulus(0, 0.26f, rim).Annulus(0, 0.18f, paint).Build();
+        return new Node().With(new MeshDrawer { Mesh = mesh, Material = SeeThrough(null), Order = 1 });
     }
 
     /// <summary>The wind arrow, in canvas units. Chevrons move along its shaft.</summary>
@@ -61,6 +70,8 @@ static class HudModels
         }
         return texture;
     }
+
+    static Shaper Annulus(this Shaper shaper, float from, float to, Colour colour) => shaper.Lathe(32, (from, 0, colour), (to, 0, colour));
 
     /// <summary>Adds a flat trapezium along the forward axis. Each end is given by half its width and its position.</summary>
     static Shaper Strip(this Shaper shaper, float tailWidth, float tail, float tipWidth, float tip, Colour colour) =>
