@@ -224,6 +224,15 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void A_slow_pull_shoots_and_opens_no_dial()
+    {
+        using var designer = Designer.Start();
+        var ball = Pointer.MiddleOf("circle")!.Value;
+        designer.Player.Drag(ball, ball - new Vec2(0, 150), steps: 60);
+        designer.Player.Until(() => designer.Get<com.tessarunvald.game.FSM>(COMs.GameFSM).state == com.tessarunvald.game.FSM.States.Simulate);
+    }
+
+    [Fact]
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();
@@ -257,6 +266,12 @@ public sealed class EditorJourneys
         Assert.Equal(before, designer.Bytes());
 
         designer.Choose("select");
+        course.SetHideObstacles(true);
+        Frame(50, 44);
+        Assert.Equal((1, 1), Selected());
+        Frame(50, 44);
+        Assert.Equal((0, 0), Selected());
+        course.SetHideObstacles(false);
         course.SetFilterTarget(course.GetPieces().targets[1].id, Filters.Selected, true);
         player.Tap("goal");
         player.Tap("cancel");

@@ -6,9 +6,15 @@ namespace hid.touch;
 public sealed class GestureWaitPan(float distanceToRecognize = 0.5f, int minTouchCount = 1, int maxTouchCount = 2, float startTime = 0)
     : PanningGesture(distanceToRecognize, minTouchCount, maxTouchCount, startTime)
 {
+    /// <summary>How far, in centimetres, fingers may wander that are held still.</summary>
+    const float kStillRange = 0.1f;
+
     Vec2 _firstCenter;
 
     public event Action<GestureWaitPan>? BeganEvent, RecognizingEvent, EndedEvent;
+
+    /// <summary>The fingers are where they landed. Otherwise they have begun a slow drag.</summary>
+    public bool is_still => Centimeters(Center, _firstCenter) <= kStillRange;
 
     protected override void OnBeganTouch(List<Touch> touches)
     {

@@ -147,7 +147,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
 
     void Pick(GestureWaitPan pan)
     {
-        if (!is_open) return;
+        if (!is_open || !pan.is_still) return;
         selected_object_index_ = Array.FindIndex(objects_, slot =>
             Vec2.Distance(hud_camera.WorldToScreen(slot.WorldPosition).Xy, pan.start_position) <= Centimeters(kObjectScreenRadius));
         if (!is_holding) return;

@@ -75,6 +75,8 @@ public abstract class Dial(string name) : EditPanel(name)
 
     void OnHold(GestureWaitPan pan)
     {
+        // A slow pull or drag looks like a hold at first.
+        if (!pan.is_still || Ready<game.hud01.Pull>(COMs.UIGameHUD01Pull)?.IsPulling == true) return;
         if (In(pan.start_position + new Vec2(0, Centimeters(kOffsetInHeight)))) held_position_ = pan.start_position;
     }
 

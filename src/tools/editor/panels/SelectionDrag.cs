@@ -9,8 +9,9 @@ public sealed class SelectionDrag
 {
     readonly level.System course_;
     readonly tessarunvald.game.CameraWork camera_work_;
-    /// <summary>The pieces that are not hidden.</summary>
-    readonly List<Candidate> lands_, obstacles_, all_;
+    readonly List<Candidate> lands_, obstacles_;
+    /// <summary>The pieces that are not hidden, which the rectangle can mark.</summary>
+    readonly List<Candidate> shown_;
 
     public SelectionDrag(level.System course, tessarunvald.game.CameraWork camera_work)
     {
@@ -21,11 +22,11 @@ public sealed class SelectionDrag
         var shown = pieces.Without(course.GetPieces(Filters.Hide));
         lands_ = [.. shown.lands.Select(land => new Candidate(
             course.SetFilterLand, land.id, land.filter, [new Vector3(land.point.x, land.height, land.point.z) * scale], land.point))];
-        obstacles_ = [.. shown.obstacles.Select(obstacle =>
+        obstacles_ = [.. pieces.obstacles.Select(obstacle =>
             new Candidate(course.SetFilterObstacle, obstacle.id, obstacle.filter, [obstacle.world_position], obstacle.point))];
-        all_ =
+        shown_ =
         [
-            .. lands_, .. obstacles_,
+            .. lands_, .. obstacles_.Where(obstacle => !obstacle.is_hidden),
             .. shown.targets.Select(target => new Candidate(course.SetFilterTarget, target.id, target.filter, [target.world_position], target.point)),
             .. Of(shown.bumpers, course.SetFilterBumper), .. Of(shown.conveyors, course.SetFilterConveyor), .. Of(shown.ways, course.SetFilterWay),
         ];
@@ -38,11 +39,11 @@ public sealed class SelectionDrag
     public void Cover(Vec2 min, Vec2 max)
     {
         var is_changed = false;
-        foreach (var candidate in all_) is_changed |= candidate.Select(IsInside(candidate.points, min, max) ^ candidate.was_selected);
+        foreach (var candidate in shown_) is_changed |= candidate.Select(IsInside(candidate.points, min, max) ^ candidate.was_selected);
         if (is_changed) course_.Update();
     }
 
-    /// <summary>Obstacles go with the land that they stand on.</summary>
+    /// <summary>Obstacles go with the land that they stand on, also those that are hidden.</summary>
     public void End()
     {
         foreach (var land in lands_.Where(land => land.is_changed))
@@ -61,6 +62,7 @@ public sealed class SelectionDrag
     {
         public readonly Vector3[] points = points;
         public readonly TilePoint tile = tile;
+        public readonly bool is_hidden = filter.HasFlag(Filters.Hide);
         public readonly bool was_selected = filter.HasFlag(Filters.Selected);
         public bool is_selected = filter.HasFlag(Filters.Selected), is_changed;
 
