@@ -25,11 +25,11 @@ static class ClearPanelContent
                 Sparkle(-216, 438, 48, Wipe + 0.2f), Sparkle(2, 472, 28, Wipe + 0.3f), Sparkle(220, 458, 38, Wipe + 0.4f),
                 Area(ClearPanel.StarRoot, 420, StarSize).AtTop(110).Enters(Entrance.Pop, Wipe + 0.1f)
                     .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
-                Figures().Shifted(down: 96).Enters(Entrance.Grow, Wipe),
+                Figures().Shifted(down: 118).Enters(Entrance.Grow, Wipe),
                 Ribbon("", TypeSingle.e_ResultStageClear, 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
                 PushButton(ClearPanel.ButtonShare, TypeCommon.e_CommonShowFriends, Tone.Blue, 368, 88, 28, "share-network")
-                    .AtTop(952).Enters(Entrance.Rise, Wipe + 0.3f),
-                Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1062).WithAnimator(Motions.InOut()).WithChildren(
+                    .AtTop(966).Enters(Entrance.Rise, Wipe + 0.3f),
+                Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1072).WithAnimator(Motions.InOut()).WithChildren(
                     Label("", TypeSingle.e_ResultClickToGoOn, Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
                         .WithChildren(Icon("", "hand-tap-fill", Colour.White).With(new LeadingIcon()))))));
         root.Get<ASM>().nodes = [root.FindAny<Node>(StageClear.LeftStarAnchor), root.FindAny<Node>(StageClear.RightStarAnchor)];
@@ -60,8 +60,9 @@ static class ClearPanelContent
         Area("", 544, 224).WithChildren(
             Figure(ClearPanel.TextShotCount, Tone.Blue, TypeCommon.e_Common_Shot_Count, 200).At(24, 60),
             Figure(ClearPanel.TextTechnicalPoint, Tone.Gold, TypeCommon.e_Common_Tech_Point, 280).At(240, 60)),
-        Well("", 496, 176, onCream: true).WithChildren(
-            ScrollArea("awards", 496, 162, 0, Award()).Renamed(("awards_content", ClearPanel.RectTransformTechnicalPointCellContainer))),
+        // Most plays earn up to five awards. Of a sixth a part is seen, so that it is looked for.
+        Well("", 496, 220, onCream: true).WithChildren(
+            ScrollArea("awards", 496, 206, 0, Award()).Renamed(("awards_content", ClearPanel.RectTransformTechnicalPointCellContainer))),
         Area(ClearPanel.RewardRoot, 544, 84).WithChildren(
             Treasure("", "coin", 48).Shifted(-90, 18), Treasure("", "coin", 60).Shifted(-64, 12),
             Label("", "+", Heavy(48), 36).Shifted(-2, 10),
@@ -73,11 +74,11 @@ static class ClearPanelContent
         Label(name, "", Heavy(76).Like(tone), width - 24).AtTop(8).With(new CountingUp { Delay = Wipe + 0.2f }),
         Label("", unit, Heavy(22).Muted, width).AtBottom(10));
 
-    static RectNode Award() => Area(ClearPanel.RectTransformTechnicalPointCellRoot, 496, 54).WithChildren(Stretch("row").WithChildren(
-            Icon("", "seal-check-fill", Tone.Gold.Edge, 32).AtLeft(20),
-            Label(ClearPanel.TextTechnicalPointCellDescription, "", Regular(28).Left, 290).AtLeft(64),
-            Label(ClearPanel.TextTechnicalPointCellScore, "", Heavy(28).Right, 100).AtRight(28)
-                .WithChildren(Label("", "+", Heavy(28), 22).With(new LeadingSign()))))
+    static RectNode Award() => Area(ClearPanel.RectTransformTechnicalPointCellRoot, 496, 38).WithChildren(Stretch("row").WithChildren(
+            Icon("", "seal-check-fill", Tone.Gold.Edge, 28).AtLeft(20),
+            Label(ClearPanel.TextTechnicalPointCellDescription, "", Regular(26).Left, 300).AtLeft(60),
+            Label(ClearPanel.TextTechnicalPointCellScore, "", Heavy(26).Right, 100).AtRight(28)
+                .WithChildren(Label("", "+", Heavy(26), 22).With(new LeadingSign()))))
         .WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.15f, length: 0.3f).Move("row", AnchoredX, (0, 24), (0.3f, 0, Ease.Back)), Motions.Fade(1, 0, Motions.OutSeconds)));
 

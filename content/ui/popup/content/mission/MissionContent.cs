@@ -2,6 +2,7 @@ using view;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.Kit;
+using Role = com.hud.ButtonAttribute.Attribute;
 
 namespace Zarvo.Content;
 
@@ -32,7 +33,7 @@ static class MissionContent
             Paragraph("", TypeMission.e_MissionEmpty, Regular(28), 480)).Hidden();
 
         return PopupBody(SimpleWidth, Height, table.Inset().With(new StartsBelow { Stack = head }), head.AtTop(0), empty)
-            .WithFooter(136, PushButton("ButtonBulkReceive", "", Tone.Green, 464, size: 30).TextNamed("BulkReceiveText"))
+            .WithFooter(136, PushButton("ButtonBulkReceive", "", Tone.Green, 464, size: 30).TextNamed("BulkReceiveText").Sounds(Role.AchievedMission))
             .WithView<PopupMissionComponent>();
     }
 
@@ -44,7 +45,8 @@ static class MissionContent
             Treasure("", "gift", 28).At(21, 52), Label("TextReward", "", Heavy(22).Left.In("#B86A0C"), room - 30).At(57, 50),
             Progress("SliderProgressBar", room).TextNamed("TextConditionCount").At(22, 88),
             PushButton("ButtonDetail", TypeMission.e_Mission_Details_Text, Tone.OnCard, 144, 88, 28).AtRight(16).Shifted(down: -2),
-            PushButton("ButtonAchieved", TypeMission.e_Mission_Get_Text, Tone.Gold, 144, 88, 28).AtRight(16).Shifted(down: -2).Hidden(),
+            PushButton("ButtonAchieved", TypeMission.e_Mission_Get_Text, Tone.Gold, 144, 88, 28).Sounds(Role.AchievedMission)
+                .AtRight(16).Shifted(down: -2).Hidden(),
             Icon("ButtonCompleted", "seal-check-fill", Palette.Sea, 84).AtRight(46).Shifted(down: -2).Hidden(),
             TimerPill("countdown", 144).TextNamed("TextCountdownTimer").AtBottomRight(16, 0).Hidden())
             .WithView<PopupMissionTableViewCell>();
