@@ -153,14 +153,24 @@ public sealed class HudJourneys
         player.Tap("item_root/button");
         player.Wait(1);
         player.Photograph("items");
+        var slot = PlaceOf("content_03/btn");
+        player.Drag(slot, slot, restingSteps: 15, beforeLifting: () => player.Sees("Big cup"));
+        player.Wait(0.5f);
         player.Tap(PlaceOf("content_01/btn"));
         player.Tap(PlaceOf("content_02/btn"));
         player.Tap("Use");
         player.Until(button.IsLock);
         player.Key(KeyCode.Escape);
+        // Who grasps the ball while the item plays pulls it afterwards, and does not turn the view.
+        var ball = PlaceOf("circle");
+        player.App.Touch(0, TouchPhase.Began, ball);
         player.Until(() => finished);
         Assert.Equal(FSM.States.Aiming, State);
         Assert.Equal([1], used);
+        player.App.Touch(0, TouchPhase.Moved, ball + new Vec2(40, -150));
+        player.Step(10);
+        player.App.Touch(0, TouchPhase.Ended, ball + new Vec2(40, -150));
+        player.Until(() => State == FSM.States.Simulate);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using kx.frontend.gui;
 using Zarvo.Engine;
 
 namespace Zarvo.Content;
@@ -84,4 +85,13 @@ public static partial class Kit
             Picture("", Art.Icon($"{icon}-fill"), 24, 24).AtLeft(10), Label(TextOf(name), time, Heavy(22).White, width - 44).AtRight(8));
 
     static string TextOf(string name) => name == "" ? "" : $"{name}_text";
+
+    /// <summary>The balloon that explains what the mouse button is held on. It belongs last into its popup, so that it covers the rest.</summary>
+    public static RectNode HeldBalloon(float width)
+    {
+        RectNode title = Label("", "", Heavy(28).White, width - 32), description = Label("", "", Regular(24).White, width - 32, lines: 2);
+        return Plate("held_caption", width, 124, 24, Palette.Ink)
+            .With(new WidgetGroup { Alpha = 0 }, new HeldCaption { Title = title.Get<Text>(), Description = description.Get<Text>() })
+            .WithChildren(title.AtTop(12), description.AtTop(52));
+    }
 }

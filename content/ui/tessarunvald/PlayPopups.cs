@@ -44,7 +44,10 @@ static class PlayPopups
 
     [Template(Folder + "content_ingame_item")]
     public static Node Items() => PopupBody(CuteWidth, 290,
-        [Label("", TypeIngame.e_InGameChooseItems, Regular(28), 456, lines: 2).AtTop(12), .. Enumerable.Range(1, 3).Select(ItemSlot)]);
+        [
+            Label("", TypeIngame.e_InGameChooseItems, Regular(28), 456, lines: 2).AtTop(12), .. Enumerable.Range(1, 3).Select(ItemSlot),
+            HeldBalloon(480),
+        ]);
 
     [Template("ui/popup/tessarunvald/item/ingame_popup_dialog")]
     public static Node Question()

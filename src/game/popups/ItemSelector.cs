@@ -1,4 +1,5 @@
 using com.hud.component;
+using kx.frontend.gui;
 using static kx.gameplay.language.MessageDefine;
 using Engine = Zarvo.Engine;
 
@@ -10,6 +11,7 @@ public class ItemSelector : HudContent
     readonly List<Slot> slots_ = [];
     Button? positive_button_, negative_button_;
     bool positive_button_enabled_;
+    HeldCaption? caption_;
 
     public enum ItemStatus { Available, Selected, OutOfService }
 
@@ -54,6 +56,14 @@ public class ItemSelector : HudContent
         var slot = slots_.ElementAtOrDefault(item_index);
         selected = slot?.status == ItemStatus.Selected;
         return slot != null;
+    }
+
+    /// <summary>Tells what the item in a slot does while the slot is held.</summary>
+    public void ExplainItem(int item_index, int item_id)
+    {
+        if (slots_.ElementAtOrDefault(item_index)?.button.image?.image is { } picture &&
+            database.table.MItemData.GetMItemData().GetDNAInfo(new(item_id)) is { } row)
+            caption_?.Explain(picture.Node, TypeDefine.e_Item, row.nameTextId, row.descriptionMlId);
     }
 
     public bool GetItemSlotRectTransform(int item_index, [NotNullWhen(true)] out Engine.TextureImage? thumbnail) =>
@@ -124,10 +134,11 @@ public class ItemSelector : HudContent
 
     protected override void SetupWidgets(com.hud.Canvas canvas)
     {
+        caption_ = canvas.GetEngineComponent<HeldCaption>("held_caption");
         foreach (var index in Enumerable.Range(0, capacity))
         {
             var path = $"content_{index + 1:00}/btn";
-            var button = canvas.SetupImageButton(path, null, () => ClickItemButtonEvent?.Invoke(index, slots_[index].status));
+            var button = canvas.SetupImageButton(path, null, () => OnClickItem(index));
             if (button == null || canvas.SetupImage(path + "/focus_ef") is not { } mark) return;
             slots_.Add(new(button, mark, canvas.GetEngineComponent<Engine.TextureImage>(path + "/thumb_img")));
             SetAndPlayItemStatus(index, ItemStatus.Available);
@@ -147,6 +158,11 @@ public class ItemSelector : HudContent
         button.Initialize(widget, click);
         button.SetText(label);
         return button;
+    }
+
+    void OnClickItem(int index)
+    {
+        if (caption_?.TakesClick != true) ClickItemButtonEvent?.Invoke(index, slots_[index].status);
     }
 
     void OnClickUse()

@@ -10,6 +10,8 @@ public sealed class Camera : Component
 {
     HID? _hid;
     bool _enabled, _interactable = true, _lock_rotate;
+    /// <summary>The finger landed while the HUD was locked. What it does later was not meant for the camera.</summary>
+    bool _ignores_pan;
 
     /// <summary>Gets the start x and y and the movement x and y in pixels, then 0 for the first report of a drag and 1 for later ones.</summary>
     public event Action<double, double, double, double, int>? UpdateTranslationEvent;
@@ -56,7 +58,7 @@ public sealed class Camera : Component
     protected override void InternalShutdown()
     {
         if (_hid == null) return;
-        _hid.BeganPanEvent -= OnPan;
+        _hid.BeganPanEvent -= OnBeganPan;
         _hid.RecognizingPanEvent -= OnPan;
         _hid.EndedPanEvent -= OnEndedPan;
         _hid.BeganDoublePanEvent -= OnDoublePan;
@@ -70,7 +72,7 @@ public sealed class Camera : Component
     {
         _hid = Ready<HID>(COMs.UIHID);
         if (_hid == null) return false;
-        _hid.BeganPanEvent += OnPan;
+        _hid.BeganPanEvent += OnBeganPan;
         _hid.RecognizingPanEvent += OnPan;
         _hid.EndedPanEvent += OnEndedPan;
         _hid.BeganDoublePanEvent += OnDoublePan;
@@ -81,10 +83,16 @@ public sealed class Camera : Component
         return true;
     }
 
+    void OnBeganPan(GesturePan pan)
+    {
+        _ignores_pan = IsLock();
+        OnPan(pan);
+    }
+
     /// <summary>Turns by the angle that the finger sweeps around what keeps its place.</summary>
     void OnPan(GesturePan pan)
     {
-        if (!MayTurn || !GetCenterOnScreen(out var center)) return;
+        if (!MayTurn || _ignores_pan || !GetCenterOnScreen(out var center)) return;
         Vec2 from = pan.start_position - center, to = from + pan.delta_translation;
         if (from.Length >= Scalar.kEpsilon && to.Length >= Scalar.kEpsilon)
             RecognizedRotateEvent?.Invoke(ScreenAngles.Of(from.Normalized) - ScreenAngles.Of(to.Normalized));
@@ -99,7 +107,7 @@ public sealed class Camera : Component
 
     void OnEndedPan(GesturePan pan)
     {
-        if (MayTurn) EndedRotateEvent?.Invoke();
+        if (MayTurn && !_ignores_pan) EndedRotateEvent?.Invoke();
     }
 
     void OnDoublePan(GesturePan pan)

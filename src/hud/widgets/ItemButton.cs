@@ -60,6 +60,7 @@ public sealed class Item : Component
         for (var i = 0; i < kItemCapacity; i++)
         {
             _legacy_item_selector.SetAndPlayItemStatus(i, IsUsable(items, i) ? ItemStatus.Available : ItemStatus.OutOfService);
+            if (items.ElementAtOrDefault(i) is { } held) _legacy_item_selector.ExplainItem(i, (int)held.GetId());
             if (items.ElementAtOrDefault(i) is { } item && pictures != null && pictures.GetTexture((int)item.GetId(), out var picture) &&
                 _legacy_item_selector.GetItemSlotRectTransform(i, out var image)) image.Texture = picture;
         }

@@ -12,6 +12,8 @@ public class OutGamePopupItemSelectView : Behaviour
     /// <summary>Copied for each item.</summary>
     public RectNode RectTransformItemCell = null!;
     public Button ButtonGO = null!, ButtonHelp = null!;
+
+    public HeldCaption Caption => Node.FindAny<HeldCaption>("held_caption");
 }
 
 /// <summary>The widgets of an item or a slot in that popup.</summary>

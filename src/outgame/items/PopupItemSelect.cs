@@ -24,6 +24,7 @@ public class PopupItemSelect : Content
     /// <summary>The chosen items, in the order of choice.</summary>
     readonly List<int> _selected_item_ids = [];
     com.item.ThumbnailRender _thumbnails = null!;
+    HeldCaption _caption = null!;
     int[] _filter_item_ids = [];
 
     public Action<List<int>>? OnCompletedSelectItem { get; set; }
@@ -43,7 +44,7 @@ public class PopupItemSelect : Content
     /// <summary>Puts an item into the next free slot, or offers to buy it when none is left.</summary>
     public void AddItem(int itemId)
     {
-        if (_selected_item_ids.Count < MaxSelectItemCount)
+        if (!_caption.TakesClick && _selected_item_ids.Count < MaxSelectItemCount)
         {
             if (_item_cells[itemId].ItemCount < 1)
             {
@@ -59,7 +60,7 @@ public class PopupItemSelect : Content
     /// <summary>Empties a slot; the later ones move up.</summary>
     public void RemoveItem(int slot)
     {
-        if (slot < _selected_item_ids.Count) _selected_item_ids.RemoveAt(slot);
+        if (!_caption.TakesClick && slot < _selected_item_ids.Count) _selected_item_ids.RemoveAt(slot);
         UpdateSelectedItemList();
         kernel.SceneManager.ResetButtonControl();
     }
@@ -89,6 +90,7 @@ public class PopupItemSelect : Content
     protected override bool InitializeUI()
     {
         if (GetView<OutGamePopupItemSelectView>() is not { } ui) return UiLog.Fail("OutGamePopupItemSelectView component is null.");
+        _caption = ui.Caption;
         GuiUtility.AddButtonClickEvent(ui.ButtonGO, OnPressedButtonGO);
         GuiUtility.AddButtonClickEvent(ui.ButtonHelp, OnPressedButtonHelp);
         _selected_item_cells.AddRange(ui.RectTransformSelectItemCell.Select((root, slot) => new PopupItemSelectCell(root, () => RemoveItem(slot))));
@@ -126,7 +128,12 @@ public class PopupItemSelect : Content
 
     void ReadItems()
     {
-        foreach (var item in _item_store.GetItemList()) _item_cells.GetValueOrDefault(item.mItem.itemId)?.ItemInfo = item;
+        foreach (var item in _item_store.GetItemList())
+        {
+            if (!_item_cells.TryGetValue(item.mItem.itemId, out var cell)) continue;
+            cell.ItemInfo = item;
+            Explain(cell, item);
+        }
         UpdateSelectedItemList();
     }
 
@@ -137,9 +144,19 @@ public class PopupItemSelect : Content
         for (var slot = 0; slot < _selected_item_cells.Count; slot++)
         {
             var isFilled = slot < _selected_item_ids.Count;
-            if (isFilled) _selected_item_cells[slot].SetThumbnailTexture(_item_cells[_selected_item_ids[slot]].ThumbnailTexture);
+            if (isFilled)
+            {
+                var item = _item_cells[_selected_item_ids[slot]];
+                _selected_item_cells[slot].SetThumbnailTexture(item.ThumbnailTexture);
+                Explain(_selected_item_cells[slot], item.ItemInfo);
+            }
             _selected_item_cells[slot].SetVisible(isFilled);
         }
+    }
+
+    void Explain(PopupItemSelectCell cell, ItemInfo? item)
+    {
+        if (item != null) _caption.Explain(cell.Button, TypeDefine.e_Item, item.mItem.nameTextId, item.mItem.descriptionMlId);
     }
 
     void OpenPopupItemPurchase(PopupItemSelectCell cell) =>

@@ -20,6 +20,8 @@ public class PopupItemSelectCell
         GuiUtility.AddButtonClickEvent(_view.ButtonCell, onPressedCell);
     }
 
+    /// <summary>What is pressed.</summary>
+    public Node Button => _view.ButtonCell.Node;
     /// <summary>Null for a slot.</summary>
     public ItemInfo? ItemInfo { get; set; }
     public Texture? ThumbnailTexture => _view.RawImageThumbnail.Texture;

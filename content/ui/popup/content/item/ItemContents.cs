@@ -23,7 +23,8 @@ static class ItemContents
             Row("", 32, [.. Enumerable.Range(1, PopupItemSelect.MaxSelectItemCount).Select(Slot)]).AtTop(18)),
         Area("", 544, 432).AtTop(214).With(new GridOfThree()).WithChildren(Item().Hidden()),
         RoundButton("ButtonHelp", "question-mark", 80).AtBottomLeft(28, 22),
-        PushButton("ButtonGO", TypeSingle.e_ItemSelectGoBtn, Tone.Green, 320, 112, 48).Sounds(Role.Play).AtBottom(16))
+        PushButton("ButtonGO", TypeSingle.e_ItemSelectGoBtn, Tone.Green, 320, 112, 48).Sounds(Role.PlayTessarunvald).AtBottom(16),
+        HeldBalloon(500))
         .WithView<OutGamePopupItemSelectView>();
 
     [Template(PopupItemPurchase.PrefabName)]
