@@ -18,7 +18,6 @@ static class Lessons
     const float ReadingTime = 5;
 
     static readonly Spot
-        ball = new("hud_pull", "pull"),
         caption = new("telop", "filter"),
         shotType = new("hud_game01", "select_abilities"),
         spinPad = new("hud_game01", "spin/bg/rest"),
@@ -34,11 +33,12 @@ static class Lessons
     [Template("lesson/first_shot")]
     public static Node FirstShot() => Script(
         LockFilter, Await("lock_ui:" + Controls), Await("wait_start"), AwaitClick(caption), LockFilter.ThenWait(0.3f),
-        Prompt(Top, 201), InFinger("Slide", ball, 180), UnlockFilter, Await("select_pull:0,15"), OutFinger("Slide"), CloseTalk,
+        Prompt(Top, 201), UnlockFilter, Await("select_pull:0,15"), CloseTalk,
         Await("start_simulate_for_stopped"), Await("unlock_ui:" + Controls), Await("unlock_gadgets:pull_finger"),
         Prompt(Top, 203).ThenWait(ReadingTime), CloseTalk, Await("start_simulate_for_free"))
         .With(new FreePlayData
         {
+            ShortPullTextId = 207,
             TargetIntroductionTextTypes = [e_Tutorial], TargetIntroductionTextIds = [202],
             MessageAppearanceIntervalAtAimingStartForTargetIsZero = 3,
             StartAimingForTargetIsZeroTextTypes = [e_Tutorial], StartAimingForTargetIsZeroTextIds = [204],

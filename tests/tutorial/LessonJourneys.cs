@@ -49,10 +49,12 @@ public class LessonJourneys
             player.Step(2);
         });
 
-        pupil.GoesOnUntil(() => player.IsShown("finger_icon/hand"));
+        pupil.GoesOnUntil(() => player.IsShown(Pupil.PullingHand));
         player.Key(KeyCode.Escape, waits: false);
         player.Tap(new Vec2(572, 1068));
         player.Drag(new Vec2(100, 700), new Vec2(400, 700));
+        player.Drag(Journey.Ball, new Vec2(0, -50));
+        player.Sees("Almost!");
         // This pull goes towards the wall behind the ball, but the game plays the shot that the lesson has asked for.
         player.Pull(degrees: 180, power: 0.2f);
         player.Sees("A ring!");

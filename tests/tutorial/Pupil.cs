@@ -7,6 +7,9 @@ namespace Zarvo.Tests.tutorial;
 /// <summary>A player who clicks texts away without reading them, and otherwise only touches what a finger points at.</summary>
 sealed class Pupil(Journey player)
 {
+    /// <summary>The hand that shows the pull at the ball.</summary>
+    public const string PullingHand = "way/finger/hand";
+
     static readonly Vec2 anywhere = new(320, 500);
 
     public static cinematic.Tessarunvald? Game => (kernel.Global.scenemanager?.active_scene as scene.HostScene)?.game.root;
@@ -47,13 +50,13 @@ sealed class Pupil(Journey player)
         if (IsUsable("cutin(Clone)", "arrow_R")) return ("page", () => player.Tap("arrow_R"));
         if (IsUsable("telop(Clone)", "filter")) return ("caption", () => player.Tap(anywhere));
         if (player.IsShown("NameRoot")) return ("name", Register);
+        if (player.IsShown(PullingHand)) return ("pull", () => player.Pull(0, 1));
         if (player.IsShown("finger_icon/hand"))
         {
             var finger = Canvas.Find("finger(Clone)")!.Node;
             var state = finger.Get<Animator>().State();
             var point = finger.Find("finger_position")!.WorldPosition.Xy;
             if (state.Is(com.Finger.TapInMotion)) return ("tap", () => player.Tap(point));
-            if (state.Is(com.Finger.SlideInMotion)) return ("pull", () => player.Drag(point, point - new Vec2(0, 200), restingSteps: 8));
         }
         if (player.IsShown("induction(Clone)/pull/finger") && Canvas.Find("induction(Clone)") is { } pointer) return ("hold", () => Hold(pointer));
         var isFree = scenes.active_scene_id == IDs.kTessarunvald && kernel.Global.statesystem!.ingame_gameplay.IsTutorialFreePlay()

@@ -12,7 +12,10 @@ public sealed partial class Pull
 
     static readonly int kBodyColor = Shader.Id("_BodyColor"), kGradientColor = Shader.Id("_GradientColor"), kScroll = Shader.Id("_Scroll");
     static readonly int kFade = Shader.Id("_Fade"), kPower = Shader.Id("_Power"), kFill = Shader.Id("_Fill");
+    static readonly int kReady = Shader.Id("_Ready"), kWay = Shader.Id("_Way");
     static readonly int kAppearance = EngineAnimator.Hash("appearance"), kDisappear = EngineAnimator.Hash("disappear");
+    /// <summary>The band of a pull that would be no shot.</summary>
+    static readonly Colour kIdleBand = Colour.White.WithAlpha(0.6f);
     static readonly string[] kCircleStates = ["ui_in", "ui_out", "ui_spread", "ui_return", "ui_decision"];
 
     readonly resource.Set<Resources> _resources = new();
@@ -26,12 +29,15 @@ public sealed partial class Pull
     double _arrow_power_scroll;
     // The line pieces, and last the pivot.
     readonly Node[] _main_band = new Node[kCapacityLine + 1], _hint_band = new Node[kCapacityLine + 1];
+    /// <summary>The disc that covers the cross on the pivot while letting go shoots.</summary>
+    Image _pivot_power = null!;
 
     enum Resources { ModelArrow, ModelArrowHead }
 
     enum CircleAnimations
     {
         In = 1, Out, Spread, Return, Decision, Deform, InForHint, OutForHint, SpreadForHint, ReturnForHint, DecisionForHint,
+        Short, ShortOut,
     }
 
     bool RequestModels() =>
@@ -42,10 +48,13 @@ public sealed partial class Pull
     {
         if (!Find(Bodies.Pull, "", out EngineAnimator animator) || !Find(Bodies.Pull, "pull", out _follow_ball) ||
             !Find(Bodies.Pull, "pull/circle", out _image_pull) || !Find(Bodies.Pull, "pull/circle", out _image_pull_image) ||
-            !Find("cancel", out _image_cancel) || !FindBand(_main_band, "") || !FindBand(_hint_band, "_for_hint")) return false;
+            !Find(Bodies.Pull, "pull/pivot/power", out _pivot_power) || !Find("cancel", out _image_cancel) ||
+            !FindBand(_main_band, "") || !FindBand(_hint_band, "_for_hint")) return false;
 
         _animator.Initialize(animator);
         _animator.AddAnimation((int)CircleAnimations.Deform, "pull_deform", "pull_deform");
+        _animator.AddAnimation((int)CircleAnimations.Short, "pull_short", "ui_in");
+        _animator.AddAnimation((int)CircleAnimations.ShortOut, "pull_short", "hidden");
         for (var i = 0; i < kCircleStates.Length; i++)
         {
             _animator.AddAnimation((int)CircleAnimations.In + i, "pull", kCircleStates[i]);
@@ -108,7 +117,7 @@ public sealed partial class Pull
         if (_hint.state.HasFlag(HintStates.Enabled)) PlayCircle(animation);
     }
 
-    /// <summary>The circle shows the power for as long as the arrow does.</summary>
+    /// <summary>Shows whether letting go would shoot, and how hard: by the arrow, the circle, the band and its end.</summary>
     void ShowArrow(bool visible)
     {
         _arrow.Active = _arrow_head.Active = visible;
@@ -118,6 +127,11 @@ public sealed partial class Pull
         _image_pull_image.OwnMaterial.Set(kFill, power);
         _image_pull_image.OwnMaterial.Set(kPower, rest);
         _image_pull_image.OwnMaterial.Set(kFade, MathF.Max(rest, 0.5f));
+        _image_pull_image.OwnMaterial.Set(kReady, visible ? 1 : 0);
+        PullPower.GetColor(power, out var colour, out _);
+        _pivot_power.Enabled = visible;
+        _pivot_power.Colour = colour;
+        foreach (var bead in _main_band.AsSpan(0, kCapacityLine)) bead.Get<Image>().Colour = visible ? colour : kIdleBand;
     }
 
     /// <summary>Lays out both bands, and shows whether the finger has found the end of the hint's.</summary>
@@ -125,6 +139,8 @@ public sealed partial class Pull
     {
         var away = ScreenAngles.Direction(_hint.target_radians - ScreenAngles.Heading(game_camera) + Scalar.kPI);
         var hint_offset = new Vec2((float)away.x, (float)away.z) * _hint.target_power * Ranges.full;
+        var way = (touch - _start_touch_position).Normalized;
+        _image_pull_image.OwnMaterial.Set(kWay, new Vec4(way.X, way.Y, 0, 0));
         LocalCalculatePivot(_main_band, touch - _start_touch_position);
         LocalCalculatePivot(_hint_band, hint_offset);
 

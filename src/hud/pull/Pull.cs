@@ -26,7 +26,11 @@ public sealed partial class Pull : hud00.Component
     /// <summary>The latest direction came from inside the void zone.</summary>
     bool _pull_cancel;
     bool _announced_ready;
+    /// <summary>The finger has been in the zone of power during this pull.</summary>
+    bool _was_ready;
     double _began_time = double.NegativeInfinity;
+    /// <summary>Where a finger has landed on the ball while the HUD was locked. It pulls as soon as that ends.</summary>
+    Vec2? _waiting_touch;
     Vec2 _start_touch_position;
     Vector3 _active_direction, _target_direction;
     double _active_power, _target_power;
@@ -57,9 +61,12 @@ public sealed partial class Pull : hud00.Component
     /// <summary>The direction has turned; how sharply, from 0 to 1.</summary>
     public Action<double>? BrandishEvent { get; set; }
 
+    /// <summary>The latest pull was let go before it had any power.</summary>
+    public bool has_ended_short { get; private set; }
+
     public static PullRanges Ranges => new(Pixels(kCancelRange), Pixels(kPrePowerRange), Pixels(kPowerRange));
 
-    bool IsPulling => _pull_state != CalculatePullStates.Unknown;
+    public bool IsPulling => _pull_state != CalculatePullStates.Unknown;
 
     public void NotifyStartAiming()
     {
@@ -162,15 +169,28 @@ public sealed partial class Pull : hud00.Component
 
     void OnBeganPan(GesturePan pan)
     {
+        _waiting_touch = null;
         // The viewer of a replay does not aim. Two fingers that land together move the camera; so do the mouse's wheel and its right button.
-        if (!_interactable || gameplay_parameter.IsReplay() || Zarvo.Engine.Touches.All.Count > 1) return;
+        if (gameplay_parameter.IsReplay() || Zarvo.Engine.Touches.All.Count > 1) return;
+        if (!_interactable)
+        {
+            if (IsLock() && IsOnBall(pan.start_position)) _waiting_touch = pan.start_position;
+            return;
+        }
         var is_double = _enabled_double_touch && Time.Now - _began_time < kDoubleTouchSeconds;
         _began_time = Time.Now;
-        if (!is_double && !(ball is { } balls && balls.TestTouchBallForActiveUser(pan.start_position, out var hit) && hit)) return;
+        if (is_double || IsOnBall(pan.start_position)) BeginPull(pan.start_position, is_double);
+    }
 
+    bool IsOnBall(Vec2 touch) => ball is { } balls && balls.TestTouchBallForActiveUser(touch, out var hit) && hit;
+
+    void BeginPull(Vec2 touch, bool is_double)
+    {
         ForgetPull();
+        _was_ready = false;
+        PlayCircle(CircleAnimations.ShortOut);
         _pull_state = is_double ? CalculatePullStates.TouchFree : CalculatePullStates.TouchBall;
-        _start_touch_position = pan.start_position;
+        _start_touch_position = touch;
         _follow_ball.Enabled = !is_double;
         ShowPull(_start_touch_position);
         PlayCircle(CircleAnimations.Spread);
@@ -180,11 +200,17 @@ public sealed partial class Pull : hud00.Component
 
     void OnRecognizingPan(GesturePan pan)
     {
+        if (_interactable && _waiting_touch is { } touch)
+        {
+            _waiting_touch = null;
+            BeginPull(touch, is_double: false);
+        }
         if (IsPulling && _interactable) CalculateRotatePull(pan.start_position);
     }
 
     void OnEndedPan(GesturePan pan)
     {
+        _waiting_touch = null;
         // A pull that was locked under the finger ends too, without a shot.
         if (IsPulling) EndPull(force_cancel: !_interactable);
     }
@@ -202,9 +228,14 @@ public sealed partial class Pull : hud00.Component
 
     void UpdateDirection()
     {
-        if (_drag.really != _announced_ready) (_drag.really ? ReadyShootEvent : CancelShootEvent)?.Invoke();
-        _announced_ready = _drag.really;
         ShowArrow(_drag.really);
+        if (_drag.really != _announced_ready)
+        {
+            PlayCircle(CircleAnimations.Deform);
+            (_drag.really ? ReadyShootEvent : CancelShootEvent)?.Invoke();
+        }
+        _announced_ready = _drag.really;
+        _was_ready |= _drag.really;
 
         _target_direction = ScreenAngles.Direction(ScreenAngles.Wrap(_drag.rotation + ScreenAngles.Heading(game_camera)));
         _pull_cancel = _drag.cancel;
@@ -219,7 +250,9 @@ public sealed partial class Pull : hud00.Component
     void EndPull(bool force_cancel)
     {
         var shoots = !force_cancel && _drag.really && !_pull_cancel && !_cancel_operate;
+        has_ended_short = !force_cancel && !_was_ready && !_cancel_operate;
         ForgetPull();
+        if (has_ended_short) PlayCircle(CircleAnimations.Short);
         if (!shoots) PreCancelShootEvent?.Invoke();
         else if (_hint.state.HasFlag(HintStates.ForceSelect))
         {

@@ -7,6 +7,7 @@ namespace com.tessarunvald.ui.game;
 /// <summary>While a steerable ability plays, a slide anywhere steers the ball and a tap yells it on.</summary>
 public sealed class SlidePad : HudCOM
 {
+    readonly hud01.Animator _yell_animator = new();
     com.ui.SlidePad _slidePad = null!;
     HID? _hid;
     /// <summary>The ability that plays can be steered.</summary>
@@ -17,6 +18,8 @@ public sealed class SlidePad : HudCOM
 
     [Flags]
     public enum Locks { Unknown, Yale, SlidePad }
+
+    enum YellAnimations { Heard, Unheard }
 
     /// <summary>A direction in the world, and whether the finger is still down.</summary>
     public Action<Vec3, bool>? AbilityOperationEvent { get; set; }
@@ -48,6 +51,13 @@ public sealed class SlidePad : HudCOM
 
     public void NotifyCompletedSimulation() => Out();
 
+    /// <summary>Shows at the ball that the player has yelled.</summary>
+    /// <param name="heard">False when the last yell was too short a time ago for this one to count.</param>
+    public void NotifyYell(bool heard)
+    {
+        if (_active) _yell_animator.Play((int)(heard ? YellAnimations.Heard : YellAnimations.Unheard));
+    }
+
     public bool LockYale() => SetLocks(_lock | Locks.Yale);
     public bool UnlockYale() => SetLocks(_lock & ~Locks.Yale);
     public bool LockSlidePad() => SetLocks(_lock | Locks.SlidePad);
@@ -74,10 +84,12 @@ public sealed class SlidePad : HudCOM
     protected override int GetCapacityChild() => 1;
     protected override bool AddChildPhase() => (_slidePad = AddChild<com.ui.SlidePad>(0)!) != null;
 
-    protected override bool SetupPhase() => AddWait(Subscribe) && AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, _ => Steer());
+    protected override bool SetupPhase() =>
+        AddWait(Subscribe) && AddWait(FindYell) && AddUpdate(PhaseCategories.TurnbaseIndependentLateUpdate, _ => Steer());
 
     protected override void Shutdown()
     {
+        _yell_animator.Terminate();
         if (_hid == null) return;
         _hid.BeganSlidePanEvent -= OnSlide;
         _hid.RecognizingSlidePanEvent -= OnSlide;
@@ -94,6 +106,15 @@ public sealed class SlidePad : HudCOM
         _hid.EndedSlidePanEvent += OnEndedSlide;
         _hid.RecognizedTapEvent += OnTap;
         return true;
+    }
+
+    /// <summary>Only version 1 of the HUD shows anything at the ball.</summary>
+    bool FindYell()
+    {
+        if (Ready<hud.Body>(COMs.UIGameHUDBody) is not { } body) return false;
+        return !body.GetAnimator(hud.Body.Bodies.Pull, out var animator) || _yell_animator.Initialize(animator) &&
+            _yell_animator.AddAnimation((int)YellAnimations.Heard, "yell", "heard") &&
+            _yell_animator.AddAnimation((int)YellAnimations.Unheard, "yell", "unheard");
     }
 
     bool SetLocks(Locks locks)

@@ -22,6 +22,9 @@ public class FreePlayData : Behaviour
     public TypeDefine[] TargetIntroductionTextTypes { get; set; } = [];
     public int[] TargetIntroductionTextIds { get; set; } = [];
 
+    /// <summary>The line of the tutorial's texts for a pull that was too short to be a shot; 0 for none.</summary>
+    public int ShortPullTextId { get; set; }
+
     /// <summary>The messages of the script that is running; null when none runs, or it has none.</summary>
     public static FreePlayData? Current =>
         kernel.SceneManager.GetTutorialActivePlayer(out var player) && player != null && player.GetRoot(out var root)

@@ -17,6 +17,7 @@ public partial class Tutorial : COM
     bool _enabled;
     /// <summary>The game has started while no step waited for that.</summary>
     bool _has_unheard_start;
+    bool _explains_short_pull;
 
     public enum States
     {
@@ -68,6 +69,21 @@ public partial class Tutorial : COM
     public void NotifyStartAiming()
     {
         if (IsIn(States.WaitSelectedPull)) RequestPull();
+    }
+
+    /// <summary>Tells how far to pull, in lessons that have a line for that. It stays until the player pulls far enough.</summary>
+    public void NotifyShortPull()
+    {
+        if (!_enabled || tutorial.FreePlayData.Current is not { ShortPullTextId: > 0 and var text }) return;
+        _explains_short_pull = _active_tutorial_player?.RequestPlayTalk(
+            kx.gameplay.language.MessageDefine.TypeDefine.e_Tutorial, text, com.tutorial.Player.TalkLocales.Top) ?? false;
+    }
+
+    public void NotifyReadyShoot()
+    {
+        // A script that waits for the pull closes its talk itself.
+        if (_explains_short_pull && !IsIn(States.WaitSelectedPull)) kernel.tutorial.Talk.RequestClose();
+        _explains_short_pull = false;
     }
 
     public void NotifySelectedAimingAbility(BaseAbility ability)

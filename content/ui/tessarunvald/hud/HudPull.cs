@@ -1,6 +1,7 @@
 using com.tessarunvald.ui.game.hud01;
 using kx.core;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Content.HudKit;
 using static Zarvo.Content.Kit;
 
@@ -11,7 +12,8 @@ namespace Zarvo.Content;
 /// </summary>
 static class HudPull
 {
-    const string Circle = "pull/circle", Finger = "pull/finger", Arrow = "pull/arrow", ForHint = "_for_hint";
+    const string Circle = "pull/circle", Finger = "pull/way/finger", Arrow = "pull/way/arrow", ForHint = "_for_hint";
+    const string Short = "pull/short", Yell = "pull/yell", Unheard = "pull/unheard";
 
     [Template("ui/tessarunvald/hud/hud_pull")]
     public static Node Make()
@@ -19,13 +21,19 @@ static class HudPull
         var root = HudCanvas(Area("pull", 0, 0).With(new FollowBall()).WithChildren(
         [
             PullCircle(), .. Band(ForHint, Palette.Attention, Picture("", HudKit.Circle(76, Colour.Clear, Palette.Attention, 9), 76, 76)),
-            .. Band("", Colour.White, Disc("", 46, Palette.Attention, 5).WithShadow(3)),
-            Picture("arrow", DownArrow(), 56, 92).Shifted(-76, 130), Hand("finger"),
+            .. Band("", Colour.White, Pivot()),
+            Area("way", 0, 0).WithChildren(
+                Picture("arrow", DownArrow(), 56, 92).Shifted(-76, 130), Area("finger", 0, 0).WithChildren(Hand("hand"))),
+            InkPill("short", 330, 60).Shifted(down: 190).WithChildren(Label("", TypeIngame.e_InGamePullFurther, Heavy(28).White, 300)),
+            Area("yell", 0, 0).WithChildren(
+                Picture("ring", HudKit.Circle(150, Colour.Clear, Palette.Attention, 10), 150, 150),
+                Label("word", TypeIngame.e_InGameYell, Heavy(52).Outlined, 300)),
+            InkPill("unheard", 76, 44).Shifted(down: -96).WithChildren(Icon("", "dots-three-outline-fill", Colour.White, 40)),
         ]));
         root.Get<Canvas>().TakesTouches = false;
         root.Get<Canvas>().Order = 1;
         return root.WithLayers(
-            CircleLayer(), HintLayer(), FingerLayer(),
+            CircleLayer(), HintLayer(), FingerLayer(), ShortLayer(), YellLayer(),
             new("pull_deform") { new("idle"), new("pull_deform", Pop("pull/pivot")) { Next = "idle" } });
     }
 
@@ -66,6 +74,10 @@ static class HudPull
             pivot];
     }
 
+    /// <summary>The end of the band: a cross while letting go does nothing, and else a disc in the colour of the shot.</summary>
+    static RectNode Pivot() => Disc("", 52, Palette.Ink, 5).WithShadow(3).WithChildren(
+        Icon("", "x", Colour.White, 26), Picture("power", HudKit.Circle(43, Colour.White, Colour.Clear, 0), 43, 43));
+
     static string[] BandPaths(string suffix) =>
         [.. Enumerable.Range(0, Pull.kCapacityLine).Select(i => $"pull/line{i:00}{suffix}"), "pull/pivot" + suffix];
 
@@ -105,6 +117,26 @@ static class HudPull
         layer.Add(new("ui_decision", Fades(1, 0, band)));
         return layer;
     }
+
+    /// <summary>Says for a while that the pull was too short to be a shot.</summary>
+    static AnimatorLayer ShortLayer() => new("pull_short")
+    {
+        new("hidden", Alphas(0, Short)),
+        new("ui_in", new Clip(2).Move(Short, Animated.GroupAlpha, (0, 0), (0.15f, 1), (1.7f, 1), (2, 0))
+            .Move(Short, Animated.Scale, (0, 0.7f), (0.25f, 1, Ease.Back))) { Next = "hidden" },
+    };
+
+    /// <summary>A yell that counts bursts from the ball. One that comes too soon after another is only three dots.</summary>
+    static AnimatorLayer YellLayer() => new("yell")
+    {
+        new("hidden", Alphas(0, Yell, Unheard)),
+        new("heard", new Clip(0.9f).Alphas(0, Unheard).Move(Yell, Animated.GroupAlpha, (0, 1), (0.65f, 1), (0.9f, 0))
+            .Move(Yell + "/ring", Animated.Scale, (0, 0.3f), (0.5f, 1.7f, Ease.Out)).Move(Yell + "/ring", Animated.Alpha, (0, 1), (0.5f, 0))
+            .Move(Yell + "/word", Animated.Scale, (0, 0.4f), (0.15f, 1.2f, Ease.Out), (0.3f, 1))
+            .Move(Yell + "/word", Animated.AnchoredY, (0, 40), (0.3f, 100, Ease.Out), (0.9f, 120))) { Next = "hidden" },
+        new("unheard", new Clip(0.6f).Alphas(0, Yell).Move(Unheard, Animated.GroupAlpha, (0, 0), (0.1f, 1), (0.4f, 1), (0.6f, 0)))
+            { Next = "hidden" },
+    };
 
     /// <summary>The animation of the finger: it presses, slides back, rests and lifts.</summary>
     static AnimatorLayer FingerLayer()

@@ -11,13 +11,28 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         // A resumed game keeps the wind that was saved.
         On<GameRejoinStartAiming>(_ => Start(draws_wind: false));
         On<UIGameHUD00PieceStartShoot>(_ => BeginPull());
-        On<UIGameHUD00PreStartShoot>(_ => BeginPull());
+        On<UIGameHUD00PreStartShoot>(_ =>
+        {
+            BeginPull();
+            guideline?.SetCertain(false);
+        });
         On<UIGameHUD00PieceCancelShoot>(_ => CancelPull());
-        On<UIGameHUD00PreCancelShoot>(_ => CancelPull());
-        Always<UIGameHUD00ReadyShoot>(_ => sounds?.NotifyReadyShoot());
+        On<UIGameHUD00PreCancelShoot>(_ =>
+        {
+            CancelPull();
+            guideline?.SetCertain(true);
+            if (hud_pull?.has_ended_short == true) tutorial?.NotifyShortPull();
+        });
+        Always<UIGameHUD00ReadyShoot>(_ =>
+        {
+            sounds?.NotifyReadyShoot();
+            guideline?.SetCertain(true);
+            tutorial?.NotifyReadyShoot();
+        });
         Always<UIGameHUD00CancelShoot>(_ =>
         {
             sounds?.NotifyCancelShoot();
+            guideline?.SetCertain(false);
             edit_camera?.NotifyCancelShoot();
         });
         On<SimulationItemRequestPlaySelectedItem>(chosen =>

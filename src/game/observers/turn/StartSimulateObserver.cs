@@ -127,7 +127,10 @@ public sealed class StartSimulate() : TableObserver(
 
     void Yell(int user)
     {
-        if (ball?.PlayYale(user) == true) render_ball?.Yale(IndexOfUser(user));
+        var heard = ball?.PlayYale(user) == true;
+        slide_pad?.NotifyYell(heard);
+        if (!heard) return;
+        render_ball?.Yale(IndexOfUser(user));
         sounds?.NotifyBallPlayYell(user);
     }
 

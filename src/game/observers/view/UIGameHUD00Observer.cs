@@ -54,7 +54,11 @@ public sealed class UIGameHUD00 : TableObserver
             hud_gauge?.NotifyRequestSelectPowerGauge(wanted.power);
         });
         On<GameTutorialRequestSelectAngle>(wanted => hud_dial?.NotifyRequestSelectAngle(wanted.angle));
-        On<GameTutorialRequestSelectPull>(wanted => hud_pull?.NotifyRequestSelectPull(wanted.angle, wanted.power));
+        On<GameTutorialRequestSelectPull>(wanted =>
+        {
+            hud_pull?.NotifyRequestSelectPull(wanted.angle, wanted.power);
+            finger?.NotifyRequestSelectPull(wanted.angle);
+        });
         On<GameTutorialRequestLockUi>(widget => hud?.LockComponent(widget.component));
         On<GameTutorialRequestUnlockUi>(widget => hud?.UnlockComponent(widget.component));
         On<GameTutorialRequestLockPizzaUi>(button => hud_shot_menu?.NotifyRequestLockPizza(button.pizza));
