@@ -23,7 +23,7 @@ void main()
     // The change of the world along v, from that along the screen's axes.
     vec2 acrossUv = dFdx(uv), upUv = dFdy(uv);
     vec3 along = (dFdy(world) * acrossUv.x - dFdx(world) * upUv.x) * sign(acrossUv.x * upUv.y - acrossUv.y * upUv.x);
-    float falls = smoothstep(0.2, 0.35, -along.y / max(length(along), 0.00001));
+    float falls = smoothstep(0.35, 0.5, -along.y / max(length(along), 0.00001));
     vec4 texel = MainTexture(place);
     float white = clamp((texel.r - 0.055) / 0.945, 0.0, 1.0);
     vec3 paint = mix(texel.rgb, mix(vec3(1.0, 0.42, 0.0), vec3(1.0), white), falls);

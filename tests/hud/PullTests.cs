@@ -44,6 +44,20 @@ public sealed class PullTests : OnHud
     }
 
     [Fact]
+    public void A_pull_as_quick_as_a_flick_counts_up_to_where_the_finger_left()
+    {
+        hud.BeginPull(Middle);
+        hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -1.25f));
+        Assert.Equal(["ready", "shot 1.00"], heard);
+        Assert.False(pull.has_ended_short);
+
+        hud.Step(30);
+        hud.BeginPull(Middle);
+        hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -0.5f));
+        Assert.True(pull.has_ended_short);
+    }
+
+    [Fact]
     public void A_pull_down_left_aims_to_the_right_and_the_next_takes_nothing_from_it()
     {
         Play(Centimetres(0, -1), Centimetres(-1, -1));

@@ -211,8 +211,20 @@ public sealed partial class Pull : hud00.Component
     void OnEndedPan(GesturePan pan)
     {
         _waiting_touch = null;
+        if (!IsPulling) return;
+        // The gesture lags behind by one movement. For a quick pull that is most of its way.
+        if (_interactable && Zarvo.Engine.Touches.All is [{ Phase: TouchPhase.Ended, Position: var touch }]) FinishPull(touch);
         // A pull that was locked under the finger ends too, without a shot.
-        if (IsPulling) EndPull(force_cancel: !_interactable);
+        EndPull(force_cancel: !_interactable);
+    }
+
+    /// <summary>The shot is that of the place where the finger has left the screen.</summary>
+    void FinishPull(Vec2 touch)
+    {
+        CalculateRotatePull(touch);
+        if (_drag.first_update || _pull_cancel || _cancel_operate) return;
+        _active_direction = _target_direction;
+        _active_power = _target_power;
     }
 
     void CalculateRotatePull(Vec2 touch)
