@@ -38,48 +38,61 @@ public static partial class Courses
         .Flat(23, 23, 23, 23, 10)
         .Flat(26, 19, 27, 20, 6)
         .Obstacle("hut", 33, 30, size: 2)
-        .Scatter("newtree", (25, 26), (17, 30), (21, 30), (26, 30), (27, 20), (17, 22))
+        .Scatter("newtree", (17, 30), (21, 30), (26, 30), (27, 20), (17, 22))
         .Scatter("pinwheel", (23, 23), (19, 28))
         .Scatter("flowers", (18, 17), (22, 19), (19, 23), (26, 19), (25, 27), (23, 29), (31, 28))
         .Target(Ground.Start, 20, 15)
         .Target(Ground.Ring, 21, 25)
-        .Target(Ground.Ring, 30, 26, isGoal: true);
+        .Target(Ground.Ring, 29, 25, isGoal: true);
 
     /// <summary>Over the hill, where the ring is, or around it; the green lies on a terrace.</summary>
-    static void Hill(Ground ground) => ground
-        .Flat(21, 13, 27, 16, 6)
-        .Round(24, 21, 5.4f, 6)
-        .Form(21, 18, 27, 24, (x, z) => 6 + 2 * Math.Clamp(3 - (int)Math.Max(Math.Abs(x - 24.5), Math.Abs(z - 21.5)), 0, 2))
-        .Round(24, 31, 3.2f, 8)
-        .Form(22, 27, 26, 28, (_, z) => 6 + z - 27)
-        .Flat(22, 29, 26, 29, 8)
-        .Flat(18, 27, 18, 28, 4)
-        .Flat(30, 15, 31, 15, 3)
-        .Scatter("newtree", (18, 28), (31, 15), (20, 23), (28, 19), (24, 30), (22, 33), (26, 33))
-        .Scatter("pinwheel", (22, 29), (26, 29))
-        .Scatter("flowers", (22, 16), (26, 15), (20, 20), (28, 22), (23, 25), (26, 31))
-        .Target(Ground.Start, 24, 14)
-        .Target(Ground.Ring, 24, 21)
-        .Target(Ground.Ring, 24, 32, isGoal: true);
+    static void Hill(Ground ground) => ground.Map("""
+                #T#.#*#.#T
+                #.8.8.8.#.
+              #*8.8.8.8.8.#*
+              #.8.8.8O8.8.#.
+              #p8.8.8.8.8.#p
+              #.7/7/7/7/7/#.
+            #T#.6/6/6/6/6/#.#T
+            #.6.6.6.6.6.6.6.#.
+          #.6.6/6/6/6/6/6/6/6.#.
+          #*6.6/8/8/8/8/8/6/6.#*
+          #.6.6/8/9.9.9.8/6/6.#.
+          #T6.6/8/9.9o9.8/6/6.#T
+          #.6.6/8/9.9.9.8/6/6.#.
+          #*6.6/8/8/8/8/8/6/6.#*
+          #.6.6/6/6/6/6/6/6/6.#.
+            6*6.6.6.6.6.6.6.6*
+              6.6.6.6.6.6.6.
+              6.6.6.6.6.6.6.
+              6.6.6.6S6.6.6.
+              #.6.6.6.6.6.#.
+                #.#*#.#*#.
+        """);
 
     /// <summary>From the cliff down to the beach; who is careful takes the ramp.</summary>
-    static void Drop(Ground ground) => ground
-        .Flat(20, 14, 24, 20, 13)
-        .Flat(25, 15, 26, 16, 13)
-        .Form(25, 17, 26, 24, (_, z) => 13 - (z - 17))
-        .Flat(20, 21, 24, 24, 5)
-        .Round(24, 28, 4.6f, 5)
-        .Flat(19, 16, 19, 19, 10)
-        .Flat(18, 18, 18, 20, 7)
-        .Flat(19, 20, 19, 22, 7)
-        .Flat(22, 33, 26, 33, 8)
-        .Flat(29, 24, 30, 24, 3)
-        .Scatter("newtree", (19, 18), (18, 20), (30, 24), (22, 33), (26, 33), (21, 30), (23, 27), (25, 28))
-        .Scatter("pinwheel", (20, 20), (24, 20))
-        .Scatter("flowers", (21, 17), (23, 19), (20, 23), (27, 28), (24, 33), (22, 28))
-        .Target(Ground.Start, 22, 15)
-        .Target(Ground.Ring, 22, 24)
-        .Target(Ground.Ring, 25, 30, isGoal: true);
+    static void Drop(Ground ground) => ground.Map("""
+              #T#.#*#.#*#.#T
+            #.5.5.5.5.5O5.5.#.
+          #.5.5.5.5.5.5.5.5.5.#.
+          #*5.5.5.5.5.5.5.5.5.#*
+          #.5.5.5.5.5.5.5.5.5.
+          #.5.5.5.5.5.5.5.5s5.
+          #T5.5.5.5.5.5.5.5.5.
+          #.5.5.5o5.5.5.5.5.5.
+          #.5.5.5.5.5.5.5.5.
+          #*5.5.5.5.5.5/5/#.
+          #.5.5.5.5.5.6/6/
+          7.5.5.5.5.5.7/7/
+          7*5.5.5.5.5.8/8/
+        7T7.dpd.d.d.dp9/9/
+        7.aTd.d.d.d.d.a/a/
+        7.a.d.d.d.d*d.b/b/
+          a.d.d*d.d.d.c/c/
+          a*d.d.d.d.d.d.d.
+            d.d.d.d.d.d.d.
+            d.d.dSd.d.
+        """);
 
     /// <summary>From island to island: by the bridges between their rails, or in one bold flight.</summary>
     static void Island(Ground ground) => ground
@@ -88,6 +101,7 @@ public static partial class Courses
         .Flat(21, 21, 21, 23, 7)
         .Round(21, 25, 1.5f, 7)
         .Flat(20, 27, 22, 27, 9)
+        .Flat(19, 24, 19, 26, 9)
         .Flat(23, 24, 23, 26, 9)
         .Round(27, 27, 3.7f, 7)
         .Flat(23, 25, 24, 25, 7)
@@ -103,50 +117,54 @@ public static partial class Courses
         .Way((21, 18), (21, 25), (26, 25))
         .Target(Ground.Start, 21, 16)
         .Target(Ground.Ring, 21, 25)
-        .Target(Ground.Ring, 27, 28, isGoal: true);
+        .Target(Ground.Ring, 27, 25, isGoal: true);
 
-    /// <summary>Over the hedge, and back spin to stop before the sea. The long way is round its western end.</summary>
+    /// <summary>Over the hedge, and back spin to stop before the sand. The long way is round its western end.</summary>
     static void Hedge(Ground ground) => ground.Map("""
-        4T            3*
-              6.6.6.
-          #.6*6.6O6.6*
-        #.6.6.6.6.6.6.6T
-        #*6.6.6.6o6.6.6.6p
-        #.6.6.6.6.6.6.6.6.
-        #T6.6.9*9*9*9*9*9T
-          6.6.6.6.6.6.6.
-            6*6.6S6.6*
-              6.6.6.
+                #T#.#*#.#*#.#T
+        4T    #*6.6s6.6.6s6.6.#*  3*
+              #.6.6.6.6.6.6.6.#.
+              6.6.6.6.6.6.6.6.6.
+            #.6.6.6.6.6.6O6.6.6.
+          #*6.6.6.6.6.6.6.6.6.6*
+          #.6.6.6.6.6.6o6.6.6.6.6p
+          #.6.6.6.6.6.6.6.6.6.6.
+          #T6.6.6.8*8*8*8*8*8*8T
+          #.6.6.6.6.6.6.6.6.6.
+            6.6.6.6.6.6.6.6.6.
+              6*6.6.6.6S6.6.6*
+                6.6.6.6.6.6.6.
+                #*#.#.#.#.#.#*
         """);
 
-    /// <summary>A crescent around a grove: only a roll with side spin follows it.</summary>
+    /// <summary>A crescent around a flower bed: only a roll with side spin follows it.</summary>
     static void Banana(Ground ground) => ground.Map("""
                   #.#*#.8p
               #T6.6.6.6.6.
             #.6.6O6.6.6.
           #*6.6.6.6.6*
-          #.6.6.6.6T    4T
-          #.6.6o6T6T
-          #*6.6.6T6*
+          #.6.6.6.#.    4T
+          #.6.6o#*#p
+          #*6.6.#*#.
             6.6.6.
             6*6.6S6.
               6.6.6.6.
-                  6.6*7p
+              #.#*#.#.7p
         """);
 
-    /// <summary>Three bays with a ring each. Two lie behind sand, so the open one is best left to become the cup.</summary>
+    /// <summary>Three bays with a ring each. Behind two of them waits sand, so the open one is best left to become the cup.</summary>
     static void ThreeBells(Ground ground) => ground.Map("""
-                #*#T#*
-              #.6.6.6.#.
-              #.6.6O6.#.
-        4T    #p6.6.6.#p    4T
-            6.6.6.6.6.6.6.
-        #T6.6o6.6.6.6.6.6o6.#T
-        #*6.6.6.6.6.6.6.6.6.#*
-          6.6.6s6.6.6.6s6.6.
-              6.6.6.6.6.
-              6*6.6S6.6*
-                6.6.6.
+                    #*#T#*
+                  #.6.6.6.#.
+          4T    #T6.6.6.6.6.#T    4T
+              #.6.6.6.6O6.6.6.#.
+          #T#.6.6.6.6.6.6.6.6.6.#.#T
+        #.6.6.6.6.6.6.6.6.6.6.6.6.6.#.
+        #*6s6.6.6o6.6.6.6.6.6o6.6.6s#*
+          #.6.6.6.6.6.6.6.6.6.6.6.6.#.
+            #T#.6.6.6.6.6.6.6.#.#T
+                #*6.6.6S6.6.#*
+                    6.6.6.
         """);
 
     /// <summary>A soft touch onto the first dash, and the line does the rest: over the viaduct and into the station.</summary>
@@ -176,10 +194,11 @@ public static partial class Courses
 
     /// <summary>Three islets, each lower than the last. The pads throw just as far as the next ring.</summary>
     static void Leapfrog(Ground ground) => ground.Map("""
-                    #*#T#*
-                  #.5.5s5.#.
-                  #p5.5O5.#.
-                  5.5.5.5*
+                    #*#T#.#*#T
+                  #.5.5.5.5.5.#.
+                  #.5.5s5.5s5.#*
+                  #p5.5O5.5.5.#.
+                  5*5.5.5.5.5.#p
         4T
             #T#*7.7j7.
           #.7.7.7.7.7.7*
@@ -196,19 +215,18 @@ public static partial class Courses
 
     /// <summary>Curves and dashes take the ball once round the village.</summary>
     static void Roundabout(Ground ground) => ground.Map("""
-            #*#.#T#.#*#.
-          #p6.6.6.6.6.6.#p
-        #.6.616>6.6o6.626.#.
-        #*6.6.6.8*8.6.6v6.#*
-        #.6.6o8T8.8h8T6.6.#.
-        #T6.6.8*8.8.8*6o6.#T
-        #.6.6^6.8p8*6.6.6.#.
-          6.6.6.6.  6.6v6.
-          6.6.6.6.  6.6.6.
-          6*6.6.6.  6.6.6.
-            6.6.6S  6.6.6.
-            6.6.6.  6.6O6.
-                    #*#.#*
+            #*#.#.#T#.#.#.#T#.#.#*
+          #.6.6.6.6.6.6.6.6.6.6.6.#.
+          #.6.6.616>6.6.6>6.6.626.#.
+          #*6.6.6.6.6.6.6.6.6.6.6.#*
+          #.6.6.6o8*8.8.8h8*6.6o6.#.
+          #T6.6.6.8.8p8.8.8.6.6v6.#T
+          #.6.6.6^8*8.8.8.8*6.6.6.#.
+          #.6.6.6.          6.6.6.#.
+          #*6.6.6.          6.6.6.#*
+            6S6.6.          6.6O6.
+            6.6.6.            #*#.
+            #.#*#.
         """)
         .Put('1', "curve", Directions.East).Put('2', "curve", Directions.South);
 
@@ -219,9 +237,9 @@ public static partial class Courses
                       #*8.8o7/7.7o7.#.
           #*#T        #.8.8.k.kh7.7.#.
         #.7.7.7*      #.8/8/k.k.6/6/#*
-        #.7s7O7.  9j9.9.9.9.e*eT6.6.#.
-        #p7.7.7.  919.9.9o9.    6.6.#.
-          7.7.      9*9.9.9.    5/5/#T
+        #.7s7O7.  9j9.9.9.9.e*eT6o6.#.
+        #p7.7.7.  9j9.9.9o9.    6.6.#.
+          7.7.    919*9.9.9.    5/5/#T
                       #.#*#.  5p5.5.5.
                             5T5.5.5.5.5.
                             5*5.5.5S5.5*
