@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Security.Cryptography;
 using com.tessarunvald.level.file;
 using kx.resource;
 using Zarvo.Engine;
@@ -16,6 +18,14 @@ public static class CourseFiles
         foreach (var course in Courses.All) Assets.Add("level/" + course.Name, () => new Bytes(Read(course.Name)));
         // The game loads this one when no course is named.
         Assets.Add("level/dummy", () => new Bytes(Read("test_hole")));
+    }
+
+    /// <summary>A number that changes with any level file.</summary>
+    public static short FindVersion()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA1);
+        foreach (var course in Courses.All) hash.AppendData(Source.ReadBytes($"levels/{FileName(course.Name)}"));
+        return BinaryPrimitives.ReadInt16LittleEndian(hash.GetHashAndReset());
     }
 
     public static byte[] Read(string name) => Unpack(Source.ReadBytes($"levels/{FileName(name)}"));

@@ -13,8 +13,16 @@ public static class IngameTables
     {
         foreach (var type in Enum.GetValues<DatabaseType>())
             if (dna.ingame.database.Files.kPaths[(int)type] is { Length: > 0 } path)
-                Assets.Add(Path.ChangeExtension(path, null), () =>
-                    Make(type).ToBinary(out var binary) ? new Bytes(binary) : throw new InvalidOperationException());
+                Assets.Add(Path.ChangeExtension(path, null), () => new Bytes(MakeFile(type)));
+    }
+
+    static byte[] MakeFile(DatabaseType type)
+    {
+        // The file of the map names the state of all courses, so that a game recorded on a course that has been redrawn is refused.
+        var isWhole = Make(type) is Map map
+            ? new com.ingame.map.Exporter().ToBinary(map, CourseFiles.FindVersion(), out var binary)
+            : Make(type).ToBinary(out binary);
+        return isWhole ? binary : throw new InvalidOperationException($"The table {type} can't be written.");
     }
 
     /// <summary>Loads the tables of obstacles and targets, for a course that is built or shown outside of a game.</summary>

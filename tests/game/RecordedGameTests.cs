@@ -6,6 +6,7 @@ using com.tessarunvald.game;
 using com.tessarunvald.game.result;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
+using DatabaseType = state.ingame.Database.DatabaseType;
 using IDs = scene.IDs;
 using Logger = multiplay.turnmanager.fix.turnbased.Logger;
 
@@ -139,9 +140,32 @@ public class RecordedGameTests
         for (var length = 0; length < replay!.Length - 18; length++)
             Assert.Equal(Importer.Results.Failure, new Importer().CreateDNA(replay[..length], out _));
         for (var length = 0; length < rejoin.Length; length += 7) Assert.False(new RejoinImporter().CreateDNA(rejoin[..length], out _));
-        // The version of the first table follows after the head and a tag.
-        replay[6 + 2 * "INGAME-REPLAY".Length + 2]++;
+    }
+
+    [Fact]
+    public void A_game_recorded_before_a_course_changed_is_refused_with_the_reason()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.ShootAtNextTarget();
+        golfer.Aims();
+        var rejoin = SavedGame(player);
+        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreatePlayData(out var replay));
+        var tables = kernel.Global.statesystem!.ingame_database;
+        Assert.True(tables.GetDatabaseVersion(DatabaseType.Map, out var version) && version > 0);
+
+        // A redrawn course changes this file, as does any other change of what the game is played with.
+        tables.GetDatabase<rna.ingame.database.Map>(DatabaseType.Map)!.SetVersion([1]);
+
         Assert.Equal(Importer.Results.Failure | Importer.Results.VersionError, new Importer().CreateDNA(replay, out _));
+        Assert.Equal(Importer.Results.Success, new Importer(takes_other_tables: true).CreateDNA(replay, out _));
+        var reader = new RejoinImporter();
+        Assert.False(reader.CreateDNA(rejoin, out _));
+        Assert.True(reader.has_other_tables);
+        Golfer.Session.replay.Set(replay!);
+        Golfer.Enter(IDs.kTessarunvaldForReplay);
+        player.Sees("before the courses changed");
     }
 
     internal static Golfer Resume(Journey player, byte[] file)

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
 using com.file;
 
 namespace rna.ingame;
@@ -8,8 +10,13 @@ public abstract class Database
     /// <summary>The version of a table that is not there.</summary>
     public const int kInvalidVersion = -1;
 
-    /// <summary>Replays compare it, and all of them were made with 0.</summary>
-    public int version => 0;
+    /// <summary>
+    /// A number that follows from the content of the table's file; 0 for one without a file. A recorded game is played again only with
+    /// the same tables, or its balls would go other ways.
+    /// </summary>
+    public int version { get; private set; }
+
+    public void SetVersion(byte[] file) => version = BinaryPrimitives.ReadInt32LittleEndian(SHA1.HashData(file)) & int.MaxValue;
 
     /// <summary>Fills the table from its file.</summary>
     public abstract bool Init(byte[]? binary);

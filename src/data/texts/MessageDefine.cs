@@ -252,7 +252,7 @@ public static class MessageDefine
     public enum TypeError
     {
         e_None, e_ErrorTitle = 101, e_ErrorText = 102, e_ResourcesErrorTitle = 103, e_ResourcesErrorText1 = 104, e_ResourcesErrorText2 = 105,
-        e_ExpiredEErrorText = 108, e_RewardNotReadyTitle = 109, e_RewardNotReadyText = 110, e_Maintenance_All_Title = 100001,
+        e_OldReplayText = 106, e_ExpiredEErrorText = 108, e_RewardNotReadyTitle = 109, e_RewardNotReadyText = 110, e_Maintenance_All_Title = 100001,
         e_Maintenance_All_Message = 100002, e_Invalid_Token_Title = 100031, e_Invalid_Token_Message = 100032,
         e_Silent_Server_Title = 100033, e_Silent_Server_Message = 100034, e_Try_Again_Btn = 100035, e_To_Title_Btn = 100036,
         e_Unknown_Player_Title = 101021, e_Unknown_Player_Message = 101022, e_Gem_Shortage_Title = 200001, e_Gem_Shortage_Message = 200002,

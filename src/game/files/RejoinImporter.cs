@@ -7,6 +7,9 @@ namespace com.tessarunvald.game;
 /// <summary>Reads the file of an interrupted game.</summary>
 public sealed class RejoinImporter : Component
 {
+    /// <summary>Whether the last file was refused because its game was played with other tables.</summary>
+    public bool has_other_tables { get; private set; }
+
     /// <summary>
     /// Hands out what was read even after a failure. False for a file that is damaged or incomplete, and for a game that was played
     /// with other tables.
@@ -15,10 +18,13 @@ public sealed class RejoinImporter : Component
     {
         var reader = new Reader();
         dna_rejoin = reader.rejoin;
+        has_other_tables = false;
         if (!BinaryImporter.TryImport(RejoinExporter.kFormat, binary, reader.OnReadElement) || !reader.Finish()) return false;
         var v = dna_rejoin.database_version;
-        return kernel.Global.statesystem?.ingame_database is { } tables && tables.GetValidAllVersion(
-            v.ability, v.asm, v.effect, v.map, v.physical, v.gimmick, v.character, v.gameplay, v.wind, v.rule, v.yale, out var valid) && valid;
+        if (kernel.Global.statesystem?.ingame_database is not { } tables || !tables.GetValidAllVersion(
+            v.ability, v.asm, v.effect, v.map, v.physical, v.gimmick, v.character, v.gameplay, v.wind, v.rule, v.yale, out var valid)) return false;
+        has_other_tables = !valid;
+        return valid;
     }
 }
 

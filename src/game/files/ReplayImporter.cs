@@ -7,7 +7,8 @@ using Logger = multiplay.turnmanager.fix.turnbased.Logger;
 namespace com.ingame.replay;
 
 /// <summary>Reads a replay file. Replays come from other players, so one that could not be played is refused here.</summary>
-public sealed class Importer
+/// <param name="takes_other_tables">Whether the game may have been played with other tables than those that are loaded now.</param>
+public sealed class Importer(bool takes_other_tables = false)
 {
     const int kCapacityItem = command.PlaySelectedItemsCommand.kMaxItemCount;
 
@@ -129,6 +130,7 @@ public sealed class Importer
         {
             stored = stream.TakeInt32();
             var type = (DatabaseType)(tag - (short)ReplayTags.DatabaseVersionAbility);
+            if (takes_other_tables) return true;
             if (Exporter.GetInGameDatabaseVersion(type, out var loaded)) version_error_ = stored != loaded;
             else kx.Log.Error(dna.LogChannel.kCOM, "failed to check database version");
             return !version_error_;

@@ -14,6 +14,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     const float kProvisionalFps = Component.kFPS;
 
     Action? after_error_;
+    TypeError error_message_;
     bool has_failed_, was_battle_;
     /// <summary>The game has failed in the middle of a turn, so its root is ended after that.</summary>
     bool is_broken_;
@@ -45,8 +46,9 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     /// <summary>Gives the game up. The player is told once the scene is shown.</summary>
     /// <param name="after_error">What follows the message; by default, the result scene.</param>
-    public void Fail(Action? after_error = null)
+    public void Fail(Action? after_error = null, TypeError message = TypeError.e_ErrorText)
     {
+        error_message_ = message;
         was_battle_ = Session?.matchmake_multiplay == true;
         if (was_battle_) Session!.InitResultSceneId(IDs.kBattlePreLoad);
         Term();
@@ -76,7 +78,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (after_error_ is not { } next) return;
         after_error_ = null;
         if (was_battle_) multiplay.BattleReport.FetchOutcome(outcome => TellEndOfBattle(outcome, next));
-        else com.gui.PopupMessage.Open(TypeError.e_ErrorTitle, TypeError.e_ErrorText, next, null, null);
+        else com.gui.PopupMessage.Open(TypeError.e_ErrorTitle, error_message_, next, null, null);
     }
 
     public bool PlayBackKey() => wait_sign_?.AskToGiveUp() == true || root?.PlayBackKey() == true;

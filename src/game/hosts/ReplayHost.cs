@@ -1,4 +1,5 @@
 using com.ingame.replay;
+using static kx.gameplay.language.MessageDefine;
 using Modes = rna.tessarunvald.GameplayParameter.Modes;
 
 namespace scene;
@@ -12,8 +13,9 @@ public class TessarunvaldForReplay() : HostScene(Modes.Game | Modes.Replay)
         if (kernel.Global.statesystem is not { replay: { binary: { } binary } holder, ingame_gameplay: var session }) return false;
         holder.Clear();
         var outcome = new Importer().CreateDNA(binary, out var replay);
-        // A replay made with other tables only leads back. After a file that cannot be read the program starts over: its data may be at fault.
-        if (outcome.HasFlag(Importer.Results.Failure)) game.Fail(outcome.HasFlag(Importer.Results.VersionError) ? null : Restart);
+        if (outcome.HasFlag(Importer.Results.VersionError)) game.Fail(message: TypeError.e_OldReplayText);
+        // After a file that cannot be read the program starts over: its data may be at fault.
+        else if (outcome.HasFlag(Importer.Results.Failure)) game.Fail(Restart);
         else if (session.InitReplay(replay) && session.InitDefaultRadii()) game.Start(camera);
         else game.Fail();
         return true;

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using kx.core;
 using Zarvo.Engine;
 using DatabaseType = state.ingame.Database.DatabaseType;
@@ -63,8 +62,6 @@ public class Database : Component
         if (finished_ || worker_.Exists(worker => worker.is_loading)) return;
         finished_ = true;
         var isWhole = worker_.TrueForAll(worker => worker.is_filled);
-        // All tables say version 0, so only this tells which ones a recorded game was played with.
-        Log.Debug($"Tables of the game: {Convert.ToHexString(SHA1.HashData([.. worker_.SelectMany(worker => worker.content)]), 0, 4)}");
         worker_.Clear();
         FinishLoadingEvent?.Invoke(isWhole);
     }
@@ -84,7 +81,6 @@ public class Database : Component
 
         public bool is_loading { get; private set; } = true;
         public bool is_filled { get; private set; }
-        public byte[] content { get; private set; } = [];
 
         public Worker(rna.ingame.Database table, string path)
         {
@@ -108,7 +104,7 @@ public class Database : Component
             {
                 if (table.Init(bytes) && table.IsPlayable())
                 {
-                    content = bytes!;
+                    table.SetVersion(bytes!);
                     return true;
                 }
             }

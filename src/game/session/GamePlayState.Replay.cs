@@ -77,11 +77,12 @@ public partial class GamePlay
         return example != null || document == null;
     }
 
+    /// <summary>Reads an example play. It may be older than the tables; the tests see to it that it still reaches the cup.</summary>
     public static bool CreateDNAReplay(byte[]? replay_binary, out dna.ingame.Replay? replay)
     {
         replay = null;
         return replay_binary != null &&
-            new com.ingame.replay.Importer().CreateDNA(replay_binary, out replay) == com.ingame.replay.Importer.Results.Success;
+            new com.ingame.replay.Importer(takes_other_tables: true).CreateDNA(replay_binary, out replay) == com.ingame.replay.Importer.Results.Success;
     }
 
     static bool HasSoundPlayers(dna.ingame.Replay.GamePlay game) =>

@@ -125,7 +125,7 @@ public class Manager : Component
             ProceedToStartGameEvent?.Invoke(parameter);
             FinishedChecking(Status.kSuccessRejoining);
         }
-        else if (!CreateResult(out var rejoin, out _) || rejoin == null) FinishedChecking(Status.kInternalError);
+        else if (!CreateResult(out var rejoin, out _) || rejoin == null) FinishedChecking(WhyUnreadable);
         else if ((Rules)rejoin.gameplay.rule == Rules.EventTour
             && tour_result_.CheckTodayTourDates(rejoin.gameplay.date, out var isToday) && !isToday)
             FinishedChecking(Status.kSuccess);
@@ -146,12 +146,14 @@ public class Manager : Component
             Rules.EventTour => tour_result_.SetData(FindTourDetail(), result) && tour_result_.Send(),
             _ => false,
         };
-        if (!isSent) FinishedChecking(Status.kInternalError);
+        if (!isSent) FinishedChecking(WhyUnreadable);
     }
 
     static APITourStageDetailGetResponse? FindTourDetail() =>
         Config.GetTourGameplayParameter(out var detail) ? detail
         : ActiveSession.System.tour.LoadTourStageDetail() ? ActiveSession.System.tour.LastFetchTourStageDetail : null;
+
+    Status WhyUnreadable => game_rejoinimpoter_.has_other_tables ? Status.kInvalidRejoinVersion : Status.kInternalError;
 
     /// <summary>The result of the stored play as it stands; for one that was running, also its record.</summary>
     bool CreateResult(out Rejoin? rejoin, [NotNullWhen(true)] out Result? result)
@@ -200,7 +202,7 @@ public class Manager : Component
                 game_rejoinfile_.DeleteCache();
                 NotifyFinished(true);
                 break;
-            case Status.kInvalidRejoinVersion: Tell(e_RejoinPlaydataVersionTitle, e_RejoinPlaydataVersionText, () => NotifyFinished(true)); break;
+            case Status.kInvalidRejoinVersion: Tell(e_RejoinPlaydataVersionTitle, e_RejoinPlaydataVersionText, DropPlay); break;
             case Status.kNotPlayableTourResult: Tell(e_RejoinTourFinishedTitle, e_RejoinTourFinishedText, DropPlay); break;
             case Status.kInternalError: com.popup.PopupOpener.TellFailure(DropPlay); break;
             default: NotifyFinished(status != Status.kSuccessRejoining); break;
