@@ -122,7 +122,7 @@ public static class WholeCases
     /// <summary>Plays the first hole by touch. Each part of the iterator is one step.</summary>
     static IEnumerator<object?> WinFirstHole(App app)
     {
-        Vec2 ball = new(320, 568), back = new(0, -189);
+        Vec2 ball = new(320, 312), back = new(0, -189);
         for (var shot = 0; shot < 2; shot++)
         {
             while (State != FSM.States.Aiming) yield return null;
