@@ -13,19 +13,25 @@ public sealed record Motif(
     Colour Sea, Colour Shallows, Colour Foam, Colour SkyTop, Colour SkyLow, Colour Air)
 {
     public static readonly Motif SunnyIsle = new(
-        1, Palette.Turf, Palette.TurfStripe, Palette.Slope, "#4D8080", "#FFFFF7",
-        Palette.WallLip, Palette.WallBand, Palette.WallShade, Palette.WallFoot,
-        Palette.Sea, Palette.Shallows, Palette.Foam, Palette.SkyTop, Palette.SkyLow, Colour.White);
+        Id: 1,
+        Turf: Palette.Turf, TurfStripe: Palette.TurfStripe, Slope: Palette.Slope, Shadow: "#4D8080", Blossom: "#FFFFF7",
+        WallLip: Palette.WallLip, WallBand: Palette.WallBand, WallShade: Palette.WallShade, WallFoot: Palette.WallFoot,
+        Sea: Palette.Sea, Shallows: Palette.Shallows, Foam: Palette.Foam,
+        SkyTop: Palette.SkyTop, SkyLow: Palette.SkyLow, Air: Colour.White);
 
     public static readonly Motif ClockworkHarbour = new(
-        2, "#3FB8A0", "#36A893", "#66CDB0", "#66669E", "#FFD9A0",
-        "#FFE3BC", "#DC8250", "#C8643C", "#7A3C34",
-        "#2B5FA8", "#4F8FCB", "#FFE9D2", "#7A6BD8", "#FFC98A", "#FFE6D6");
+        Id: 2,
+        Turf: "#3FB8A0", TurfStripe: "#36A893", Slope: "#66CDB0", Shadow: "#66669E", Blossom: "#FFD9A0",
+        WallLip: "#FFE3BC", WallBand: "#DC8250", WallShade: "#C8643C", WallFoot: "#7A3C34",
+        Sea: "#2B5FA8", Shallows: "#4F8FCB", Foam: "#FFE9D2",
+        SkyTop: "#7A6BD8", SkyLow: "#FFC98A", Air: "#FFE6D6");
 
     public static readonly Motif AuroraPeaks = new(
-        3, "#E4F1FF", "#D0E3FA", "#86B4F0", "#5C6BC2", "#FFFFFF",
-        "#9FB6EE", "#7F90D4", "#6272B8", "#3A447F",
-        "#14305E", "#1F5F8E", "#A9E9F0", "#101A45", "#3FD6B0", "#B4C2F0");
+        Id: 3,
+        Turf: "#E4F1FF", TurfStripe: "#D0E3FA", Slope: "#86B4F0", Shadow: "#5C6BC2", Blossom: "#FFFFFF",
+        WallLip: "#9FB6EE", WallBand: "#7F90D4", WallShade: "#6272B8", WallFoot: "#3A447F",
+        Sea: "#14305E", Shallows: "#1F5F8E", Foam: "#A9E9F0",
+        SkyTop: "#101A45", SkyLow: "#3FD6B0", Air: "#B4C2F0");
 
     /// <summary>Sunny Isle in the colours of cherry blossom.</summary>
     public static readonly Motif BlossomIsle = SunnyIsle with

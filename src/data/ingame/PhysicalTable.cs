@@ -37,7 +37,7 @@ public sealed class Physical : Database
     public float brake_time;
     /// <summary>The velocity that the brake takes away in each step.</summary>
     public float brake_power;
-    /// <summary>Not used in a game, where each character has its own.</summary>
+    /// <summary>Stored in files and read by nothing: each character has its own.</summary>
     public float yale_interval_time;
     public float max_horizontal_velocity, max_up_velocity, max_down_velocity;
 

@@ -3,7 +3,7 @@ using InGamePlayInfo = dna.ingame.Result.InGamePlayInfo;
 
 namespace com.tessarunvald.game.result;
 
-/// <summary>Holds the counters of a play, which go to the server with its result and advance the player's missions.</summary>
+/// <summary>Holds the counters of a play. They go to the server with its result; the server takes them and uses none.</summary>
 public class PlayCollection : COM
 {
     readonly PlayData[] _playDatas = PlayDataFactory.CreatePlayElements();

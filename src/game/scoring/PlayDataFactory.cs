@@ -2,7 +2,10 @@ using static com.tessarunvald.game.result.PlayIDs;
 
 namespace com.tessarunvald.game.result;
 
-/// <summary>The counters of a play that missions look at. The server knows them by these numbers.</summary>
+/// <summary>
+/// The counters of a play, by the numbers under which they are sent to the server. They were made for missions, but the server's missions
+/// count by themselves (<c>server/rules/Missions.cs</c>).
+/// </summary>
 public enum PlayIDs
 {
     Unknown, Mission01, Mission02, Mission03, Mission04, Mission05, Mission06, Mission07, Mission08, Mission09, Mission10, Mission11,
