@@ -54,6 +54,40 @@ public class SceneChangeTests
     }
 
     [Fact]
+    public void A_scene_that_is_left_while_it_loads_does_not_count_as_loaded_for_the_next()
+    {
+        using var player = PlainScene.Start(kHome);
+        player.Reaches(kHome);
+        var scenes = kernel.Global.scenemanager!;
+        foreach (var id in (IDs[])[kRoulette, kTourTop]) scenes.AddSceneCreator<SlowScene>(id);
+        for (var delay = 0; delay < 10; delay++)
+        {
+            SlowScene.Loaded.Clear();
+            scenes.RequestReplaceScene(kRoulette);
+            player.Until(() => scenes.active_scene_id == kRoulette);
+            scenes.RequestReplaceScene(kTourTop);
+            player.Step();
+            // Each press of the back key is one more event that is taken before the news of the scenes.
+            for (var i = 0; i < 4; i++) scenes.SendEvent(scene.Manager.Events.NotifyPushBackKey);
+            player.Step(delay);
+            SlowScene.Loaded.Add(kRoulette);
+            player.Until(() => scenes.active_scene_id == kTourTop);
+            player.Step(3);
+            Assert.Equal((delay, scene.Manager.States.LoadingScene), (delay, scenes.current_state));
+            scenes.RequestReplaceScene(kHome);
+            player.Reaches(kHome);
+        }
+    }
+
+    /// <summary>A scene that loads until it is told that it has loaded.</summary>
+    sealed class SlowScene : scene.outgame.Base
+    {
+        public static HashSet<IDs> Loaded { get; } = [];
+
+        protected override bool SceneBaseWaitLoading() => Loaded.Contains(kernel.Global.scenemanager!.active_scene_id);
+    }
+
+    [Fact]
     public void A_scene_without_a_class_is_refused()
     {
         using var player = PlainScene.Start(kTitle);

@@ -215,7 +215,8 @@ public class Manager
 
     void WaitForLoading()
     {
-        if (!failed_) StepLoading(ActiveScene());
+        // A scene that is being left does not load on: if it finished now, the next one would count as loaded.
+        if (!failed_ && request_replace_scene_ == null) StepLoading(ActiveScene());
         if (request_replace_scene_ != null) phase_ = Phases.StartReplace;
     }
 
