@@ -189,8 +189,9 @@ public class LoopTests
         var code = App.Run(new() { Hidden = true }, () => World.Add(new Node("clock")).Add(new Acting(_ =>
         {
             ahead.Add(Time.Now - Time.SinceStart);
-            // The program is now twelve steps late. It catches up with four of them and drops the others.
-            if (Time.Steps == 10) Thread.Sleep(400);
+            // The program is now 18 steps late. It catches up with four of them and drops the others. On a busy machine it was late before,
+            // and first runs up to four steps that were due then.
+            if (Time.Steps == 10) Thread.Sleep(600);
             if (Time.Steps == 40) App.Quit(3);
         })));
         Assert.Equal((3, 40), (code, ahead.Count));
