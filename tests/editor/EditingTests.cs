@@ -88,6 +88,8 @@ public sealed class EditingTests
         Assert.True(Push(5) && updates == 4 && Push(6) && messages.Undo() && messages.Undo() && messages.Redo());
         Assert.Equal((true, false, 1), (Stands(5), Stands(6), messages.redo_count));
         Assert.True(Push(7) && !messages.Redo());
+        Assert.Equal((true, false), (messages.Undo(), Stands(7)));
+        Assert.True(messages.Redo());
 
         foreach (var (duplicate, steps) in new[] { (true, 1), (false, 2) })
         {

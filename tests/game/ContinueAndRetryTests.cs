@@ -1,3 +1,4 @@
+using com.tessarunvald;
 using com.tessarunvald.game;
 using kx.core.math;
 using Zarvo.Tests.journeys;
@@ -29,12 +30,14 @@ public class ContinueAndRetryTests
     }
 
     [Fact]
-    public void A_retry_is_a_new_game_with_a_replay_of_its_own()
+    public void A_retry_is_a_new_game_with_a_replay_of_its_own_and_without_the_items_of_the_play_before()
     {
-        using var player = Journey.Start(() => Golfer.Open([]));
+        const int bigCup = 2;
+        using var player = Journey.Start(() => Golfer.Open([bigCup]));
         var golfer = LogInAndLose(player);
         player.Tap("retry_btn");
         player.Until(() => golfer.State == FSM.States.StartGame);
+        Assert.True(golfer.Get<Item>(COMs.GameItem).GetUserItems(0, out var items) && items.TrueForAll(item => item == null));
         golfer.Trace.Clear();
         var result = golfer.PlayToTheCup();
         player.SeesNo("recovery_all");

@@ -231,6 +231,23 @@ public sealed class GameFlowTests : IDisposable
         Assert.Equal((false, false, true), (items.CanUse(0, 1, turn: 2), items.CanUse(0, 2, turn: 1), items.CanUse(0, 2, turn: 2)));
     }
 
+    [Fact]
+    public void The_turns_wait_for_chosen_items_until_the_first_one_starts()
+    {
+        var turns = StartTurns();
+        Assert.True(turns.NotifyRequestPlaySelectedItem(1, [0]));
+        Assert.Equal((true, false), (Runs(5), Runs(30)));
+        turns.NotifyStartedItem();
+        Assert.True(Runs(5));
+
+        bool Runs(int updates)
+        {
+            var before = turns.manager!.running_turn;
+            for (var i = 0; i < updates; i++) turns.UpdateTurnbase(Match.Step);
+            return turns.manager.running_turn > before;
+        }
+    }
+
     static int Masked(int value) => new Integer(value).GetRaw();
 
     T Add<T>(COMs key) where T : COM, new()

@@ -49,6 +49,9 @@ sealed class Golfer
     public FSM.States? State => root.Find<FSM>(COMs.GameFSM)?.state;
 
     public static global::State.System Session => kernel.Global.statesystem!;
+    /// <summary>The table row of the wind that blows in a windy game.</summary>
+    public static rna.ingame.database.wind.Parameter ChangingWind =>
+        Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
 
     static cinematic.Tessarunvald? Running() =>
         kernel.Global.scenemanager?.active_scene is scene.HostScene { game.root: { } root } && root.IsInitialized() && root.subject != null
@@ -142,7 +145,7 @@ sealed class Golfer
         StageLauncher.Open(1, items);
         if (!windy) return;
         // The wind is drawn again in every turn, but this table always gives the same, so the following shots are sure to reach the cup.
-        var wind = Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
+        var wind = ChangingWind;
         wind.probability_direction = [0, 1];
         wind.probability_power = [0, 0, 0, 0, 0, 1];
         wind.max_power = [0, 0, 0, 0, 0, 4];

@@ -4,6 +4,7 @@ using com.tessarunvald;
 using com.tessarunvald.command;
 using com.tessarunvald.game;
 using com.tessarunvald.game.result;
+using rna.ingame.database.wind;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
 using DatabaseType = state.ingame.Database.DatabaseType;
@@ -37,7 +38,12 @@ public class RecordedGameTests
     [Fact]
     public void A_resumed_game_ends_like_the_uninterrupted_one_and_its_replay_is_whole()
     {
-        using var player = Journey.Start(() => Golfer.Open([BigCup], windy: true));
+        // The wind is drawn once, so only the saved game knows it.
+        using var player = Journey.Start(() =>
+        {
+            Golfer.Open([BigCup], windy: true);
+            Golfer.ChangingWind.phase = SwitchPhase.StartGame;
+        });
         var whole = new Golfer(player);
         whole.Aims();
         whole.UseItems(0);

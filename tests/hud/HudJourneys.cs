@@ -23,7 +23,15 @@ public sealed class HudJourneys
     public void A_hole_is_won_with_the_pull_and_its_replay_is_paused_hurried_explained_turned_and_closed()
     {
         using var player = Open(version: 1, 1);
+        List<string> ringsLeft = [];
+        player.AfterStep = () =>
+        {
+            if (State == FSM.States.Simulate && Root!.Find<Ball>(COMs.SimulationBall)!.GetStrokeCount(0, out var strokes) && strokes == 1)
+                ringsLeft.Add(World.Find("target_bar")!.Find("target_bar_root/content_root/number")!.Get<Text>().Content);
+        };
         var result = Win(player, player.Pull);
+        player.AfterStep = null;
+        Assert.Equal(["1", "0"], ringsLeft.Distinct());
         player.StartAgain(() =>
         {
             Session.replay.Set(result.replayData);

@@ -39,21 +39,25 @@ public sealed class LogInTests
     }
 
     [Fact]
-    public void Without_a_connection_the_player_is_told_and_the_request_goes_again_afterwards()
+    public void Without_a_connection_the_player_is_told_and_the_request_goes_again_afterwards_before_any_other()
     {
         using var game = new Online();
         game.Player.Expect("responseParam is null");
         var before = game.CallsOf(Define.kAPIUserHomeGet);
-        var isAnswered = false;
+        List<string> answers = [];
         game.Disturb = _ => Online.Unreachable;
-        new APIUserHomeGet().Send(new(), _ => isAnswered = true);
+        new APIUserHomeGet().Send(new(), _ => answers.Add("first"));
         game.Player.Sees("Oops!");
         game.Player.Wait(5);
         Assert.Equal(3, game.CallsOf(Define.kAPIUserHomeGet) - before);
 
         game.Disturb = null;
+        new APIUserHomeGet().Send(new(), _ => answers.Add("second"));
+        game.Player.Wait(1);
+        Assert.Empty(answers);
         game.Player.Key(KeyCode.Escape);
-        game.Player.Until(() => isAnswered);
+        game.Player.Until(() => answers.Count == 2);
+        Assert.Equal(["first", "second"], answers);
     }
 
     [Fact]

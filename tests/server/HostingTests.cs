@@ -31,6 +31,28 @@ public class HostingTests
     }
 
     [Fact]
+    public async Task A_change_that_fails_half_way_is_undone_and_those_beside_it_are_kept()
+    {
+        using TemporaryFolder folder = new();
+        var file = Path.Combine(folder.Path, "server.db");
+        DatabaseFile.Prepare(file);
+        using Store store = new(file);
+        var before = store.Write(sql => { Note(sql, "before"); });
+        var half = store.Write(sql =>
+        {
+            Note(sql, "half");
+            throw new IOException("The other half is missing.");
+        });
+        var after = store.Write(sql => { Note(sql, "after"); });
+        await Assert.ThrowsAsync<IOException>(() => half);
+        await Task.WhenAll(before, after);
+        Assert.Equal(["after", "before"],
+            store.Read(sql => sql.Rows("SELECT name FROM facts WHERE value = 'noted' ORDER BY name", row => row.GetString(0))));
+
+        static void Note(Sql sql, string name) => sql.Run("INSERT INTO facts VALUES (?1, 'noted')", name);
+    }
+
+    [Fact]
     public async Task A_second_copy_an_unwritable_folder_and_newer_data_each_say_so()
     {
         using TestServer first = new();

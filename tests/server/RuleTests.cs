@@ -176,12 +176,16 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(2, player.Save(withItem).common!.achievedMissionInfoList!.Count);
         player.Save(player.NewPlay(1, 3));
         Assert.Equal(2, player.Save(player.NewPlay(1, 3)).common!.achievedMissionInfoList!.Count);
+        Assert.Empty(player.Save(player.NewPlay(1, 3)).common!.achievedMissionInfoList ?? []);
+        var cleared = player.Ask(new APIMissionResidentListGet()).missionInfo!.missionConditionInfoList!
+            .Find(goal => goal.missionConditionType == (int)MissionConditionType.eSoloStageClearTotal)!;
+        Assert.Equal(1, cleared.userCurrentValue);
 
         APIMissionRewardReceiveRequest one = new() { missionType = 2, missionId = Daily()[0].missionId };
         player.Ask(new APIMissionRewardReceive(), one);
         Assert.Equal(MISSION_REWARD_RECEIVED, player.StatusOf(new APIMissionRewardReceive(), one));
         Assert.Equal(3, player.Ask(new APIMissionRewardBulkReceive(), new() { missionType = 2 }).receivedRewardResultInfo!.commonRewardIdList!.Count);
-        Assert.Equal(3 * 20 + 4 * 50, player.Money.coin);
+        Assert.Equal(4 * 20 + 4 * 50, player.Money.coin);
         server.Now += Day;
         Assert.All(Daily(), mission => Assert.Equal((int)UserMissionStatus.eUnachieved, mission.userMissionStatus));
 

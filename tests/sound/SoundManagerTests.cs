@@ -113,6 +113,18 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void Music_that_plays_already_goes_on_when_the_next_screen_asks_for_it()
+    {
+        var music = PlayMusic("bgm/home").source!;
+        app.Step(30);
+        var before = music.Position;
+        sounds.BGM.Play("bgm/home", stopOther: true);
+        app.Step(10);
+        Assert.Same(music, SoundSystem.GetInstance()!.GetPlayParam("home", 1)!.source);
+        Assert.Equal((1, true), (music.Volume, music.Position > before));
+    }
+
+    [Fact]
     public void The_loop_starts_where_its_intro_ends()
     {
         List<PlayParam> told = [];
