@@ -19,6 +19,7 @@ static class CinematicSequences
     /// <summary>The yaw, in degrees, that looks in the player's direction in the other scenes, which the game turns towards the camera.</summary>
     const float AsBefore = 180;
 
+    /// <summary>From so low that the sky is seen behind the character.</summary>
     static readonly CameraKey closeUp = new(0, new(0, 0.9f, 0), Yaw: 152, Pitch: 8, Distance: 12);
 
     /// <summary>The camera swoops from high above the course to the front of the tee.</summary>
@@ -26,10 +27,13 @@ static class CinematicSequences
     public static Recipe GameStart() => new Recipe(3, WorldAxes)
         .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f });
 
-    /// <summary>The character drops onto the tee. Then the aiming camera takes over, and swings behind the character for the first aim.</summary>
+    /// <summary>
+    /// The character drops onto the tee, and the camera rises above the trees. Then the aiming camera takes over, and swings behind the
+    /// character for the first aim.
+    /// </summary>
     [Sequence("asm/character/mayo/asm_first_appear_for_character")]
     public static Recipe FirstAppearance() => new Recipe(2.4f, WorldAxes)
-        .Camera(closeUp, closeUp with { Time = 1.3f, Yaw = 154, Distance = 11.4f })
+        .Camera(closeUp, closeUp with { Time = 0.8f }, closeUp with { Time = 1.3f, Yaw = 154, Pitch = 26, Distance = 13 })
         .Event(1.3f, "camera=leave")
         .Add(InView(new(0, 0.3f, 0), new(0, 1.5f, 0), new(-0.7f, 0.9f, 0), new(0.7f, 0.9f, 0), new(-1.4f, 0.9f, 0), new(1.4f, 0.9f, 0)))
         .Motion(0, Ball, "appearance").Visible(0.04f, Ball, true).Motion(1.1f, Ball, "idle00_loop")
