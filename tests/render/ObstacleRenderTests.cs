@@ -38,6 +38,14 @@ public class ObstacleRenderTests : OnShowground
         Until(Render.IsInitializeObstacles);
     }
 
+    [Theory, InlineData("newtree", true), InlineData("air curtain", false), InlineData("jet", false)]
+    public void One_looks_through_streams_of_air_but_not_through_a_tree(string kind, bool hides)
+    {
+        Open(ground => Lawn(ground).Obstacle(kind, 24, 24));
+        var middle = new Vec3(48, Model().WorldPosition.Y + 1, 48);
+        Assert.Equal(hides, Render.IsAnyBetween(middle - new Vec3(10, 0, 0), middle + new Vec3(10, 0, 0)));
+    }
+
     [Fact]
     public void An_obstacle_spins_quietly_and_goes_on_after_a_burn_and_a_reset()
     {

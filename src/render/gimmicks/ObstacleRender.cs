@@ -19,6 +19,9 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 {
     public const int kCapacityBurn = 8;
 
+    /// <summary>What only air has: fans push a ball from below, and jets carry it.</summary>
+    const ObstacleTypes kAir = ObstacleTypes.ExternalVelocity | ObstacleTypes.ExclusionGravity;
+
     const string kBurnSequence = "asm/ingame/effect/burn", kBurnMaterial = "Material/tessarunvald/gimmick_burn";
 
     [Flags]
@@ -182,15 +185,18 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
         return scene_object != null;
     }
 
-    /// <summary>Whether the line between two points of the world passes through the bounds of something that is drawn here.</summary>
-    public bool IsAnyBetween(Vec3 from, Vec3 to) => level_root != null && IsBetween(level_root, from, to);
+    /// <summary>Whether an obstacle, or its bounds, hides one point of the world from another. One looks through streams of air.</summary>
+    public bool IsAnyBetween(Vec3 from, Vec3 to) => obstacles_.Values.Any(obstacle => Hides(obstacle, from, to));
 
     /// <summary>Hides the obstacles of which <see cref="IsAnyBetween"/> would tell, until the game is reset.</summary>
     public void HideBetween(Vec3 from, Vec3 to)
     {
         foreach (var obstacle in obstacles_.Values)
-            if (obstacle.model is { model: { } node } model && IsBetween(node, from, to)) model.SetVisible(false);
+            if (Hides(obstacle, from, to)) obstacle.model!.SetVisible(false);
     }
+
+    static bool Hides(ObstacleModel obstacle, Vec3 from, Vec3 to) =>
+        (obstacle.row.type & kAir) == 0 && obstacle.model is { model: { } node } && IsBetween(node, from, to);
 
     static bool IsBetween(Node root, Vec3 from, Vec3 to)
     {
