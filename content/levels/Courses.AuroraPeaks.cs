@@ -62,16 +62,16 @@ public static partial class Courses
     static void Curling(Ground ground) => ground.Map("""
             #T#*#.#*#T
           #.6.6.6.6.6.#.
-        #.6.6s6.6.6.6.6O#.
-        #*6.6o6.6.6.6.6.#*
+        #.6.6s6.6.6.6.6.#.
+        #*6.6o6.6.6.6.6O#*
         #.6.6.6.6.6.6.6.#.
           #p6.6.6.6.6.#p
           #.6.6i6.6i6.#.
           #.6.6.6.6.6.#.
           #*6.6+6w6.6.#*
           #.6.6.6.6.6.#.
-          #.6.6.6.6s6.#.
-          #*6.6i6.6o6.#*
+          #.6.6.6s6.6.#.
+          #*6.6i6o6.6.#*
           #.6.6.6.6.6.#.
           #.6.6.6.6.6.#.
           #*6.6.6I6.6.#*
@@ -107,11 +107,11 @@ public static partial class Courses
     static void Crosswind(Ground ground) => ground.Map("""
           #T#*#.          #*#T
         #.6.6.6.6p6.6.6p6.6.6.#.
-        #*6.6.6.6.6.6.6o6.6.6.#*
+        #*6.6.6.6.6.6o6.6.6.6.#*
         #.6.6.6.6.6.6.6.6.6.6.#.
         #.6.6.6.#p#.#.#p6.6.6.#.
-        #*6.6o6.#.      6.6.6.#.
-        #.6.6.6.  4p    6.6O6.#p
+        #*6.6.6o#.      6.6.6.#.
+        #.6.6.6.#.4p    6.6O6.#p
         #*6.6.6.        6.6.6.#*
         #.6.6.6.        6.6.6.
         #.6*6.6S        6*6.
@@ -149,16 +149,16 @@ public static partial class Courses
                           #.8.8.8.#.
                           #*8.8O8.#*
                           #.8.8.8.#.
-                          #p#.8.#.#p
+                          #p8.8.8.#p
 
 
-                              41
+                            414141
 
-        #T#*#.#*#T        #p#.8.#.#p
-        #.8.8.8.#p        #p8.8.8.#.
+        #T#*#.#*#T        #p8.8.8.#p
+        #.8.8.8.8.  42    8.8.8.8.#.
         #*8.8o8.8.  42    8.8.8o8.#*
-        #.8.8.8.#p        #p8.8.8.#.
-        #p#.8.#.#p        #.#.#*#.#T
+        #.8.8.8.8.  42    8.8.8.8.#.
+        #p#.8.#.#p        #p#.#*#.#p
 
 
             41
@@ -175,7 +175,7 @@ public static partial class Courses
 
     /// <summary>One long run on ice, down all slopes and through two banked turns.</summary>
     static void Bobsleigh(Ground ground) => ground.Map("""
-                      #T#*#T
+                      #p#*#p
                     #.7s7.7.#.
                     #.7.7.7.#.
                     #*7.7O7.#*
@@ -188,8 +188,8 @@ public static partial class Courses
         #.a.a.a.9/9.9.9.9.9.#.
         #*a.a.a.#.#.#.#*#.#p
         #.a.aoa.#.
-        #.a.aia.#.
-        #.a/a/a/#.
+        #.a.aia.#.    5T
+        #.a/a/a/#.  5T5*
         #pb/b/b/#p
         #.c.c^c.#.
         #*c.c.c.#*
@@ -245,31 +245,35 @@ public static partial class Courses
 
     /// <summary>A terrace for each area: the garden, the harbour behind its door, and the peak beyond the stream.</summary>
     static void Summit(Ground ground) => ground.Map("""
-              gTi.ihgT
-              g.i.i.g*
-            #*c.cOc.c.#.
-            #.c.c.c.cs#T
-            #pc.cic.c.#.
-              c.c.c.coc.
-              c*c.c.c.c.
+              #T#*#.#.8.8h
+              #.c.c.c.8.8.
+              #*c.cOc.#*
+              #.c.c.c.#.
+              #pa/a/a/#T
+              #.a.a.aoa.#p
+              #Ta.a.a.a.#.
+              #.a.a.a.a.#.
+              #*#.#.#.#.#*
 
 
-                    81
+                818181
 
-                  cpc.cp
-              #.#*c.coc.c.c+
-              #TH.H.ccH.H*c.
-              #.c.c.c.c.#.c.
-              #*c.crcKc.c.c.
-                c.c.c.c.c.c*
-          #T#*
-        #.6.6r6.#.8.8h
-        #.6.6.6.6.8.8.
-        #*6.6o6.6s6.6T
-        #.6.6.6T6.6.6.
-          6*6.6.6.6.6*
-            6.6.6S6.
-              6.6.6.
+            cpc.c.c.c.cp
+            #.c.ccc.c.#.
+          #*c.c.c.c.c.#*
+          #.c.c.coc.c.#.
+          #*c.c.cKc.c.#*
+          #.#.c/c/c/#.#.
+            #pe.ere.#p
+            #.#.#.#.#.
+            #.6.6r6.#.
+            #*6.6.6.#*8.8h
+          #T6.6.6.6.6.8.8.
+          #.6.6.6o6.6.#T
+          #*6.6.6.6.6.#*
+            6*6.6S6.6*
+            #.6.6.6.#.
+              #.#.#.
         """)
         .Put('1', "jet");
 }
