@@ -9,7 +9,7 @@ namespace com.tessarunvald.game;
 /// </summary>
 /// <param name="target">The point in the middle of the picture, at the height of the ball.</param>
 /// <param name="direction">From the camera to that point; of length 1.</param>
-/// <param name="detour">How far the view is from one straight from behind, which is 0. One that misses the target is farthest.</param>
+/// <param name="detour">How much worse the view is than a clear one straight from behind, which is 0.</param>
 public readonly record struct AimView(Vector3 target, Vector3 direction, double distance, int detour = 0)
 {
     /// <summary>What lies below the ball, in units of the screen: a full pull, the edge at which it is called off, and the finger.</summary>
@@ -17,16 +17,16 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     /// <summary>The margins in which a target counts as hidden, as shares of the screen. The counters stand at its top.</summary>
     const double kTopMargin = 0.18, kSideMargin = 0.07, kBottomMargin = 0.2;
     /// <summary>By how many degrees the camera looks down, and how far it goes aside and up to see past something.</summary>
-    const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 3, kTurnStep = 12, kMostTurnSteps = 3;
+    const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 5, kTurnStep = 12, kMostTurnSteps = 3;
     /// <summary>By how much the camera goes back at a time until it sees the target.</summary>
     const double kDistanceStep = 3;
     /// <summary>How far from its middle a ball, a ring or the flag of the cup is looked for.</summary>
     const double kHalfWidth = 0.4;
-    /// <summary>A target beyond the picture is worse than anything that is hidden.</summary>
-    const int kBeyondPicture = 10;
+    /// <summary>How many steps aside or up it is worth to see a quarter more of a thing, and to have the target in the picture.</summary>
+    const int kHiddenQuarter = 2, kBeyondPicture = 20;
 
     /// <summary>The turns and tilts to try, in degrees. A view straight from behind comes first, and the one farthest from it last.</summary>
-    static readonly (double Turn, double Tilt, int Detour)[] kPlaces =
+    static readonly (double Turn, double Tilt, int Steps)[] kPlaces =
     [
         .. from turn in Enumerable.Range(-kMostTurnSteps, 2 * kMostTurnSteps + 1)
            from tilt in Enumerable.Range(0, kMostTiltSteps + 1)
@@ -46,22 +46,19 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
         Vector3 ball, Vector3? next, Vector3 ahead, double lens, double near, double far, Func<Vector3, Vector3, bool> is_between)
     {
         var goal = next ?? ball;
-        AimView best = default;
-        var fewest = int.MaxValue;
-        foreach (var (turn, tilt, detour) in kPlaces)
+        var best = new AimView(ball, ahead, near, int.MaxValue);
+        foreach (var (turn, tilt, steps) in kPlaces)
         {
+            if (steps >= best.detour) break;
             var direction = CameraWork.Rotate(ahead, Vector3.up, turn) * Scalar.Cos(tilt) - Vector3.up * Scalar.Sin(tilt);
             var view = LookAt(ball, direction, lens, near);
             while (!view.Shows(goal, lens) && view.distance < far)
                 view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
 
-            var faults = view.Shows(goal, lens) ? 0 : kBeyondPicture;
-            if (faults < fewest) faults += view.CountHidden(goal, is_between);
-            if (faults < fewest) faults += view.CountHidden(ball, is_between);
-            if (faults >= fewest) continue;
-            best = view with { detour = detour + faults };
-            fewest = faults;
-            if (fewest == 0) break;
+            var detour = steps + (view.Shows(goal, lens) ? 0 : kBeyondPicture);
+            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(goal, is_between);
+            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(ball, is_between);
+            if (detour < best.detour) best = view with { detour = detour };
         }
         return best;
     }
@@ -94,7 +91,7 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
         return depth > 0 && Math.Abs(x) < 1 - 2 * kSideMargin && y > 2 * kBottomMargin - 1 && y < 1 - 2 * kTopMargin;
     }
 
-    /// <summary>How much of a thing is hidden, from 0 to 4. Its middle counts twice, its sides once.</summary>
+    /// <summary>How many quarters of a thing are hidden. Its middle counts as two, its sides as one each.</summary>
     int CountHidden(Vector3 place, Func<Vector3, Vector3, bool> is_between)
     {
         FindAxes(direction, out var right, out _);

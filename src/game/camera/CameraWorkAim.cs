@@ -6,7 +6,7 @@ using Vec2 = Zarvo.Engine.Vec2;
 namespace com.tessarunvald.game;
 
 /// <summary>
-/// The camera of a play: it looks at the ball while the player aims, comes closer for the pull, trails the shot, and obeys the
+/// The camera of a play: before each aim it swings to a view of the ball and the next target, it trails the shot, and it obeys the
 /// player's gestures. It moves in every frame, even while the turns stand still.
 /// </summary>
 public class CameraWorkAim : CameraWork
