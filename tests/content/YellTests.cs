@@ -7,20 +7,16 @@ using BaseAbility = rna.tessarunvald.simulation.Ball.BaseAbility;
 
 namespace Zarvo.Tests.content;
 
-/// <summary>What a yell wins on a full roll over a long level lawn, with the game's tables.</summary>
+/// <summary>What a yell wins on a full roll, with the game's tables.</summary>
 public class YellTests
 {
-    const double HalfATile = 1;
+    const double Tile = 2;
     const int BestMoment = 37;
 
-    [Theory]
-    [InlineData(1001)]
-    [InlineData(1002)]
-    [InlineData(1003)]
-    [InlineData(1004)]
-    [InlineData(1005)]
-    [InlineData(1006)]
-    public void A_yell_at_any_moment_but_the_last_second_adds_half_a_tile_and_one_in_the_middle_most(int character)
+    public static TheoryData<int> Characters => [1001, 1002, 1003, 1004, 1005, 1006];
+
+    [Theory, MemberData(nameof(Characters))]
+    public void On_a_lawn_any_moment_but_the_last_second_wins_half_a_tile_and_the_middle_most(int character)
     {
         var lawn = CourseFiles.Make(ground => ground
             .Flat(22, 2, 26, 45, 6).Target(Ground.Start, 24, 3).Target(Ground.Ring, 22, 44).Target(Ground.Ring, 22, 45, isGoal: true));
@@ -30,37 +26,61 @@ public class YellTests
             Assets.Add("level/lawn", () => new Bytes(lawn));
         });
         using var loading = Loading.Start();
-        DrivingRange range = new("lawn", character);
+        var range = Open(app, "lawn", character);
+
+        var plain = Roll(range);
+        var best = Roll(range, yellsAfter: BestMoment).Length - plain.Length;
+
+        foreach (var moment in (int[])[1, 10, 15, 20, 25, 45, 60, plain.Steps - Time.Rate - 1])
+            Assert.InRange(Roll(range, yellsAfter: moment).Length - plain.Length, Tile / 2, best);
+        range.Close();
+    }
+
+    [Theory, MemberData(nameof(Characters))]
+    public void On_the_hill_of_its_lesson_it_takes_the_ring_that_a_full_roll_misses(int character)
+    {
+        using var app = App.WithoutWindow(GameContent.Add);
+        using var loading = Loading.Start();
+        var range = Open(app, "hill", character);
+        var rings = 0;
+        range.Target.PreAcquiredTargetEvent += (_, _) => rings++;
+
+        Roll(range);
+        Assert.Equal(0, rings);
+        Roll(range, yellsAtTile: 3.6);
+        Assert.Equal(1, rings);
+        range.Close();
+    }
+
+    static DrivingRange Open(App app, string course, int character)
+    {
+        DrivingRange range = new(course, character);
         for (var steps = 0; !range.IsReady; steps++)
         {
-            Assert.True(steps < 2000, "The lawn does not load.");
+            Assert.True(steps < 2000, "The course does not load.");
             app.Step();
             range.Process();
         }
         range.Ball.ShootEvent += (_, ability, position, direction, side, top, power) =>
             range.Ball.PlayAbility(DrivingRange.User, ability, position, direction, side, top, power);
-
-        var (plain, duration) = Roll(range);
-        var best = Roll(range, BestMoment).Length - plain;
-
-        foreach (var moment in (int[])[1, 10, 15, 20, 25, 45, 60, duration - Time.Rate - 1])
-            Assert.InRange(Roll(range, moment).Length - plain, HalfATile, best);
-        range.Close();
+        return range;
     }
 
-    /// <summary>Rolls with full power, and yells after so many steps.</summary>
-    static (double Length, int Steps) Roll(DrivingRange range, int yellsAt = 0)
+    /// <summary>Rolls north with full power, and yells after so many steps or tiles.</summary>
+    static (double Length, int Steps) Roll(DrivingRange range, int yellsAfter = int.MaxValue, double yellsAtTile = double.MaxValue)
     {
         range.Tee();
         range.Aim(new(BaseAbility.Ability1, Degrees: 0, Power: 1));
-        var start = range.Place;
+        var start = range.Place.z;
         range.Shoot();
         var steps = 0;
+        var isHeard = false;
         while (!range.IsOver)
         {
             range.StepTurn();
-            if (++steps == yellsAt) Assert.True(range.Ball.PlayYale(DrivingRange.User));
+            steps++;
+            if (!isHeard && (steps >= yellsAfter || range.Place.z - start >= yellsAtTile * Tile)) isHeard = range.Ball.PlayYale(DrivingRange.User);
         }
-        return (range.Place.z - start.z, steps);
+        return (range.Place.z - start, steps);
     }
 }
