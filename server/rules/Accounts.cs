@@ -63,8 +63,11 @@ static class Accounts
     public static void BeginVisit(Call call)
     {
         Lives.KeepInRange(call.Player, call.Book, call.Now);
-        if (Calendar.Day(call.Now) <= call.Player.LatestDay) return;
-        call.Player.LatestDay = Calendar.Day(call.Now);
+        Bonuses.KeepInRange(call);
+        var today = Calendar.Day(call.Now);
+        // A clock that is set back by a day must not pay that day twice. One that ran ahead further must not stop the days until it is reached.
+        if (today == call.Player.LatestDay || today == call.Player.LatestDay - 1) return;
+        call.Player.LatestDay = today;
         Gifts.DropExpired(call.Player, call.Now);
         Missions.BeginDay(call);
     }

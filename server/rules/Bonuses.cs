@@ -3,6 +3,18 @@ namespace Zarvo.Server;
 /// <summary>Rewards for watching a video: some are available again after a wait, others a certain number of times a day.</summary>
 static class Bonuses
 {
+    /// <summary>Keeps every wait within the longest possible one, in case the clock was set back.</summary>
+    public static void KeepInRange(Call call)
+    {
+        foreach (var status in call.Player.IntervalRewards)
+        {
+            var row = call.Book.Rows<MIntervalReward>().FirstOrDefault(row => row.intervalRewardId == status.intervalRewardId);
+            status.nextAvailableTime = Math.Min(status.nextAvailableTime, call.Now + (row?.intervalTimeMin ?? 0) * 60L);
+        }
+        foreach (var status in call.Player.CountedRewards)
+            status.resetDatetime = Math.Min(status.resetDatetime, Calendar.Today(call.Now).End);
+    }
+
     public static APIBonusIntervalRewardReceiveResponse PayAfterWait(Call call, APIBonusIntervalRewardReceiveRequest request)
     {
         var type = request.intervalRewardType;

@@ -10,16 +10,25 @@ static class Missions
 {
     const int IdsPerTour = 1000;
 
-    /// <summary>Drops periods that are over, chooses the friend of the day from the player's characters, and counts the visit.</summary>
+    /// <summary>
+    /// Drops periods that are over or, after the clock was set back, still to come. Chooses the friend of the day from the player's characters,
+    /// and counts the visit.
+    /// </summary>
     public static void BeginDay(Call call)
     {
         var player = call.Player;
         var oldestTour = Tours.Previous(call.Sql, Calendar.TourAt(call.Now).Number);
         player.Goals.RemoveAll(progress => call.Book.MissionGoals.FirstOrDefault(goal => goal.goalId == progress.GoalId) is not { } goal
-            || progress.Period < (goal.missionType == (int)MissionType.eTour ? oldestTour : PeriodOf(call, (MissionType)goal.missionType).Number));
+            || !IsKept((MissionType)goal.missionType, progress.Period));
         int[] groups = [.. call.Book.Characters.Where(row => player.Owns(row.charaId)).Select(row => row.charaGroupId).Distinct()];
         player.FriendOfTheDay = groups[player.LatestDay % groups.Length];
         Count(call, eLoginTotal);
+
+        bool IsKept(MissionType type, int period)
+        {
+            var current = PeriodOf(call, type).Number;
+            return period <= current && period >= (type == MissionType.eTour ? oldestTour : current);
+        }
     }
 
     /// <summary>Adds to every current goal that counts this kind of thing.</summary>
@@ -151,7 +160,7 @@ static class Missions
             : Progress.Value >= Mission.targetValue ? UserMissionStatus.eAchieved : UserMissionStatus.eUnachieved;
     }
 
-    /// <summary>The current period for a type of mission. A player's day never goes back, even when the clock does.</summary>
+    /// <summary>The current period for a type of mission. A player's day does not go back when the clock does so by a day.</summary>
     static Period PeriodOf(Call call, MissionType type, int tour = 0) => type switch
     {
         MissionType.eDaily => Calendar.Today((long)call.Player.LatestDay * Calendar.SecondsPerDay),

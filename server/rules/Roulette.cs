@@ -98,7 +98,7 @@ static class Roulette
         return use;
     }
 
-    static bool HasDiscount(RouletteRow roulette, RouletteUse use, Period period) => roulette.firstPrice > 0 && use.DiscountEvent < period.Number;
+    static bool HasDiscount(RouletteRow roulette, RouletteUse use, Period period) => roulette.firstPrice > 0 && use.DiscountEvent != period.Number;
 
     static VideoStatus VideoStatusOf(RouletteRow roulette, RouletteUse use) =>
         roulette.videoCoins == 0 ? VideoStatus.eReceivingImpossibilityUnsupported

@@ -193,6 +193,33 @@ public sealed class RuleTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_ran_ahead_and_was_put_right_stops_neither_days_nor_rewards()
+    {
+        APIBonusIntervalRewardReceiveRequest bonus = new() { intervalRewardType = 4 };
+        APIBonusNumberLimitRewardReceiveRequest video = new() { numberLimitRewardType = 1 };
+        APIRouletteShopPurchaseRequest cheapSpin = new() { rouletteId = 2, purchaseType = 2, price = 30, useDiscountPriceFlag = true };
+        var windyWeek = server.Now + 20 * Day;
+        server.Now = windyWeek + 366 * Day;
+        player.Save(player.NewPlay(1, 3, after: server.Now));
+        player.Ask(new APIBonusIntervalRewardReceive(), bonus);
+        foreach (var _ in Enumerable.Range(0, 5)) player.Ask(new APIBonusNumberLimitRewardReceive(), video);
+        player.Ask(new APIRouletteShopPurchase(), cheapSpin);
+
+        server.Now = windyWeek;
+        Assert.Equal(0, PlaysToday().userCurrentValue);
+        player.Save(player.NewPlay(1, 3, after: server.Now));
+        Assert.Equal(1, PlaysToday().userCurrentValue);
+        server.Change(player, stored => stored.Money.freeGem = 30);
+        player.Ask(new APIRouletteShopPurchase(), cheapSpin);
+        server.Now += Day;
+        Assert.Equal(0, PlaysToday().userCurrentValue);
+        player.Ask(new APIBonusIntervalRewardReceive(), bonus);
+        player.Ask(new APIBonusNumberLimitRewardReceive(), video);
+
+        MissionConditionInfo PlaysToday() => player.Ask(new APIMissionDailyListGet()).missionInfo!.missionConditionInfoList![0];
+    }
+
+    [Fact]
     public void The_roulette_takes_its_price_and_every_prize_arrives_somewhere()
     {
         APIRouletteShopPurchaseRequest spin = new() { rouletteId = 1, purchaseType = 1, price = 200 };
