@@ -110,7 +110,7 @@ public class PrizeTests
         player.Key(KeyCode.Escape);
         player.Tap("OK");
         player.Wait(1);
-        Assert.Equal(gems - 10, Gems);
+        Assert.Equal(gems - 30, Gems);
         Assert.False(player.IsShown("SALE"));
 
         player.Tap("ArrowRightBtn");

@@ -251,7 +251,7 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void The_monthly_roulette_runs_in_the_first_week_and_its_discount_holds_once()
     {
-        APIRouletteShopPurchaseRequest cheap = new() { rouletteId = 2, purchaseType = 2, price = 10, useDiscountPriceFlag = true };
+        APIRouletteShopPurchaseRequest cheap = new() { rouletteId = 2, purchaseType = 2, price = 30, useDiscountPriceFlag = true };
         Assert.Equal(ROULETTE_INVALID_PURCHASE_PARAMETER, player.StatusOf(new APIRouletteShopPurchase(), cheap));
         server.Now += 20 * Day;
         Assert.Null(player.Ask(new APIRouletteShopPurchase(), cheap).userRouletteInfoList![1].userRouletteDiscountInfo);
@@ -310,7 +310,8 @@ public sealed class RuleTests : IDisposable
     {
         Assert.All(player.Ask(new APICharacterDisplayListGet()).userCharaDisplayList!,
             one => Assert.True(one.possessionFlag || one.charaTrasitionInfo != null));
-        APICharacterUserCharaPurchaseRequest zipper = new() { charaId = 1006, purchaseType = 2, price = 30 };
+        APICharacterUserCharaPurchaseRequest zipper = new() { charaId = 1006, purchaseType = 2, price = 120 };
+        server.Change(player, stored => stored.Money.freeGem = 140);
         Assert.Equal(CHARA_PURCHASE_CAN_NOT_BUY, player.StatusOf(new APICharacterUserCharaPurchase(), new() { charaId = 1006, purchaseType = 1 }));
         Assert.Equal(20, player.Ask(new APICharacterUserCharaPurchase(), zipper).iUserMoney!.freeGem);
         Assert.Equal(CHARA_PURCHASE_CHARA_ACQUIRED, player.StatusOf(new APICharacterUserCharaPurchase(), zipper));
