@@ -132,12 +132,15 @@ public sealed class WorldMapTests
         var player = game.Player;
         game.ClearUpTo(36);
         game.Open(IDs.kSingleAreaSelect);
-        player.Sees("You found a way to Sunny Isle by Night.");
+        player.Sees("You found a way to Sunny Isle by Night.\nIt begins at Sunny Isle");
+        player.Photograph("found");
         player.Tap("Yes");
         player.SeesNo("You found a way");
 
         Online.Single.InitCourse(1);
         game.Open(IDs.kSingleCourseSelect);
+        player.Sees("NewAreaNotification");
+        player.Photograph("courses");
         player.Tap("Hidden islands");
         player.Sees("Sunny Isle by Night");
         player.Reaches(IDs.kSingleCourseSelect);

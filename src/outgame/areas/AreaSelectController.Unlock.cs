@@ -67,6 +67,11 @@ public partial class Controller
         });
     }
 
-    static TextMessage GetUnLockExtraAreaMessage(List<SingleAreaInfo> areas) =>
-        new(TypeSingle.e_HiddenIslandFound, areas.Select(NameOf).Aggregate((names, name) => new(TypeCommon.e_CommonListOfTwo, names, name)));
+    /// <summary>Names the areas, and the islands whose courses lead to them.</summary>
+    static TextMessage GetUnLockExtraAreaMessage(List<SingleAreaInfo> areas) => new(
+        TypeSingle.e_HiddenIslandFound, ListNames(areas),
+        ListNames(areas.Select(area => Single.GetRelationArea(area.mSoloArea.areaGroupId, SoloAreaType.eNormalArea)).OfType<SingleAreaInfo>()));
+
+    static TextMessage ListNames(IEnumerable<SingleAreaInfo> areas) =>
+        areas.Select(NameOf).Aggregate((names, name) => new(TypeCommon.e_CommonListOfTwo, names, name));
 }
