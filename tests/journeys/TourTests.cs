@@ -161,8 +161,6 @@ public class TourTests
         Assert.Single(Results);
 
         player.Tap("Practise");
-        player.Tap("Yes");
-        player.Reaches(IDs.kSingleStageSelect);
-        Assert.Equal(7, apinetwork.ActiveSession.System.single.SelectStageId);
+        tourist.Reads("Not open yet");
     }
 }

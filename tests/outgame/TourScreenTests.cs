@@ -117,6 +117,17 @@ public class TourScreenTests
     }
 
     [Fact]
+    public void A_stage_that_is_open_among_the_courses_can_be_practised_there()
+    {
+        using var game = Start();
+        OpenStageList(game, detail => detail.tourStageInfoList!.ForEach(stage => stage.soloStageLockFlag = false));
+        game.Player.Tap("Practise");
+        game.Player.Tap("Yes");
+        game.Player.Reaches(IDs.kSingleStageSelect);
+        Assert.Equal(Tour.LastFetchTourStageDetail!.tourStageInfoList![0].soloStageId, ActiveSession.System.single.SelectStageId);
+    }
+
+    [Fact]
     public void A_long_row_scrolls_to_the_next_stage()
     {
         using var game = Start();

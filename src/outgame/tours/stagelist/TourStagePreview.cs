@@ -21,6 +21,7 @@ public class StagePreview : Component
     StageViewer _stage_viewer = null!;
     UIAnimationPlayer _stage_root_player = null!, _single_button_player = null!;
     int _solo_stage_id, _current_preview_stage_id = -1;
+    bool _is_single_stage_locked;
 
     /// <summary>The landscape of a stage of the day that was fetched last.</summary>
     public static int GetMotifId(int index, int default_value) =>
@@ -50,13 +51,18 @@ public class StagePreview : Component
         if (stage_info.stageId == _current_preview_stage_id) return;
         _current_preview_stage_id = stage_info.stageId;
         _solo_stage_id = stage_info.soloStageId;
+        _is_single_stage_locked = stage_info.soloStageLockFlag;
         _stage_viewer.ShowTourStage(tap_index, () => _stage_root_player.PlayIn(() => _single_button_player.Play(is_in: _solo_stage_id > 0)));
     }
 
     protected override void Process() => _com_set.Process();
     protected override void Term() => _com_set.Term();
 
-    void AskForSingleStage() => kernel.Popup.RequestPlayInDialog(
-        e_TourStageSelectSingleTitle, e_TourStageSelectSingleText, default,
-        () => single.JumpToStage.RequestReplaceStageSelectScene(_solo_stage_id), null);
+    void AskForSingleStage()
+    {
+        if (_is_single_stage_locked) PopupMessage.Open(e_Tour_Stage_Play_Alert_Screen_Not_Been_Released_Title, e_TourStageSelectSingleLocked);
+        else kernel.Popup.RequestPlayInDialog(
+            e_TourStageSelectSingleTitle, e_TourStageSelectSingleText, default,
+            () => single.JumpToStage.RequestReplaceStageSelectScene(_solo_stage_id), null);
+    }
 }
