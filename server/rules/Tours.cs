@@ -8,7 +8,7 @@ namespace Zarvo.Server;
 /// <summary>Tours: their days, results, rankings and rewards.</summary>
 static class Tours
 {
-    const int PrizeTitleTextId = 601, PrizeTextId = 602, RulesTextId = 603;
+    const int PrizeTitleTextId = 601, PrizeTextId = 602, RulesTextId = 603, GemPrizeTextId = 604;
     const int StageIdsPerTour = 10;
     /// <summary>Sent instead of the path of another player's replay while the tour runs, since that would show how to play.</summary>
     const string WithheldReplay = "withheld";
@@ -208,13 +208,14 @@ static class Tours
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         var period = Calendar.Tour(tour);
         var day = DayOf(tour, call.Now);
-        // The poster shows the rarest part of the first prize.
-        var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId).MaxBy(gift => gift.giftType)!;
+        // The poster shows the rarest part of the first prize that the player doesn't have yet.
+        var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId)
+            .Where(gift => Rewards.FindSubstitute(call, (GiftType)gift.giftType, gift.giftId) == null).MaxBy(gift => gift.giftType)!;
         return new()
         {
             tourId = tour, tourStartDateTime = period.Start, tourEndDateTime = period.End, totalTourStageCount = StagesOf(call.Book, tour).Count,
             todaysTourEndDateTime = period.Start + (long)day * Calendar.SecondsPerDay, todaysTourDates = day, maxTourDates = Calendar.DaysPerTour,
-            pickupTitleTextId = PrizeTitleTextId, pickupMessageTextId = PrizeTextId,
+            pickupTitleTextId = PrizeTitleTextId, pickupMessageTextId = prize.giftType == (int)GiftType.kAvatar ? PrizeTextId : GemPrizeTextId,
             pickupGiftType = prize.giftType, pickupGiftId = prize.giftId, pickupGiftCount = prize.count,
             rulePageUrl = RulePageOf(call.Common.languageId == (int)LanguageDefine.e_jpn ? (int)LanguageDefine.e_jpn : (int)LanguageDefine.e_eng),
             prevTourId = Previous(call.Sql, tour),

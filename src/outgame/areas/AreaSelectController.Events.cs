@@ -57,7 +57,7 @@ public partial class Controller
         else
         {
             label.Colour = _defaultColor;
-            label.Content = $"{EventPeriod.DateOf(area.areaStartDatetime)}-{EventPeriod.DateOf(area.areaEndDatetime)}";
+            label.Content = $"{EventPeriod.FirstDayOf(area)}-{EventPeriod.LastDayOf(area)}";
         }
     }
 

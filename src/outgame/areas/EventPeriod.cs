@@ -1,13 +1,17 @@
 using apinetwork;
+using com.popup;
 using dna.database;
 using kx.gameplay.language;
+using static com.applicationtext.ApplicationText;
 
 namespace com.outgame.single;
 
 /// <summary>How the map and the course list tell when an event area is open. Times are those of the server's clock.</summary>
 public static class EventPeriod
 {
-    public static string FinishedText => AppTextUtility.GetTextHome(MessageDefine.TypeHome.e_Home_Main_TourResult);
+    const string kDayFormat = "MM/dd";
+
+    public static string FinishedText => new TextMessage(MessageDefine.TypeTour.e_TourTopFinished).ToString();
 
     static kx.gameplay.unixtime.Manager Clock => kx.gameplay.unixtime.Manager.GetInstance();
 
@@ -19,6 +23,9 @@ public static class EventPeriod
     /// <summary>Whether the end is near enough to be counted down to, or over.</summary>
     public static bool IsCountdownDue(MSoloArea area) => area.areaEndDatetime - Clock.GetNowTime() <= GetSingleEventCountDownStartSeconds();
 
-    /// <summary>Month and day in the player's time zone.</summary>
-    public static string DateOf(long unixTime) => com.popup.PopupTimes.Format(unixTime, "MM/dd");
+    /// <summary>Month and day on which the area opens, in the player's time zone.</summary>
+    public static string FirstDayOf(MSoloArea area) => PopupTimes.Format(area.areaStartDatetime, kDayFormat);
+
+    /// <summary>Month and day on which the area can be played for the last time, in the player's time zone.</summary>
+    public static string LastDayOf(MSoloArea area) => PopupTimes.FormatLast(area.areaEndDatetime, kDayFormat);
 }

@@ -89,8 +89,8 @@ public class View : Component
         else
         {
             _ui.TextEventDuration.SetTextId(TypeSingle.e_AreaOpenPeriod);
-            _ui.TextEventStartDate.Content = EventPeriod.DateOf(area.areaStartDatetime);
-            _ui.TextEventEndDate.Content = EventPeriod.DateOf(area.areaEndDatetime);
+            _ui.TextEventStartDate.Content = EventPeriod.FirstDayOf(area);
+            _ui.TextEventEndDate.Content = EventPeriod.LastDayOf(area);
             _ui.TextEventRemainTime.Content = "-";
             ShowDates(true);
         }

@@ -4,6 +4,7 @@ using com.data;
 using com.fade;
 using com.gui;
 using com.outgame.gui;
+using com.popup;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -62,11 +63,9 @@ public partial class Home : outgame.Base
         if (mainMenuNo != MainMenuNo.eTour || homeStore_.LatestTourBasicInfo is not { startDateTime: var start, endDateTime: var end }) return null;
         return
         [
-            new(TypeHome.e_HomeMainTourPeriod, Day(start), Day(end)),
+            new(TypeHome.e_HomeMainTourPeriod, PopupTimes.Format(start, kTourDayFormat), PopupTimes.FormatLast(end, kTourDayFormat)),
             Clock.IsBetweenNowTime(start, end) ? TypeHome.e_Home_Main_TourPlaying : TypeHome.e_Home_Main_TourResult,
         ];
-
-        static string Day(long time) => com.popup.PopupTimes.Format(time, kTourDayFormat);
 
         static bool HasNewArea(SoloAreaType type) => Session.single.GetAreaInfo()
             .Exists(area => area.newArea && area.mSoloArea.areaType == (int)type && !Clock.IsAfterNowTime(area.mSoloArea.areaStartDatetime));

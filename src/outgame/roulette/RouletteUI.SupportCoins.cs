@@ -2,6 +2,7 @@ using apinetwork;
 using com.advertisement;
 using com.gui;
 using com.hud.popup;
+using com.popup;
 using static apinetwork.enums.UserRouletteSupportCoinRewardStatus;
 using static kx.gameplay.language.MessageDefine;
 
@@ -38,8 +39,7 @@ public partial class UI
         PopupMessage.Open(TypeCommon.e_CommonMessage, new(text, replaceStrings));
 
     static void LimitPlayPopupMessage() => OpenPopupMessage(
-        TypeRoulette.e_OneDayLimitText,
-        kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(ActiveSession.User.TodaysEndDateTime + 1).Hour);
+        TypeRoulette.e_OneDayLimitText, PopupTimes.Format(ActiveSession.User.TodaysEndDateTime + 1, PopupTimes.kTimeFormat));
 
     void OpenCoinShortagePopup(int rouletteId)
     {

@@ -1,5 +1,6 @@
 using com.device;
 using com.fade;
+using com.popup;
 using Korvexal.Library.Advertisement;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
@@ -36,8 +37,7 @@ public sealed class Movie
     {
         _zoneId = new DeviceLocale().GetCountryCode() == DeviceLocale.CountryCode.JP ? AdVideoSettings.kJpZone : AdVideoSettings.kForeignZone;
         OnCompleteWatchMovie = requestReward => requestReward();
-        OnNotAvailable ??= () =>
-            Tell(new(TypeSingle.e_NoMoreVideosToday, kx.gameplay.unixtime.Manager.GetInstance().FromUnixTimeToLocalTime(GetResetTime()).Hour));
+        OnNotAvailable ??= () => Tell(new(TypeSingle.e_NoMoreVideosToday, PopupTimes.Format(GetResetTime(), PopupTimes.kTimeFormat)));
         return true;
     }
 

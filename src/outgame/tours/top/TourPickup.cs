@@ -78,7 +78,7 @@ public class Pickup(PickupData pickup_data) : Component
         root.SetParent(_parent, keepWorld: false);
         _ui_animation_player.Initialize(view.UIRootAnimator);
         view.StartDate.Content = PopupTimes.Format(tour.tourStartDateTime, kDateFormat);
-        view.EndDate.Content = PopupTimes.Format(tour.tourEndDateTime, kDateFormat);
+        view.EndDate.Content = PopupTimes.FormatLast(tour.tourEndDateTime, kDateFormat);
         view.DayCount.SetTextId(TypeTour.e_TourTopTimeNow, tour.todaysTourDates);
         view.PickupContentNameTxt.SetTextId(e_Tour, tour.pickupTitleTextId);
         view.PickupContentTxt.SetTextId(e_Tour, tour.pickupMessageTextId);
