@@ -211,6 +211,24 @@ public class PrizeTests
     }
 
     [Fact]
+    public void Daily_missions_say_when_they_end_and_a_tap_after_that_brings_the_new_ones()
+    {
+        using var game = Start(day: 20);
+        var player = game.Player;
+        PopupMission.Open(enableRecommendation: false, null);
+        player.Tap("TabCenter");
+        player.Sees("Collect your rewards before then!");
+        Photograph(game, "end");
+        var clock = kx.gameplay.unixtime.Manager.GetInstance();
+        clock.SetNowTimeServer(clock.GetNowTime() + 24 * 3600);
+        player.Tap("ButtonBulkReceive");
+        player.Sees("The day is over");
+        Photograph(game, "over");
+        player.Tap("CancelButton");
+        Assert.Equal(2, game.CallsOf(Define.kAPIMissionDailyListGet));
+    }
+
+    [Fact]
     public void The_missions_of_a_tour_have_no_tabs()
     {
         using var game = Start(day: 3);

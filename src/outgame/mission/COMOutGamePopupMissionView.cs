@@ -1,8 +1,10 @@
 using apinetwork;
 using apinetwork.enums;
+using com.popup;
 using kx.frontend.gui;
 using view;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.outgame.popup.mission;
 
@@ -41,6 +43,7 @@ public class COMOutGamePopupMissionView : Component
             });
         }
         SetRecommendedMissionData(null);
+        ShowDailyEnd(null);
     }
 
     public void AddEventListenerOnChangedSelectedTab(Action<Tab>? callback) => _on_changed_selected_tab = callback;
@@ -58,6 +61,7 @@ public class COMOutGamePopupMissionView : Component
             [.. (data.MissionList ?? []).Where(mission => mission.DetailInfo?.missionId != data.PickupMissionDetail?.DetailInfo?.missionId)]);
         _ui.EmptyNotice.Active = data is { MissionList: null or [], PickupMissionDetail: null };
         SetRecommendedMissionData(data.PickupMissionDetail);
+        ShowDailyEnd(data.MissionList is [{ MissionType: MissionType.eDaily, EndDateTime: var end }, ..] ? end : null);
         UpdateVisibleBadges(data.BadgeInfoList);
     }
 
@@ -66,6 +70,12 @@ public class COMOutGamePopupMissionView : Component
     {
         foreach (var (tab, _, badge) in _tabs)
             if (badge_infos?.Find(info => info.missionType == (int)TypeOf(tab)) is { } info) badge.Node.Active = info.missionRewardCount > 0;
+    }
+
+    void ShowDailyEnd(long? time)
+    {
+        _ui.DailyEndText.Node.Active = time != null;
+        if (time is { } end) _ui.DailyEndText.SetText(new(TypeMission.e_MissionDailyEnd, PopupTimes.Format(end, PopupTimes.kTimeFormat)));
     }
 
     void SetRecommendedMissionData(MissionData? mission)

@@ -118,13 +118,15 @@ public class PopupMission : Content
         // A failed fetch goes back to the tab whose rows are still shown, so that another tap tries again.
         var shown = _currentSelected;
         _currentSelected = tab;
-        Request(tab switch
-        {
-            Tab.Left => Store!.FetchResidentMissionInfo,
-            Tab.Center => Store!.FetchDailyMissionInfo,
-            _ => Store!.FetchLimitedTimeMissionInfo,
-        }, ShowFromTop, () => View?.SelectTab(_currentSelected = shown));
+        FetchSelectedTab(() => View?.SelectTab(_currentSelected = shown));
     }
+
+    void FetchSelectedTab(Action? onFailed = null) => Request(_currentSelected switch
+    {
+        Tab.Left => Store!.FetchResidentMissionInfo,
+        Tab.Center => Store!.FetchDailyMissionInfo,
+        _ => Store!.FetchLimitedTimeMissionInfo,
+    }, ShowFromTop, onFailed);
 
     /// <summary>Makes a request behind the loading cover, which goes whatever the outcome.</summary>
     protected void Request(Action<Action<MissionListData>, Action> send, Action<MissionListData> onSuccess, Action? onFailed = null) =>
@@ -154,8 +156,19 @@ public class PopupMission : Content
     void OpenDetail(MissionData mission) =>
         OpenRewardDialog(TypeMission.e_MissionDetailsTitle, mission, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
 
+    /// <summary>When the day of the shown missions is over, says so and fetches the new ones. Those of a tour can still be received.</summary>
+    bool ReplaceEndedMissions()
+    {
+        if (_currentMissionList.MissionList is not [{ MissionType: not MissionType.eTour, EndDateTime: var end }, ..] || ActiveSession.Now < end)
+            return false;
+        PopupMessage.Open(TypeMission.e_MissionEndedTitle, new(TypeMission.e_MissionEndedText, PopupTimes.Format(end, PopupTimes.kTimeFormat)));
+        FetchSelectedTab();
+        return true;
+    }
+
     void ReceiveReward(MissionData mission)
     {
+        if (ReplaceEndedMissions()) return;
         var store = Store!;
         Request((done, failed) => store.RequestRewardReceive(mission.DetailInfo!.missionId, mission.MissionType, done, failed), data =>
         {
@@ -166,6 +179,7 @@ public class PopupMission : Content
 
     void ReceiveAllRewards()
     {
+        if (ReplaceEndedMissions()) return;
         if (!_currentMissionList.IsExistsDataCanBeReceived())
         {
             PopupMessage.Open(TypeError.e_RewardNotReadyTitle, TypeError.e_RewardNotReadyText);
