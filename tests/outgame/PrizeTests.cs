@@ -229,6 +229,14 @@ public class PrizeTests
     }
 
     [Fact]
+    public void A_friend_who_is_won_again_is_shown_as_what_was_paid_in_her_place()
+    {
+        using var game = Start(day: 20);
+        var gifts = com.data.Reward.GetPaidGifts([60003, 51006, 51006], [1004]);
+        Assert.Equal("kCoin:0:400 kAvatar:1006:1 kGem:0:60", string.Join(' ', gifts.Select(gift => $"{(APIGiftListGet.GiftType)gift.giftType}:{gift.giftId}:{gift.count}")));
+    }
+
+    [Fact]
     public void The_missions_of_a_tour_have_no_tabs()
     {
         using var game = Start(day: 3);

@@ -62,6 +62,7 @@ public partial class Single
             Report(onFailed);
             return;
         }
+        play.charactersBefore = Reward.GetOwnedCharacters();
         var kept = new SoloResultStore.PlayInfo { playData = data, replayData = play.replayData };
         if (kept.replayData == null || result.technicalPoint.GetComposite() <= (record.prevStageResult?.stageTechnicalPoint ?? 0)) Save();
         else

@@ -81,6 +81,8 @@ public partial class Single
         /// <summary>What is sent to the server.</summary>
         public SoloPlayDataInfo? networkInfo;
         public APISoloPlayDataSaveResponse? response;
+        /// <summary>The characters that the player had before the answer came.</summary>
+        public List<int> charactersBefore = [];
         public ResultState state;
         // What the play has opened: the next stage, or else the next course, or else areas.
         public SingleStageInfo? openStageInfo;

@@ -29,8 +29,8 @@ public struct MissionListData
     /// <summary>The recommended mission, which may stand in the list too.</summary>
     public MissionData? PickupMissionDetail;
     public List<MissionData>? MissionList;
-    /// <summary>What a bulk receipt has just given.</summary>
-    public BulkReceivedMissionRewardResultInfo? ReceivedRewardResultInfo;
+    /// <summary>What a receipt has just paid.</summary>
+    public List<MCommonRewardDetail>? PaidGifts;
 
     public readonly bool IsValid() => PickupMissionDetail?.IsValid() == true && MissionList?.TrueForAll(mission => mission.IsValid()) == true;
 

@@ -24,9 +24,15 @@ public class Store : Component
     public void RequestRewardReceive(int missionId, MissionType missionType, Action<MissionListData>? onSuccess, Action? onFailed) =>
         new APIMissionRewardReceive().Send(new() { missionType = (int)missionType, missionId = missionId }, answer =>
         {
-            UserRows.WriteReward(answer.receivedRewardResultInfo);
-            if (answer.receivedRewardResultInfo == null) onFailed?.Invoke();
-            else onSuccess?.Invoke(APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType));
+            if (answer.receivedRewardResultInfo is not { } result)
+            {
+                onFailed?.Invoke();
+                return;
+            }
+            var gifts = data.Reward.GetPaidGifts([result.commonRewardId], data.Reward.GetOwnedCharacters());
+            UserRows.WriteReward(result);
+            var list = APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType);
+            onSuccess?.Invoke(list with { PaidGifts = gifts });
         }, _ => onFailed?.Invoke());
 
     public void RequestRewardBulkReceive(MissionType missionType, int tourId, Action<MissionListData>? onSuccess, Action? onFailed) =>
@@ -37,9 +43,10 @@ public class Store : Component
                 onFailed?.Invoke();
                 return;
             }
+            var gifts = data.Reward.GetPaidGifts(result.commonRewardIdList ?? [], data.Reward.GetOwnedCharacters());
             UserRows.Write(result.iUserStatus, result.iUserMoney, result.iUserMoneyOsSpecific, result.iUserItemList, result.iUserCharacterList);
             var list = APIResponseToModel(answer.missionInfo, answer.missionBadgeInfoList, answer.missionType);
-            onSuccess?.Invoke(list with { ReceivedRewardResultInfo = result });
+            onSuccess?.Invoke(list with { PaidGifts = gifts });
         }, _ => onFailed?.Invoke());
 
     /// <summary>The missions of one period: ready rewards first, then those in progress, then the received ones.</summary>

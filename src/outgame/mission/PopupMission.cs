@@ -154,7 +154,7 @@ public class PopupMission : Content
     }
 
     void OpenDetail(MissionData mission) =>
-        OpenRewardDialog(TypeMission.e_MissionDetailsTitle, mission, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
+        OpenRewardDialog(TypeMission.e_MissionDetailsTitle, mission.RewardDetailList!, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
 
     /// <summary>When the day of the shown missions is over, says so and fetches the new ones. Those of a tour can still be received.</summary>
     bool ReplaceEndedMissions()
@@ -173,7 +173,7 @@ public class PopupMission : Content
         Request((done, failed) => store.RequestRewardReceive(mission.DetailInfo!.missionId, mission.MissionType, done, failed), data =>
         {
             ShowAfterReceipt(data);
-            OpenRewardDialog(TypeGift.e_GiftFromMissionTitle, mission, null, () => CountCoins(mission.RewardDetailList!));
+            OpenRewardDialog(TypeGift.e_GiftFromMissionTitle, data.PaidGifts!, null, () => CountCoins(data.PaidGifts!));
         });
     }
 
@@ -188,10 +188,8 @@ public class PopupMission : Content
         var store = Store!;
         Request((done, failed) => store.RequestRewardBulkReceive(GetMissionType(), TourId, done, failed), list =>
         {
-            var result = list.ReceivedRewardResultInfo!;
             ShowAfterReceipt(list);
-            GiftReceivedMessage.Open(
-                message => message.UpdateText(result), () => CountCoins((result.commonRewardIdList ?? []).SelectMany(data.Reward.GetRewards)));
+            GiftReceivedMessage.Open(message => message.UpdateText(list.PaidGifts!), () => CountCoins(list.PaidGifts!));
         });
     }
 
@@ -202,11 +200,11 @@ public class PopupMission : Content
         if (!HasMissionRewardReceiveableInfo(data)) OnAllRewardReceive?.Invoke();
     }
 
-    void OpenRewardDialog(TextMessage title, MissionData mission, TextMessage? body, Action? onClosed) =>
+    void OpenRewardDialog(TextMessage title, List<MCommonRewardDetail> gifts, TextMessage? body, Action? onClosed) =>
         PopupOpener.Cute<ThumbnailDialog>(title, PopupOpener.Ok, null, (_, dialog) =>
         {
             dialog.InitializeText(body);
-            foreach (var (slot, gift) in mission.RewardDetailList!.Index())
+            foreach (var (slot, gift) in gifts.Index())
             {
                 _comSet.Get<GiftThumbnailStore>(COM.GiftThumbnailStore)?.CreateOrGetTexture(gift.giftType, gift.giftId, texture =>
                 {

@@ -4,6 +4,7 @@ using com.data;
 using com.gui;
 using com.outgame.popup.mission;
 using com.outgame.result;
+using dna.database;
 using kx.frontend.asm;
 using view;
 using Zarvo.Engine;
@@ -22,6 +23,7 @@ public class AreaReward : ResultCutIn
     readonly List<SoloReward> _rewardInfos = [];
     readonly Dictionary<(int GiftType, int GiftId), Texture?> _loadThumbnailDic = [];
     readonly kx.gameplay.com.Set<int> _comSet = new();
+    List<int> _charactersBefore = [];
     GiftThumbnailStore? _giftThumbnailStore;
     int _waitingThumbnails;
 
@@ -33,6 +35,9 @@ public class AreaReward : ResultCutIn
 
     // Call these before it loads. Without a store the rewards have no pictures.
     public void SetGiftThumbnailStore(GiftThumbnailStore? giftThumbnailStore) => _giftThumbnailStore = giftThumbnailStore;
+
+    /// <summary>For these characters the player got something else.</summary>
+    public void SetCharactersBefore(List<int> charactersBefore) => _charactersBefore = charactersBefore;
 
     public void SetAreaRewardInfos(List<SoloAreaRewardInfo> rewardInfos) => _rewardInfos.AddRange(
         rewardInfos.Select(row => new SoloReward(row.soloAreaId, 0, (SoloRewardType)row.soloRewardType, row.commonRewardId, row.conditionParam)));
@@ -48,7 +53,7 @@ public class AreaReward : ResultCutIn
         foreach (var (index, reward) in _rewardInfos.Take(MaxRewardCount).Index())
         {
             _comSet.Add<AreaRewardStamp>(index, true);
-            foreach (var gift in Reward.GetRewards(reward.RewardId)) RequestThumbnail(gift.giftType, gift.giftId);
+            foreach (var gift in GetPaidGifts(reward)) RequestThumbnail(gift.giftType, gift.giftId);
         }
         return true;
     }
@@ -86,6 +91,8 @@ public class AreaReward : ResultCutIn
         return null;
     }
 
+    List<MCommonRewardDetail> GetPaidGifts(SoloReward reward) => Reward.GetPaidGifts([reward.RewardId], _charactersBefore);
+
     void RequestThumbnail(int giftType, int giftId)
     {
         if (_giftThumbnailStore == null || !_loadThumbnailDic.TryAdd((giftType, giftId), null)) return;
@@ -103,7 +110,7 @@ public class AreaReward : ResultCutIn
 
     void Fill(OutGameSingleCoursePopupRewardCellView cell, SoloReward reward)
     {
-        var gifts = Reward.GetRewards(reward.RewardId);
+        var gifts = GetPaidGifts(reward);
         for (var i = 0; i < cell.TransformCellRoot.Length; i++)
         {
             cell.TransformCellRoot[i].Active = i < gifts.Count;

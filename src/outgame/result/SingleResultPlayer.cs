@@ -115,6 +115,7 @@ public class ResultPlayer : Component
         }
         var cutIn = Add<AreaReward>(CutInKind.AreaReward);
         cutIn.SetGiftThumbnailStore(_giftThumbnailStore);
+        cutIn.SetCharactersBefore(result.charactersBefore);
         cutIn.SetAreaRewardInfos(ofArea);
         cutIn.SetCourseRewardInfos(ofCourse);
         cutIn.PlayAfterCompletedLoad(next);

@@ -1,6 +1,7 @@
 using apinetwork;
 using com.applicationtext;
 using com.data.reward;
+using dna.database;
 using view;
 using static com.applicationtext.ApplicationText;
 using static apinetwork.APIGiftListGet;
@@ -42,10 +43,8 @@ public sealed class GiftReceivedMessage() : ViewContent<PopupMessageGetView>(Pre
         (outgame.basic.Utility.InternalGetComponent(rna.GlobalCOM.Type.OutGameHeader) as outgame.basic.Header)?.UpdateHeaderInfo();
     }
 
-    public void UpdateText(BulkReceivedMissionRewardResultInfo? receivedRewardResultInfo) => Show(null,
-        (receivedRewardResultInfo?.commonRewardIdList ?? []).SelectMany(data.Reward.GetRewards)
-            .Select(row => LineOf(row.giftType, row.giftId, row.count)),
-        null);
+    public void UpdateText(IEnumerable<MCommonRewardDetail> gifts) =>
+        Show(null, gifts.Select(row => LineOf(row.giftType, row.giftId, row.count)), null);
 
     public override void NotifyClickPositiveButton() => kernel.Popup.RequestPlayOut();
 
