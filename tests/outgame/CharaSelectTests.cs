@@ -18,6 +18,10 @@ public class CharaSelectTests
     public void A_friend_is_bought_made_the_favourite_and_chosen()
     {
         using var player = Journey.StartAtHome();
+        Change(stored => stored.Money.freeGem = 140);
+        var isUpdated = false;
+        new apinetwork.logic.UserDataUpdate().RequestNewUserData(success => isUpdated = success);
+        player.Until(() => isUpdated);
         player.Tap("ButtonCharacter");
         player.Reaches(IDs.kCharaSelect);
         player.Sees("Hop");
@@ -167,6 +171,15 @@ public class CharaSelectTests
         static int HasModel((CharacterView View, Character Holder) slot) => slot.View.TransformModelContainer.Children.Count;
     }
 
+    /// <summary>Changes the player as stored by the server.</summary>
+    static void Change(Action<Player> change)
+    {
+        using Sql sql = new(Path.Combine(Folders.Persistent, "server", "server.db"));
+        var stored = Players.Find(sql, state.User.GetUserId())!;
+        change(stored);
+        Players.Save(sql, stored);
+    }
+
     /// <summary>Logs a new player in, and goes from an empty home screen to the selection of characters.</summary>
     static Journey Open(Action<Player>? change = null, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
     {
@@ -175,13 +188,7 @@ public class CharaSelectTests
         GameStart.GameStartStatus? status = null;
         new GameStart().GameStartCheck(outcome => status = outcome);
         player.Until(() => status == GameStart.GameStartStatus.eSuccess);
-        if (change != null)
-        {
-            using Sql sql = new(Path.Combine(Folders.Persistent, "server", "server.db"));
-            var stored = Players.Find(sql, state.User.GetUserId())!;
-            change(stored);
-            Players.Save(sql, stored);
-        }
+        if (change != null) Change(change);
         kernel.Global.scenemanager!.AddSceneCreator<CharaSelect>(IDs.kCharaSelect);
         kernel.SceneManager.RequestReplaceScene(IDs.kCharaSelect);
         player.Reaches(IDs.kCharaSelect);

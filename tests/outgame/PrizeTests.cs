@@ -147,9 +147,9 @@ public class PrizeTests
         Photograph(game, "dialog");
         player.Key(KeyCode.Escape);
         if (substitute != 0) player.Tap("OKBtn");
+        // The gems of a new player last for one spin.
         player.Tap(Spin);
-        player.Until(() => game.CallsOf(Purchase) == 2);
-        player.Sees(dialog);
+        player.Sees("Not enough for a spin");
     }
 
     [Fact]

@@ -153,8 +153,8 @@ public class PopupMission : Content
         GuiUtility.ShowQuiet(_uiComponent!.ButtonBulkReceive, !data.IsExistsDataCanBeReceived());
     }
 
-    void OpenDetail(MissionData mission) =>
-        OpenRewardDialog(TypeMission.e_MissionDetailsTitle, mission.RewardDetailList!, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
+    void OpenDetail(MissionData mission) => OpenRewardDialog(
+        TypeMission.e_MissionDetailsTitle, mission.RewardDetailList!, new(e_Mission, mission.ConditionInfo!.missionDescriptionTextId), null);
 
     /// <summary>When the day of the shown missions is over, says so and fetches the new ones. Those of a tour can still be received.</summary>
     bool ReplaceEndedMissions()
