@@ -217,7 +217,7 @@ public class PrizeTests
         var player = game.Player;
         PopupMission.Open(enableRecommendation: false, null);
         player.Tap("TabCenter");
-        player.Sees("Collect your rewards before then!");
+        player.Sees("Collect your rewards first!");
         Photograph(game, "end");
         var clock = kx.gameplay.unixtime.Manager.GetInstance();
         clock.SetNowTimeServer(clock.GetNowTime() + 24 * 3600);

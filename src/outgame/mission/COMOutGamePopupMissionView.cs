@@ -74,7 +74,7 @@ public class COMOutGamePopupMissionView : Component
 
     void ShowDailyEnd(long? time)
     {
-        _ui.DailyEndText.Node.Active = time != null;
+        _ui.DailyEndText.Node.Parent!.Active = time != null;
         if (time is { } end) _ui.DailyEndText.SetText(new(TypeMission.e_MissionDailyEnd, PopupTimes.Format(end, PopupTimes.kTimeFormat)));
     }
 
