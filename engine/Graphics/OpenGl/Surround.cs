@@ -2,18 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>Fills the window around the virtual screen, with the blurred colours of the picture's edges.</summary>
+/// <summary>
+/// Fills the window around the virtual screen with colours of the picture's edges, so blurred that nothing which touches an edge can be told.
+/// </summary>
 sealed class Surround(OpenGlDevice device) : IDisposable
 {
     /// <summary>The number of colours that are taken from an edge of the picture.</summary>
     const int Length = 512;
-    /// <summary>
-    /// How often this number is halved, which blurs the colours. The sides are blurred less, so that the horizon stays at its height.
-    /// </summary>
-    const int SideHalvings = 4, LevelHalvings = 7;
+    /// <summary>How often this number is halved, which blurs the colours. At the sides two colours are left, an upper and a lower one.</summary>
+    const int SideHalvings = 8, LevelHalvings = 7;
 
     readonly GL gl = device.Gl;
-    // Upright for the left and right edges, level for the top and bottom ones.
+    // Upright for the left and right edges together, level for the top and bottom ones.
     (uint Texture, uint Sharp, uint Soft) upright, level;
 
     /// <param name="frame">The part of the window that the picture fills, in pixels.</param>
@@ -21,20 +21,27 @@ sealed class Surround(OpenGlDevice device) : IDisposable
     {
         int width = picture.Width, height = picture.Height, edge = Math.Max(1, Math.Min(width, height) / 40);
         int right = (int)frame.Max.X, top = (int)frame.Max.Y;
-        if (frame.X > 0) Fill(ref upright, 1, Length, (0, 0, edge, height), (0, 0, (int)frame.X, (int)window.Y));
-        if (right < window.X) Fill(ref upright, 1, Length, (width - edge, 0, width, height), (right, 0, (int)window.X, (int)window.Y));
-        if (frame.Y > 0) Fill(ref level, Length, 1, (0, 0, width, edge), (0, 0, (int)window.X, (int)frame.Y));
-        if (top < window.Y) Fill(ref level, Length, 1, (0, height - edge, width, height), (0, top, (int)window.X, (int)window.Y));
+        if (frame.X > 0 || right < window.X) FillSides();
+        if (frame.Y > 0) FillLevel((0, 0, width, edge), (0, 0, (int)window.X, (int)frame.Y));
+        if (top < window.Y) FillLevel((0, height - edge, width, height), (0, top, (int)window.X, (int)window.Y));
 
-        void Fill(
-            ref (uint Texture, uint Sharp, uint Soft) colours, int across, int up, (int, int, int, int) from, (int, int, int, int) to)
+        void FillSides()
         {
-            var halvings = up == 1 ? LevelHalvings : SideHalvings;
-            if (colours.Texture == 0) colours = Make((uint)across, (uint)up, halvings);
-            Copy(readable, from, colours.Sharp, (0, 0, across, up));
-            gl.BindTexture(TextureTarget.Texture2D, colours.Texture);
-            gl.GenerateMipmap(TextureTarget.Texture2D);
-            Copy(colours.Soft, (0, 0, Math.Max(1, across >> halvings), Math.Max(1, up >> halvings)), 0, to);
+            if (upright.Texture == 0) upright = Make(2, Length, SideHalvings);
+            Copy(readable, (0, 0, edge, height), upright.Sharp, (0, 0, 1, Length));
+            Copy(readable, (width - edge, 0, width, height), upright.Sharp, (1, 0, 2, Length));
+            Blur(upright.Texture);
+            var colours = (0, 0, 1, Length >> SideHalvings);
+            Copy(upright.Soft, colours, 0, (0, 0, (int)frame.X, (int)window.Y));
+            Copy(upright.Soft, colours, 0, (right, 0, (int)window.X, (int)window.Y));
+        }
+
+        void FillLevel((int, int, int, int) from, (int, int, int, int) to)
+        {
+            if (level.Texture == 0) level = Make(Length, 1, LevelHalvings);
+            Copy(readable, from, level.Sharp, (0, 0, Length, 1));
+            Blur(level.Texture);
+            Copy(level.Soft, (0, 0, Length >> LevelHalvings, 1), 0, to);
         }
     }
 
@@ -46,6 +53,12 @@ sealed class Surround(OpenGlDevice device) : IDisposable
             gl.DeleteFramebuffer(soft);
             gl.DeleteTexture(texture);
         }
+    }
+
+    void Blur(uint texture)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     (uint, uint, uint) Make(uint width, uint height, int halvings)
