@@ -21,7 +21,7 @@ public sealed class Text : Widget
     string content = "";
     Font font = Font.Default;
     float size = 28, minSize, lineSpacing = 1;
-    bool bold, italic, wrap;
+    bool bold, italic, wrap, shortens;
     TextAlign align = TextAlign.Middle;
     Sharpness sharpness;
     Texture? page;
@@ -31,6 +31,8 @@ public sealed class Text : Widget
     public float Size { get => size; set => Set(ref size, value); }
     /// <summary>A text that does not fit its rectangle is shown smaller, but not below this size; 0 never shrinks.</summary>
     public float MinSize { get => minSize; set => Set(ref minSize, value); }
+    /// <summary>Whether a single line that is too long even at the smallest size ends in "…", instead of running out of its rectangle.</summary>
+    public bool Shortens { get => shortens; set => Set(ref shortens, value); }
     public bool Bold { get => bold; set => Set(ref bold, value); }
     public bool Italic { get => italic; set => Set(ref italic, value); }
     public TextAlign Align { get => align; set => Set(ref align, value); }
@@ -64,6 +66,17 @@ public sealed class Text : Widget
         return fitting;
     }
 
+    string Shortened(float size)
+    {
+        var shown = content;
+        for (var length = content.Length; length > 0 && Measure(shown, font, size, bold, lineSpacing, 0).X > Rect.Area.Width;)
+        {
+            length -= length > 1 && char.IsSurrogatePair(content, length - 2) ? 2 : 1;
+            shown = content[..length].TrimEnd() + "…";
+        }
+        return shown;
+    }
+
     /// <summary>
     /// For centred text: the smallest width that needs no more lines and no worse breaks than the given one, so that the lines get equally
     /// long.
@@ -95,6 +108,7 @@ public sealed class Text : Widget
         page = null;
         if (content.Length == 0) return;
         var size = FittingSize();
+        var shown = shortens && !wrap ? Shortened(size) : content;
         var atlas = App.Current.Layout.Atlas;
         // Letters are drawn at a whole number of pixels. Small ones may start between two pixels.
         var density = sharpness.Density;
@@ -103,7 +117,7 @@ public sealed class Text : Widget
         var shifts = pixels < 40 ? Glyph.Shifts : 1;
 
         var rect = Rect.Area;
-        TextLine.Break(content, font, size, bold, wrap ? EvenWidth(rect.Width, size) : 0, lines);
+        TextLine.Break(shown, font, size, bold, wrap ? EvenWidth(rect.Width, size) : 0, lines);
         var across = (int)align % 3 * 0.5f;
         var down = (int)align / 3 * 0.5f;
         var top = rect.Y + rect.Height - (rect.Height - HeightOf(lines.Count, font, size, lineSpacing)) * down;
@@ -112,7 +126,7 @@ public sealed class Text : Widget
         {
             var x = rect.X + (rect.Width - line.Width) * across;
             var y = MathF.Round(baseline / pixel) * pixel;
-            foreach (var letter in content.AsSpan(line.Start, line.Length).EnumerateRunes())
+            foreach (var letter in shown.AsSpan(line.Start, line.Length).EnumerateRunes())
             {
                 if (letter.Value == '\r') continue;
                 var glyph = font.Find(letter, bold);

@@ -148,6 +148,21 @@ public class WidgetTests
         Assert.True(Keys.Released(KeyCode.Escape));
     }
 
+    [Theory]
+    [InlineData("Ash", false), InlineData("WWWWWWWWWWWWWWWW", true)]
+    [InlineData("ミスターグリーンのたかし", true), InlineData("🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵", true)]
+    public void A_name_that_is_too_long_ends_within_its_rectangle(string name, bool isShortened)
+    {
+        using var app = App.WithoutWindow();
+        var label = new Text { Content = name, Size = 28, MinSize = 22, Shortens = true, Align = TextAlign.Left };
+        Screenful(new RectNode("label", 200, 40).With(label));
+        app.Step();
+        List<UiVertex> triangles = [];
+        label.Build(triangles);
+        Assert.Equal(isShortened, triangles.Count / 6 < name.EnumerateRunes().Count());
+        Assert.True(triangles.Max(vertex => vertex.Position.X) <= label.Rect.Area.Max.X + 1);
+    }
+
     [Fact]
     public void A_dropdown_opens_and_lets_choose()
     {

@@ -35,6 +35,14 @@ public static partial class Kit
         return label;
     }
 
+    /// <summary>A player's name on one line. One that is too long ends in "…".</summary>
+    public static RectNode NameLabel(string name, TextStyle style, float width)
+    {
+        var label = Label(name, "", style, width);
+        label.Get<Text>().Shortens = true;
+        return label;
+    }
+
     /// <summary>A text that is as high as its lines, for use in a <see cref="Stack"/>.</summary>
     public static RectNode Paragraph(string name, Words words, TextStyle style, float width)
     {

@@ -36,7 +36,7 @@ static class RankingScreen
             Wells(onCream: false),
             Card("FocusEffect", 592, 146, Tone.Complete).Hidden().WithChildren(Wells(onCream: true), SelectionRing("")),
             rank, PlayerButton("ButtonOpenProfile", 100).At(98, 20),
-            Label("TextUserName", "", Heavy(28).Left, 284).At(220, 18),
+            NameLabel("TextUserName", Heavy(28).Left, 284).At(220, 18),
             Area("", 128, 56).At(216, 68).WithChildren(Figure("TextShotCount", 32, TypeCommon.e_Common_Shot_Count)),
             Area("", 152, 56).At(352, 68).WithChildren(Figure("TextTechnicalPoint", 27, TypeCommon.e_Common_Tech_Point)),
             BlankButton("ButtonOpenScoreboard", Tone.OnCard, 64, 96, 20, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 28));

@@ -33,7 +33,7 @@ static class SuperPlayScreen
 
     static RectNode Play() => Card("", 592, OutGameSuperPlayListTableViewController.CellHeight).WithChildren(
         PlayerButton("ButtonUserProfile", 112).At(20, 16),
-        Label("TextUserName", "", Heavy(28).Left, 300).At(152, 16),
+        NameLabel("TextUserName", Heavy(28).Left, 300).At(152, 16),
         Tag("GameObjectBadgeNewRoot", TypeSingle.e_SuperPlayNewBadge, 84).AtTopRight(16, -10).Tilted(-6),
         Well("", 170, 60).At(148, 64).WithChildren(Figure("TextShotCount", 36, TypeCommon.e_Common_Shot_Count)),
         Well("", 242, 60).At(330, 64).WithChildren(Figure("TextTechnicalPoint", 36, TypeCommon.e_Common_Tech_Point)),

@@ -56,8 +56,8 @@ static class TourTopScreen
     static RectNode BestDay() => Card("", 592, 144).WithChildren(
         Pill("", 100, 100, Palette.Edge).At(18, 20).WithChildren(
             Pill("", 94, 94, "#FFE3C4"), TextureSlot("UserIcon", 96, 96), OptionContents.Flag("CountryIcon", 34).AtBottomRight(-4, -4)),
-        Label("UserNameTxt", "", Heavy(28).Left, 200).At(136, 18),
-        Area("", 160, 40).AtTopRight(100, 18).With(new Sentence { Alignment = 0.5f })
+        NameLabel("UserNameTxt", Heavy(28).Left, 220).At(136, 18),
+        Area("", 140, 40).AtTopRight(88, 18).With(new Sentence { Alignment = 1 })
             .WithChildren(Label("", TypeTour.e_TourTopPlace, Heavy(22).Muted, 70).Shifted(down: 2), Label("RankNumber", "", Heavy(28), 90)),
         Total("ShotNumber", TypeCommon.e_Common_Shot_Count, 148).At(132, 68), Total("ScoreNumber", TypeCommon.e_Common_Tech_Point, 204).At(288, 68),
         BlankButton("ScoreboardBtn", Tone.OnCard, 68, 96, 22, Sticker("", "list-numbers", Palette.Shallows, 44)).AtTopRight(12, 26));

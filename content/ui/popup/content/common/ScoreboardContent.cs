@@ -28,7 +28,7 @@ static class ScoreboardContent
     }
 
     static RectNode Player() => Card("", Width, 164, Tone.OnCream).WithChildren(
-        PlayerButton("ButtonUserProfile", 120).At(18, 20), Label("TextUserName", "", Heavy(36).Left, 366).At(162, 14),
+        PlayerButton("ButtonUserProfile", 120).At(18, 20), NameLabel("TextUserName", Heavy(36).Left, 366).At(162, 14),
         Area("RectTransformRootTotalScore", 372, 64).At(156, 78).WithChildren(
             Well("", 156, 64, onCream: true).AtLeft(0).WithChildren(Figure("TextTotalShotCount", 40, TypeCommon.e_Common_Shot_Count)),
             Well("", 208, 64, onCream: true).AtRight(0).WithChildren(Figure("TextTotalTechnicalPoint", 40, TypeCommon.e_Common_Tech_Point))));
