@@ -59,6 +59,7 @@ public partial class Controller : Component
 
         sceneView.AddOnPointerDownEventToggleButton(ToggleEvent);
         sceneView.EventNotificationRoot.Active = GetNotSelectedAreaInfos().Exists(area => area.newArea);
+        sceneView.TextTitle.SetTextId(_isEvent ? TypeSingle.e_AreaEvents : TypeSingle.e_AreaIslands);
         sceneView.TextButtonToggleEvent.SetTextId(_isEvent ? TypeSingle.e_AreaIslands : TypeSingle.e_AreaEvents);
         sceneView.InitializeMapRectangle();
         sceneView.SetVisible(true);
@@ -184,7 +185,6 @@ public partial class Controller : Component
     {
         if (areaId != _currentSelectedAreaId) _areaViews.GetValueOrDefault(_currentSelectedAreaId)?.PlayDeselectAnimation(null);
         _currentSelectedAreaId = areaId;
-        if (FindArea(areaId) is { } area) _sceneView?.TextTitle.SetText(NameOf(area));
 
         if (_areaViews.TryGetValue(areaId, out var view) && _scrollView != null)
         {

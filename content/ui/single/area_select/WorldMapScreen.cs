@@ -24,7 +24,7 @@ static class WorldMapScreen
             viewport,
             HeaderHaze(),
             AreaMarker.Make("rect_transform_area_template").Enters(Entrance.None).Hidden(),
-            Pennant("title", TypeSingle.e_AreaIslands, 390).TextNamed("TextTitle"),
+            Pennant("title", TypeSingle.e_AreaIslands, 252).TextNamed("TextTitle"),
             BlankButton("button_toggle_event", Tone.White, 196, 88, 24,
                 Sticker("", "confetti", Palette.Attention, 48).AtLeft(16), Label("TextButtonToggleEvent", "", Heavy(26), 120).AtRight(10))
                 .WithChildren(Badge("EventNotificationRoot").Floating()).AtTopRight(24, 104));
