@@ -51,7 +51,7 @@ public sealed class HudJourneys
         player.Tap("pause_btn");
         player.Until(playback.IsPause);
         player.Tap("speed_btn");
-        player.Sees("x2");
+        player.Sees("×2");
         player.Tap(PlaceOf("mark_img"));
         player.Wait(0.5f);
         Assert.Equal("Roll", World.Find("shot_txt")!.Get<Text>().Content);

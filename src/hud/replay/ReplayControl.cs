@@ -53,7 +53,7 @@ public sealed class Control : Component
             kx.Log.Error(dna.LogChannel.kCOM, "failed to init component");
             return false;
         }
-        speed_text_.Content = $"x{play_speed_}";
+        speed_text_.Content = $"×{play_speed_}";
         remaining_text_.Content = "0:00";
         mark_image_root_.Active = false;
         canvas_ = canvas;
@@ -143,7 +143,7 @@ public sealed class Control : Component
     {
         if (!IsCompletedInitialization() || lock_play_speed_) return false;
         play_speed_ = GetNextSpeed();
-        speed_text_.Content = $"x{play_speed_}";
+        speed_text_.Content = $"×{play_speed_}";
         PlayButton("speed_btn", "PointerUp");
         ChangeSpeedEvent?.Invoke(play_speed_);
         return true;
