@@ -36,7 +36,7 @@ public class StageShowTests
     [Fact]
     public void The_cheer_is_filmed_from_a_side_where_no_tree_hides_the_cup()
     {
-        using var player = Start("banana", out var golfer);
+        using var player = Start("roundabout", out var golfer);
         player.Until(() => golfer.State == com.tessarunvald.game.FSM.States.Cupin);
         player.Wait(2);
         golfer.Get<Framework>(COMs.RenderFramework).GetCamera(out var camera);

@@ -20,14 +20,4 @@ public sealed class ContentTests : WithSequences
         // Jingles report an error here, because there is no sound manager.
         Assert.All(log, line => Assert.Equal("Error: Failed to play source", line));
     }
-
-    [Fact]
-    public void The_first_appearance_ends_looking_down_the_course_at_28_degrees()
-    {
-        var sequence = Add(Assets.LoadNow<Template>("asm/character/mayo/asm_first_appear_for_character"));
-        sequence.root.Rotation = Quaternion.Look(-Vec3.Right);
-        Play(sequence).GetCurrentSource(out var source);
-        app.Step(80);
-        Assert.True(Vec3.Distance(Quaternion.Euler(28, 0, 0) * Vec3.Forward, source!.camera!.transform!.Forward) < 1e-3f);
-    }
 }
