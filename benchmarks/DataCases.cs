@@ -48,7 +48,8 @@ static class DataCases
     {
         using var app = App.WithoutWindow();
         var table = new MCharacterData();
-        table.WriteAllData([.. Enumerable.Range(1001, 1000).Select(id => new MCharacter { charaId = id, movieUrl = "movie/" + id, weight = 1 })]);
+        table.WriteAllData([.. Enumerable.Range(1001, 1000).Select(id =>
+            new MCharacter { charaId = id, movieUrl = "movie/" + id, radius = 0.5f, weight = 1 })]);
         return measure(table);
     }
 }
