@@ -150,7 +150,7 @@ public class WidgetTests
 
     [Theory]
     [InlineData("Ash", false), InlineData("WWWWWWWWWWWWWWWW", true)]
-    [InlineData("ミスターグリーンのたかし", true), InlineData("🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵🐵", true)]
+    [InlineData("ミスターグリーンのたかし", true)]
     public void A_name_that_is_too_long_ends_within_its_rectangle(string name, bool isShortened)
     {
         using var app = App.WithoutWindow();

@@ -233,7 +233,8 @@ public class PrizeTests
     {
         using var game = Start(day: 20);
         var gifts = com.data.Reward.GetPaidGifts([60003, 51006, 51006], [1004]);
-        Assert.Equal("kCoin:0:400 kGem:0:10 kAvatar:1006:1 kGem:0:60", string.Join(' ', gifts.Select(gift => $"{(APIGiftListGet.GiftType)gift.giftType}:{gift.giftId}:{gift.count}")));
+        var texts = gifts.Select(gift => $"{(APIGiftListGet.GiftType)gift.giftType}:{gift.giftId}:{gift.count}");
+        Assert.Equal("kCoin:0:400 kGem:0:10 kAvatar:1006:1 kGem:0:60", string.Join(' ', texts));
     }
 
     [Fact]

@@ -81,8 +81,8 @@ public partial class GamePlay
     public static bool CreateDNAReplay(byte[]? replay_binary, out dna.ingame.Replay? replay)
     {
         replay = null;
-        return replay_binary != null &&
-            new com.ingame.replay.Importer(takes_other_tables: true).CreateDNA(replay_binary, out replay) == com.ingame.replay.Importer.Results.Success;
+        var importer = new com.ingame.replay.Importer(takes_other_tables: true);
+        return replay_binary != null && importer.CreateDNA(replay_binary, out replay) == com.ingame.replay.Importer.Results.Success;
     }
 
     static bool HasSoundPlayers(dna.ingame.Replay.GamePlay game) =>
