@@ -13,7 +13,7 @@ namespace Zarvo.Tests.editor;
 /// <summary>A player who uses the level editor: adds the editor's gestures to those of <see cref="Journey"/>.</summary>
 sealed class Designer(Journey player) : IDisposable
 {
-    static readonly Vec2 spot = new(320, 420);
+    static readonly Vec2 spot = new(320, 620);
 
     public Journey Player => player;
     public cinematic.Tessarunvald Root => ((scene.TessarunvaldForEdit)kernel.Global.scenemanager!.active_scene!).game.root!;
