@@ -25,7 +25,7 @@ public class ApiToolTests
         (NUMBER_LIMIT_REWARD_ERROR, "NumberLimitRewardReceive"), (ACCOUNTLINK_CODE_IS_INVALID, "AccountlinkCodePut"),
         // A new player has not earned this yet, or the points are not masked.
         (MISSION_REWARD_RECEIVED, "MissionRewardBulkReceive"), (CHARA_NOT_ACQUIRED, "UserCharaFavoriteUpdate"),
-        (SOLO_STAGE_CAN_NOT_UNLOCK, "SoloStageUnlock"), (SOLO_SAVE_INVALID_PLAY_DATA, "SoloPlayDataSync"),
+        (SOLO_STAGE_CAN_NOT_UNLOCK, "SoloStageUnlock"),
         // The server does not offer this.
         (MAINTENANCE_FUNCTION, "InformationDetailGet FacebookUserConnect FacebookUserDisconnect FacebookUserSwitch GoogleUserConnect"),
         (MAINTENANCE_FUNCTION, "GoogleUserDisconnect GoogleUserSwitch TwitterUserConnect TwitterUserDisconnect TwitterUserSwitch"),
