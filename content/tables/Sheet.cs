@@ -21,7 +21,11 @@ sealed record Sheet(string Name, List<(string Field, string Value)> Values)
         foreach (var line in Source.Read($"tables/{name}.txt").Split('\n', StringSplitOptions.TrimEntries))
         {
             if (line is "" or ['#', ..]) continue;
-            if (line is ['[', .. var title, ']']) rows.Add(new(title, values = [.. shared]));
+            if (line is ['[', .. var title, ']'])
+            {
+                values = [.. shared];
+                rows.Add(new(title, values));
+            }
             else if (line.Split('=', 2, StringSplitOptions.TrimEntries) is [var field, var value]) values.Add((field, value));
             else throw new FormatException($"{name}: \"{line}\" is neither a row nor a field.");
         }

@@ -259,7 +259,8 @@ public sealed class PlayedLayer
     AnimatorState? Triggered(int hash)
     {
         if (plan.FindTriggered(hash) is { } known || !knowsAll) return plan.FindTriggered(hash);
-        plan.Add(known = new(hash, new(0.3f)) { Next = AnimatorState.Exit });
+        known = new(hash, new(0.3f)) { Next = AnimatorState.Exit };
+        plan.Add(known);
         return known;
     }
 }

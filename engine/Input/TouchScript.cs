@@ -89,12 +89,18 @@ sealed class TouchScript
         switch (command.Verb)
         {
             case "down":
-                input.Put(words[0], TouchPhase.Began, fingers[words[0]] = Point(words));
+                {
+                    fingers[words[0]] = Point(words);
+                    input.Put(words[0], TouchPhase.Began, fingers[words[0]]);
+                }
                 break;
             case "move":
                 if (now == command.From) command.Start = fingers.GetValueOrDefault(words[0]);
                 var part = command.To == command.From ? 1 : (now - command.From) / (float)(command.To - command.From);
-                input.Put(words[0], TouchPhase.Moved, fingers[words[0]] = Vec2.Lerp(command.Start, Point(words), part));
+                {
+                    fingers[words[0]] = Vec2.Lerp(command.Start, Point(words), part);
+                    input.Put(words[0], TouchPhase.Moved, fingers[words[0]]);
+                }
                 break;
             case "up":
                 input.Put(words[0], TouchPhase.Ended, fingers.GetValueOrDefault(words[0]));

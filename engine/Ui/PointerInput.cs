@@ -56,7 +56,8 @@ sealed class PointerInput
         {
             if (press is not null) presses.Remove(press);
             if (!IsEnabled) return;
-            presses.Add(press = new(id, touch.Position));
+            press = new(id, touch.Position);
+            presses.Add(press);
             Pass(press, hit);
             Land(press, hit);
             return;

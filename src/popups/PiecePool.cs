@@ -15,7 +15,8 @@ public abstract class PiecePool<TPiece> : PieceSet<TPiece> where TPiece : Templa
     /// <summary>Makes <paramref name="count"/> pieces of each type.</summary>
     public void Initialize(int count, Node parent)
     {
-        parent.WithChildren(_shelf = new(GetType().Name) { Active = false });
+        _shelf = new(GetType().Name) { Active = false };
+        parent.WithChildren(_shelf);
         for (var remaining = count; remaining > 0; remaining -= Stride) AddOfEachType(Math.Min(remaining, Stride));
     }
 

@@ -84,7 +84,12 @@ public class Popup
     public bool PlayOut() => IsInitialized() && Frame != null && (Frame.PlayOut() || UiLog.Fail("failed to play out the frame"));
 
     /// <summary>Sets the sorting order, though never below that of the popups that were open before.</summary>
-    public bool SetSortingOrder(int sortingOrder) => HasFrame() && Frame.SetSortingOrder(_sortingOrder = Math.Max(sortingOrder, MinSortingOrder));
+    public bool SetSortingOrder(int sortingOrder)
+    {
+        if (!HasFrame()) return false;
+        _sortingOrder = Math.Max(sortingOrder, MinSortingOrder);
+        return Frame.SetSortingOrder(_sortingOrder);
+    }
 
     public bool SetRenderAsScreenSpaceOverlay()
     {
@@ -93,8 +98,13 @@ public class Popup
     }
 
     /// <summary>Draws the popup through a camera, for contents that show models in front of the frame.</summary>
-    public bool SetRenderModeAsCameraSpace(Camera camera, float distanceToPlane) =>
-        HasFrame() && Frame.SetRenderModeAsCameraSpace(_camera = camera, _distanceToPlane = distanceToPlane);
+    public bool SetRenderModeAsCameraSpace(Camera camera, float distanceToPlane)
+    {
+        if (!HasFrame()) return false;
+        _camera = camera;
+        _distanceToPlane = distanceToPlane;
+        return Frame.SetRenderModeAsCameraSpace(camera, distanceToPlane);
+    }
 
     /// <summary>Applies order and mode again, which also moves the filter below this popup.</summary>
     public bool ApplyCurrentRenderMode() => SetSortingOrder(_sortingOrder)

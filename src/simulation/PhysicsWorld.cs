@@ -27,7 +27,9 @@ public class PhysicsWorld : COM
     public bool AddShapeWithSphere(double radius, Vector3 position, out int id)
     {
         id = kInvalidRigidBodyID;
-        return IsReady && Added(id = world_.AddSphereShape(radius, position, (int)Roles.Ball));
+        if (!IsReady) return false;
+        id = world_.AddSphereShape(radius, position, (int)Roles.Ball);
+        return Added(id);
     }
 
     /// <param name="vertex_count">How many numbers there are: three for each vertex.</param>
@@ -40,7 +42,8 @@ public class PhysicsWorld : COM
         id = kInvalidRigidBodyID;
         if (!IsReady) return false;
         var first = role == Roles.Wall ? (int)Roles.Ball + gameplay_parameter.user.user_count : (int)role;
-        return Added(id = world_.AddConvexMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb, first));
+        id = world_.AddConvexMesh(vertices, vertex_count, triangles, triangle_count, attributes, world, used_aabb, first);
+        return Added(id);
     }
 
     public bool RecreateShapeWithLargeMesh(int id, int triangle_count, List<level.collision.Triangle>?[] triangles, Matrix44 world) =>

@@ -207,7 +207,8 @@ public class UserSave : kx.gameplay.com.Component
     bool Save(int progress, int current_tutorial_id)
     {
         if (!IsInitialized()) return false;
-        _rnaTutorial.SaveData(_dnaTutorial = new() { progress = progress, current_tutorial_id = current_tutorial_id });
+        _dnaTutorial = new() { progress = progress, current_tutorial_id = current_tutorial_id };
+        _rnaTutorial.SaveData(_dnaTutorial);
         return true;
     }
 }

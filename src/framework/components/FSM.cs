@@ -57,7 +57,11 @@ public class FSM
         if (events_ == null || states_ == null || transitions_ == null) return null;
         states_.Add(state);
         states_.Add(next_state);
-        if (!events_.TryGetValue(event_type, out var ev)) events_.Add(event_type, ev = new(event_type));
+        if (!events_.TryGetValue(event_type, out var ev))
+        {
+            ev = new(event_type);
+            events_.Add(event_type, ev);
+        }
         var transition = new Transition { current_state = state };
         transition.Init();
         transition.SetNextState(next_state);

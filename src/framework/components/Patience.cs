@@ -21,7 +21,11 @@ public struct Patience
     public void LogWaiting(uint channel, string who, IEnumerable<string> whom)
     {
         var line = $"{who} waits for {string.Join(", ", whom.Concat(Zarvo.Engine.Assets.Pending).Concat(kx.resource.Manager.Pending))}";
-        if (line != told_) kx.Log.LogFile(channel, told_ = line);
+        if (line != told_)
+        {
+            told_ = line;
+            kx.Log.LogFile(channel, line);
+        }
     }
 
     public void Reset() => this = default;

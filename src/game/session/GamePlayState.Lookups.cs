@@ -32,19 +32,19 @@ public partial class GamePlay
     }
 
     public static bool GetRuleForOB(int id, out bool ob) =>
-        GetStageOptionValue(id, (int)StageOptionType.eOBPlay, out var value) & Stored(ob = value != 0);
+        GetStageOptionValue(id, (int)StageOptionType.eOBPlay, out var value) & Put(out ob, value != 0);
     public static bool GetRuleForWindId(int id, out uint wind_id) =>
-        GetStageOptionValue(id, (int)StageOptionType.eWindId, out var value) & Stored(wind_id = (uint)value);
+        GetStageOptionValue(id, (int)StageOptionType.eWindId, out var value) & Put(out wind_id, (uint)value);
     public static bool GetStageMotifId(int id, out int motif) => GetStageOptionValue(id, (int)StageOptionType.eMotifId, out motif);
     public static bool GetWithoutDecreaseLifeWhenShoot(int id, out bool keeps_life) =>
-        GetStageOptionValue(id, (int)StageOptionType.eWithoutDecreaseLifeWhenShoot, out var value) & Stored(keeps_life = value == 1);
+        GetStageOptionValue(id, (int)StageOptionType.eWithoutDecreaseLifeWhenShoot, out var value) & Put(out keeps_life, value == 1);
 
-    public bool GetSinglePlayStageId(MSoloStage? stage, out int stage_id) => Stored(stage_id = stage?.stageId ?? 0) && stage != null;
-    public bool GetSinglePlacementId(MSoloStage? stage, out int id) => Stored(id = stage?.soloStageId ?? kInvalidPlacementId) && stage != null;
+    public bool GetSinglePlayStageId(MSoloStage? stage, out int stage_id) => Put(out stage_id, stage?.stageId ?? 0) && stage != null;
+    public bool GetSinglePlacementId(MSoloStage? stage, out int id) => Put(out id, stage?.soloStageId ?? kInvalidPlacementId) && stage != null;
     public bool IsSingleRuleForOB(MSoloStage? stage, out bool ob) =>
-        GetSingleStageOptionValue(stage, (int)StageOptionType.eOBPlay, out var value) & Stored(ob = value != 0);
+        GetSingleStageOptionValue(stage, (int)StageOptionType.eOBPlay, out var value) & Put(out ob, value != 0);
     public bool GetSingleRuleForWindId(MSoloStage? stage, out uint wind_id) =>
-        GetSingleStageOptionValue(stage, (int)StageOptionType.eWindId, out var value) & Stored(wind_id = (uint)value);
+        GetSingleStageOptionValue(stage, (int)StageOptionType.eWindId, out var value) & Put(out wind_id, (uint)value);
     public bool GetSingleStageMotifId(MSoloStage? stage, out int motif) => GetSingleStageOptionValue(stage, (int)StageOptionType.eMotifId, out motif);
 
     /// <summary>The names of the area, the course and the stage.</summary>
@@ -71,16 +71,16 @@ public partial class GamePlay
     }
 
     public bool GetPlayTourStageId(TourDetail? tour, out int id) =>
-        GetPlayTourStageInformation(tour, out var stage) & Stored(id = stage?.stageId ?? 0);
+        GetPlayTourStageInformation(tour, out var stage) & Put(out id, stage?.stageId ?? 0);
     public bool GetPlayTourPlacementStageId(TourDetail? tour, out int id) =>
-        GetPlayTourStageInformation(tour, out var stage) & Stored(id = stage?.tourStageId ?? kInvalidPlacementStageId);
+        GetPlayTourStageInformation(tour, out var stage) & Put(out id, stage?.tourStageId ?? kInvalidPlacementStageId);
     public bool GetPlayTourStageOptionId(TourDetail? tour, out int id) =>
-        GetPlayTourStageInformation(tour, out var stage) & Stored(id = stage?.stageOptionId ?? kInvalidStageOptionID);
-    public bool GetPlayTourPlayDate(TourDetail? tour, out int date) => Stored(date = tour?.tourInfo?.todaysTourDates ?? -1) && tour?.tourInfo != null;
+        GetPlayTourStageInformation(tour, out var stage) & Put(out id, stage?.stageOptionId ?? kInvalidStageOptionID);
+    public bool GetPlayTourPlayDate(TourDetail? tour, out int date) => Put(out date, tour?.tourInfo?.todaysTourDates ?? -1) && tour?.tourInfo != null;
     public bool IsTourRuleForOB(TourDetail? tour, out bool ob) =>
-        GetTourOption(tour, StageOptionType.eOBPlay, out var value) & Stored(ob = value != 0);
+        GetTourOption(tour, StageOptionType.eOBPlay, out var value) & Put(out ob, value != 0);
     public bool GetTourRuleForWindId(TourDetail? tour, out uint wind_id) =>
-        GetTourOption(tour, StageOptionType.eWindId, out var value) & Stored(wind_id = (uint)value);
+        GetTourOption(tour, StageOptionType.eWindId, out var value) & Put(out wind_id, (uint)value);
     public bool GetTourStageMotifId(TourDetail? tour, out int motif) => GetTourOption(tour, StageOptionType.eMotifId, out motif);
 
     /// <summary>The names of the tour, its day and the next stage.</summary>
@@ -105,16 +105,16 @@ public partial class GamePlay
     }
 
     // Solo stages and tours are played alone, under the same terms.
-    public bool GetSingleMaxTurn(out int turns) => Stored(turns = kMaxTurn);
-    public bool GetSingleMaxTeam(out int teams) => Stored(teams = 1);
-    public bool GetSingleTeamId(out int team_id) => Stored(team_id = 0);
-    public bool GetSingleCapacityLife(out int lives) => Stored(lives = kLifeCapacity);
-    public bool GetSingleCapacityUser(out int users) => Stored(users = 1);
-    public bool GetSinglePlayClientId(out int client_id) => Stored(client_id = 0);
-    public bool GetSinglePlayOrder(out int order) => Stored(order = 0);
+    public bool GetSingleMaxTurn(out int turns) => Put(out turns, kMaxTurn);
+    public bool GetSingleMaxTeam(out int teams) => Put(out teams, 1);
+    public bool GetSingleTeamId(out int team_id) => Put(out team_id, 0);
+    public bool GetSingleCapacityLife(out int lives) => Put(out lives, kLifeCapacity);
+    public bool GetSingleCapacityUser(out int users) => Put(out users, 1);
+    public bool GetSinglePlayClientId(out int client_id) => Put(out client_id, 0);
+    public bool GetSinglePlayOrder(out int order) => Put(out order, 0);
     public bool IsSingleMineUser(out bool mine) => mine = true;
-    public bool GetSinglePlayUserId(out int user_id) => Stored(user_id = global::state.User.GetUserId());
-    public bool GetSinglePlayUserServerCharacterId(out int character_id) => Stored(character_id = Player?.PlayCharacterId ?? 0) && Player != null;
+    public bool GetSinglePlayUserId(out int user_id) => Put(out user_id, global::state.User.GetUserId());
+    public bool GetSinglePlayUserServerCharacterId(out int character_id) => Put(out character_id, Player?.PlayCharacterId ?? 0) && Player != null;
     public bool GetSinglePlayUserName([NotNullWhen(true)] out string? name) => (name = Player?.GetUserName()) != null;
 
     public bool GetTourMaxTurn(out int turns) => GetSingleMaxTurn(out turns);

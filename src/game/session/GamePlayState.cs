@@ -264,12 +264,41 @@ public partial class GamePlay
         return true;
     }
 
-    public bool InitOperationLimit(OperationLimit limit) => Stored(operation_limit = limit);
-    public bool InitResultSceneId(scene.IDs scene_id) => Stored(result_scene_id = scene_id);
-    public bool InitStageMotif(int motif) => Stored(stage_motif = motif);
-    public bool InitWind(uint wind_id) => Stored(this.wind_id = wind_id);
-    public bool InitTarget(float radius) => Stored(target_radius = radius);
-    public bool InitCup(float default_radius) => Stored(cup_default_radius = default_radius);
+    public bool InitOperationLimit(OperationLimit limit)
+    {
+        operation_limit = limit;
+        return true;
+    }
+
+    public bool InitResultSceneId(scene.IDs scene_id)
+    {
+        result_scene_id = scene_id;
+        return true;
+    }
+
+    public bool InitStageMotif(int motif)
+    {
+        stage_motif = motif;
+        return true;
+    }
+
+    public bool InitWind(uint wind_id)
+    {
+        this.wind_id = wind_id;
+        return true;
+    }
+
+    public bool InitTarget(float radius)
+    {
+        target_radius = radius;
+        return true;
+    }
+
+    public bool InitCup(float default_radius)
+    {
+        cup_default_radius = default_radius;
+        return true;
+    }
 
     /// <summary>Gives the targets their usual size, and the cup that of the game-play table.</summary>
     public bool InitDefaultRadii() => GamePlayTable is { } table && InitTarget(0.5f) && InitCup(table.cup_diameter * 0.5f);
@@ -354,7 +383,8 @@ public partial class GamePlay
             mine_client_id = client_id;
             mine_user_index = user_index;
         }
-        taken_item_id.CopyTo(user_taken_item_id![user_index] = new int[kItemCapacity], 0);
+        user_taken_item_id![user_index] = new int[kItemCapacity];
+        taken_item_id.CopyTo(user_taken_item_id![user_index], 0);
         return true;
     }
 
@@ -463,8 +493,12 @@ public partial class GamePlay
         return index >= 0;
     }
 
-    /// <summary>Always true; for methods that only assign a value but have to report success.</summary>
-    static bool Stored<T>(T _) => true;
+    /// <summary>Always true; for methods that only hand over a value but have to report success.</summary>
+    static bool Put<T>(out T place, T value)
+    {
+        place = value;
+        return true;
+    }
 
     static bool Refuse(string reason)
     {

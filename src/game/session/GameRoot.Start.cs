@@ -195,7 +195,11 @@ public partial class Tessarunvald
         return Must(IsEdit || Find<Preview>(LevelPreview)?.RequestCreateLevelWithBinary(level, gameplay_parameter_!.level.motif.value) == true);
     }
 
-    Step AddAfterSettingCameraCOMsPhase(double _) => Must(has_all_coms_ = coms_!.AddAfterSettingCamera());
+    Step AddAfterSettingCameraCOMsPhase(double _)
+    {
+        has_all_coms_ = coms_!.AddAfterSettingCamera();
+        return Must(has_all_coms_);
+    }
 
     /// <summary>The renderers load only the kinds of targets and obstacles that the level uses.</summary>
     Step WaitSetupLevelParameterPhase(double time_step)

@@ -136,7 +136,11 @@ public sealed class Controls : com.Component
 
     CommandInfo? OnClickNextButton() => Page(Math.Min(current_mark_index_ + 1, GetCapacityCommandInfo()));
     CommandInfo? OnClickBackButton() => Page(Math.Max(current_mark_index_ - 1, 0));
-    CommandInfo? Page(int place) => replay_command_info_list_.ElementAtOrDefault(current_mark_index_ = place);
+    CommandInfo? Page(int place)
+    {
+        current_mark_index_ = place;
+        return replay_command_info_list_.ElementAtOrDefault(place);
+    }
 
     void OnCloseShotInfoEvent() => com_shotinfo_?.PlayLeave();
 }

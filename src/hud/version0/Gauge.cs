@@ -73,7 +73,8 @@ public sealed class Gauge : Component
     bool Play(string animation)
     {
         if (!IsInitialized() || animation == _latest_animation) return false;
-        _gauge_animator.Play(_latest_animation = animation);
+        _latest_animation = animation;
+        _gauge_animator.Play(animation);
         _playing = false;
         return true;
     }

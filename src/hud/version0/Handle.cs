@@ -159,7 +159,8 @@ public sealed class Handle : Component
             SelectedAngleEvent?.Invoke();
             _handle_state = HandleStates.SelectedAngle;
             DisableInteractable();
-            _image_handle.SetHandleRadiansWithGame(radians = Scalar.Radians(_target_angle));
+            radians = Scalar.Radians(_target_angle);
+            _image_handle.SetHandleRadiansWithGame(radians);
         }
         if (radians == _handle_angle) return;
         _handle_angle = radians;

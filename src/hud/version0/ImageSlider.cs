@@ -64,7 +64,11 @@ public sealed class ImageSlider : Behaviour, IDragPrepared, IDrag, IDragEnd
     public void OnDragPrepared(PointerEvent e)
     {
         _drag_point = _interactable && _point != null && _point.Contains(e.Position, _camera);
-        if (_drag_point) UpdateRatio(start_ratio = RatioAt(e.Position));
+        if (_drag_point)
+        {
+            start_ratio = RatioAt(e.Position);
+            UpdateRatio(start_ratio);
+        }
     }
 
     public void OnDrag(PointerEvent e)

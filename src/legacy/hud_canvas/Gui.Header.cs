@@ -54,7 +54,8 @@ public sealed partial class Gui
     public bool SetPause(bool pause)
     {
         if (test_pause_text_ == null) return false;
-        Show(pause_mode_ = pause, pause_bg_, test_pause_button_, test_pause_text_);
+        pause_mode_ = pause;
+        Show(pause, pause_bg_, test_pause_button_, test_pause_text_);
         return true;
     }
 

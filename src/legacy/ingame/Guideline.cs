@@ -159,7 +159,8 @@ public sealed class Guideline : Component
         keyframe_.GetKeyPoint(t, out var start);
         for (var row = 0; row < rows; row++)
         {
-            keyframe_.GetKeyPoint(t += step, out var end);
+            t += step;
+            keyframe_.GetKeyPoint(t, out var end);
             Vector3.Cross(end - start, Vector3.up, out var side);
             side.SafeNormalize();
             positions[2 * row] = (start + side * kHalfWidth).ToEngine();

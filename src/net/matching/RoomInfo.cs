@@ -105,7 +105,11 @@ public sealed class RoomInfo
     public void UserAssignmentReceived(UserAssignment usr)
     {
         var id = (int)usr.clientid;
-        if (GetPlayer(id) is not { } player) Players.Add(player = new() { id_ = id });
+        if (GetPlayer(id) is not { } player)
+        {
+            player = new() { id_ = id };
+            Players.Add(player);
+        }
         var is_new = player.userid_ == 0;
         player.Set(usr);
         if (is_new) onuserevent_?.Invoke(UserEventState.JOIN, id);

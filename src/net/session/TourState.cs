@@ -26,7 +26,11 @@ public class Tour
     public APITourStageDetailGetResponse? LastFetchTourStageDetail
     {
         get => _lastFetchTourStageDetail;
-        set => SaveTourStageDetail(_lastFetchTourStageDetail = value);
+        set
+        {
+            _lastFetchTourStageDetail = value;
+            SaveTourStageDetail(value);
+        }
     }
 
     public void SaveTourStageDetail(APITourStageDetailGetResponse? detail) => _tourStageDetailRna.SaveData(detail ?? new());

@@ -19,7 +19,11 @@ public sealed class IntervalRewardStore : advertisement.LimitReward
         public IUserIntervalRewardStatus? iUserIntervalRewardStatus;
     }
 
-    public IntervalRewardStore(IntervalRewardType type) => Load(_getRewardType = type);
+    public IntervalRewardStore(IntervalRewardType type)
+    {
+        _getRewardType = type;
+        Load(type);
+    }
 
     public IntervalRewardInfo info_ { get; } = new();
 

@@ -19,7 +19,11 @@ public class SingleFooterCenterButtonContent : FooterCenterButtonContent
     public void SetTimer(CountdownTimer? timer)
     {
         ShowInfiniteIcon(ActiveSession.User.IsLifeInfiniteMode(out var endTime));
-        if (timer != null && Utility.IsShowLifeInfiniteCountdownTimer()) StartCountdown(_timer = timer, endTime, EndLifeInfinite);
+        if (timer != null && Utility.IsShowLifeInfiniteCountdownTimer())
+        {
+            _timer = timer;
+            StartCountdown(timer, endTime, EndLifeInfinite);
+        }
     }
 
     public override void Term()
@@ -38,7 +42,10 @@ public class TourFooterCenterButtonContent : FooterCenterButtonContent
     public void SetTimer(CountdownTimer? timer, long endDatetime)
     {
         if (timer != null && Utility.IsShowTourCountdownTourTimer(endDatetime))
-            StartCountdown(_timer = timer, endDatetime, PlayOutCountdownAnimation);
+        {
+            _timer = timer;
+            StartCountdown(timer, endDatetime, PlayOutCountdownAnimation);
+        }
     }
 
     /// <summary>Shows the running countdown only on the page of a tour that is about to end.</summary>

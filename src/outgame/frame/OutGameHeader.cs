@@ -170,13 +170,18 @@ public class Header : CanvasBase
     void ShowLives(int lives)
     {
         if (lives == _life.Shown) return;
-        Write(_life, _life.Shown = lives);
+        _life.Shown = lives;
+        Write(_life, lives);
         ResetLifeTimer();
     }
 
     void ShowQueued(Figure figure)
     {
-        if (figure.TakeQueued() is { } number && number != figure.Shown) Write(figure, figure.Shown = number);
+        if (figure.TakeQueued() is { } number && number != figure.Shown)
+        {
+            figure.Shown = number;
+            Write(figure, number);
+        }
     }
 
     // Plain digits: a count starts from the text.
@@ -191,7 +196,11 @@ public class Header : CanvasBase
         counting.Elapsed += Time.Step;
         var isDone = counting.Elapsed >= counting.Seconds;
         var number = counting.Start + (isDone ? counting.Change : (int)(counting.Change * (counting.Elapsed / counting.Seconds)));
-        if (number != counting.Written) Write(counting.Figure, counting.Written = number);
+        if (number != counting.Written)
+        {
+            counting.Written = number;
+            Write(counting.Figure, number);
+        }
         // Lives are compared with the user's in every update, which would undo the count.
         if (counting.Figure != _life) counting.Figure.Shown = number;
         if (!isDone) return;

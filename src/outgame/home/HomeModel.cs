@@ -33,7 +33,11 @@ public class Model(Home.MainMenuNo page) : Component
             OnRequestChangeMainMenuFotter?.Invoke((Math.Max(0, MainMenuList.IndexOf(MainMenuNo)) + (right ? 1 : count - 1)) % count);
     }
 
-    public void ChangeMainMenu(Home.MainMenuNo page) => OnRequestChangeMainMenu?.Invoke(MainMenuNo = page);
+    public void ChangeMainMenu(Home.MainMenuNo page)
+    {
+        MainMenuNo = page;
+        OnRequestChangeMainMenu?.Invoke(page);
+    }
 
     /// <summary>False, with a message, for the tours when there is none to show.</summary>
     public bool ChangeSceneCheck(IDs sceneId)

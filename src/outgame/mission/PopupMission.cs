@@ -118,7 +118,11 @@ public class PopupMission : Content
         // A failed fetch goes back to the tab whose rows are still shown, so that another tap tries again.
         var shown = _currentSelected;
         _currentSelected = tab;
-        FetchSelectedTab(() => View?.SelectTab(_currentSelected = shown));
+        FetchSelectedTab(() =>
+        {
+            _currentSelected = shown;
+            View?.SelectTab(shown);
+        });
     }
 
     void FetchSelectedTab(Action? onFailed = null) => Request(_currentSelected switch

@@ -21,7 +21,8 @@ public abstract class ViewContent<TView>(string prefabName) : Content where TVie
     protected sealed override bool InitializeUI()
     {
         if (GetView<TView>() is not { } view) return UiLog.Fail($"{typeof(TView).Name} is null");
-        InitializeView(_view = view);
+        _view = view;
+        InitializeView(view);
         return true;
     }
 }

@@ -47,7 +47,8 @@ public sealed class PopupScoreboard : scoreboard.PopupScoreboard
             return;
         }
         _currentSelected = tab;
-        UpdateScoreboard(_scoreboard_parameters = _scoreboard_parameters with { TourDates = tab == Tab.Right ? kBestDay : _tour_dates });
+        _scoreboard_parameters = _scoreboard_parameters with { TourDates = tab == Tab.Right ? kBestDay : _tour_dates };
+        UpdateScoreboard(_scoreboard_parameters);
     }
 
     protected override int GetReplayVersion(Replay replay) => _scoreboard_parameters.TourDates;

@@ -19,8 +19,16 @@ public abstract class ResultCutIn : CutInBase
 
     protected override ResourceErrorAction ErrorAction => ResourceErrorAction.Nothing;
 
-    public override void InAfterCompletedLoad(Action? on_completed_out) => base.InAfterCompletedLoad(_on_skipped = on_completed_out);
-    public override void PlayAfterCompletedLoad(Action? on_completed_out) => base.PlayAfterCompletedLoad(_on_skipped = on_completed_out);
+    public override void InAfterCompletedLoad(Action? on_completed_out)
+    {
+        _on_skipped = on_completed_out;
+        base.InAfterCompletedLoad(on_completed_out);
+    }
+    public override void PlayAfterCompletedLoad(Action? on_completed_out)
+    {
+        _on_skipped = on_completed_out;
+        base.PlayAfterCompletedLoad(on_completed_out);
+    }
 
     /// <summary>Tells whoever waits that nothing was shown.</summary>
     protected virtual void ReportSkipped() => _on_skipped?.Invoke();

@@ -37,7 +37,8 @@ public class Result : ResultCutIn
         if (data.Reward.GetRewards(commonRewardId) is not [var gift, ..])
             return UiLog.Fail("failed rewards is null or count <= 0. : " + commonRewardId);
         var type = (GiftType)gift.giftType;
-        _reward = BaseReward.Create(type, gift.giftId, _rewardContainer = World.Add(new Node($"{commonRewardId}")));
+        _rewardContainer = World.Add(new Node($"{commonRewardId}"));
+        _reward = BaseReward.Create(type, gift.giftId, _rewardContainer);
         if (_reward == null) return UiLog.Fail("Failed APIGiftListGet.GiftType : " + gift.giftType);
         _rewardTextMessage = data.reward.Utility.GetRewardTextMessage(type, gift.giftId);
         _rewardCount = gift.count;

@@ -154,7 +154,11 @@ public class Content : CanvasBase
 
     void ShowRemaining(DateTime remaining)
     {
-        if (remaining != _shownRemaining) _rouletteView!.LeftTxt.Content = FormatRemaining(_shownRemaining = remaining);
+        if (remaining != _shownRemaining)
+        {
+            _shownRemaining = remaining;
+            _rouletteView!.LeftTxt.Content = FormatRemaining(remaining);
+        }
     }
 
     void OnEndAnimation(ASM sequence)

@@ -73,7 +73,8 @@ public class Filter : TemplatePiece
         if (isIn == _playedIn) completed?.Invoke();
         else
         {
-            SetEnabled(_playedIn = isIn);
+            _playedIn = isIn;
+            SetEnabled(isIn);
             _animator.Trigger(trigger);
         }
         return true;

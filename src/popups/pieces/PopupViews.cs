@@ -32,7 +32,11 @@ public class PopupContent : Behaviour
     public void FitWindow(RectNode window, float needed)
     {
         var spare = window.Area.Height - needed;
-        if (spare > 0) SetMinHeight(_initialMinHeight -= spare);
+        if (spare > 0)
+        {
+            _initialMinHeight -= spare;
+            SetMinHeight(_initialMinHeight);
+        }
     }
 
     public bool ResetMinHeight() => SetMinHeight(_initialMinHeight);

@@ -49,7 +49,11 @@ public abstract class BallAbilityPlayer : AssetRender<int>
     /// <summary>Calls <see cref="AddASMResource"/> for each sequence. False ends the start.</summary>
     protected abstract bool NotifyRequestLoadASM();
 
-    protected bool AddASMResource(string name, out int key) => LoadASM(key = asm_resource_count_++, "asm/character/ability/" + name);
+    protected bool AddASMResource(string name, out int key)
+    {
+        key = asm_resource_count_++;
+        return LoadASM(key, "asm/character/ability/" + name);
+    }
 
     protected override bool SetupPhase() =>
         AddInitializePhases(WaitForASMManagerPhase) && AddLoadPhases() && AddInitializePhases(SetupAbilityASMPhase);

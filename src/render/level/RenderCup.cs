@@ -218,8 +218,10 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
     bool CreateASMPhase(double time_step, out bool completed)
     {
         asm_appear_ = CreateASM(Resources.ASMAppear);
-        asm_player_vacuumcup_ = CreatePlayer(asm_vacuumcup_ = CreateASM(Resources.ASMVacuumCup));
-        asm_player_leave_ = CreatePlayer(asm_leave_ = CreateASM(Resources.ASMLeaveCup));
+        asm_vacuumcup_ = CreateASM(Resources.ASMVacuumCup);
+        asm_player_vacuumcup_ = CreatePlayer(asm_vacuumcup_);
+        asm_leave_ = CreateASM(Resources.ASMLeaveCup);
+        asm_player_leave_ = CreatePlayer(asm_leave_);
         return completed = asmmanager_ == null || asm_appear_ != null && asm_player_vacuumcup_ != null && asm_player_leave_ != null;
     }
 

@@ -55,7 +55,8 @@ public sealed class Preview : Act
     protected override bool BeforeLoad()
     {
         if (kernel.Global.statesystem?.ingame_database is not { } tables) return false;
-        root = World.Add(new Node("preview-map") { Active = false }.WithChildren(offset = new("offset")));
+        offset = new("offset");
+        root = World.Add(new Node("preview-map") { Active = false }.WithChildren(offset));
         gameplay_parameter_ = new();
         gameplay_parameter_.Initialize();
         rna.tessarunvald.level.SystemParameter.SetupDefault(out gameplay_parameter_.level);

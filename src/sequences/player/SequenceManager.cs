@@ -56,7 +56,8 @@ public sealed class Manager
         if (root_ == null) return Defines.Refuse("do not initializeld");
         sound_manager_?.SE.PreLoad(sequence.sounds);
         sound_manager_?.Jingle.PreLoad(sequence.sound_jingles);
-        asms_.Add(sequence.id = ++asm_id_, sequence);
+        sequence.id = ++asm_id_;
+        asms_.Add(sequence.id, sequence);
         sequence.root.SetParent(root_);
         sequence.SetActive(active);
         return true;
@@ -89,7 +90,9 @@ public sealed class Manager
             return false;
         }
         foreach (var (index, character) in characters_) created.NotifyAddCharacter(index, character.character);
-        players_.Add(created.id = ++player_id_, player = created);
+        created.id = ++player_id_;
+        player = created;
+        players_.Add(created.id, created);
         return true;
     }
 

@@ -85,7 +85,8 @@ public sealed partial class FileLogger
         if (_writer != null && path == currentLogFilePath) return _writer;
         if (_writer != null) Rotate();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        return _writer = new(new FileStream(currentLogFilePath = path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0));
+        currentLogFilePath = path;
+        return _writer = new(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0));
     }
 
     void Rotate()

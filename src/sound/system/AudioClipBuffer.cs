@@ -69,7 +69,11 @@ public sealed class AudioClipBuffer
     public void RequestTerminate() => NotifyRequestTerminate();
 
     public bool GetClip([NotNullWhen(true)] out AudioClip? clip) => (clip = _clip) != null;
-    public bool GetName([NotNullWhen(true)] out string? name) => !string.IsNullOrEmpty(name = _name);
+    public bool GetName([NotNullWhen(true)] out string? name)
+    {
+        name = _name;
+        return !string.IsNullOrEmpty(name);
+    }
 
     public bool IsDone() => _state != States.Unknown;
     public bool IsInitialized() => _referenceCount > 0;

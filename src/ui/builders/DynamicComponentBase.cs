@@ -46,7 +46,8 @@ public abstract class ComponentBase
     protected virtual bool CreateGameObject(Node? root, string name, Vec2 size, params ReadOnlySpan<Behaviour> widgets)
     {
         if (root == null || string.IsNullOrEmpty(name) || game_object != null) return false;
-        root.WithChildren(game_object = new RectNode(name, size.X, size.Y) { Layer = root.Layer }.With(widgets));
+        game_object = new RectNode(name, size.X, size.Y) { Layer = root.Layer }.With(widgets);
+        root.WithChildren(game_object);
         return true;
     }
 

@@ -88,7 +88,11 @@ public partial class RootCanvasBase
     {
         if (callback == null || string.IsNullOrEmpty(state_name) || !isAdding && state_event_.Count == 0) return false;
         var entry = state_event_.Find(entry => entry.state_name_ == state_name && entry.layer_name_ == layer_name);
-        if (entry == null) state_event_.Add(entry = new(state_name, layer_name));
+        if (entry == null)
+        {
+            entry = new(state_name, layer_name);
+            state_event_.Add(entry);
+        }
         change(entry);
         return true;
     }

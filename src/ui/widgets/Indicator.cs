@@ -80,7 +80,8 @@ public class Indicator : Component
         if (set_sprite_pos_ != now_sprite_pos_)
         {
             if (now_sprite_pos_ >= 0) indicator_list_[now_sprite_pos_].Enabled = false;
-            indicator_list_[now_sprite_pos_ = set_sprite_pos_].Enabled = true;
+            now_sprite_pos_ = set_sprite_pos_;
+            indicator_list_[set_sprite_pos_].Enabled = true;
         }
         timer_ += Time.Step;
         if (timer_ < IndicatorSpriteInterval) return;

@@ -183,7 +183,8 @@ public abstract class Base : CanvasBase
 
     void SetLock(bool is_locked)
     {
-        Show(kLock, is_lock_count = is_locked);
+        is_lock_count = is_locked;
+        Show(kLock, is_locked);
         Find<Button>("back_button").Interactable = !is_locked;
     }
 

@@ -30,7 +30,11 @@ public abstract class BattleScene : outgame.Base
     }
 
     /// <summary>Blocks the input and shows the busy sign, or ends both.</summary>
-    protected void SetBusy(bool is_busy) => BlockInput(is_busy_ = is_busy);
+    protected void SetBusy(bool is_busy)
+    {
+        is_busy_ = is_busy;
+        BlockInput(is_busy);
+    }
 
     /// <summary>To be called in every frame, even while loading.</summary>
     protected void UpdateInput()

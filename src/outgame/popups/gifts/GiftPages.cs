@@ -36,7 +36,8 @@ public abstract class GiftPages() : ViewContent<PopupGiftView>(PrefabName)
             for (var i = 0; i < count; i++)
             {
                 if (_cells.GetCell(i)?.GetComponent<PopupGiftCellView>() is not { } cell) continue;
-                fill(cell, cell.indexNum = i);
+                cell.indexNum = i;
+                fill(cell, i);
                 if (cell.Node.Parent != _view.Scrollbase) cell.Node.SetParent(_view.Scrollbase, keepWorld: false);
                 cell.Node.Active = true;
             }

@@ -79,7 +79,11 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
 
     protected override void ProcessContent()
     {
-        if (sprite_ == null && resourceLoader_?.CreateInstance() is { } banner) UpdateBanner(sprite_ = banner);
+        if (sprite_ == null && resourceLoader_?.CreateInstance() is { } banner)
+        {
+            sprite_ = banner;
+            UpdateBanner(banner);
+        }
     }
 
     protected override void TermContent()

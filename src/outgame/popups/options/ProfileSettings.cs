@@ -76,7 +76,11 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
         });
     }
 
-    void OnSelectNationalFlag(int countryId) => _view.CountryIcon.Get<NationalFlagView>().SetId(countryId_ = countryId);
+    void OnSelectNationalFlag(int countryId)
+    {
+        countryId_ = countryId;
+        _view.CountryIcon.Get<NationalFlagView>().SetId(countryId);
+    }
 
     void OnSetProfile()
     {

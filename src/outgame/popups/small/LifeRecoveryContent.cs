@@ -67,7 +67,11 @@ public sealed class Content() : NamedContent(PrefabName)
         base.Process();
     }
 
-    void ShowTime(int seconds) => time_.Content = StringOperation.CreateTime(recovery_sec_ = seconds);
+    void ShowTime(int seconds)
+    {
+        recovery_sec_ = seconds;
+        time_.Content = StringOperation.CreateTime(seconds);
+    }
 
     void Buy()
     {

@@ -72,7 +72,8 @@ public sealed class SampleWebviewMain : DebugBehaviourBase
             InDir.Right => new(screen.screen_width, 0),
             _ => Vec2.Zero,
         };
-        SetVisible(in_webview_ = true);
+        in_webview_ = true;
+        SetVisible(in_webview_);
     }
 
     void SetVisible(bool visible)

@@ -104,7 +104,10 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
             var (key, level) = levels_.GetAt(i);
             var is_near = Math.Abs(i - middle) <= kReach;
             if (level == null && is_near && Instantiate(resources_, Resources.PrefabInfoLevel, out Node label))
-                levels_.SetAt(i, level = new(key, new(0, 0, i * kPlaceInterval), CreateNode("preview-level", root_preview_), label));
+            {
+                level = new(key, new(0, 0, i * kPlaceInterval), CreateNode("preview-level", root_preview_), label);
+                levels_.SetAt(i, level);
+            }
             level?.Step(camera_work, key == selected_level_);
             if (!is_near && level is { is_building: false }) DeletePreview(i);
         }

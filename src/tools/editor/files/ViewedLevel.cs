@@ -26,7 +26,8 @@ sealed class ViewedLevel
         root_ = root;
         info_ = info;
         // A preview builds its lands around the world's origin, so it is shown and moved only when it is complete.
-        root.WithChildren(offset_ = new("offset") { Active = false });
+        offset_ = new("offset") { Active = false };
+        root.WithChildren(offset_);
         if (Edit.GetComponent(info, "bg", out Node label) && Edit.GetComponent(label, "name", out Text name))
         {
             info_trans_ = label;
