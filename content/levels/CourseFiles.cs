@@ -43,10 +43,12 @@ public static class CourseFiles
     {
         if (!new Importer().ImportWithBinary(file, out var document)) throw new ArgumentException("This is no level file.");
         if ((Find(Solution.Compass) ?? Find(Solution.Par))?.Strokes[0] is { } first)
-            document!.shoot_simulate = new()
+            document!.shoot_simulate = document.shoot_simulate with
             {
-                first_shoot_ball_angle = (short)first.Degrees, first_shoot_ball_ability_id = first.Flies ? FlyId : RollId,
-                first_shoot_ball_horizontal_spin = first.Side, first_shoot_ball_vertical_spin = first.Top,
+                first_shoot_ball_angle = (short)first.Degrees,
+                first_shoot_ball_ability_id = first.Flies ? FlyId : RollId,
+                first_shoot_ball_horizontal_spin = first.Side,
+                first_shoot_ball_vertical_spin = first.Top,
             };
         document!.replay.example = example;
         return new Exporter().DocumentToBinary(document, out var helped) ? helped! : throw new InvalidOperationException("It can't be saved.");

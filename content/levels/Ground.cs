@@ -66,6 +66,15 @@ public sealed partial class Ground(Level level)
         return this;
     }
 
+    /// <summary>Lets the ball look this way from the tee, where the first line and the first view lead. It looks north unless told.</summary>
+    /// <param name="degrees">From north to the right.</param>
+    public Ground Face(int degrees)
+    {
+        com.tessarunvald.simulation.Math.RadiansToDirection(Scalar.Radians(degrees), out Vector3 direction);
+        level.SetFirstDefaultBallTransform(direction);
+        return this;
+    }
+
     /// <summary>Places the same obstacle on several tiles.</summary>
     public Ground Scatter(string kind, params (int X, int Z)[] tiles)
     {
