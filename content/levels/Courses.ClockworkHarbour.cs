@@ -7,19 +7,20 @@ public static partial class Courses
 {
     /// <summary>A zigzag pier with a bumper across each corner.</summary>
     static void Cushion(Ground ground) => ground.Map("""
-                #T#*
-              #.6.6.656.6.
-              #*6.6O6.6.6.
-                6*6.6.6.66
-                    6.6.6p
-        4.4h        6.6^6.
-        4.4.        6.6o6.
-        4T6p6.62    6.6.64
-          6.6.6.6o6>6.6.6.6*
-          616.6.    636.6.6T
-          6.6.6.8T
+              #*#.#.#.#T
+            #.6.6.656.6.#.
+            #*6.6O6.6.6.#*
+            #.6.6.6.6.66#.
+              #.#*6.6.6.#p
+        4.4h      6.6^6.
+        4.4.      6.6o6.
+        4.6p6.62#.6.6.64#.
+          6.6.6.6o6>6.6.6.#*
+          616.6.6.636.6.6.#.
+          6.6.6.#*  #.#*#.
           6*6S6.
           6.6.6.
+          #.#.#.
         """)
         .Rebound("12").Rebound("34").Rebound("56");
 
@@ -49,40 +50,41 @@ public static partial class Courses
 
     /// <summary>Three tracks behind three gates. Only the eastern one goes through; the others end in sidings.</summary>
     static void SignalBox(Ground ground) => ground.Map("""
-            #*#.#.#T#.#*
+                  8.8h
+            #*#.#.8.8.#.#*
           #.636.6.6<626.#.
-          #.6.#.8.8h6.#.
-          #.6O#*8.8.6.#.
-          #T6.#.#.#.6^#.
+          #.6.#.#*#*6.#.
+          #.6O#*#.#.6.#.
+          #.6.#.#.#.6^#.
           #.#.#.6.#.6o#p
           #.6s#.6s#.6.#.
           #.6.#.6.#.6.#.
           #.6^#.6^#.6^#.
-          #p61#*61#.61#p
+          #p61#*61#*61#p
         #.6.6.6.6.6.6.6.#.
         #.6*6.6.6.6.6.6*#.
           #.6.6.6S6.6.#.
             #.6.6.6.#.
               #.#.#.
         """)
-        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South);
+        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South).Face(39);
 
-    /// <summary>A ring in each corner of a cushioned table, and a tower on a wall in the middle.</summary>
+    /// <summary>A ring in each corner of a cushioned table, and a flower bed in the middle.</summary>
     static void Billiards(Ground ground) => ground.Map("""
         8T8.8.8*8.8.8*8.8T
         8.626.6.6.6.6.638.
         8.6.6o6.666.6o6.8.
         8*6.6.6.6.6.6.6.8*
-        8.6.6.6.8T6.676.8.
-        8p6.656.8p6.6.6.8p
-        8.6.6.6.8*6.6.6.8.
+        8.6.6.6.7*6.676.8.
+        8p6.656.7p6.6.6.8p
+        8.6.6.6.7*6.6.6.8.
         8*6.6o6.6.6.6O6.8*
         8.6.6.6.6.6.6.6.8.
-        8.6.6.6.6S6.6.6.8.
+        8.6.6.6S6.6.6.6.8.
         8.616.6.6.6.6.648.
         8*8.8.8.8.8.8.8.8*
         """)
-        .Rebound("12341").Put('5', "gate").Put('6', "gate", Directions.East).Put('7', "gate", Directions.South);
+        .Rebound("12341").Put('5', "gate").Put('6', "gate", Directions.East).Put('7', "gate", Directions.South).Face(-27);
 
     /// <summary>The belt does the walking, past every ring but the first. One shot through that one also gets on.</summary>
     static void Baggage(Ground ground) => ground.Map("""
@@ -104,27 +106,28 @@ public static partial class Courses
           #.6.6.6.6.6.#.
             #.#.#.#.#.
         """)
-        .Belt("172346");
+        .Belt("172346").Face(63);
 
-    /// <summary>The far door sends the ball on as it came in: off the cushion, it runs through the ring to the cup.</summary>
+    /// <summary>The far door sends the ball on as it came in: through the ring, and with spin to the cup.</summary>
     static void RedDoor(Ground ground) => ground.Map("""
-                  #*#T#.
-                #.7.7.7.#.
-              #.7.7.7.7O#*
-            #T7.7.7.7.7.#.
-          #.7.7.7o7.7*#.
-          #*7.7r7.7.#.
-            7.7.7.7p
-                          4.4h
-          #p#.#.#p        4.4.
-        #T626.6.6.6.#.
-        #.6.6r6.6.6*#.
+              #*#.#.#*#T
+            #.7.7.7.7.7.#.
+            #*7.7.7.7O7.#.
+            #.7.7.7.7.7.#*
+            #.7.7o7.7.7.#.
+              7.7r7.7.#*
+              7.7.7.7p
+
+          4T                4.4h
+          6p    6p          4.4.
+          6.6.6.6.6.
+        #.6.6.6r6.6.#*
         #*6.6.6.6.6.#.
-          6.6S6.6.#.
-          616.6.#.
-          #.#.#.
-        """)
-        .Rebound("12");
+        #.6.6.6.6.6.#.
+          6.6.6S6.6.
+          #.6.6.6.#.
+            #.#*#.
+        """);
 
     /// <summary>One belt ends in sand, one at the red door. Behind that lie a ring and the belt that feeds the blue door.</summary>
     static void SortingOffice(Ground ground) => ground.Map("""

@@ -49,21 +49,20 @@ public static partial class Courses
     static void Hill(Ground ground) => ground.Map("""
                 #T#.#*#.#T
                 #.8.8.8.#.
-              #*8.8.8.8.8.#*
-              #.8.8.8O8.8.#.
+              #*8.8.8.8O8.#*
+              #.8.8.8.8.8.#.
               #p8.8.8.8.8.#p
               #.7/7/7/7/7/#.
             #T#.6/6/6/6/6/#.#T
             #.6.6.6.6.6.6.6.#.
           #.6.6/6/6/6/6/6/6/6.#.
-          #*6.6/8/8/8/8/8/6/6.#*
-          #.6.6/8/9.9.9.8/6/6.#.
-          #T6.6/8/9.9o9.8/6/6.#T
-          #.6.6/8/9.9.9.8/6/6.#.
-          #*6.6/8/8/8/8/8/6/6.#*
+          #*6.6/7/7/7/7/7/6/6.#*
+          #.6.6/7/8.8o8.7/6/6.#.
+          #T6.6/7/8.8.8.7/6/6.#T
+          #.6.6/7/8.8.8.7/6/6.#.
+          #*6.6/7/7/7/7/7/6/6.#*
           #.6.6/6/6/6/6/6/6/6.#.
             6*6.6.6.6.6.6.6.6*
-              6.6.6.6.6.6.6.
               6.6.6.6.6.6.6.
               6.6.6.6S6.6.6.
               #.6.6.6.6.6.#.
@@ -78,15 +77,15 @@ public static partial class Courses
           #*5.5.5.5.5.5.5.5.5.#*
           #.5.5.5.5.5.5.5.5.5.
           #.5.5.5.5.5.5.5.5s5.
-          #T5.5.5.5.5.5.5.5.5.
+          #*5.5.5.5.5.5.5.5.5.
           #.5.5.5o5.5.5.5.5.5.
           #.5.5.5.5.5.5.5.5.
           #*5.5.5.5.5.5/5/#.
           #.5.5.5.5.5.6/6/
           7.5.5.5.5.5.7/7/
           7*5.5.5.5.5.8/8/
-        7T7.dpd.d.d.dp9/9/
-        7.aTd.d.d.d.d.a/a/
+        7.7*dpd.d.d.dp9/9/
+        7.a.d.d.d.d.d.a/a/
         7.a.d.d.d.d*d.b/b/
           a.d.d*d.d.d.c/c/
           a*d.d.d.d.d.d.d.
@@ -119,38 +118,41 @@ public static partial class Courses
         .Target(Ground.Ring, 21, 25)
         .Target(Ground.Ring, 27, 25, isGoal: true);
 
-    /// <summary>Over the hedge, and back spin to stop before the sand. The long way is round its western end.</summary>
+    /// <summary>Around the hedge with side spin, or over it, with back spin to stop before the sand.</summary>
     static void Hedge(Ground ground) => ground.Map("""
                 #T#.#*#.#*#.#T
-        4T    #*6.6s6.6.6s6.6.#*  3*
+              #*6.6s6.6.6s6.6.#*
               #.6.6.6.6.6.6.6.#.
-              6.6.6.6.6.6.6.6.6.
-            #.6.6.6.6.6.6O6.6.6.
+            #.6.6.6.6.6.6.6.6.#.
           #*6.6.6.6.6.6.6.6.6.6*
-          #.6.6.6.6.6.6o6.6.6.6.6p
+          #.6.6.6.6.6O6.6.6.6.6.#p
           #.6.6.6.6.6.6.6.6.6.6.
+          #.6.6.6o6.6.6.6.6.6.
           #T6.6.6.8*8*8*8*8*8*8T
           #.6.6.6.6.6.6.6.6.6.
             6.6.6.6.6.6.6.6.6.
-              6*6.6.6.6S6.6.6*
-                6.6.6.6.6.6.6.
-                #*#.#.#.#.#.#*
-        """);
+            6*6S6.6.6.6.6.6*
+            6.6.6.6.6.6.
+            #*#.#.#.#.#*
+        """)
+        .Face(14);
 
     /// <summary>A crescent around a flower bed: only a roll with side spin follows it.</summary>
     static void Banana(Ground ground) => ground.Map("""
-                  #.#*#.8p
-              #T6.6.6.6.6.
-            #.6.6O6.6.6.
-          #*6.6.6.6.6*
-          #.6.6.6.#.    4T
-          #.6.6o#*#p
-          #*6.6.#*#.
-            6.6.6.
-            6*6.6S6.
+                #T#.#*#.#p
+              #.6.6.6.6.6.
+            #.6.6.6.6.6.
+          #*6.6.6O6.6*
+          #.6.6.6.#*
+          #.6.6o#*#*
+          #*6.6.6.#*
+          #.6.6.6.6.
+            6.6.6.6.6.
+            6*6.6S6.6*
               6.6.6.6.
-              #.#*#.#.7p
-        """);
+              #.#*#.#.
+        """)
+        .Face(-14);
 
     /// <summary>Three bays with a ring each. Behind two of them waits sand, so the open one is best left to become the cup.</summary>
     static void ThreeBells(Ground ground) => ground.Map("""
@@ -169,12 +171,12 @@ public static partial class Courses
 
     /// <summary>A soft touch onto the first dash, and the line does the rest: over the viaduct and into the station.</summary>
     static void Express(Ground ground) => ground.Map("""
-              #T#*#.8.8h
-              #.6.6.8.8.
-            #.6.6O6.6.
-            #*6.6.6.6*
-              6.6.6.
-              #p6.#p
+              #.8.8h
+              #*8.8.#*#T
+            #.6.6.6.6.6.#.
+            #*6.6.6O6.6.#*
+            #.6.6.6.6.6.#.
+              #p6.6.6.#p
                 6.
                 6^
         4T      6.
@@ -183,13 +185,14 @@ public static partial class Courses
               #.7^#.
                 7.
                 7o
-                7.#p
-                7.7.
-                7^7.
-            7p7.7.7*
-          7*7.7.7.
-          7.7S7.
-          7.7.7.
+                7.
+                7.
+              #p7^#p
+            7*7.7.7.7*
+            7.7.7.7.7.
+            7.7.7S7.7.
+            7.7.7.7.7.
+              #.#.#.
         """);
 
     /// <summary>Three islets, each lower than the last. The pads throw just as far as the next ring.</summary>
@@ -215,20 +218,21 @@ public static partial class Courses
 
     /// <summary>Curves and dashes take the ball once round the village.</summary>
     static void Roundabout(Ground ground) => ground.Map("""
-            #*#.#.#T#.#.#.#T#.#.#*
+                          #.8h
+            #*#.#.#T#.#.#.8.8.#.#.#*
           #.6.6.6.6.6.6.6.6.6.6.6.#.
           #.6.6.616>6.6.6>6.6.626.#.
           #*6.6.6.6.6.6.6.6.6.6.6.#*
-          #.6.6.6o8*8.8.8h8*6.6o6.#.
-          #T6.6.6.8.8p8.8.8.6.6v6.#T
-          #.6.6.6^8*8.8.8.8*6.6.6.#.
+          #.6.6.6o8*8.8*8.8*6.6o6.#.
+          #.6.6.6.8.8p8.8p8.6.6v6.#.
+          #.6.6.6^8*8.8*8.8*6.6.6.#.
           #.6.6.6.          6.6.6.#.
           #*6.6.6.          6.6.6.#*
             6S6.6.          6.6O6.
             6.6.6.            #*#.
             #.#*#.
         """)
-        .Put('1', "curve", Directions.East).Put('2', "curve", Directions.South);
+        .Put('1', "curve", Directions.East).Put('2', "curve", Directions.South).Face(22);
 
     /// <summary>Up the spiral round the tower, then a leap from the top to the green, off the pad or off the ramp.</summary>
     static void Lighthouse(Ground ground) => ground.Map("""
@@ -237,15 +241,15 @@ public static partial class Courses
                       #*8.8o7/7.7o7.#.
           #*#T        #.8.8.k.kh7.7.#.
         #.7.7.7*      #.8/8/k.k.6/6/#*
-        #.7s7O7.  9j9.9.9.9.e*eT6o6.#.
+        #.7s7O7.  9j9.9.9.9.e*e*6o6.#.
         #p7.7.7.  9j9.9.9o9.    6.6.#.
-          7.7.    919*9.9.9.    5/5/#T
+          7.7.    919*9.9.9.    5/5/#*
                       #.#*#.  5p5.5.5.
                             5T5.5.5.5.5.
                             5*5.5.5S5.5*
                               5.5.5.5.
         """)
-        .Put('1', "ramp", Directions.East);
+        .Put('1', "ramp", Directions.East).Face(-11);
 
     /// <summary>The tutorial's lawn: three big rings in a row, and walls that no ball gets over.</summary>
     static void PracticeGreen(Ground ground) => ground.Map("""

@@ -9,7 +9,7 @@ public static partial class Courses
 
         new("first", First), new("bend", Bend), new("hill", Hill), new("drop", Drop),
         new("island", Island), new("hedge", Hedge, HasAce: true), new("banana", Banana, HasAce: true), new("three_bells", ThreeBells),
-        new("express", Express, HasAce: true), new("leapfrog", Leapfrog), new("roundabout", Roundabout, HasAce: true), new("lighthouse", Lighthouse),
+        new("express", Express), new("leapfrog", Leapfrog), new("roundabout", Roundabout, HasAce: true), new("lighthouse", Lighthouse),
 
         new("cushion", Cushion, 2, HasAce: true), new("pinball", Pinball, 2), new("signal_box", SignalBox, 2, HasAce: true),
         new("billiards", Billiards, 2), new("baggage", Baggage, 2), new("red_door", RedDoor, 2, HasAce: true),

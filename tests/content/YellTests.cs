@@ -37,7 +37,7 @@ public class YellTests
     }
 
     [Theory, MemberData(nameof(Characters))]
-    public void On_the_hill_of_its_lesson_it_takes_the_ring_that_a_full_roll_misses(int character)
+    public void On_the_hill_of_its_lesson_any_yell_before_the_top_takes_the_ring_that_a_full_roll_misses(int character)
     {
         using var app = App.WithoutWindow(GameContent.Add);
         using var loading = Loading.Start();
@@ -47,8 +47,12 @@ public class YellTests
 
         Roll(range);
         Assert.Equal(0, rings);
-        Roll(range, yellsAtTile: 3.6);
-        Assert.Equal(1, rings);
+        foreach (var tile in (double[])[1, 2, 3, 3.6, 5])
+        {
+            rings = 0;
+            Roll(range, yellsAtTile: tile);
+            Assert.True(rings == 1, $"A yell after {tile} tiles takes {rings} rings.");
+        }
         range.Close();
     }
 
