@@ -22,6 +22,8 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     const double kDistanceStep = 3;
     /// <summary>How far from its middle a ball, a ring or the flag of the cup is looked for.</summary>
     const double kHalfWidth = 0.4;
+    /// <summary>How far above its place a target is looked for, and a ball, which a low rail must not cover by half.</summary>
+    const double kHeightOfTarget = 0.4, kHeightOfBall = 0.15;
     /// <summary>How many steps aside or up it is worth to see a quarter more of a thing, and to have the target in the picture.</summary>
     const int kHiddenQuarter = 2, kBeyondPicture = 20;
 
@@ -56,8 +58,8 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
                 view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
 
             var detour = steps + (view.Shows(goal, lens) ? 0 : kBeyondPicture);
-            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(goal, is_between);
-            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(ball, is_between);
+            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(goal + Vector3.up * kHeightOfTarget, is_between);
+            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(ball + Vector3.up * kHeightOfBall, is_between);
             if (detour < best.detour) best = view with { detour = detour };
         }
         return best;
@@ -92,11 +94,10 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     }
 
     /// <summary>How many quarters of a thing are hidden. Its middle counts as two, its sides as one each.</summary>
-    int CountHidden(Vector3 place, Func<Vector3, Vector3, bool> is_between)
+    int CountHidden(Vector3 middle, Func<Vector3, Vector3, bool> is_between)
     {
         FindAxes(direction, out var right, out _);
         var from = eye;
-        var middle = place + Vector3.up * kHalfWidth;
         return 2 * Count(middle) + Count(middle + right * kHalfWidth) + Count(middle - right * kHalfWidth);
 
         int Count(Vector3 point) => is_between(from, point) ? 1 : 0;
