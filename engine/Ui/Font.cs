@@ -7,9 +7,10 @@ namespace Zarvo.Engine;
 /// <summary>A typeface, with other ones for the letters that it lacks.</summary>
 public sealed class Font : Asset
 {
-    static readonly Lazy<Font> standard = new(() => new(Carried("Regular"))
+    static readonly Lazy<Font> standard = new(() =>
     {
-        Heavy = new(Carried("Heavy")), Name = "default", IsShared = true,
+        Font emoji = new(Carried("Emoji"));
+        return new(Carried("Regular"), emoji) { Heavy = new(Carried("Heavy"), emoji), Name = "default", IsShared = true };
     });
 
     readonly SKTypeface face;
@@ -40,7 +41,7 @@ public sealed class Font : Asset
         Descent = other.Descent;
     }
 
-    /// <summary>The font that comes with the engine, for Latin and Japanese.</summary>
+    /// <summary>The font that comes with the engine, for Latin, Japanese and emoji.</summary>
     public static Font Default => standard.Value;
 
     /// <summary>The font for bold text. Without one, the letters are thickened.</summary>

@@ -130,7 +130,8 @@ public sealed class TableContentTests : IDisposable
                       from letter in text.Replace("\n", "").EnumerateRunes()
                       select letter;
         Assert.Contains(new Rune('あ'), letters);
-        Assert.Equal("😀", string.Concat(letters.Append(new Rune(0x1F600)).Distinct().Where(letter => Font.Default.Search(letter) == null)));
+        // Nobody has assigned the last one, so it must be missing.
+        Assert.Equal("\uE000", string.Concat(letters.Append(new Rune(0xE000)).Distinct().Where(letter => Font.Default.Search(letter) == null)));
     }
 
     [Fact]

@@ -163,6 +163,18 @@ public class WidgetTests
         Assert.True(triangles.Max(vertex => vertex.Position.X) <= label.Rect.Area.Max.X + 1);
     }
 
+    [Theory]
+    [InlineData("🐵", 1), InlineData("👍🏽", 1), InlineData("❤️", 1), InlineData("👨‍👩‍👧", 3)]
+    public void An_emoji_is_a_picture_and_what_only_changes_it_takes_no_room(string emoji, int pictures)
+    {
+        foreach (var isBold in (bool[])[false, true])
+        {
+            var size = new TextSettings(Size: 30, Bold: isBold);
+            Assert.Equal(pictures * Text.Measure("🐵", size).X, Text.Measure(emoji, size).X, 0.01);
+            Assert.NotEqual(Font.Default.Trace("\uFFFF", 30, isBold).Path, Font.Default.Trace(emoji, 30, isBold).Path);
+        }
+    }
+
     [Fact]
     public void A_dropdown_opens_and_lets_choose()
     {
