@@ -53,7 +53,8 @@ public sealed class BattleTests : IDisposable
     public async Task A_program_that_is_killed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
     {
         Order("rank", "rank");
-        var other = Ask(1, $"{Play} dawdle");
+        // The other player dawdles too, and reads that this one is missing.
+        var other = Ask(1, $"{Play} miss");
         Assert.Equal("aiming", await Ask(0, $"{Play} stop"));
         using (var killed = rivals[0])
         {

@@ -19,7 +19,7 @@ namespace Zarvo.Tests.battle;
 sealed class Rival(Journey player)
 {
     readonly SortedDictionary<uint, string> positions = [];
-    bool hasBegunAiming;
+    bool hasBegunAiming, hasReadOfLoss;
 
     static IDs Scene => kernel.Global.scenemanager!.active_scene_id;
     static state.ingame.GamePlay Battle => Golfer.Session.ingame_gameplay;
@@ -105,9 +105,10 @@ sealed class Rival(Journey player)
             if (shots == 1 && trouble == "leave") return GiveUp("pause_button/button_root/button", "retire_btn");
             if (trouble == "solve") Solve(golfer, level, shots);
             // The first shot is soft, so that nobody reaches the cup before the other has had a second turn.
-            else Shoot(golfer, trouble == "dawdle" || shots == 0 && trouble != "return" ? 0.05 : 1);
+            else Shoot(golfer, trouble is "dawdle" or "miss" || shots == 0 && trouble != "return" ? 0.05 : 1);
             if (trouble == "impatient") return GiveUp("Give up");
         }
+        if (trouble == "miss") Assert.True(hasReadOfLoss);
         if (Scene != IDs.kTessarunvald) return "lost";
         if (golfer.State == null)
         {
@@ -171,6 +172,11 @@ sealed class Rival(Journey player)
         var hasWatched = false;
         player.Until(() =>
         {
+            if (trouble == "miss" && !hasReadOfLoss && player.IsShown("Your opponent is gone."))
+            {
+                hasReadOfLoss = true;
+                player.Photograph("gone");
+            }
             if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
                 Cheat(manager.running_turn);

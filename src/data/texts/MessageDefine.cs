@@ -98,12 +98,12 @@ public static class MessageDefine
 
     public enum TypeBattle
     {
-        e_None, e_Battle_Title = 101, e_Battle_Ended = 103, e_Battle_GiveUp = 104, e_Battle_OpponentsTurn = 105, e_Battle_GiveUpBtn = 106,
+        e_None, e_Battle_Title = 101, e_Battle_EndedUndecided = 103, e_Battle_GiveUp = 104, e_Battle_OpponentsTurn = 105, e_Battle_GiveUpBtn = 106,
         e_Battle_EndedWon = 107, e_Battle_EndedLost = 108, e_Battle_StillRuns = 109, e_Battle_Return = 110, e_Battle_Played = 111,
         e_Battle_Wins = 112, e_Battle_Trophies = 113, e_Battle_Ranking = 114, e_Battle_Stages = 115, e_Battle_FreeMatch = 116,
         e_Battle_RankMatch = 117, e_Battle_Waiting = 118, e_Battle_CupIn = 119, e_Battle_FirstInCupWins = 120, e_Battle_WinnerIs = 121,
         e_Battle_RoomNumber = 122, e_Battle_Invite = 123, e_Battle_OpenRoom = 124, e_Battle_RoomIsOpen = 125, e_Battle_You = 126,
-        e_Battle_NoConnection = 131, e_Battle_NobodyWaits = 132, e_Battle_RoomClosed = 133, e_Battle_CoinsShort = 134,
+        e_Battle_OpponentLost = 127, e_Battle_NoConnection = 131, e_Battle_NobodyWaits = 132, e_Battle_RoomClosed = 133, e_Battle_CoinsShort = 134,
         e_Battle_LivesShort = 135, e_Max = 205,
     }
 

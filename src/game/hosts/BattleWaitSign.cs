@@ -1,6 +1,8 @@
 using com.gui;
 using com.ingame.hud.popup;
+using kx.gameplay.language;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 
 namespace scene;
 
@@ -10,7 +12,7 @@ namespace scene;
 /// </summary>
 public sealed class BattleWaitSign : CanvasBase
 {
-    public const string PrefabName = "ui/tessarunvald/battle_wait_sign", GiveUpButton = "give_up";
+    public const string PrefabName = "ui/tessarunvald/battle_wait_sign", Message = "message", GiveUpButton = "give_up";
 
     /// <summary>How many seconds a wait must last before the sign is shown.</summary>
     const float kDelay = 0.5f;
@@ -19,6 +21,8 @@ public sealed class BattleWaitSign : CanvasBase
     float waited_;
 
     public bool is_waiting { private get; set; }
+    /// <summary>Whether the other player's connection is lost. The battle goes on when they return, and is won when they don't.</summary>
+    public bool is_opponent_lost { private get; set; }
     public Action? on_give_up { private get; set; }
 
     bool IsShown => waited_ >= kDelay;
@@ -50,6 +54,8 @@ public sealed class BattleWaitSign : CanvasBase
     {
         var was_shown = IsShown;
         waited_ = is_waiting ? waited_ + Time.Step : 0;
+        var message = is_opponent_lost ? TypeBattle.e_Battle_OpponentLost : TypeBattle.e_Battle_OpponentsTurn;
+        canvas_base_canvas_!.SetText(Message, AppText.GetText(message));
         if (IsShown != was_shown) canvas_base_animator_!.Trigger(IsShown ? "ui_in" : "ui_out");
     }
 

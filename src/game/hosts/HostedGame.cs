@@ -65,6 +65,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         root?.RealtimeUpdate(kProvisionalFps);
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
         wait_sign_?.is_waiting = WaitsForOpponent;
+        wait_sign_?.is_opponent_lost = kernel.Global.clientworker?.has_lost_player == true;
         wait_sign_?.UpdateCOM();
         // Leaving a battle without a result counts as giving up. So when the opponent has run out of lives, this player waits for them to go.
         if (!wants_to_leave_ || root != null && (report_ is { is_done: false } || WaitsForOpponent)) return;
@@ -100,7 +101,12 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     {
         // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
-        else com.gui.PopupMessage.Open(
-            TypeBattle.e_Battle_Title, outcome == BattleRewardType.eDefeat ? TypeBattle.e_Battle_EndedLost : TypeBattle.e_Battle_Ended, next);
+        else if (outcome == BattleRewardType.eDefeat) Tell(TypeBattle.e_Battle_EndedLost);
+        // Only this player's game may have failed. The next scene then leads back into the battle.
+        else new APIMultiplayRoomRejoin().Send(new(),
+            answer => Tell(answer.rejoinInfo is { battleStarted: true } ? TypeBattle.e_Battle_StillRuns : TypeBattle.e_Battle_EndedUndecided),
+            _ => Tell(TypeBattle.e_Battle_EndedUndecided));
+
+        void Tell(TypeBattle text) => com.gui.PopupMessage.Open(TypeBattle.e_Battle_Title, text, next);
     }
 }

@@ -2,6 +2,7 @@ using multiplay.matchmake.replication.network;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
 using multiplay.turnmanager.fix.turnbased;
+using static kx.multiplay.relay.RelayCodes;
 using static multiplay.matchmake.replication.network.message.Message.TType;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
 
@@ -30,9 +31,13 @@ public sealed class ClientWorker : matchmake.replication.network.ClientWorker
             history => client_turnmanager!.NotifyRejoinSimulationMessage(history));
         On<Takeover>(kInGameState, kTakeoverOfFixTurn, takeover => client_turnmanager!.NotifyTakeover(takeover));
         // Members come and go during a game, but its players are settled.
-        AddTransition(kInGameState, (int)kRoomInformation, kInGameState);
+        RoomInformationReceived += NoteLostPlayers;
+        On<RoomInformation>(kInGameState, kRoomInformation, NoteLostPlayers);
         AddTransition(kInGameState, (int)kUserAssignment, kInGameState);
     }
+
+    /// <summary>Whether another player has lost the connection. Their game may still come back.</summary>
+    public bool has_lost_player { get; private set; }
 
     public Client? client_turnmanager { get; private set; }
     /// <summary>The batches and end notices received in the game; own batches are in it only when the relay echoes them.</summary>
@@ -55,6 +60,8 @@ public sealed class ClientWorker : matchmake.replication.network.ClientWorker
         client_turnmanager = null;
         return base.Term();
     }
+
+    void NoteLostPlayers(RoomInformation room) => has_lost_player = room.userstate.Any(state => (state & kStateDisconnected) != 0);
 
     void OnSendMessageRequired(Message message) => SendMessage(message);
 }
