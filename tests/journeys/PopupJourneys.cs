@@ -132,7 +132,7 @@ public class PopupJourneys
         SendGifts(player, [.. Enumerable.Repeat((GiftType.kCoin, 0, 1, 0), 12)]);
         player.Tap(Gifts);
         player.Tap("Open");
-        player.Sees("・Coins X 1");
+        player.Sees("・Coins × 1");
         player.Tap(Yes);
         player.Tap("Open all");
         player.Tap(Yes);

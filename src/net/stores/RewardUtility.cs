@@ -1,5 +1,6 @@
 using com.gui;
 using database.table;
+using kx.gameplay.language;
 using static apinetwork.APIGiftListGet;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
@@ -39,6 +40,10 @@ public static class Utility
 
     /// <summary>Empty for a gift without a name.</summary>
     public static string GetRewardName(GiftType giftType, int giftId) => GetRewardTextMessage(giftType, giftId)?.ToString() ?? "";
+    /// <summary>The name and the number, as in "Coins × 100".</summary>
+    public static string GetRewardCount(int giftType, int giftId, int count) =>
+        $"{GetRewardName((GiftType)giftType, giftId)} {AppText.GetText(TypeCommon.e_CommonMultiplication)} {count}";
+
     public static string GetRewardCharaName(int charaId) => GetRewardName(GiftType.kAvatar, charaId);
     public static TextMessage GetRewardDescription(int giftMessageTextId) => new(TypeDefine.e_Gift, giftMessageTextId);
 

@@ -69,9 +69,8 @@ public class PopupMissionTableViewCell : TableViewCell<MissionData, PopupMission
     static string Describe(List<MCommonRewardDetail> gifts)
     {
         if (gifts is not [var first, ..]) return "";
-        var name = com.data.reward.Utility.GetRewardName((APIGiftListGet.GiftType)first.giftType, first.giftId);
         var others = gifts.Count > 1 ? $"{new TextMessage(TypeCommon.e_CommonComma)} {new TextMessage(TypeCommon.e_CommonOther)}" : "";
-        return $"{name} {new TextMessage(TypeCommon.e_CommonMultiplication)} {first.count}{others}";
+        return $"{com.data.reward.Utility.GetRewardCount(first.giftType, first.giftId, first.count)}{others}";
     }
 
     void UpdateCountdown()

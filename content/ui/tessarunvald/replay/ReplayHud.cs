@@ -29,7 +29,7 @@ static class ReplayHud
             Icon("play", "play-fill", Colour.White, 40))
             .WithoutLock()
                 .WithStates(new("play_to_pause", Alphas(1, "pause").Alphas(0, "play")), new("pause_to_play", Alphas(0, "pause").Alphas(1, "play")));
-        var speed = BlankButton("speed_btn", Tone.OnCard, 88, 88, 24, Label("speed_number", "x1", Heavy(32), 80))
+        var speed = BlankButton("speed_btn", Tone.OnCard, 88, 88, 24, Label("speed_number", "×1", Heavy(32), 80))
             .WithoutLock().WithStates(new("Normal"), new("PointerUp", Pop("speed_number")) { Next = "Normal" });
         return Card("footer_root", 592, 116, Tone.White).AtBottom(Margin).WithChildren(
             Area("pause_position", 88, 88).At(12, 11).WithChildren(pause), Progress().At(124, 60),

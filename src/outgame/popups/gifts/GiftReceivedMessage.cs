@@ -48,7 +48,7 @@ public sealed class GiftReceivedMessage() : ViewContent<PopupMessageGetView>(Pre
 
     public override void NotifyClickPositiveButton() => kernel.Popup.RequestPlayOut();
 
-    static string LineOf(int giftType, int giftId, int count) => $"・{Utility.GetRewardName((GiftType)giftType, giftId)} X {count}\n";
+    static string LineOf(int giftType, int giftId, int count) => $"・{Utility.GetRewardCount(giftType, giftId, count)}\n";
 
     void Show(TextMessage? summary, IEnumerable<string> lines, TextMessage? notice)
     {

@@ -1,6 +1,5 @@
 using apinetwork;
 using com.data.reward;
-using static apinetwork.APIGiftListGet;
 
 namespace com.popup.gift;
 
@@ -8,7 +7,7 @@ namespace com.popup.gift;
 /// <param name="giftDatetime">Its deadline (0 for none), or in the history the time of its receipt; seconds since 1970.</param>
 public sealed record GiftInfo(string userGiftId, int giftId, int giftType, int count, long giftDatetime, int giftMessageTextId)
 {
-    public string TitleText => $"{Utility.GetRewardName((GiftType)giftType, giftId)} x {count}";
+    public string TitleText => Utility.GetRewardCount(giftType, giftId, count);
     public string ContentText => Utility.GetRewardDescription(giftMessageTextId).ToString();
 
     public static GiftInfo From(UserGift gift) =>
