@@ -73,7 +73,7 @@ public class PopupJourneys
 
         GoesTo("RouletteBtn", IDs.kRoulette);
         Visit("ContentListBtn", "SkinContentTxt");
-        Visit("ButtonCenter", Text(TypeRoulette.e_CoinShortageErrorDialogBtn2), closer: Yes);
+        Visit("ButtonCenter", Text(TypeRoulette.e_CoinShortageErrorDialogBtn2), closer: No);
         GoesTo("ButtonBack", IDs.kHome);
         GoesTo("ButtonCharacter", IDs.kCharaSelect);
         Visit("ButtonCenter", "TextForSkinName", closer: No);

@@ -54,9 +54,10 @@ public partial class UI
         void OnLoaded()
         {
             popup!.Header!.SetTitle(TypeRoulette.e_CoinShortageErrorDialogTitle);
-            popup.Frame!.SetEnableNegativeButton(false);
-            popup.Frame.SetEnablePositiveButton(true);
-            popup.Frame.SetPositiveButtonText(TypeCommon.e_Common_Screen_Close);
+            // The way on is among the choices, so closing is not the green button.
+            popup.Frame!.SetEnablePositiveButton(false);
+            popup.Frame.SetEnableNegativeButton(true);
+            popup.Frame.SetNegativeButtonText(TypeCommon.e_Common_Screen_Close);
             var hasVideo = OnGetUserRouletteSupportCoinRewardStatus(rouletteId) != eReceivingImpossibilityUnsupported;
             ((PopupSelected)popup.Content!).SetActiveCell(kMovieCellIndex, hasVideo);
         }

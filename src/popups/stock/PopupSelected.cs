@@ -17,7 +17,7 @@ public class PopupSelectedCell
     public bool IsValid() => CellTextMessage != null && OnTap != null;
 }
 
-/// <summary>Offers a list of choices. Their actions decide whether the popup closes; the frame's positive button closes it.</summary>
+/// <summary>Offers a list of choices. Their actions decide whether the popup closes; the frame's buttons close it.</summary>
 public class PopupSelected : Content
 {
     public const string PrefabName = "ui/popup/content/common/content_dialog_selected";
@@ -38,6 +38,7 @@ public class PopupSelected : Content
     public void SetActiveCell(int index, bool isActive) => _cellViews.ElementAtOrDefault(index)?.Node.Active = isActive;
 
     public override void NotifyClickPositiveButton() => kernel.Popup.RequestPlayOut();
+    public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOut();
 
     protected override string GetPrefabName() => PrefabName;
     protected override bool WaitLoadingContent() => _icon?.load_finish ?? true;
