@@ -114,6 +114,15 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_that_is_higher_than_a_wide_window_gets_smaller()
+    {
+        Zarvo.Engine.Screen.FixedOrientation = Zarvo.Engine.ScreenOrientation.Landscape;
+        PopupMessage.Open(Text(23), Text(79), () => happened.Add("closed"));
+        player.Tap("CancelButton");
+        player.Until(() => happened.Contains("closed"));
+    }
+
+    [Fact]
     public void A_close_asked_for_at_the_end_of_the_entrance_is_carried_out()
     {
         PopupMessage.Open(null, Text(23), () => happened.Add("closed"), () => kernel.Popup.RequestPlayOut());

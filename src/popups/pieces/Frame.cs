@@ -35,6 +35,9 @@ public abstract class Frame : TemplatePiece
     /// <summary>The canvas in a wide window; the larger it is, the smaller is the popup.</summary>
     protected virtual Vec2 LandscapeSize => new(1136, 640);
 
+    /// <summary>How much higher than the popup this canvas is at least.</summary>
+    protected virtual float LandscapeMargin => 32;
+
     public abstract FrameType GetFrameType();
 
     public bool PlayIn() => Trigger("ui_in");
@@ -94,7 +97,8 @@ public abstract class Frame : TemplatePiece
     public bool SetOrientation(ScreenOrientation orientation)
     {
         if (_view == null) return false;
-        _view.Canvas.Reference = orientation == ScreenOrientation.Portrait ? new(640, 1136) : LandscapeSize;
+        if (orientation == ScreenOrientation.Portrait) _view.SetCanvasSize(new(640, 1136), 0);
+        else _view.SetCanvasSize(LandscapeSize, LandscapeMargin);
         return SetOrientationForFrame(orientation);
     }
 

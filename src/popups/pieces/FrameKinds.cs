@@ -30,6 +30,7 @@ public abstract class TurningFrame(Vec3 landscapePosition) : Frame
 public class Cute() : TurningFrame(new(0, -80, 0))
 {
     protected override Vec2 LandscapeSize => new(1440, 811);
+    protected override float LandscapeMargin => 192;
 
     public override FrameType GetFrameType() => FrameType.Cute;
     protected override string GetFrameResourcePath() => "ui/popup/frame/popup_frame_cute";
