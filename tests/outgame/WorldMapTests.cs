@@ -134,7 +134,7 @@ public sealed class WorldMapTests
         game.Open(IDs.kSingleAreaSelect);
         player.Sees("You found a way to Sunny Isle by Night.\nIt begins at Sunny Isle");
         player.Photograph("found");
-        player.Tap("Yes");
+        player.Tap("OK");
         player.SeesNo("You found a way");
 
         Online.Single.InitCourse(1);

@@ -1,5 +1,4 @@
 using apinetwork.enums;
-using com.hud.popup;
 using com.popup;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
@@ -55,16 +54,7 @@ public partial class Controller
 
     static void OpenExtraAreaPopup(List<SingleAreaInfo> areas)
     {
-        if (areas.Count == 0) return;
-        kernel.Popup.RequestPlayIn<Dialog>(FrameType.Cute, HeaderType.Cute, (popup, dialog) =>
-        {
-            popup.Header!.SetTitle(TypeSingle.e_HiddenIslands);
-            dialog.InitializeText(GetUnLockExtraAreaMessage(areas));
-            popup.Frame!.SetEnableNegativeButton(false);
-            popup.Frame.SetEnablePositiveButton(true);
-            popup.Frame.SetPositiveButtonText(TypeCommon.e_YesBtn);
-            dialog.OnPressedYes = () => kernel.Popup.RequestPlayOut();
-        });
+        if (areas.Count > 0) PopupOpener.Tell(TypeSingle.e_HiddenIslands, GetUnLockExtraAreaMessage(areas));
     }
 
     /// <summary>Names the areas, and the islands whose courses lead to them.</summary>

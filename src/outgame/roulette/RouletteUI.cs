@@ -229,7 +229,7 @@ public partial class UI : Component
     }
 
     static void OpenThumnailPopup(dna.database.MCommonRewardDetail gift, Texture texture) =>
-        PopupOpener.Cute<ThumbnailPopupDialog>(TypeRoulette.e_RouletteAlreadyHaveSkinDialogTitle, TypeCommon.e_YesBtn, null, (_, dialog) =>
+        PopupOpener.Cute<ThumbnailPopupDialog>(TypeRoulette.e_RouletteAlreadyHaveSkinDialogTitle, PopupOpener.Ok, null, (_, dialog) =>
         {
             dialog.InitializeText(TypeRoulette.e_RouletteAlreadyHaveSkinDialogText);
             dialog.SetTextThumbnailCaption(NameOf(gift));
