@@ -17,7 +17,7 @@ public class TourTests
         player.Sees("Day 3");
         Assert.False(player.IsShown("LeftBtn") || player.IsShown("RightBtn") || player.IsShown("Finished"));
         player.Tap("Rules");
-        tourist.Reads("A tour runs from Monday to Monday");
+        tourist.Reads("A tour begins on a Monday");
         player.Tap("Rewards");
         player.Sees("– 10");
         player.Tap("Your place");
