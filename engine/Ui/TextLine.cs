@@ -8,15 +8,26 @@ readonly record struct TextLine(int Start, int Length, float Width)
     // Japanese text may break between any two letters, but no line starts with one of these or ends with one of those below.
     const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー）］｝」』】〉》〕’”…‥ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%";
     const string NeverLast = "（［｛「『【〈《〔‘“([{";
-    // It reads best when a line ends with a phrase: after one of these marks, or after one of these particles if no hiragana follows.
-    const string Marks = "、。！？", Particles = "はがをにへとでのもやかてば";
+    // It reads best when a line ends with a phrase: after one of these marks, or after one of these particles and endings if no hiragana follows.
+    const string Marks = "、。！？を", Endings = "はがにへとでのもやかてばるたくい";
     // A word may also end a line after one of these. The slashes are for paths.
     const string Joints = "-/\\";
-    /// <summary>How much of a line may stay empty, as a fraction, so that it ends with a phrase.</summary>
-    const float MostEmpty = 0.2f;
+    /// <summary>
+    /// How much of a line may stay empty, as a fraction, so that it ends with a phrase: always, and when that makes the text no longer.
+    /// </summary>
+    const float MostEmpty = 0.2f, MostEmptyForFree = 0.75f;
 
     /// <returns>How many lines end within a word or phrase.</returns>
     public static int Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines)
+    {
+        var poorBreaks = Break(text, font, size, bold, width, lines, MostEmpty);
+        if (poorBreaks == 0) return 0;
+        var count = lines.Count;
+        var fewerPoorBreaks = Break(text, font, size, bold, width, lines, MostEmptyForFree);
+        return lines.Count == count && fewerPoorBreaks < poorBreaks ? fewerPoorBreaks : Break(text, font, size, bold, width, lines, MostEmpty);
+    }
+
+    static int Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines, float mostEmpty)
     {
         lines.Clear();
         // The latest place where the line may end, and the width up to there.
@@ -25,7 +36,8 @@ readonly record struct TextLine(int Start, int Length, float Width)
         // The latest end of a phrase, with the same widths.
         (int At, float Inked, float X) phrase = (-1, 0, 0);
         var poorBreaks = 0;
-        Rune before = default;
+        // The last letter, and the one before it.
+        Rune before = default, earlier = default;
         for (var i = 0; i < text.Length;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(i), out var letter, out var length);
@@ -38,17 +50,17 @@ readonly record struct TextLine(int Start, int Length, float Width)
                 inked = 0;
                 phrase.At = -1;
                 i += length;
-                before = default;
+                before = earlier = default;
                 continue;
             }
             var isBlank = Rune.IsWhiteSpace(letter);
             var advance = letter.Value == '\r' ? 0 : font.Find(letter, bold).Advance * size;
-            if (width > 0 && i > start && MayBreak(before, letter))
+            if (width > 0 && i > start && MayBreak(earlier, before, letter))
             {
                 breakAt = i;
                 inkedAtBreak = inked;
                 xAtBreak = x;
-                if (EndsPhrase(before, letter)) phrase = (i, inked, x);
+                if (EndsPhrase(earlier, before, letter)) phrase = (i, inked, x);
             }
             if (width > 0 && !isBlank && x + advance > width + 0.01f && i > start)
             {
@@ -59,7 +71,7 @@ readonly record struct TextLine(int Start, int Length, float Width)
                     inkedAtBreak = inked;
                     xAtBreak = x;
                 }
-                else if (phrase.At > start && phrase.Inked >= width * (1 - MostEmpty))
+                else if (phrase.At > start && phrase.Inked >= width * (1 - mostEmpty))
                 {
                     (breakAt, inkedAtBreak, xAtBreak) = phrase;
                 }
@@ -72,6 +84,7 @@ readonly record struct TextLine(int Start, int Length, float Width)
             }
             x += advance;
             if (!isBlank) inked = x;
+            earlier = before;
             before = letter;
             i += length;
         }
@@ -79,18 +92,21 @@ readonly record struct TextLine(int Start, int Length, float Width)
         return poorBreaks;
     }
 
-    static bool MayBreak(Rune before, Rune after)
+    static bool MayBreak(Rune earlier, Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after)) return false;
-        if (Rune.IsWhiteSpace(before) || EndsPart(before, after)) return true;
+        if (Rune.IsWhiteSpace(before) || EndsPart(earlier, before, after)) return true;
         // A number stays with what it counts.
         return (IsWide(before) || IsWide(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before) && !Rune.IsDigit(before);
     }
 
-    static bool EndsPart(Rune before, Rune after) => Holds(Joints, before) && !Holds(Joints, after) && !(before.Value != '-' && Rune.IsDigit(after));
+    // A joint at the beginning of a word belongs to it, as in "--server" and "/home".
+    static bool EndsPart(Rune earlier, Rune before, Rune after) => Holds(Joints, before) && Rune.IsLetterOrDigit(earlier) && !Holds(Joints, after)
+        && !(before.Value != '-' && Rune.IsDigit(after));
 
-    static bool EndsPhrase(Rune before, Rune after) => Rune.IsWhiteSpace(before) || EndsPart(before, after) || Holds(Marks, before)
-        || Holds(Particles, before) && after.Value is < 0x3041 or >= 0x30A0;
+    static bool EndsPhrase(Rune earlier, Rune before, Rune after) =>
+        Rune.IsWhiteSpace(before) || EndsPart(earlier, before, after) || Holds(Marks, before)
+        || Holds(Endings, before) && after.Value is < 0x3041 or >= 0x30A0;
 
     static bool IsWide(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 

@@ -140,9 +140,10 @@ public class LayoutTests
     [Theory]
     [InlineData("あああああが山山山", 6)]
     [InlineData("ああああああ山山", 7)]
-    [InlineData("あああが山山山山", 7)]
+    [InlineData("あああが山山山山", 4)]
+    [InlineData("あああが山山山山山山山山山山", 7)]
     [InlineData("ああああああ1山", 6)]
-    public void A_japanese_line_ends_with_a_phrase_if_that_fills_it(string text, int firstLine)
+    public void A_japanese_line_ends_with_a_phrase_if_that_fills_it_or_needs_no_more_lines(string text, int firstLine)
     {
         var letter = Text.Measure("あ", new(Size: 30)).X;
         Assert.Equal(firstLine * letter, Text.Measure(text, new(Size: 30, Width: letter * 7)).X, 0.01);
@@ -155,6 +156,7 @@ public class LayoutTests
     [InlineData("あああああああ", 0, 1)]
     [InlineData("あああああああ", 1, 4)]
     [InlineData("ああ。ああ", 1, 3)]
+    [InlineData("a --bbb", 1.3f, 2)]
     public void Lines_break_where_they_may(string text, float part, int lines)
     {
         // As wide as four Latin letters, which is the width of two Japanese ones.
