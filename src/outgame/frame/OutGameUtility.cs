@@ -72,7 +72,7 @@ public static partial class Utility
             SoloRewardType.eStarAcquisition => TypeSingle.e_RewardForStars,
             _ => null,
         };
-        if (text is { } name) appText?.SetTextId(name, string.IsNullOrEmpty(courseName) ? "" : courseName + " ");
+        if (text is { } name) appText?.SetTextId(name, courseName ?? "");
     }
 
     /// <summary>Finds a part of the frame for a scene's controller; a missing one is logged.</summary>
