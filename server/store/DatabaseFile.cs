@@ -50,7 +50,8 @@ static class DatabaseFile
             if (!File.Exists(copy) || !IsSound(copy)) throw new ServerStartException($"{file} is damaged, and there is no good copy of it.");
             foreach (var ending in (string[])["", "-wal", "-shm"])
                 if (File.Exists(file + ending)) File.Move(file + ending, $"{file}.damaged{ending}", overwrite: true);
-            File.Copy(copy, file);
+            // Moving it needs no room on the disk. A new copy is made below.
+            File.Move(copy, file);
             warning = $"{file} was damaged. The copy from the last start takes its place; what was played since then is lost.";
         }
 
@@ -100,7 +101,9 @@ static class DatabaseFile
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             failure = e.Message;
-            DeleteUnfinished();
+            // On Windows another program, such as a virus scanner, may still hold the file. Then the next start deletes it.
+            try { DeleteUnfinished(); }
+            catch (Exception held) when (held is IOException or UnauthorizedAccessException) { }
             return false;
         }
 
