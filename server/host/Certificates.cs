@@ -39,10 +39,13 @@ static class Certificates
         using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(20));
 
         File.WriteAllText(publicFile, certificate.ExportCertificatePem() + "\n");
-        File.Delete(privateFile);
+        // Half a file, as a full disk leaves it, would keep every later start from succeeding.
+        var unfinished = privateFile + ".new";
+        File.Delete(unfinished);
         FileStreamOptions onlyOwner = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) onlyOwner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var writer = new StreamWriter(privateFile, onlyOwner);
-        writer.Write($"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}\n");
+        using (var writer = new StreamWriter(unfinished, onlyOwner))
+            writer.Write($"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}\n");
+        File.Move(unfinished, privateFile, overwrite: true);
     }
 }
