@@ -33,6 +33,8 @@ static class Hosting
             if (server.Started.GetAwaiter().GetResult() is { } warning) Console.Error.WriteLine(warning);
             // Whoever pastes this line may stand in any folder.
             var play = Quote(Environment.GetEnvironmentVariable("ZARVO_PLAY") ?? Game.Command);
+            // PowerShell takes a quoted path for a text unless this sign stands before it.
+            if (play.StartsWith('"')) play = $"& {play}";
             var certificate = server.CertificateToShare;
             Console.WriteLine("Join with:");
             Console.WriteLine($"{play} --server {server.Address}{(certificate == null ? "" : $" --trust {Quote(certificate)}")}");
@@ -48,8 +50,12 @@ static class Hosting
         }
     }
 
-    /// <summary>Writes a path so that a command line takes it as one word.</summary>
-    static string Quote(string path) => path.Contains(' ') ? $"\"{path}\"" : path;
+    /// <summary>Writes a path as one word of a command line: of PowerShell on Windows, and of the usual shells elsewhere.</summary>
+    static string Quote(string path)
+    {
+        if (path.All(sign => char.IsLetterOrDigit(sign) || sign == Path.DirectorySeparatorChar || ":._-".Contains(sign))) return path;
+        return OperatingSystem.IsWindows() ? $"\"{path}\"" : $"'{path.Replace("'", @"'\''")}'";
+    }
 
     static ServerOptions ReadOptions(StartOptions options)
     {

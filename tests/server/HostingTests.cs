@@ -31,6 +31,18 @@ public class HostingTests
     }
 
     [Fact]
+    public void What_stands_in_the_way_of_the_copy_stops_no_server()
+    {
+        using TestServer server = new();
+        server.Stop();
+        // It can neither be overwritten nor deleted, like a file that another program holds on Windows.
+        var obstacle = Directory.CreateDirectory(Path.Combine(server.Folder, "server.db.copy.new"));
+        Assert.Contains("no new copy", server.Start());
+        obstacle.Delete();
+        Assert.Null(server.Start());
+    }
+
+    [Fact]
     public async Task A_change_that_fails_half_way_is_undone_and_those_beside_it_are_kept()
     {
         using TemporaryFolder folder = new();
@@ -89,6 +101,28 @@ public class HostingTests
         }
     }
 
+    [Fact]
+    public void The_line_to_join_with_can_be_pasted_in_any_folder_whatever_signs_are_in_its_paths()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const string play = "/home/me/mini golf/play";
+        using TemporaryFolder folder = new();
+        var data = Path.Combine(folder.Path, "Tom's games (1)");
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "server", "--data", data, "--port", "0", "--name", "localhost"];
+        ProcessStartInfo start = new("dotnet", words) { RedirectStandardOutput = true, Environment = { ["ZARVO_PLAY"] = play } };
+        using var server = Process.Start(start)!;
+        try
+        {
+            server.StandardOutput.ReadLine();
+            string[] shell = ["-c", $"printf '%s\\n' {server.StandardOutput.ReadLine()}"];
+            using var printed = Process.Start(new ProcessStartInfo("bash", shell) { RedirectStandardOutput = true })!;
+            var pasted = printed.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            Assert.Equal([play, "--server", pasted[2], "--trust", Path.Combine(data, "host", "server.crt")], pasted);
+            Assert.StartsWith("https://localhost:", pasted[2]);
+        }
+        finally { server.Kill(); }
+    }
+
     /// <summary>Uploads that nobody claims are limited for each address, which here is always the same.</summary>
     [Fact]
     public void Files_that_nobody_claims_give_way_to_newer_ones_those_of_the_fullest_address_first()
@@ -126,14 +160,22 @@ public class HostingTests
     }
 
     /// <summary>A limit for the size of files stands for the full disk.</summary>
-    [Fact]
-    public async Task A_full_disk_stops_no_server_leaves_no_half_copy_and_fills_no_log()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_full_disk_stops_no_server_leaves_no_half_copy_and_fills_no_log(bool isDamaged)
     {
         if (!OperatingSystem.IsLinux()) return;
         using TemporaryFolder data = new();
         var folder = Path.Combine(data.Path, "host");
         using (GameServer first = new(new(folder), () => TestServer.Book)) await first.Started;
-        using (Sql sql = new(Path.Combine(folder, "server.db"))) sql.Run("INSERT INTO uploads (path, data) VALUES ('large', zeroblob(3000000))");
+        var file = Path.Combine(folder, "server.db");
+        using (Sql sql = new(file)) sql.Run("INSERT INTO uploads (path, data) VALUES ('large', zeroblob(3000000))");
+        if (isDamaged)
+        {
+            File.Move(file, file + ".copy", overwrite: true);
+            File.WriteAllText(file, "no database");
+        }
 
         ProcessStartInfo start = new("bash") { RedirectStandardOutput = true, RedirectStandardError = true };
         // Without this variable .NET itself needs a large file.
@@ -144,7 +186,9 @@ public class HostingTests
         using var server = Process.Start(start)!;
         try
         {
-            Assert.Contains("no new copy", server.StandardError.ReadLine());
+            var warning = server.StandardError.ReadLine();
+            Assert.Contains("no new copy", warning);
+            Assert.Equal(isDamaged, warning!.Contains("was damaged"));
             server.StandardOutput.ReadLine();
             Client client = new(server.StandardOutput.ReadLine()!.Split(' ')[^1]);
             var request = client.Pack(new APIUserRegister(), new APIUserRegisterRequest());
@@ -156,10 +200,10 @@ public class HostingTests
         finally { server.Kill(); }
         // Two, should a minute have begun meanwhile.
         Assert.InRange(server.StandardError.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 1, 2);
-        Assert.Equal(["lock", "server.db", "server.db-shm", "server.db-wal", "server.db.copy"],
+        Assert.Equal(["lock", "server.db", "server.db-shm", "server.db-wal", isDamaged ? "server.db.damaged" : "server.db.copy"],
             Directory.GetFiles(folder).Select(Path.GetFileName).Order());
-        foreach (var file in Directory.GetFiles(folder, "server.db*"))
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        foreach (var part in Directory.GetFiles(folder, "server.db*"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(part));
     }
 
     [Fact]
