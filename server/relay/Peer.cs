@@ -9,7 +9,8 @@ sealed class Peer(Player player, Action<RelayFrame> send, Action close)
 {
     public int PlayerId { get; } = player.Id;
     public int FavouriteCharacter { get; } = player.User.charaId;
-    public HashSet<int> Characters { get; } = [.. player.Characters.Select(row => row.charaId)];
+    public int[] Characters { get; } = [.. player.Characters.Select(row => row.charaId)];
+    public int Rating { get; } = player.BattleTotals.Find(row => row.matchingType == (int)MatchingType.eRank)?.worldRatingPoint ?? 0;
 
     /// <summary>The lobby that the player has chosen. A random join only finds rooms of the same lobby.</summary>
     public string? Lobby { get; set; }

@@ -129,6 +129,10 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         profile.clientid = seat.Actor;
         profile.teamid = seat.Team;
         profile.userid = seat.PlayerId;
+        // The others look up the real name by the user's id.
+        profile.name = $"Name {seat.Actor}";
+        profile.rating = (short)peer.Rating;
+        profile.grade = (byte)apinetwork.BattleGreadType.eEGrade;
         if (!peer.Characters.Contains(profile.characterid)) profile.characterid = peer.FavouriteCharacter;
         // Clients only check whether all are ready when a profile arrives, so the list of members has to come first.
         SendMembers();

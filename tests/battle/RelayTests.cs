@@ -67,14 +67,18 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
-    public void A_profile_names_the_player_who_connected_and_a_character_that_they_own()
+    public void A_profile_names_the_player_who_connected_and_a_character_that_they_own_and_boasts_of_nothing()
     {
         Member a = new(relay, First);
         a.Create();
-        a.Send(new UserAssignment { userid = Second, clientid = 7, teamid = 1, characterid = 1006 });
+        a.Send(new UserAssignment
+        {
+            userid = Second, clientid = 7, teamid = 1, characterid = 1006, name = new('\u202E', 20_000), rating = 9999, grade = 6,
+        });
         Assert.IsType<RoomInformation>(a.Messages[0]);
         var profile = Assert.IsType<UserAssignment>(a.Messages[1]);
         Assert.Equal((First, 1, 0, 1001), (profile.userid, profile.clientid, profile.teamid, profile.characterid));
+        Assert.Equal(("Name 1", 0, 1), (profile.name, profile.rating, profile.grade));
     }
 
     [Fact]
