@@ -39,20 +39,40 @@ public sealed class TableContentTests : IDisposable
     }
 
     [Fact]
+    public void Every_number_in_the_texts_of_the_game_s_tables_reaches_the_game()
+    {
+        var tables = LoadTables();
+        Check("gameplay", [tables.GetDatabase<GamePlay>(DatabaseType.GamePlay)!]);
+        Check("physical", [tables.GetDatabase<Physical>(DatabaseType.Physical)!]);
+        Check("ability", tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!.Values);
+        Check("yale", tables.GetDatabase<Yale>(DatabaseType.Yale)!.parameters!.table!.Values);
+        Check("rule", tables.GetDatabase<Rule>(DatabaseType.Rule)!.parameters!.table!.Values);
+        var gimmicks = tables.GetDatabase<Gimmick>(DatabaseType.Gimmick)!;
+        Check("target", gimmicks.target!.table!.Values);
+        Check("obstacle", gimmicks.obstacle!.table!.Values);
+
+        static void Check(string name, IEnumerable<object> rows)
+        {
+            object? row = null;
+            using StreamReader text = new(typeof(GameContent).Assembly.GetManifestResourceStream($"tables/{name}.txt")!);
+            while (text.ReadLine()?.Trim() is { } line)
+            {
+                if (line is ['[', .. var title, ']'])
+                    row = rows.SingleOrDefault(one => one is not rna.UniqueObject { name: var own } || own == title);
+                else if (row != null && line.Split(" = ") is [var field, var value] && float.TryParse(value, out var number))
+                    Assert.True(number == ReadNumber(row, field), $"{line} of {name} is {ReadNumber(row, field)} in the game.");
+            }
+            Assert.NotNull(row);
+        }
+
+        static float ReadNumber(object row, string field) =>
+            Convert.ToSingle(row.GetType().GetField(field)?.GetValue(row) ?? row.GetType().GetProperty(field)!.GetValue(row));
+    }
+
+    [Fact]
     public void Every_character_finds_its_shots_its_model_and_its_yell()
     {
-        var tables = new state.ingame.Database();
-        tables.Init();
-        var loader = new Database();
-        var isLoaded = false;
-        loader.FinishLoadingEvent += isWhole => isLoaded = isWhole;
-        loader.InitializeComponent();
-        loader.Init(tables);
-        loader.RequestLoading();
-        app.Step(3);
-        loader.UpdateCOM();
-        Assert.True(isLoaded);
-
+        var tables = LoadTables();
         var abilities = tables.GetDatabase<Ability>(DatabaseType.Ability)!.parameters!.table!;
         var characters = tables.GetDatabase<Character>(DatabaseType.Character)!;
         Assert.Equal(18, characters.character!.table!.Count);
@@ -69,6 +89,22 @@ public sealed class TableContentTests : IDisposable
         Assert.All(gimmicks.target!.table!.Values, target => Assert.True(gimmicks.targetmodel!.table!.ContainsKey(target.model)));
         Assert.All(gimmicks.obstacle!.table!.Values, obstacle =>
             Assert.True(obstacle.SafeGetModelId(2, out var model) && gimmicks.obstaclemodel!.table!.ContainsKey(model)));
+    }
+
+    state.ingame.Database LoadTables()
+    {
+        var tables = new state.ingame.Database();
+        tables.Init();
+        var loader = new Database();
+        var isLoaded = false;
+        loader.FinishLoadingEvent += isWhole => isLoaded = isWhole;
+        loader.InitializeComponent();
+        loader.Init(tables);
+        loader.RequestLoading();
+        app.Step(3);
+        loader.UpdateCOM();
+        Assert.True(isLoaded);
+        return tables;
     }
 
     [Fact]

@@ -114,6 +114,7 @@ public sealed class GameFlowTests : IDisposable
     [Fact]
     public void The_camera_eases_by_a_share_in_each_frame_and_returns_from_a_cancelled_pull()
     {
+        match.Game.database.gameplay!.aiming_camera_distance = 35;
         match.StartTurn();
         var work = match.Set.Add<CameraWorkAim>(COMs.GameCameraWorkAim)!;
         work.SetCamera(Zarvo.Engine.World.Add(new Zarvo.Engine.Node("camera")).Add(new Camera()));

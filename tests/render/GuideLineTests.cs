@@ -67,6 +67,26 @@ public sealed class GuideLineTests : IDisposable
         Assert.All(Shown(), ribbon => Assert.Equal([0, 0.8f], ribbon.Indices(0).ToArray().Select(index => ribbon.Uvs[index].Y).Distinct()));
     }
 
+    [Theory, InlineData(0.2), InlineData(0.45), InlineData(0.5), InlineData(0.8), InlineData(1)]
+    public void The_mark_lies_where_a_flight_of_the_chosen_power_lands(double power)
+    {
+        match.Ball.SelectedAimingAbilityForActiveUser(rna.tessarunvald.simulation.Ball.BaseAbility.Ability2);
+        match.Ball.SetPowerChosen(true);
+        match.Ball.PlayUpdateAimingDirectionForActiveUser(Vector3.front, power);
+        guide.NotifyAiming();
+        match.Simulator.PlayForceStep();
+        match.Frame();
+        var mark = World.Find("landing(Clone)")!;
+        Assert.True(mark.Active);
+
+        double? landing = null;
+        match.Ball.BeganImpactCallback += _ => landing ??= match.Position().z;
+        match.Ball.GetAimingPosition(0, out Vector3 tee);
+        match.Shoot(Match.Fly, tee, Vector3.front, power);
+        match.Until(() => landing != null);
+        Assert.Equal(landing!.Value, mark.Position.Z, 0.5);
+    }
+
     [Fact]
     public void The_line_follows_the_ball_that_runs_ahead()
     {

@@ -42,18 +42,22 @@ public sealed class GamePlay : Database
     public float game_speed = 1;
     public float cup_absorption_time = 20;
 
-    // Not stored in the file.
-    public float first_start_a_turn_camera_distance, aiming_camera_distance;
+    // Not stored in the file, and so always as set here.
+    public float first_start_a_turn_camera_distance;
+    /// <summary>How far from the ball the camera may stay during a pull. It comes nearer if it stands farther away.</summary>
+    public float aiming_camera_distance;
     public float guide_interval = 0.1f, guide_speed = 7;
     public bool pizza_ui = true;
     public float waterfall_scroll_speed = 0.5f, waterfall_scale_speed = 0.1f, waterfall_scale_width = 18;
     public float rev_waterfall_scroll_speed = 0.6f, rev_waterfall_scale_speed = 0.1f, rev_waterfall_scale_width = 12;
+    /// <summary>0 lets the guide line always show a full shot; otherwise it follows the power of the pull.</summary>
     public float GUI_POWER_CONTROL;
     public float WITH_GUI_PULL = 1;
     /// <summary>The HUD: 0 with dial and gauge, 1 with the pull.</summary>
     public float WITH_GUI_VERSION = 1;
     public float WITH_GUI_PULL_ROTATION_WEIGHT = 0.7f, WITH_CAMERA_WEIGHT = 0.7f;
     public float support_gadgets_finger_interval;
+    /// <summary>The tremble of a pulled ball: a share of its motion, and seconds.</summary>
     public float pull_animation_amplitude, pull_animation_period;
 
     public bool Init()
@@ -63,13 +67,15 @@ public sealed class GamePlay : Database
         power_up_ratio = 1.2f;
         portrait_display_of_camera_min_distance = landscape_display_of_camera_min_distance = approached_cup_distance = 15;
         portrait_display_of_camera_max_distance = landscape_display_of_camera_max_distance = 50;
-        first_start_a_turn_camera_distance = aiming_camera_distance = 35;
+        first_start_a_turn_camera_distance = 35;
+        aiming_camera_distance = 50;
         shooting_camera_distance = 25;
         short_simulation_step = 4;
         long_simulation_step = 12;
+        GUI_POWER_CONTROL = 1;
         support_gadgets_finger_interval = 15;
-        pull_animation_amplitude = 0.2f;
-        pull_animation_period = 1.1f;
+        pull_animation_amplitude = 0.03f;
+        pull_animation_period = 0.2f;
         return true;
     }
 

@@ -45,6 +45,15 @@ public abstract partial class TableObserver(params COMs[] required) : Observer
         render_obstacles?.NotifyClearSampleContactBall();
     }
 
+    /// <summary>Makes the change, and has the path ahead found and drawn anew.</summary>
+    protected void ChangeAim(Action change)
+    {
+        simulator?.ClearCalcSimulate();
+        change();
+        ClearPreview();
+        simulator?.PlayForceStep();
+    }
+
     protected sealed override bool SetupObserverCommands()
     {
         Subscribe();

@@ -64,6 +64,9 @@ public sealed partial class Pull : hud00.Component
     /// <summary>The latest pull was let go before it had any power.</summary>
     public bool has_ended_short { get; private set; }
 
+    /// <summary>The next shot has the power that a tutorial asks for, whatever the pull.</summary>
+    public bool is_forced => _hint.state.HasFlag(HintStates.ForceSelect);
+
     public static PullRanges Ranges => new(Pixels(kCancelRange), Pixels(kPrePowerRange), Pixels(kPowerRange));
 
     public bool IsPulling => _pull_state != CalculatePullStates.Unknown;
@@ -266,7 +269,7 @@ public sealed partial class Pull : hud00.Component
         ForgetPull();
         if (has_ended_short) PlayCircle(CircleAnimations.Short);
         if (!shoots) PreCancelShootEvent?.Invoke();
-        else if (_hint.state.HasFlag(HintStates.ForceSelect))
+        else if (is_forced)
         {
             Publish(ScreenAngles.Direction(_hint.target_radians), _hint.target_power);
             SelectedPullEvent?.Invoke();

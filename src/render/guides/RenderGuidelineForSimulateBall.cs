@@ -63,7 +63,7 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     int active_point_count_, active_stage_;
     bool update_stage_;
     float alpha_ = 1;
-    /// <summary>How steeply the newest segment drops: 1 is straight down.</summary>
+    /// <summary>How steeply the path has dropped at most: 1 is straight down.</summary>
     double drop_;
     Vec2 scroll_offset_;
 
@@ -115,8 +115,9 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             if (length < Scalar.kEpsilon) return true;
             SetupDirectionPoint(active_point_count_ - 1, stage, ((ball - stage.ball) / length).ToEngine());
             var drop = (stage.ball.y - ball.y) / length;
+            // The step that lands may still drop a little, so the steepest one before it counts.
+            drop_ = System.Math.Max(drop_, drop);
             if (drop_ > kLeastDrop && drop < drop_ / 2) MarkLanding(stage.ball);
-            drop_ = drop;
             stage.horizontal_distance += length;
         }
         stage.ball = ball;

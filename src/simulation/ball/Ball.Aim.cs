@@ -17,7 +17,7 @@ public partial class Ball
     {
         if (!IsInitialized() || !CheckBall(active_ball_index_)) return false;
         EndPreview();
-        update_transform_ = check_everyone_stopped_ = false;
+        update_transform_ = check_everyone_stopped_ = has_chosen_power_ = false;
         everyone_stopped_event_ = EveryoneStoppedAimingEvent;
         ref var active = ref balls_[active_ball_index_];
         // A ball that stopped on the very edge may have tipped over it since, when nothing watches for a lost ball.

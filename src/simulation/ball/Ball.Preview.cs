@@ -65,6 +65,15 @@ public partial class Ball
 
     bool previewing_;
     Still[] stills_ = [];
+    /// <summary>Whether previews have the power of the aim. Until the player has chosen one they show a full shot.</summary>
+    bool has_chosen_power_;
+
+    /// <summary>Shows the preview with the power of the aim from now on, or again as a full shot.</summary>
+    public bool SetPowerChosen(bool chosen)
+    {
+        has_chosen_power_ = chosen;
+        return ReplayAimingAbilityForActiveUser();
+    }
 
     void BeginPreview()
     {
@@ -83,7 +92,7 @@ public partial class Ball
         previewing_ = sampling_ = false;
     }
 
-    /// <summary>Computes the preview of a shot. It is shown with full power, unless the game has a control for it.</summary>
+    /// <summary>Computes the preview of a shot.</summary>
     public bool PlayAimingAbility(
         int ball_index, Record.BaseAbility base_ability, Vector3 position, Vector3 direction, sbyte horizontal_spin, sbyte vertical_spin, float power)
     {
@@ -99,7 +108,7 @@ public partial class Ball
         now.Clear(States.SleepMotion | kEndedByShot);
         now.Set(States.StartAbility);
         physics_world_!.SetRigidBodyLinearVelocity(ball.rigidbody_id, Vector3.zero);
-        var is_full = Scalar.FuzzyZero(gameplay_parameter.database.gameplay!.GUI_POWER_CONTROL);
+        var is_full = !has_chosen_power_ || Scalar.FuzzyZero(gameplay_parameter.database.gameplay!.GUI_POWER_CONTROL);
         if (!PlayAbility(
             ref ball, ball.ability.base_ability[(int)base_ability], position, direction,
                 horizontal_spin, vertical_spin, is_full ? 1 : power)) return false;

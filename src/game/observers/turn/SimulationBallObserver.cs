@@ -125,13 +125,4 @@ public sealed class SimulationBall() : TableObserver(
         fsm?.NotifyCompletedContinue();
         turnbase?.NotifyCompletedContinue();
     }
-
-    /// <summary>Makes the change, and has the path ahead found and drawn anew.</summary>
-    void ChangeAim(Action change)
-    {
-        simulator?.ClearCalcSimulate();
-        change();
-        ClearPreview();
-        simulator?.PlayForceStep();
-    }
 }

@@ -20,19 +20,19 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         On<UIGameHUD00PreCancelShoot>(_ =>
         {
             CancelPull();
-            guideline?.SetCertain(true);
+            ShowGuideline(has_power: false, certain: true);
             if (hud_pull?.has_ended_short == true) tutorial?.NotifyShortPull();
         });
         Always<UIGameHUD00ReadyShoot>(_ =>
         {
             sounds?.NotifyReadyShoot();
-            guideline?.SetCertain(true);
+            ShowGuideline(has_power: hud_pull?.is_forced != true, certain: true);
             tutorial?.NotifyReadyShoot();
         });
         Always<UIGameHUD00CancelShoot>(_ =>
         {
             sounds?.NotifyCancelShoot();
-            guideline?.SetCertain(false);
+            ShowGuideline(has_power: false, certain: false);
             edit_camera?.NotifyCancelShoot();
         });
         On<SimulationItemRequestPlaySelectedItem>(chosen =>
@@ -89,6 +89,14 @@ public sealed class StartAiming() : TableObserver(COMs.SimulationShootSimulator,
         free_play?.NotifyStartAiming();
         tutorial?.NotifyStartAiming();
         if (gimmick_points?.IsInitialized() == true) gimmick_points.PlayInAll();
+    }
+
+    /// <param name="has_power">Whether the pull has chosen a power. Otherwise the line shows a full shot.</param>
+    /// <param name="certain">Whether letting go leaves the aim as it is shown.</param>
+    void ShowGuideline(bool has_power, bool certain)
+    {
+        ChangeAim(() => ball?.SetPowerChosen(has_power));
+        guideline?.SetCertain(certain);
     }
 
     void BeginPull()
