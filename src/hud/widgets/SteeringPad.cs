@@ -14,6 +14,10 @@ public sealed class SlidePad : HudCOM
     bool _enabled;
     /// <summary>A shot is under way.</summary>
     bool _active;
+    /// <summary>A trick plays, or the ball rolls out after one. It hears no yell.</summary>
+    bool _is_deaf;
+    /// <summary>The player has yelled at a flying ball, which helps only if it lands at once.</summary>
+    bool _yells_at_flight;
     Locks _lock;
 
     [Flags]
@@ -27,7 +31,7 @@ public sealed class SlidePad : HudCOM
 
     public void NotifyStartAiming()
     {
-        _active = false;
+        _active = _is_deaf = false;
         _slidePad.ForceCancel();
     }
 
@@ -39,6 +43,7 @@ public sealed class SlidePad : HudCOM
         {
             if (row.IsOperationMotion()) In();
             else Out();
+            _is_deaf = !_enabled;
         }
     }
 
@@ -46,16 +51,28 @@ public sealed class SlidePad : HudCOM
 
     public void NotifyStopAbility()
     {
-        if (_active) Out();
+        if (_active) NotifyCompletedSimulation();
     }
 
-    public void NotifyCompletedSimulation() => Out();
+    public void NotifyCompletedSimulation()
+    {
+        Out();
+        _is_deaf = false;
+    }
 
     /// <summary>Shows at the ball that the player has yelled.</summary>
     /// <param name="heard">False when the last yell was too short a time ago for this one to count.</param>
-    public void NotifyYell(bool heard)
+    public void NotifyYell(bool heard, bool flies)
     {
-        if (_active) _yell_animator.Play((int)(heard ? YellAnimations.Heard : YellAnimations.Unheard));
+        _yells_at_flight = heard && flies;
+        ShowYell(heard && !flies);
+    }
+
+    /// <summary>A yell has pushed the ball.</summary>
+    public void NotifyPlayedYell()
+    {
+        if (_yells_at_flight) ShowYell(helps: true);
+        _yells_at_flight = false;
     }
 
     public bool LockYale() => SetLocks(_lock | Locks.Yale);
@@ -75,8 +92,7 @@ public sealed class SlidePad : HudCOM
     public override bool InitialState()
     {
         _slidePad.ForceCancel();
-        _enabled = false;
-        _active = false;
+        _enabled = _active = _is_deaf = false;
         _lock = Locks.Unknown;
         return true;
     }
@@ -140,6 +156,12 @@ public sealed class SlidePad : HudCOM
     void OnTap(GestureTap tap)
     {
         if (Allows(Locks.Yale)) RequestYaleEvent?.Invoke();
+        else if (_is_deaf) ShowYell(helps: false);
+    }
+
+    void ShowYell(bool helps)
+    {
+        if (_active) _yell_animator.Play((int)(helps ? YellAnimations.Heard : YellAnimations.Unheard));
     }
 
     /// <summary>Steers the ball in the direction of the slide; up on the screen is where the camera looks.</summary>

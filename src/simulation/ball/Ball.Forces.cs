@@ -87,6 +87,8 @@ public partial class Ball
         return true;
     }
 
+    public bool IsFlying(int user_id) => IsInitialized() && TryGetBall(user_id, out var index) && balls_[index].now_physical.Is(PhysicalStates.Air);
+
     public bool AbilityPossessingYell(int ball_index, out bool possessing) =>
         Answer(InRange(ball_index, out var found).ability.Has(Motions.WithYell), out possessing, found);
     public bool AbilityPossessingYell(ref Record ball, out bool possessing) => Answer(ball.ability.Has(Motions.WithYell), out possessing, true);

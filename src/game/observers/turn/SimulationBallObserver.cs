@@ -92,7 +92,11 @@ public sealed class SimulationBall() : TableObserver(
             score?.NotifyCancelSpin(spin.ball_id);
             sounds?.NotifyBallCancelSpin(spin.ball_id);
         });
-        On<SimulationBallPlayedYale>(yell => score?.NotifyPlayYale(yell.ball_id, yell.physical_state));
+        On<SimulationBallPlayedYale>(yell =>
+        {
+            score?.NotifyPlayYale(yell.ball_id, yell.physical_state);
+            slide_pad?.NotifyPlayedYell();
+        });
 
         On<ContinueRecoveryLife>(paid =>
         {

@@ -128,7 +128,7 @@ public sealed class StartSimulate() : TableObserver(
     void Yell(int user)
     {
         var heard = ball?.PlayYale(user) == true;
-        slide_pad?.NotifyYell(heard);
+        slide_pad?.NotifyYell(heard, ball?.IsFlying(user) == true);
         if (!heard) return;
         render_ball?.Yale(IndexOfUser(user));
         sounds?.NotifyBallPlayYell(user);
