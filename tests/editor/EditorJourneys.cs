@@ -233,6 +233,22 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void A_ring_and_a_start_from_the_palette_stand_on_the_ground_and_a_slow_drag_moves_them()
+    {
+        using var designer = Designer.StartEditing();
+        designer.Player.Wait(1);
+        foreach (var sample in (int[])[Start, Ring])
+        {
+            designer.Choose("target");
+            designer.Drop(COMs.UITargetSelector, sample, 23, 21 + sample);
+            designer.Drag(designer.Tile(23, 21 + sample), designer.Tile(25, 21 + sample), steps: 60);
+            designer.Player.Tap("ok");
+        }
+        Assert.Equal([(1, 21), (1, 22)],
+            designer.Course.GetPieces().targets.Where(target => target.point.x == 25).Select(target => (target.point.y, target.point.z)));
+    }
+
+    [Fact]
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();
