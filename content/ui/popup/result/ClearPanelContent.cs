@@ -25,11 +25,11 @@ static class ClearPanelContent
                 Sparkle(-216, 438, 48, Wipe + 0.2f), Sparkle(2, 472, 28, Wipe + 0.3f), Sparkle(220, 458, 38, Wipe + 0.4f),
                 Area(ClearPanel.StarRoot, 420, StarSize).AtTop(110).Enters(Entrance.Pop, Wipe + 0.1f)
                     .WithChildren(StarPlace(StageClear.LeftStarAnchor, -1), StarPlace(StageClear.RightStarAnchor, 1)),
-                Figures().Shifted(down: 118).Enters(Entrance.Grow, Wipe),
+                Figures().Shifted(down: 114).Enters(Entrance.Grow, Wipe),
                 Ribbon("", TypeSingle.e_ResultStageClear, 500, height: 96, size: 56).AtTop(316).Enters(Entrance.Unroll, Wipe),
                 PushButton(ClearPanel.ButtonShare, TypeCommon.e_CommonShowFriends, Tone.Blue, 368, 88, 28, "share-network")
-                    .AtTop(966).Enters(Entrance.Rise, Wipe + 0.3f),
-                Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1072).WithAnimator(Motions.InOut()).WithChildren(
+                    .AtTop(974).Enters(Entrance.Rise, Wipe + 0.3f),
+                Area(ClearPanel.AnimatorPleaseTapScreen, 400, 48).AtTop(1074).WithAnimator(Motions.InOut()).WithChildren(
                     Label("", TypeSingle.e_ResultClickToGoOn, Heavy(30).White, 340).Shifted(right: 20).Idles(Idle.Swell)
                         .WithChildren(Icon("", "hand-tap-fill", Colour.White).With(new LeadingIcon()))))));
         root.Get<ASM>().nodes = [root.FindAny<Node>(StageClear.LeftStarAnchor), root.FindAny<Node>(StageClear.RightStarAnchor)];
@@ -68,7 +68,7 @@ static class ClearPanelContent
             Label("", "+", Heavy(48), 36).Shifted(-2, 10),
             Label(StageClear.TextRewardCoin, "", Heavy(48).Left, 200).Shifted(116, 10).With(new CountingUp { Delay = Wipe + 0.4f })),
         Label(StageClear.TextUnsentNote, TypeSingle.e_ResultKeptUnsent, Regular(26), 496, lines: 3).Hidden(),
-        Area("", 544, 24));
+        Area("", 544, 16));
 
     static RectNode Figure(string name, Tone tone, Words unit, float width) => Card("", width, 152, Tone.OnCream).WithChildren(
         Label(name, "", Heavy(76).Like(tone), width - 24).AtTop(8).With(new CountingUp { Delay = Wipe + 0.2f }),
