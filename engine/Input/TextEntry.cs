@@ -9,6 +9,8 @@ public sealed class TextEntry
 
     /// <summary>Raised after each change by the user.</summary>
     public event Action<string>? Changed;
+    /// <summary>Raised when Enter has ended the typing.</summary>
+    public event Action? Entered;
     /// <summary>Raised when typing ends: by Enter, Escape or code.</summary>
     internal event Action? Closed;
 
@@ -66,6 +68,7 @@ public sealed class TextEntry
                 break;
             case KeyCode.Enter:
                 Close();
+                Guard.Raise(Entered);
                 break;
             case KeyCode.Escape:
                 WasCanceled = true;

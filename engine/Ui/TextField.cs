@@ -8,16 +8,19 @@ public sealed class TextField : Control, IPointerClick
 
     readonly TextEntry entry = new();
     string content = "", before = "";
+    /// <summary>The step in which the caret began to blink.</summary>
+    long blinksSince;
 
     /// <summary>Raised at every change, including those by code.</summary>
     public event Action<string>? Changed;
-    /// <summary>Raised when typing has ended, except by Escape.</summary>
+    /// <summary>Raised when the user has ended the typing with Enter.</summary>
     public event Action<string>? Submitted;
 
     public TextField()
     {
         entry.Changed += text => Content = text;
         entry.Closed += End;
+        entry.Entered += () => Guard.Raise(Submitted, content, this);
     }
 
     public string Content
@@ -28,6 +31,7 @@ public sealed class TextField : Control, IPointerClick
             value ??= "";
             if (value == content) return;
             content = value;
+            blinksSince = Time.Steps;
             Show();
             Guard.Raise(Changed, content, this);
         }
@@ -54,6 +58,7 @@ public sealed class TextField : Control, IPointerClick
         entry.Limit = Limit;
         entry.DigitsOnly = DigitsOnly;
         entry.Open();
+        blinksSince = Time.Steps;
         Show();
     }
 
@@ -82,7 +87,7 @@ public sealed class TextField : Control, IPointerClick
     // Makes the caret blink.
     protected override void LateStep()
     {
-        if (HasFocus && Time.Steps % (Time.Rate / 2) == 0) Show();
+        if (HasFocus && (Time.Steps - blinksSince) % (Time.Rate / 2) == 0) Show();
     }
 
     void End()
@@ -91,7 +96,6 @@ public sealed class TextField : Control, IPointerClick
         focused = null;
         if (entry.WasCanceled) Content = before;
         Show();
-        if (!entry.WasCanceled) Guard.Raise(Submitted, content, this);
     }
 
     void Show()
@@ -99,7 +103,7 @@ public sealed class TextField : Control, IPointerClick
         if (Hint is not null) Hint.Enabled = content.Length == 0 && !HasFocus;
         if (Label is null) return;
         var text = Hidden ? new string(Dot, content.Length) : content;
-        if (HasFocus) text += Time.Steps / (Time.Rate / 2) % 2 == 0 ? Caret : ' ';
+        if (HasFocus) text += (Time.Steps - blinksSince) / (Time.Rate / 2) % 2 == 0 ? Caret : ' ';
         Label.Content = text;
     }
 

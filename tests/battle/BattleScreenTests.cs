@@ -41,9 +41,14 @@ public sealed class BattleScreenTests : IDisposable
         player.Tap("Free match");
         player.Tap("Enter a number");
         player.Type("00001");
-        player.Tap("Join");
+        player.Key(KeyCode.Enter);
         player.Sees("No room has that number.");
         player.Tap("CancelButton");
+        player.Tap("Free match");
+        player.Tap("Enter a number");
+        player.Sees("room_input_cursor");
+        Assert.False(player.IsShown("room_input_0_text"));
+        player.Tap("popup_close");
 
         player.Tap("Free match");
         player.Tap("Make a room");

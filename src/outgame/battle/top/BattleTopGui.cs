@@ -89,11 +89,18 @@ public class Gui : CanvasBase
 
         free_match_.on_room_create = () => popup_.Close(on_finish_room_create_);
         free_match_.on_matching = () => popup_.Close(on_finish_matching_);
-        free_match_.on_room_input = () => popup_.Close(() => popup_.Open(room_input_, RoomInputPopupOffsetY, room_input_.OpenKeyboard));
+        free_match_.on_room_input = () => popup_.Close(OpenRoomInput);
         room_input_.on_join = passcode => popup_.Close(() => on_finish_room_input_?.Invoke(passcode));
         canvas.SetCanvasSortOrder(set_sort_order_value_);
         canvas.SetVisible(true);
         return canvas.AddButtonClickEvent(FreeMatchButton, () => popup_.Open(free_match_));
+    }
+
+    // The field still has the number that was entered last, which may have been refused.
+    void OpenRoomInput()
+    {
+        room_input_.Clear();
+        popup_.Open(room_input_, RoomInputPopupOffsetY, room_input_.OpenKeyboard);
     }
 
     protected override void CanvasProcess()

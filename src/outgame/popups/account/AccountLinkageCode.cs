@@ -27,8 +27,12 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
 
     internal static void TellOfEmptyField() => PopupMessage.Open(TypeError.e_Handover_Input_Title, TypeCommon.e_CommonFillEveryField);
 
-    protected override void InitializeView(PopupAccountLinkageCodeView view) =>
+    protected override void InitializeView(PopupAccountLinkageCodeView view)
+    {
         view.HelpButton.Clicked += () => help.List.ShowDetailDeialog(help.List.MenuType.AccountLinkage);
+        view.AdministerSentCode.Submitted += _ => view.GuestSettingsCode.Focus();
+        view.GuestSettingsCode.Submitted += _ => NotifyClickPositiveButton();
+    }
 
     // Once the credentials are saved, the data in memory is another account's: restart, whatever becomes of the confirmation.
     static void TakeOver(APIAccountlinkCodePutResponse login)

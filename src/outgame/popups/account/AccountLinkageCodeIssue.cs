@@ -12,6 +12,9 @@ public sealed class AccountLinkageCodeIssue() : ViewContent<PopupAccountLinkageC
     public override void NotifyClickPositiveButton() => CodeGet(_view.UserInputCode.Content);
     public override void NotifyClickNegativeButton() => kernel.Popup.RequestPlayOut();
 
+    protected override void InitializeView(PopupAccountLinkageCodeIssueView view) =>
+        view.UserInputCode.Submitted += _ => NotifyClickPositiveButton();
+
     static void CodeGet(string userCode)
     {
         if (userCode == "") AccountLinkageCode.TellOfEmptyField();

@@ -5,7 +5,7 @@ using Zarvo.Engine;
 namespace com.popup.roominput;
 
 /// <summary>Takes the five digits of a room's number from the keyboard.</summary>
-public sealed class Content() : NamedContent(PrefabName)
+public sealed class Content : NamedContent
 {
     public const string PrefabName = "ui/bundle/popup_contents/room_input/room_input_root";
     public const int InputNum = 5;
@@ -20,6 +20,11 @@ public sealed class Content() : NamedContent(PrefabName)
     Button join_ = null!;
     string keyboard_string_ = "";
 
+    public Content() : base(PrefabName) => keyboard_.Entered += OnEntered;
+
+    /// <summary>Empties the field.</summary>
+    public void Clear() => keyboard_.Content = "";
+
     public void OpenKeyboard() => keyboard_.Open();
     public void CloseKeyboard() => keyboard_.Close();
 
@@ -30,12 +35,13 @@ public sealed class Content() : NamedContent(PrefabName)
         boxes_ = [.. Enumerable.Range(0, InputNum).Select(i => (RectNode)Find<Image>($"room_input_{i}").Node)];
         cursor_ = (RectNode)Find<Image>("room_input_cursor").Node;
         Find<EventPointerClickBase>("room_input_bg").on_pointer_click_ = _ => OpenKeyboard();
-        join_ = Wire("room_input_join", () => on_join?.Invoke(int.TryParse(keyboard_string_, out var room) ? room : 0));
+        join_ = Wire("room_input_join", Join);
         ShowDigits();
     }
 
     protected override void Process()
     {
+        cursor_.Active = keyboard_.IsOpen && keyboard_.Content.Length < InputNum;
         if (keyboard_.Content == keyboard_string_) return;
         keyboard_string_ = keyboard_.Content;
         ShowDigits();
@@ -47,12 +53,19 @@ public sealed class Content() : NamedContent(PrefabName)
         base.Term();
     }
 
+    void OnEntered()
+    {
+        if (keyboard_.Content.Length == InputNum) Join();
+        else OpenKeyboard();
+    }
+
+    void Join() => on_join?.Invoke(int.TryParse(keyboard_.Content, out var room) ? room : 0);
+
     void ShowDigits()
     {
         var count = keyboard_string_.Length;
         for (var i = 0; i < InputNum; i++) digits_[i].Content = i < count ? $"{keyboard_string_[i]}" : "";
         join_.Interactable = count == InputNum;
-        cursor_.Active = count < InputNum;
         if (count < InputNum) cursor_.Anchored = cursor_.Anchored with { X = boxes_[count].Anchored.X };
     }
 }
