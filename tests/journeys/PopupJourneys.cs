@@ -49,10 +49,15 @@ public class PopupJourneys
                 Visit("BtnLanguage", "CellRoot", closer: Yes);
                 Visit("PopupCommonRbtn", Text(TypeOption.e_DataDLDialogText3), closer: Yes);
                 player.Tap("PopupCommonLbtn");
+                player.Tap("CountryBtn");
+                player.Tap(AppText.GetText(e_Profile, 2002));
+                player.Tap(Yes);
+                player.SeesNo("choose_button");
+                // The list remembers the flag that is chosen, but not yet saved.
                 Visit("CountryBtn", "choose_button", closer: Yes);
                 player.Tap("name");
                 player.Type("Kenta");
-                player.Tap("PopupCommonBtn");
+                player.Key(KeyCode.Enter);
                 player.Sees(Text(TypeProfile.e_NicknameDialogFinishing));
                 player.Tap(Close);
                 Visit("PopupCommonLbtn", "NameRoot");
@@ -70,6 +75,7 @@ public class PopupJourneys
             Visit(Text(TypeCommon.e_CommonLicenseTitle), "scrollbar");
         });
         Assert.EndsWith("Kenta", ActiveSession.User.GetUserName());
+        Assert.Equal(2, ActiveSession.User.GetSelectedCountryId());
 
         GoesTo("RouletteBtn", IDs.kRoulette);
         Visit("ContentListBtn", "SkinContentTxt");
@@ -244,9 +250,9 @@ public class PopupJourneys
         player.Tap("BtnInputTakeOver");
         player.Tap("AdministerSentCode");
         player.Type(copied.Split('\u3000', '\n')[2]);
-        player.Tap("GuestSettingsCode");
+        player.Key(KeyCode.Enter);
         player.Type("secret word");
-        player.Tap(Yes);
+        player.Key(KeyCode.Enter);
         player.Sees("Your progress has arrived.");
         player.Tap(Close);
         player.SeesNo("AccountBtn");

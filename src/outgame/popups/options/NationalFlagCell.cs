@@ -21,5 +21,6 @@ public sealed class NationalFlagCell
 
     public event Action<int>? ClickChoosingButtonEvent;
 
+    public void MoveToFront() => _view.Node.Index = 0;
     public void PlaySelected(bool selected) => _view.selected_animator.Trigger(selected ? "ui_in" : "ui_out");
 }

@@ -15,7 +15,12 @@ public sealed class NationalFlag() : ViewContent<OptionNationalFlagPopupView>(Pr
     /// <summary>Raised with the selected country when the player confirms.</summary>
     public event Action<int>? ClickDecideButton;
 
-    public override void NotifyCompletedPlayIn() => PlaySelected(apinetwork.ActiveSession.User.GetSelectedCountryId());
+    /// <summary>Marks the flag that is chosen so far, and puts it first.</summary>
+    public void SetChosen(int countryId)
+    {
+        cells_.GetValueOrDefault(countryId)?.MoveToFront();
+        PlaySelected(countryId);
+    }
 
     public override void NotifyClickPositiveButton()
     {

@@ -40,6 +40,12 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
 
     public override void NotifyClickCancelButton() => remindsOfName_ = ActiveSession.User.GetUserName() == "";
 
+    // A new player has a name to type. Everybody else may have come for the flag.
+    public override void NotifyCompletedPlayIn()
+    {
+        if (nameInputField_.Content == "") nameInputField_.Focus();
+    }
+
     public override void NotifyCompletedPlayOut()
     {
         if (remindsOfName_) PopupMessage.Open(TypeProfile.e_NicknameDialogTitle, TypeProfile.e_NicknameDialogText);
@@ -53,6 +59,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
         view.LeftRoot.All<Button>()[0].Clicked += OnClickNatioanFlagButton;
         nameInputField_ = view.NameRoot.All<TextField>()[0];
         nameInputField_.Content = ActiveSession.User.GetUserName();
+        nameInputField_.Submitted += _ => OnSetProfile();
         OnSelectNationalFlag(ActiveSession.User.GetSelectedCountryId());
     }
 
@@ -72,6 +79,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
         else PopupOpener.Cute<NationalFlag>(TypeProfile.e_ProfileSelectCountryTitle, PopupOpener.Ok, null, (popup, flags) =>
         {
             flags.ClickDecideButton += OnSelectNationalFlag;
+            flags.SetChosen(countryId_);
             if (isTutorialPlay_) popup.SetSortingOrder(kTutorialOrder + 1);
         });
     }
@@ -85,7 +93,8 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
     void OnSetProfile()
     {
         if (connecting_) kernel.SceneManager.ResetButtonControl();
-        else if (nameInputField_.Content == "") PopupMessage.Open(null, TypeProfile.e_NicknameDialogEntryformError);
+        else if (nameInputField_.Content == "") PopupMessage.Open(
+            TypeProfile.e_NicknameDialogTitle, TypeProfile.e_NicknameDialogEntryformError, nameInputField_.Focus);
         else Send(new() { name = nameInputField_.Content, countryId = countryId_ });
     }
 
