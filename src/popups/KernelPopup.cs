@@ -46,7 +46,7 @@ public static class Popup
 
     /// <summary>Asks yes or no, above all other popups. Each answer closes the dialog and then runs its action.</summary>
     public static bool RequestPlayInDialog(
-        TextMessage? title, TextMessage? message, Dialog.Options option, Action? onClickPositiveButton, Action? onClickNegativeButton,
+        TextMessage title, TextMessage? message, Dialog.Options option, Action? onClickPositiveButton, Action? onClickNegativeButton,
         Action? onCompletedPlayIn = null, Action? onCompletedPlayOut = null)
     {
         return RequestPlayIn<Dialog>(FrameType.Cute, HeaderType.Cute, Fill, onCompletedPlayIn, onCompletedPlayOut);

@@ -37,7 +37,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_dialog_takes_no_tap_while_it_comes_in()
     {
-        kernel.Popup.RequestPlayInDialog(null, Text(55), Dialog.Options.None, () => happened.Add("yes"), null);
+        kernel.Popup.RequestPlayInDialog(Text(24), Text(55), Dialog.Options.None, () => happened.Add("yes"), null);
         player.Until(() => World.Find("TextMessage")?.Path.StartsWith("Cute") == true);
         player.App.Tap("PositiveButton");
         Settle();
@@ -97,7 +97,7 @@ public sealed class PopupTests : IDisposable
     public void The_back_key_is_for_the_top_popup_also_in_front_of_a_loading_cover()
     {
         // This popup is opened first, so it is the lower one.
-        PopupMessage.Open(null, Text(23), () => happened.Add("lower"));
+        PopupMessage.Open(Text(24), Text(23), () => happened.Add("lower"));
         Ask();
         player.Key(KeyCode.Escape);
         Settle();
@@ -125,7 +125,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_close_asked_for_at_the_end_of_the_entrance_is_carried_out()
     {
-        PopupMessage.Open(null, Text(23), () => happened.Add("closed"), () => kernel.Popup.RequestPlayOut());
+        PopupMessage.Open(Text(24), Text(23), () => happened.Add("closed"), () => kernel.Popup.RequestPlayOut());
         Settle();
         Assert.Equal(["closed"], happened);
     }
@@ -154,8 +154,8 @@ public sealed class PopupTests : IDisposable
     {
         foreach (var line in (string[])["broken code", "failed to Component", "was dropped"]) player.Expect(line);
         Open<ThrowingWhileLoading>("never");
-        PopupMessage.Open(null, Text(23), () => happened.Add("never"), onCompletedLoadContent: _ => Throw());
-        PopupMessage.Open(null, Text(23), () => happened.Add("closed"), onCompletedPlayIn: Throw);
+        PopupMessage.Open(Text(24), Text(23), () => happened.Add("never"), onCompletedLoadContent: _ => Throw());
+        PopupMessage.Open(Text(24), Text(23), () => happened.Add("closed"), onCompletedPlayIn: Throw);
         player.Tap("CancelButton");
         Settle();
         Open<ThrowingWhileShown>("closed as well");

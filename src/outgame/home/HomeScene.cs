@@ -71,7 +71,7 @@ public partial class Home : outgame.Base
             .Exists(area => area.newArea && area.mSoloArea.areaType == (int)type && !Clock.IsAfterNowTime(area.mSoloArea.areaStartDatetime));
     }
 
-    public void ShowMessage(TextMessage message) => PopupMessage.Open(null, message);
+    public void ShowMessage(TextMessage message) => PopupMessage.Open(TypeCommon.e_CommonMessage, message);
 
     /// <summary>Asks whether to return to the title.</summary>
     public void ToTitle(Action? onPressYes) => kernel.Popup.RequestPlayInDialogTextMessage(

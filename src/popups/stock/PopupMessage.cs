@@ -17,7 +17,7 @@ public class PopupMessage : Content
 
     /// <summary>False when there is no popup manager to open it.</summary>
     public static bool Open(
-        TextMessage? title, TextMessage? message, Action? onCompletedPlayOut = null, Action? onCompletedPlayIn = null,
+        TextMessage title, TextMessage? message, Action? onCompletedPlayOut = null, Action? onCompletedPlayIn = null,
         OnCompletedLoadContent? onCompletedLoadContent = null)
     {
         return kernel.Popup.RequestPlayIn<PopupMessage>(FrameType.Simple, HeaderType.Simple, Fill, onCompletedPlayIn, onCompletedPlayOut);

@@ -23,6 +23,6 @@ public sealed class AccountLinkageCodeIssueResult() : ViewContent<PopupAccountLi
         kx.clipboard.Factory.Instantiate().SetString(
             $"{_view.AdministerSentCodeTitle.TextMessageInfo}{kSeparator}{_view.AdministerSentCode.Content}\n"
             + $"{_view.GuestSettingsCodeTitle.TextMessageInfo}{kSeparator}{_view.GuestSettingsCode.Content}");
-        PopupMessage.Open(null, TypeOption.e_HandoverCopied);
+        PopupMessage.Open(TypeEtc.e_InheritanceCodeIssueDialogTitle, TypeOption.e_HandoverCopied);
     }
 }

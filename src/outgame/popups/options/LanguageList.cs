@@ -31,7 +31,7 @@ public sealed class List() : ViewContent<PopupLanguageListView>(PrefabName)
             return;
         }
         AppText.SetLanguage(_newLanguageId);
-        PopupMessage.Open(null, TypeProfile.e_ProfileSettingsLanguageUpdate, SaveAndRestart);
+        PopupMessage.Open(TypeTitle.e_LangBtn, TypeProfile.e_ProfileSettingsLanguageUpdate, SaveAndRestart);
     }
 
     protected override void InitializeView(PopupLanguageListView view)
