@@ -16,7 +16,8 @@ static class CanvasPopup
         Area(Base.PopupRoot).WithChildren(
             Area("MiddlePart", SimpleWidth, MiddleHeight).With(new Image { Colour = Palette.WallLip }),
             End("BottomPart", isTop: false),
-            End("TopPart", isTop: true).WithChildren(CloseButton(Base.PopupClose).WithoutLock()),
+            End("TopPart", isTop: true).WithChildren(
+                Drawing("", "header_waves", SimpleWidth).AtTop(0), CloseButton(Base.PopupClose).WithoutLock()),
             Area(Base.PopupBase))
             .WithView(new COMPopupRepeatComponent { RepeatNum = 35 }))
         .WithAnimator(Motions.InOut(

@@ -11,7 +11,7 @@ static class SmallContents
     [Template(com.popup.freematch.Content.PrefabName)]
     public static Node FreeMatch() => Body("free_match_title", Row("", 14,
         Way("room_input_button", "numpad", Tone.Blue), Way("room_create_button", "door-open", Tone.Purple, Cost("room_create")),
-        Way("matching_button", "users-three", Tone.Green, Cost("matching"))).AtBottom(50));
+        Way("matching_button", "users-three", Tone.Green, Cost("matching"))).AtBottom(38));
 
     [Template(com.popup.roominput.Content.PrefabName)]
     public static Node RoomInput() => Body("room_input_title",
@@ -47,8 +47,9 @@ static class SmallContents
         PushButton("heart_recovery_close", "", Tone.OnCream, 260).WithoutLock().AtBottom(12))
         .WithEntrance();
 
-    static RectNode Body(string title, params Node[] children) =>
-        Area("", SimpleWidth, 480).Shifted(down: -Small.OffsetY).WithChildren([Label(title, "", Heavy(40), 488).AtTop(28), .. children]);
+    /// <summary>The title stands on the waves of the popup, which end 70 units below the top of the body.</summary>
+    static RectNode Body(string title, params Node[] children) => Area("", SimpleWidth, 480).Shifted(down: -Small.OffsetY)
+        .WithChildren([Label(title, "", Heavy(36).On(Tone.Blue), 440).AtTop(-15), .. children]);
 
     static RectNode WithEntrance(this RectNode root) => root.WithStates(
         new("shown"), new(ContentBasic.UiReady, Motions.Hidden), new(ContentBasic.UiIn, Motions.Fade(0, 1, Motions.InSeconds)) { Next = "shown" });
