@@ -48,7 +48,7 @@ public class StartTests
         player.Reaches(IDs.kMaintenance);
         player.Key(KeyCode.Escape);
         player.Wait(1);
-        player.Sees("content_maintenance(Clone)");
+        player.Sees("We'll be back soon.");
 
         // This works even for a player who has never registered.
         player.Tap("Look again");

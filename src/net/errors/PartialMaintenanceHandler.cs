@@ -1,6 +1,5 @@
 using com.hud.popup;
 using kx.gameplay.apinetwork;
-using static kx.gameplay.language.MessageDefine;
 
 namespace com.error;
 
@@ -27,7 +26,7 @@ public sealed class PartialMaintenanceHandler : Component
     static bool Open(MaintenanceInfo info, Action? after_closed) =>
         kernel.Popup.RequestPlayIn<PartialMaintenancePopup>(FrameType.Simple, HeaderType.Simple, (opened, content) =>
         {
-            opened.Header!.SetTitle(TypeMaintenance.e_MaintenanceTitle01);
+            opened.Header!.SetTitle(PartialMaintenancePopup.TitleOf(info.outlineTextId));
             opened.SetSortingOrder(ErrorDialog.kSortingOrder);
             content.SetText(info);
         }, null, after_closed);

@@ -13,8 +13,15 @@ public sealed class PartialMaintenancePopup : hud.popup.Content
 
     public void SetText(kx.gameplay.apinetwork.MaintenanceInfo? info)
     {
-        if (info != null) view_?.view_controller!.InitializeTextDirect($"{Describe(info.descriptionTextId, info.endDatetime)}");
+        if (info == null || view_?.view_controller is not { } table) return;
+        var text = $"{Describe(info.descriptionTextId, info.endDatetime)}";
+        table.InitializeTextDirect(text);
+        if (GetPopupContent(out var content)) content.FitWindow((Zarvo.Engine.RectNode)table.Node, table.HeightOf(text));
     }
+
+    /// <summary>The server's title, or the usual one when it names none.</summary>
+    internal static TextMessage TitleOf(int textId) =>
+        textId == 0 ? TypeMaintenance.e_MaintenanceTitle01 : new TextMessage(TypeDefine.e_Maintenance, textId);
 
     /// <summary>The description with the end, in the device's time, as its one argument.</summary>
     internal static TextMessage Describe(int textId, long endTime) =>

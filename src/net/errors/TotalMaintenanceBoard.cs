@@ -1,4 +1,5 @@
 using view.system;
+using static kx.gameplay.language.MessageDefine;
 
 namespace com.error;
 
@@ -15,7 +16,10 @@ public sealed class TotalMaintenanceBoard : hud.popup.Content
     public bool SetMaintenance(dna.localdata.MaintenanceInfo? info)
     {
         if (info == null || view_ == null) return false;
-        if (info.enabled) view_.content_text!.SetText(PartialMaintenancePopup.Describe(info.descriptionTextId, info.endDateTime));
+        // A server may have nothing to add to its title.
+        var addsNothing = info.descriptionTextId == PartialMaintenancePopup.TitleOf(info.outlineTextId).TextId;
+        if (info.enabled) view_.content_text!.SetText(addsNothing
+            ? TypeError.e_Maintenance_All_Message : PartialMaintenancePopup.Describe(info.descriptionTextId, info.endDateTime));
         return true;
     }
 

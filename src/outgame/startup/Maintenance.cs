@@ -3,7 +3,6 @@ using apinetwork.serverstatus.v1;
 using com.error;
 using com.hud.popup;
 using kx.gameplay.com;
-using static kx.gameplay.language.MessageDefine;
 
 namespace scene;
 
@@ -53,7 +52,7 @@ public class Maintenance : outgame.Base
 
     void ShowBoard(Popup popup, TotalMaintenanceBoard board, dna.localdata.MaintenanceInfo info)
     {
-        popup.Header!.SetTitle(TypeMaintenance.e_MaintenanceTitle01);
+        popup.Header!.SetTitle(PartialMaintenancePopup.TitleOf(info.outlineTextId));
         popup.Frame!.SetEnableCancelButton(false);
         board.ClickRefreshButtonEvent = OnClickRefreshButton;
         board.SetMaintenance(info);
