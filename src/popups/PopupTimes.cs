@@ -5,7 +5,7 @@ namespace com.popup;
 /// <summary>Writes times of the server in the device's time zone.</summary>
 static class PopupTimes
 {
-    public const string kDayFormat = "yyyy/M/d H:mm:ss", kDateTimeFormat = "yyyy:MM:dd HH:mm:ss", kTimeFormat = "H:mm";
+    public const string kDateFormat = "yyyy/M/d", kDayFormat = "yyyy/M/d H:mm:ss", kDateTimeFormat = "yyyy:MM:dd HH:mm:ss", kTimeFormat = "H:mm";
 
     /// <summary>Empty for a time that is not set.</summary>
     public static string Format(long unixTime, string format) => unixTime <= 0

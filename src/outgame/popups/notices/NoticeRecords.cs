@@ -9,8 +9,8 @@ public record Summary(
 {
     public bool HasBanner => !string.IsNullOrEmpty(imgPath);
 
-    /// <summary>When it was last edited, or else issued, in local time.</summary>
-    public string DateText => PopupTimes.Format(editDatetime != 0 ? editDatetime : issueDatetime, PopupTimes.kDayFormat);
+    /// <summary>The day on which it was last edited, or else issued, in local time.</summary>
+    public string DateText => PopupTimes.Format(editDatetime != 0 ? editDatetime : issueDatetime, PopupTimes.kDateFormat);
 
     public static Summary From(apinetwork.Information notice) => new(
         notice.informationId, notice.informationType, notice.weightFlg, notice.issueDatetime, notice.editDatetime, notice.title, notice.imgPath,

@@ -35,6 +35,6 @@ static class NoticeContents
         .WithStates(new("resting"), new("ui_in", Motions.Fade(0, 1, Motions.OutSeconds)) { Next = "resting" })
         .WithView<PopupNoticeCellView>();
 
-    static RectNode Marks() => Area("", 236, 38).WithChildren(
-        Tag("importantBaseImage", TypeInfo.e_News_Important, 144, Tone.Gold).AtRight(0), Tag("newBaseImage", TypeInfo.e_News_New, 86).AtLeft(0));
+    static RectNode Marks() => Area("", 224, 38).WithChildren(
+        Tag("importantBaseImage", TypeInfo.e_News_Important, 132, Tone.Gold).AtRight(0), Tag("newBaseImage", TypeInfo.e_News_New, 86).AtLeft(0));
 }
