@@ -25,6 +25,7 @@ public class CharaSelectTests
         player.Tap("ButtonCharacter");
         player.Reaches(IDs.kCharaSelect);
         player.Sees("Hop");
+        Assert.Equal(3, World.All<CharaSelectSkinTableViewCell>(activeOnly: true).Count);
         player.Tap("ButtonArrowRight");
         player.Sees("Zipper");
         player.Tap("Unlock");

@@ -12,7 +12,8 @@ static class CharaSelectScreen
 {
     /// <summary>The distance between two islands, in canvas units. A drag across the viewport passes three.</summary>
     const float Pitch = 280;
-    const float ColumnWidth = SkinTableViewController.kCellSize;
+    const float ColumnWidth = SkinTableViewController.kCellSize, ColumnHeight = CharaSelectSkinCellUIComponent.kTallHeight;
+    const float CellHeight = CharaSelectSkinCellUIComponent.kHeight;
 
     [Template(scene.CharaSelect.kPrefabName)]
     public static Node Make()
@@ -81,14 +82,14 @@ static class CharaSelectScreen
             Tag("", TypeCharacterSelect.e_CharaInPlay, 116, Tone.Blue).AtTop(106),
             Label("TextCountHavingSkin", "", Heavy(40).Right, 64).At(6, 152), Label("TextDelimiterForCountSkin", "", Heavy(28).Muted, 24).At(76, 164),
             Label("TextCountTotalSkin", "", Heavy(28).Muted.Left, 56).At(102, 164)),
-        Area("", 375, 220).At(197, 14).WithChildren(
-            [.. Enumerable.Range(0, 6).Select(i => Plate("", 112, 104, 18, "#F4F8FC").At(6 + i / 2 * ColumnWidth, i % 2 * 116))]),
         Table().At(185, 0));
 
     static RectNode Table()
     {
-        var column = Area("AnimatorCell", ColumnWidth, 220)
-            .WithChildren(Cell("UpperCellView").AtTop(0), Cell("UnderCellView").AtBottom(0));
+        // The upper cell grows downwards when it stands alone.
+        var upper = Cell("UpperCellView");
+        upper.Pivot = new(0.5f, 1);
+        var column = Area("AnimatorCell", ColumnWidth, ColumnHeight).WithChildren(upper.AtTop(0), Cell("UnderCellView").AtBottom(0));
         column = Mark(column, GroupAlpha).WithView<CharaSelectSkinTableViewCell>().AtLeft(0).Shifted(down: -2).Hidden();
         var content = Area("skins", 0, 252).WithChildren(column);
         content.Pivot = new(0, 0.5f);
@@ -97,12 +98,12 @@ static class CharaSelectScreen
             new SkinTableViewController { cellBase = column, cellSpacing = 0, padding = new(12, 0, 12, 0) });
     }
 
-    static RectNode Cell(string name) => Area(name, 112, 104).WithChildren(Stretch("CanvasGroupRoot").With(new WidgetGroup()).WithChildren(
-        Plate("ButtonCell", 112, 104, 18, "#FFEFC2").AsButton().WithChildren(
+    static RectNode Cell(string name) => Area(name, 112, CellHeight).WithChildren(Stretch("CanvasGroupRoot").With(new WidgetGroup()).WithChildren(
+        Plate("ButtonCell", 0, 0, 18, "#FFEFC2").Inset().AsButton().WithChildren(
             Area("AnimatorCellState", 96, 96).WithChildren(TextureSlot("RawImageCharaThumbnail", 96, 96)).WithStates(
                 new("initialize"), new("state_loading", new Clip().Hold("", Scale, 0.7f)),
                 new("state_normal", new Clip(0.2f).Move("", Scale, (0, 0.7f), (0.2f, 1, Ease.Back)))),
-            Mark(Plate("AnimatorCellLock", 112, 104, 18, "#DCE6F2A0").WithChildren(Treasure("", "padlock", 40).AtBottomRight(2, 2)), GroupAlpha),
+            Mark(Plate("AnimatorCellLock", 0, 0, 18, "#DCE6F2A0").Inset().WithChildren(Treasure("", "padlock", 40).AtBottomRight(2, 2)), GroupAlpha),
             SelectionRing("FocusEffect", 18).Hidden(),
             Mark(Treasure("AnimatorCellFavorite", "heart", 38).At(-6, -8).Tilted(12), Scale),
             Mark(Tag("BadgeNew", "NEW", 76).AtTopRight(-6, -10).Tilted(-6), Scale),

@@ -6,6 +6,8 @@ namespace view.outgame.charaselect;
 /// <summary>One skin in the table: its thumbnail, the frame of the selection, a lock and four badges.</summary>
 public sealed class CharaSelectSkinCellUIComponent : Behaviour
 {
+    public const float kHeight = 104, kTallHeight = 220, kPictureSize = 96, kTallPictureSize = 116;
+
     CharaInfo? _current_item_data;
     SkinTableViewContext? _context;
     bool _is_loading, _request_update_cell_state;
@@ -41,6 +43,14 @@ public sealed class CharaSelectSkinCellUIComponent : Behaviour
     {
         _context = context;
         ButtonCell.Clicked += () => context.OnPressedCell?.Invoke(_current_item_data);
+    }
+
+    /// <summary>A tall cell takes the place of two, and shows a larger picture.</summary>
+    public void SetTall(bool isTall)
+    {
+        var cell = (RectNode)Node;
+        cell.Size = cell.Size with { Y = isTall ? kTallHeight : kHeight };
+        RawImageCharaThumbnail.Rect.Size = Vec2.One * (isTall ? kTallPictureSize : kPictureSize);
     }
 
     /// <summary>Null empties the cell.</summary>

@@ -24,6 +24,7 @@ public sealed class CharaSelectSkinTableViewCell : TableViewCell<CharaInfoPair, 
 
     public override void UpdateContent(CharaInfoPair itemData)
     {
+        UpperCellView.SetTall(itemData.Under == null);
         UpperCellView.UpdateContent(itemData.Upper);
         UnderCellView.UpdateContent(itemData.Under);
         new CharaSelectSkinCellUIComponent.Badge(AnimatorCell).PlayIn();

@@ -4,7 +4,7 @@ using Zarvo.Engine;
 
 namespace view.outgame.charaselect;
 
-/// <summary>Two skins, one above the other.</summary>
+/// <summary>A column of the table: two skins, one above the other, or one that is as high as two.</summary>
 public sealed record CharaInfoPair(CharaInfo Upper, CharaInfo? Under);
 
 /// <summary>What all cells of the skin table share.</summary>
@@ -17,10 +17,12 @@ public sealed class SkinTableViewContext
     public int FavoritedCharaId;
 }
 
-/// <summary>Lists the skins of one character in columns of two.</summary>
+/// <summary>Lists the skins of one character: a few side by side, many in columns of two.</summary>
 public sealed class SkinTableViewController : TableViewController<CharaInfoPair, SkinTableViewContext?>
 {
     public const float kCellSize = 125;
+    /// <summary>The columns that are seen without scrolling.</summary>
+    const int kVisibleColumns = 3;
 
     /// <summary>The favourite character; −1 without a context. The cells show a new one at their next update.</summary>
     [NotCopied]
@@ -40,7 +42,7 @@ public sealed class SkinTableViewController : TableViewController<CharaInfoPair,
     }
 
     public void SetData(List<CharaInfo> skins) =>
-        tableData = [.. skins.Chunk(2).Select(pair => new CharaInfoPair(pair[0], pair.ElementAtOrDefault(1)))];
+        tableData = [.. skins.Chunk(skins.Count <= kVisibleColumns ? 1 : 2).Select(pair => new CharaInfoPair(pair[0], pair.ElementAtOrDefault(1)))];
 
     public List<CharaInfo> GetData() => [.. tableData.SelectMany(pair => new[] { pair.Upper, pair.Under }).OfType<CharaInfo>()];
 
