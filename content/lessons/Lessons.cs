@@ -22,7 +22,7 @@ static class Lessons
         shotType = new("hud_game01", "select_abilities"),
         spinPad = new("hud_game01", "spin/bg/rest"),
         abilities = new("hud_game01", "ability_button_root/ability_button/abilitylist_chara_root"),
-        firstStage = new("single_stage_list", "CanvasGroupRoot/cells/CellViews1"),
+        firstStars = new("single_stage_list", "CanvasGroupRoot/cells/CellViews1/ButtonRoot/stars"),
         records = new("single_stage_list", "CanvasGroupRoot/records"),
         playButton = new("out_game_footer", "safe/bar/FooterCenterButton/AnimatorButtonCenter/ButtonCenter_rim/ButtonCenter");
 
@@ -50,7 +50,7 @@ static class Lessons
 
     [Template("lesson/stars")]
     public static Node Stars() => Script(
-        Await("WaitResult"), LockFilter, InArrow(firstStage), Talk(Top, 301), OutArrow(firstStage).ThenWait(0.2f),
+        Await("WaitResult"), LockFilter, InArrow(firstStars), Talk(Top, 301), OutArrow(firstStars).ThenWait(0.2f),
         InArrow(records), Talk(Top, 302), OutArrow(records),
         Prompt(Top, 303), InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 

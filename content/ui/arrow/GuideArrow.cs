@@ -7,13 +7,13 @@ namespace Zarvo.Content;
 static class GuideArrow
 {
     const string Picture = "arrow_position/picture";
-    const float Rest = 56;
+    const float Rest = 46;
 
     [Template("ui/arrow/arrow")]
     public static Node Make()
     {
-        var nods = new Clip(0.8f).Move(Picture, Animated.AnchoredY, (0, Rest), (0.4f, Rest + 22), (0.8f, Rest));
-        return CanvasRoot(Area("arrow_position", 0, 0).WithChildren(Kit.Picture("picture", Drawing, 80, 104).WithShadow(3))).WithStates(
+        var nods = new Clip(0.8f).Move(Picture, Animated.AnchoredY, (0, Rest), (0.4f, Rest + 16), (0.8f, Rest));
+        return CanvasRoot(Area("arrow_position", 0, 0).WithChildren(Kit.Picture("picture", Drawing, 65, 84).WithShadow(3))).WithStates(
             new("hidden", Motions.Hidden),
             new("arrow_in", Motions.Fade(0, 1, 0.15f, Motions.InSeconds)
                 .Move(Picture, Animated.AnchoredY, (0, Rest + 60), (Motions.InSeconds, Rest, Ease.Back)))

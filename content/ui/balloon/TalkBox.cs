@@ -8,9 +8,12 @@ namespace Zarvo.Content;
 /// </summary>
 static class TalkBox
 {
-    const float Width = 608, Height = 196, Margin = 16;
+    const float Width = 608, Height = 192, Margin = 8;
     const int MayoModel = 1003;
     const string Next = "frame/next";
+
+    /// <summary>Whether somebody speaks. The filter is active from the first page until the box closes.</summary>
+    public static bool IsOpen => Canvas.Find("balloon(Clone)")?.Node.Find("filter") is { Active: true };
 
     [Template("ui/balloon/balloon")]
     public static Node Make()

@@ -15,11 +15,12 @@ static class HomeScreen
         Area("ContentXx", 640, 460).AtTop(360).Enters(Entrance.Rise).WithChildren(SinglePage(), TourPage()).WithStates(
             new("empty"), Turning(kContentAnimSingleIn, "single", "tour"), Turning(kContentAnimTourIn, "tour", "single"),
             new(kUiOut, new Clip(Time.Step)) { Next = "empty" }),
-        Ribbon("title", "", 252, height: 84, size: 46).TextNamed("TitleTxt").AtTop(116),
+        TitleRow(
+            Ribbon("title", "", 252, height: 84, size: 46).TextNamed("TitleTxt").AtTop(116),
+            RoundButton("RouletteBtn", Treasure("", "wheel", 80), 96).At(24, 116).Enters(Entrance.Pop),
+            RoundButton("PresentBtn", Treasure("", "gift", 68), 96).AtTopRight(24, 116).Enters(Entrance.Pop).WithChildren(
+                Pill("", 122, 34, Palette.Ink).AtBottom(-16).Floating().Hidden().WithChildren(Label("PresentBtnTxt", "", Heavy(22).White, 118)))),
         Label("ContentTxt", "", Regular(28), 440, lines: 2).AtTop(252).Enters(Entrance.Rise),
-        RoundButton("RouletteBtn", Treasure("", "wheel", 80), 96).At(24, 116).Enters(Entrance.Pop),
-        RoundButton("PresentBtn", Treasure("", "gift", 68), 96).AtTopRight(24, 116).Enters(Entrance.Pop).WithChildren(
-            Pill("", 122, 34, Palette.Ink).AtBottom(-16).Floating().Hidden().WithChildren(Label("PresentBtnTxt", "", Heavy(22).White, 118))),
         Bubble().AtTop(366),
         Arrow("HomeArrowL", false).At(24, 576).Enters(Entrance.Pop), Arrow("HomeArrowR", true).AtTopRight(24, 576).Enters(Entrance.Pop),
         Dots().AtTop(800),

@@ -34,6 +34,9 @@ public static partial class Kit
     /// <summary>A rectangle that fills its parent, except for a margin.</summary>
     public static RectNode Stretch(string name, float margin = 0) => Area(name).Inset(margin);
 
+    /// <summary>A layer for pieces in the row of titles, which hide while Mayo speaks there.</summary>
+    public static RectNode TitleRow(params Node[] pieces) => Stretch("").With(new WidgetGroup(), new HiddenByTalk()).WithChildren(pieces);
+
     /// <summary>Stacks its active children from top to bottom, and is as high as they are together.</summary>
     public static RectNode Stack(string name, float width, float gap, params Node[] children) =>
         Area(name, width, 0).With(new Column { Spacing = gap }, new FitHeight()).WithChildren(children);

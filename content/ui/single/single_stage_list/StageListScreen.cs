@@ -17,11 +17,12 @@ static class StageListScreen
     public static Node Make()
     {
         var root = ScreenRoot(Stretch("CanvasGroupRoot").With(new WidgetGroup()).WithChildren(
-            Pennant("", "", 290).TextNamed("TextSceneTitle"),
-            Sticker("ImageExtraAreaIcon", "island", Palette.Turf, 64).SwitchedOff().At(300, 110).Enters(Entrance.Pop),
-            BlankButton("ButtonRanking", Tone.White, 200, 88, 24,
-                Sticker("", "ranking", Palette.Attention, 52).AtLeft(14), Label("", TypeSingle.e_StageRank, Heavy(22).Muted, 60).AtLeft(68),
-                Label("TextButtonRanking", "", Heavy(28), 66).AtRight(6)).AtTopRight(24, 104).Enters(Entrance.Rise),
+            TitleRow(
+                Pennant("", "", 290).TextNamed("TextSceneTitle"),
+                Sticker("ImageExtraAreaIcon", "island", Palette.Turf, 64).SwitchedOff().At(300, 110).Enters(Entrance.Pop),
+                BlankButton("ButtonRanking", Tone.White, 200, 88, 24,
+                    Sticker("", "ranking", Palette.Attention, 52).AtLeft(14), Label("", TypeSingle.e_StageRank, Heavy(22).Muted, 60).AtLeft(68),
+                    Label("TextButtonRanking", "", Heavy(28), 66).AtRight(6)).AtTopRight(24, 104).Enters(Entrance.Rise)),
             CoursePanel().AtTop(208).Enters(Entrance.Rise),
             Tile("ButtonScoreboard", Sticker("", "list-numbers", Palette.Shallows), TypeSingle.e_StageScoreboardBtn, width: 104)
                 .AtTopRight(24, 308).Enters(Entrance.FromRight),
@@ -99,7 +100,8 @@ static class StageListScreen
             """, 70, 70, new(34, 34, 34, 34)), Colour.White)));
         return Area($"CellViews{number}", CellWidth, CellHeight).With(new LiftedByFocus { Mark = focus.Get<Image>() }).WithChildren(
             Card("ButtonRoot", CellWidth, CellHeight).AsButton().WithChildren(
-                Turf("", 100, 60).AtTop(6), Star("AnimatorStarLeft", -20), Star("AnimatorStarRight", 20),
+                Turf("", 100, 60).AtTop(6),
+                Area("stars", 80, 40).AtTop(67).WithChildren(Star("AnimatorStarLeft", -20), Star("AnimatorStarRight", 20)),
                 Area("ShotCountGroup", CellWidth, 30).AtBottom(7).With(new Sentence { Alignment = 0.5f })
                     .WithChildren(Label("TextScore", "", Heavy(22), 30), Label("", TypeCommon.e_Common_Shot_Count, Heavy(22), 70)),
                 Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", TypeSingle.e_StageNextMark, Heavy(22).White, 80)),
@@ -107,7 +109,7 @@ static class StageListScreen
             .WithView<OutGameSingleStageSelectCellView>();
     }
 
-    static RectNode Star(string name, float right) => Picture("", Art.Icon("star-fill"), 38, 38, "#D3DEEC").AtTop(68).Shifted(right)
+    static RectNode Star(string name, float right) => Picture("", Art.Icon("star-fill"), 38, 38, "#D3DEEC").Shifted(right)
         .WithChildren(Treasure(name, "star", 40).WithAnimator(Motions.InOut(
             Motions.Fade(0, 1, 0.1f, length: 0.3f).Move("", Scale, (0, 2), (0.3f, 1, Ease.Back)), Motions.Fade(1, 0, Motions.OutSeconds))));
 
