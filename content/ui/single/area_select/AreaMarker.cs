@@ -18,7 +18,7 @@ static class AreaMarker
     {
         // The map is centred on the area's position. The island is below that, to leave room for the next one above.
         var button = Area("button_root", 300, 300).Shifted(down: 110).AsButton().WithChildren(
-            Picture("glow", Halo, 560, 400).Unseen(), IslandWithScenery(), Area("label", 0, 0).Shifted(down: 76).WithChildren(NameCard()));
+            Picture("glow", Halo, 560, 400).Unseen(), IslandWithScenery(), Area("label", 0, 0).Shifted(down: 64).WithChildren(NameCard()));
         // The view plays the tap sound itself, because some taps are ignored.
         button.Get<com.hud.ButtonAttribute>().Enabled = false;
 

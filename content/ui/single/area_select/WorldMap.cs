@@ -14,8 +14,8 @@ static class WorldMap
     static readonly Dictionary<int, Site> sites = new()
     {
         [1] = new(new(0, 0), IslandLook.Sunny, "palm", "hoop", "flowers", Route: (new(-190, -460), new(-250, -340), new(-170, -250))),
-        [2] = new(new(160, 380), IslandLook.Harbour, "clock_tower", "gear", null, Route: (new(204, -100), new(290, -50), new(270, 90))),
-        [3] = new(new(320, 760), IslandLook.Snow, "peaks", "pine", "pine", Route: (new(364, 280), new(450, 330), new(430, 470))),
+        [2] = new(new(148, 410), IslandLook.Harbour, "clock_tower", "gear", null, Route: (new(204, -100), new(290, -50), new(258, 132))),
+        [3] = new(new(296, 820), IslandLook.Snow, "peaks", "pine", "pine", Route: (new(352, 310), new(438, 360), new(406, 542))),
         [4] = new(new(-420, 60), IslandLook.Night, "palm", "hoop", "star", Route: (new(-190, -80), new(-250, -90), new(-270, -50))),
         [5] = new(new(0, 0), IslandLook.Meadow, "windmill", "flowers", "flowers", Route: (new(190, -460), new(250, -340), new(170, -250))),
     };
@@ -58,8 +58,8 @@ static class WorldMap
 
     [Template(SceneryFolder + "/islands")]
     public static Node Islands() => Area("").WithChildren(
-        Islet(-200, 190), Islet(390, -230), Islet(-560, 560), Islet(820, 330), Islet(60, 900),
-        Boat(170, -360), Boat(-50, 600), Boat(-620, -60), Boat(560, 420),
+        Islet(-200, 190), Islet(390, -230), Islet(-560, 560), Islet(820, 330), Islet(60, 1000),
+        Boat(170, -420), Boat(-50, 600), Boat(-620, -60), Boat(560, 420),
         Rocks(-260, -40), Rocks(-280, 560), Rocks(540, 1000), Rocks(400, 40), Rocks(740, -120),
         Clouds(new(-130, 400), new(360, -80), new(-150, -130), new(-560, 200), new(720, 500)));
 

@@ -9,7 +9,7 @@ namespace Zarvo.Content;
 /// <summary>The canvas of the world map: the sea, the empty layers that code fills, the title and the event button.</summary>
 static class WorldMapScreen
 {
-    const float Lowered = 80;
+    const float Lowered = 112;
 
     [Template(ViewLoader.SceneTemplateName)]
     public static Node Make()
@@ -36,13 +36,13 @@ static class WorldMapScreen
     {
         var haze = Stretch("").With(IgnoreTouches(new Image { Sprite = Haze }));
         haze.AnchorMin = new(0, 1);
-        haze.OffsetMin = new(0, -150);
+        haze.OffsetMin = new(0, -212);
         return haze;
     }
 
     static Sprite Haze => Shapes.Draw("""
         <linearGradient id="haze" x2="0" y2="1">
-          <stop offset=".5" stop-color="#47C7ED"/><stop offset="1" stop-color="#44C4EB" stop-opacity="0"/>
+          <stop offset=".9" stop-color="#47C7ED"/><stop offset="1" stop-color="#44C4EB" stop-opacity="0"/>
         </linearGradient>
         <rect width="64" height="64" fill="url(#haze)"/>
         """, 64, 64);
