@@ -17,6 +17,8 @@ public class CameraWorkAim : CameraWork
     const double kSwingTime = 1;
     /// <summary>A ball that has moved by less lies where it lay.</summary>
     const double kSamePlace = 0.1;
+    /// <summary>How much nearer an aim is seen in a wide window, which is lower: ball and target would look small there.</summary>
+    const double kWideShare = 0.7;
     /// <summary>How much more of a detour the first view may be, to look along the course.</summary>
     const int kFirstDetour = 1;
     const double kSimulateWeightScale = 0.25, kTranslateScale = 0.33333, kDistancePerPinch = 20, kSwipeRadians = 1.57;
@@ -267,7 +269,8 @@ public class CameraWorkAim : CameraWork
         ahead.y = 0;
         if (!ahead.SafeNormalize()) ahead = Vector3.front;
         var lens = Scalar.Tan(Scalar.Radians(game_camera.FieldOfView) / 2);
-        return AimView.Find(ball, next, ahead, lens, table.first_start_a_turn_camera_distance, table.portrait_display_of_camera_max_distance,
+        var near = table.first_start_a_turn_camera_distance * (Screen.Width > Screen.Height ? kWideShare : 1);
+        return AimView.Find(ball, next, ahead, lens, near, table.portrait_display_of_camera_max_distance,
             (eye, point) => Sight.IsLandBetween(coms, eye.ToEngine(), point.ToEngine())
                 || Sight.IsObstacleBetween(coms, eye.ToEngine(), point.ToEngine()));
     }
