@@ -26,7 +26,7 @@ public static partial class Courses
 
     /// <summary>Down a table of terraces, from mushroom to mushroom, between two flippers to the drain.</summary>
     static void Pinball(Ground ground) => ground.Map("""
-              #T#*#T
+              #*#.#*
               #.6O#.
             #p6.6.6.#p
           #.6.626.646.#.
@@ -116,11 +116,9 @@ public static partial class Courses
             #.7.7.7.7.7.#*
             #.7.7o7.7.7.#.
               7.7r7.7.#*
-              7.7.7.7p
 
-          4T                4.4h
-          6p    6p          4.4.
-          6.6.6.6.6.
+          6p    6p          4.4h
+          6.6.6.6.6.        4.4.
         #.6.6.6r6.6.#*
         #*6.6.6.6.6.#.
         #.6.6.6.6.6.#.

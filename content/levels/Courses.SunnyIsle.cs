@@ -171,8 +171,7 @@ public static partial class Courses
 
     /// <summary>A soft touch onto the first dash, and the line does the rest: over the viaduct and into the station.</summary>
     static void Express(Ground ground) => ground.Map("""
-              #.8.8h
-              #*8.8.#*#T
+              #T#.#*#.#T
             #.6.6.6.6.6.#.
             #*6.6.6O6.6.#*
             #.6.6.6.6.6.#.
@@ -181,8 +180,8 @@ public static partial class Courses
                 6^
         4T      6.
         4*    #.6o#.
-              #.6/#.    3T
-              #.7^#.
+              #.6/#.    4.4h
+              #.7^#.    4.4.
                 7.
                 7o
                 7.
