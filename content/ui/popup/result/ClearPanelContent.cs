@@ -76,7 +76,7 @@ static class ClearPanelContent
 
     static RectNode Award() => Area(ClearPanel.RectTransformTechnicalPointCellRoot, 496, 38).WithChildren(Stretch("row").WithChildren(
             Icon("", "seal-check-fill", Tone.Gold.Edge, 28).AtLeft(20),
-            Label(ClearPanel.TextTechnicalPointCellDescription, "", Regular(26).Left, 300).AtLeft(60),
+            Label(ClearPanel.TextTechnicalPointCellDescription, "", Regular(26).Left, 316).AtLeft(60),
             Label(ClearPanel.TextTechnicalPointCellScore, "", Heavy(26).Right, 100).AtRight(28)
                 .WithChildren(Label("", "+", Heavy(26), 22).With(new LeadingSign()))))
         .WithAnimator(Motions.InOut(
