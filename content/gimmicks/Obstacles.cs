@@ -119,15 +119,18 @@ static class Obstacles
             (toy, path, phase) => toy.Wave(path, ScaleX, 0.01f, 1, phase).Wave(path, ScaleZ, 0.01f, 1, phase))
         .Kick("root/sheet", Scale, 1, 1.02f);
 
-    /// <summary>Two crates on top of each other, at a third of the size that they have on a course.</summary>
+    /// <summary>
+    /// Two crates on top of each other, at a third of the size that they have on a course. They show the hammer that breaks them, in the
+    /// colour of its ring.
+    /// </summary>
     static Toy Crate()
     {
         var crate = new Shaper().At(0, 0.02f, 0).Box(0.45f, 0.49f, 0.45f, "#E8B873", 0.01f).At(0, 0, 0).Around(4, (side, i) => side
             .At(0.215f, 0, 0.215f).Box(0.07f, 0.53f, 0.07f, "#B97A3C", 0.012f)
             .Repeat(2, (bar, level) => bar.At(0, level * 0.462f, 0.215f).Box(0.4f, 0.065f, 0.066f, Wood, 0.012f))
-            .At(0, 0.265f, -0.228f, tilt: -90)
-                .Face(Contour.Of(-0.03f, 0.2f, 0.07f, 0.2f, 0.02f, 0.07f, 0.1f, 0.03f, -0.04f, -0.2f, 0, -0.02f, -0.09f, 0.02f),
-                0, "#6B4020")).Build();
+            .At(0, 0.265f, -0.228f, tilt: -90).Face(Contour.Circle(0.155f), 0, "#FF8A2E").With(sign => sign.At(0, 0.003f, 0, turn: 25)
+                .Face(Contour.Of(-0.11f, 0.11f, 0.11f, 0.11f, 0.11f, 0, 0.025f, 0, 0.025f, -0.13f, -0.025f, -0.13f, -0.025f, 0, -0.11f, 0),
+                0, White))).Build();
         return new Toy(2.6f).Part("root/lower", crate).Part("root/upper", crate, new(0, 0.533f, 0))
             .Flow("root/upper", AngleY, 0, t => 7 + (t < 0.25f ? 5 * MathF.Sin(t * 8 * MathF.Tau) : 0), 64).Kick("root", ScaleY, 1, 0.9f);
     }

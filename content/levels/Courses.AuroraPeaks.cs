@@ -46,11 +46,11 @@ public static partial class Courses
 
     /// <summary>A lane with four bends. The puddles wash the spin off; the twist ring gives it back.</summary>
     static void Corkscrew(Ground ground) => ground.Map("""
-          #T#*#.#.#.#*#T  #T#*#T
+          #*#.#.#.#.#*#T  #T#*#T
         #.6.6.6.6.6.6.6.#.6.6.6.#.
         #*6.6.6.6~6o6.6.#*6.6.6O#*
         #.6.6o6.#.6.6.6.#.6.6.6.#.
-        #p6.6.6.#*6.6.6.#p6.6.6.#.
+        #p6.6.6.#*6.6.6.6.6.6.6.#.
         #.6.6W6.#.6.6.6.6.6~6.6.#.
         #*6.6.6.#*6.6.6o6.6.6.6.#*
         #.6.6S6.#.#.#.#*#.#.#*#.
@@ -119,7 +119,7 @@ public static partial class Courses
           #.#.#.
         """);
 
-    /// <summary>From the peak under the parasol, over the rising air, down to the village. The way through the valley takes longer.</summary>
+    /// <summary>Off the ramp, under the parasol, over the rising air, down to the village. The way through the valley takes longer.</summary>
     static void Parasol(Ground ground) => ground.Map("""
             8.8h#*#T
             8.8.6.6.6.#.
@@ -135,7 +135,7 @@ public static partial class Courses
             #*4.4.4.#*
             #.4.4.4.#.
             #.4s4.4s#.
-              epe.ep
+              epejep
             gTe.ePe.#*
             g*e.e.e.#.
               e.eSe.#.
@@ -202,24 +202,24 @@ public static partial class Courses
         .Shape('3', ShapeTypes.SteepHill, Directions.East).Shape('4', ShapeTypes.HalfSlope, Directions.South)
         .Shape('5', ShapeTypes.LooseHill, Directions.West);
 
-    /// <summary>Four tools and three slots: crates, a gap and a bend lie ahead, so one tool has to stay behind.</summary>
+    /// <summary>Four tools and three slots. Crates shut the short way down; the open one goes round a bend.</summary>
     static void Toolbox(Ground ground) => ground.Map("""
           #T#*#.#*#.#.#*#T
         #.6.6.6.6.6.6.6.6.#.
-        #*6.6O6.6.6.6.6o6.#*
+        #*6.6.6.6.6.6O6.6.#*
         #.6.6.6.6.6.6.6.6.#.
-          #p#.#.#*#.#p6/6/#p
-                    #.7.7+#.
+          #p#.#.#.#*#p6/6/#p
+                    #.7.7.#.
                     #.7/7/#.
-            #T#*#.#.#*8.8.#*
-            #.8.8.8.8.8.8o#.
+            #p#.#.#.#*8.8.#*
+            #.8.8.8.8.8.8R#.
             #.8.8.8.8.8.8.#.
             #*#.8c8c#.8.8.#*
-            #.8.8.8.8.#*8.#.
-            #p8P8.8.8.8R8.#p
+            #.8.8.8.8.8.8o#.
+            #p8P8o8.8.8.8.#p
             #.8.8.8.8.8.8.#.
-        8.8h#*8.8K8W8.8.#*
-        8.8.#.8.8.8.8.#.
+            #*8.8K8.8W#*#.
+            #.8.8.8.8.#.
             #*8.8S8.8*#.
             #.8.8.8.8.#*
               #.#.#.#.
@@ -245,35 +245,36 @@ public static partial class Courses
 
     /// <summary>A terrace for each area: the garden, the harbour behind its door, and the peak beyond the stream.</summary>
     static void Summit(Ground ground) => ground.Map("""
-              #T#*#.#.8.8h
-              #.c.c.c.8.8.
-              #*c.cOc.#*
-              #.c.c.c.#.
-              #pa/a/a/#T
-              #.a.a.aoa.#p
-              #Ta.a.a.a.#.
-              #.a.a.a.a.#.
-              #*#.#.#.#.#*
+            #T#*#.#.8.8h
+            #.c.c.c.8.8.
+            #*c.c.cO#*
+            #.c.c.c.#.
+            #pa/a/a/#p
+            #.a.aoa.a.#.
+            #*a.a.a.a.#*
+            #.a.a.a.a.#.
+            #*#.#.#.#.#*
 
 
-                818181
+              818181
 
-            cpc.c.c.c.cp
-            #.c.ccc.c.#.
-          #*c.c.c.c.c.#*
-          #.c.c.coc.c.#.
-          #*c.c.cKc.c.#*
-          #.#.c/c/c/#.#.
-            #pe.ere.#p
-            #.#.#.#.#.
-            #.6.6r6.#.
-            #*6.6.6.#*8.8h
-          #T6.6.6.6.6.8.8.
-          #.6.6.6o6.6.#T
-          #*6.6.6.6.6.#*
-            6*6.6S6.6*
-            #.6.6.6.#.
-              #.#.#.
+          cpc.c.c.c.cp
+          #.c.c.c.c.#.
+        #*c.c.c.c.c.#*
+        #.c.c.c.c.c.#.
+        #*c.c.coc.c.#*
+        #.c.c.c.c.c.#.
+        #*#.c.c.c.#.#*
+          #pc.crc.#p
+          #.#.#.#.#.
+          #.6.6r6.#.
+          #*6.6.6.#*
+        #*6.6.6.6.6.#*
+        #.6.6.6o6.6.#.
+        #*6.6.6.6.6.#*
+          6*6.6S6.6*
+          #.6.6.6.#.
+            #.#.#.
         """)
         .Put('1', "jet");
 }

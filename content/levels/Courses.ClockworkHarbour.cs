@@ -127,14 +127,15 @@ public static partial class Courses
             #.#*#.
         """);
 
-    /// <summary>One belt ends in sand, one at the red door. Behind that lie a ring and the belt that feeds the blue door.</summary>
+    /// <summary>One belt ends in sand, one at the red door. Behind that lie a ring and a belt straight into the blue door.</summary>
     static void SortingOffice(Ground ground) => ground.Map("""
-        #T#.#*#.          #*#.#T#.
-        #.7.7.7.#.      #.7.7b7.7.#.
-        #.7r7o7.777.78#.#.7.7o7s7.#*
-        #*7.7.7.7*  7.  #p7.7.7.7.#.
-        #p#.#.#.#.  79  #.#.#.7O7s#.
-                    7b          6/
+        #T#.#*#.        #*#.#.#T#.
+        #.7.7.7.#.#.#.#.#.7.7.7.7.#.
+        #.7r7o7.777.787b#.7b7.7o7s#*
+        #*7.7.7.#p#.#.#p#p7.7.7.7.#.
+        #p#.#.#*        #.7.7.7.7s#.
+                        #.#.7.7O7.#.
+                                6/
           6.6h      #p  #p      6.
           6.6.      646.656r    6.
             #T#.    6.          6.
@@ -147,7 +148,7 @@ public static partial class Courses
                 6*6.6S6.6*
                   6.6.6.
         """)
-        .Belt("12").Belt("345").Belt("789");
+        .Belt("12").Belt("345").Belt("78");
 
     /// <summary>The causeway is short and takes its toll in thorns. The long way has spare rings and a belt.</summary>
     static void TollRoad(Ground ground) => ground.Map("""
@@ -176,23 +177,22 @@ public static partial class Courses
         """)
         .Belt("12").Belt("34");
 
-    /// <summary>Crates shut the warehouse. The hammer lies in the yard; the back door is a long walk.</summary>
+    /// <summary>Crates shut the front of the warehouse. One shot with the hammer saves the way round to its open side.</summary>
     static void BreakIn(Ground ground) => ground.Map("""
-          HTH.H*H.H.
-          H.6.6.6.6.6.6.6*
-          H.6O6.6.H.6.6+6.
-          H*6.6.6.H.  6.6.
-          H.6.6.6oH.  6.6.
-          H.6.6.6.Hp  6.6.
-          HpH.6c6cH.  6.6.
-        #.6.6.6.6.6.6.6.6.
-        #T6.6.6.6.6.6.6+6.
-        #.6.6.6K6.6.8.8h
-        #*6.6.6.6.6.8.8.
+          HTH.H*H.H.H.8.8h
+          H.6.6o6.6.6.8.8.
+          H*6.6.6.6.6.6.#*
+          H.6.6.6.6.6+6.#.
+          H.6.6.6.6.6.6.#.
+          Hp6c6c6cHp6.6.#p
+        #.6.6.6.6.6.6.6O#.
+        #*6.6.6o6.6.6.6.#.
+        #.6.6.6.6.6.6.6.#*
+        #*6.6.6K6.6*#.#.
         #.6.6.6.6.6.#.
-          #*6*6S6.6*#.
-          #.6.6.6.6.#.
-            #.#.#.#.
+          #*6.6S6.#*
+          #.6.6.6.#.
+            #.#.#.
         """);
 
     /// <summary>Take the rocket, and fire it where the pier ends. Who falls short lands on the sandbank; the boardwalk goes round it.</summary>
@@ -204,11 +204,12 @@ public static partial class Courses
           #.6*6.6.6.6o6.6.6.6.6.
             #.#.4/4/4/4/4/#.6.6.
               #.4.4.4.4.4.  6.6+
-            4T#.4s4.4s4.4s  6.6.
+              #.4.4.4.4.4.  6.6.
+              #.4s4.4s4.4s  6.6.
+            4T#.4.4.4.4.4.  6.6.
             4*#.4.4.4.4.4.  6.6.
                 6p6.6.6.6p  6.6.
                   6.6.6.    6+6.
-                  6.6.6.    6.6.
                   6.6.6.    6.6.
                   6.6R6.    6.6.
                   6.6.6.    6.6.
@@ -243,23 +244,21 @@ public static partial class Courses
         """)
         .Put('1', "cannon");
 
-    /// <summary>Smash the gate, ride the belt to the ferry, and let its cannon send you home.</summary>
+    /// <summary>Smash the crates or walk round them, ride the belt to the ferry, and let its cannon send you home.</summary>
     static void LastFerry(Ground ground) => ground.Map("""
-                          #.#T#.#.#p#.
-                  636.6o6.646.6.6.6o#.
-                  6.      #.6.6.6.6.#.
-                  6.  4T  #.6.6.6.6.#T
-          616.6.6.62      #.6.67#.#.
-        #.6.6o6.6.6.
-        H.6.6.H.6.6.
-        H*6.6.H.6.6.  4*
-        Hp6c6cHp6.6.
-        6.6.6K6.6.6.6+    #.6.6.6.6.#.
-        6*6.6.6.6.6.6*    #.6.6.6.6.#*
-        #.6.6S6.6.#.      #.6.6.6.6.#.
-        #.6.6.6.6.#.8.8h  #.6s6.6.6.#.
-          #.#.#.#.  8.8.  #T6.6.6.6O#.
-                            #.#.#.#*
+        #.#*#.#.#.#T#.#.#.#*  #.#T#.#.#*
+        #.616.6.6.6.6.6.6o6.626.6o6.6.6.#.
+        Hp6c6cHp6.6.6.6.6.#p  #.6.6.6.6.#.
+        #.6.6.6.6.6.6.6.#.    #p#.63#.#.#p
+        #.6.6.6.6.6.6.6.#.
+        #*6.6.6.6.6.6.6.#.
+        #.6.6.6.6.6.6.6.#.      #.6.6.#*
+        #.6.6o6.6.6.6.6.#p#.#p#.6.6.6.6.#.
+        #*6.6K6.6.6.6.6.6.6.6.6.6s6.6.6.#*
+        #.6.6.6.6*6.6.6.#p#.#p#.6.6.6.6.#.
+        #.6.6S6.#.#.#.#.      #.6.6O6.6.#.
+        #.6.6.6.#.            #.6.6.6.6.#T
+          #.#.#.                #.#.#*#.
         """)
-        .Belt("1234").Put('7', "cannon", Directions.South);
+        .Belt("12").Put('3', "cannon", Directions.South);
 }
