@@ -248,7 +248,7 @@ public static partial class Courses
     static void LastFerry(Ground ground) => ground.Map("""
         #.#*#.#.#.#T#.#.#.#*  #.#T#.#.#*
         #.616.6.6.6.6.6.6o6.626.6o6.6.6.#.
-        Hp6c6cHp6.6.6.6.6.#p  #.6.6.6.6.#.
+        #p6c6c6.6.6.6.6.6.#p  #.6.6.6.6.#.
         #.6.6.6.6.6.6.6.#.    #p#.63#.#.#p
         #.6.6.6.6.6.6.6.#.
         #*6.6.6.6.6.6.6.#.
