@@ -85,7 +85,8 @@ public class CharaSelectTests
     public void A_skin_of_the_roulette_leads_there()
     {
         using var player = Open();
-        player.Tap("UnderCellView/CanvasGroupRoot/ButtonCell");
+        // Taps the second skin.
+        player.Tap(new Vec2(408, 286));
         player.Sees("Sunset Bobongo");
         player.SeesNo("ButtonFavorite");
         player.Tap("Unlock");
@@ -102,8 +103,8 @@ public class CharaSelectTests
             player.Tap("ButtonArrowLeft");
             player.Sees(next);
         }
-        // Taps the upper skin of the second column.
-        player.Tap(new Vec2(400, 344));
+        // Taps the third skin.
+        player.Tap(new Vec2(533, 286));
         player.Sees("Aurora Scheevoon");
         player.Tap("Unlock");
         player.Sees("Tour: reach the top ranks");
