@@ -20,6 +20,9 @@ readonly record struct Place(Vec4 Row0, Vec4 Row1, Vec4 Row2, Colour Colour)
     public Place(in Matrix m) : this(
         new(m.M00, m.M01, m.M02, m.M03), new(m.M10, m.M11, m.M12, m.M13), new(m.M20, m.M21, m.M22, m.M23), Colour.White)
     { }
+
+    public Matrix ToMatrix() => new(
+        Row0.X, Row0.Y, Row0.Z, Row0.W, Row1.X, Row1.Y, Row1.Z, Row1.W, Row2.X, Row2.Y, Row2.Z, Row2.W, 0, 0, 0, 1);
 }
 
 /// <summary>

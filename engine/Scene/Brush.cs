@@ -23,10 +23,12 @@ sealed class Brush
     readonly List<(int Next, bool IsSkipped)> chains = [];
     readonly List<Place> places = [];
     Matrix[] bones = new Matrix[64];
+    Matrix toClip;
 
     public void Draw(ReadOnlySpan<DrawItem> items, Shader? replacement, List<Light> allLights)
     {
         var device = Graphics.Device;
+        toClip = device.Projection * device.View;
         FindLights(allLights);
         FindEquals(items);
         (int, long)? owner = null;
@@ -65,7 +67,11 @@ sealed class Brush
             places.Add(new(Matrix.Identity));
         }
         else
-            for (var at = i; at >= 0; at = chains[at].Next) places.Add(new(items[at].Source.Node.ToWorld));
+            for (var at = i; at >= 0; at = chains[at].Next)
+            {
+                var toWorld = items[at].Source.Node.ToWorld;
+                if (!new ViewVolume(toClip * toWorld).Misses(item.Mesh!.Bounds)) places.Add(new(toWorld));
+            }
         device.Draw(item.Mesh ?? square, item.Part, item.Material!, shader, CollectionsMarshal.AsSpan(places), bones.AsSpan(0, boneCount));
     }
 

@@ -86,4 +86,15 @@ public class CameraTests
     }
 
     static void Near(Vec3 expected, Vec3 actual) => Assert.True(Vec3.Distance(expected, actual) < 0.01f, $"{expected} is not {actual}");
+
+    [Theory]
+    [InlineData(-1, 5, 1, 6, false), InlineData(50, 5, 51, 6, true), InlineData(-51, 5, -50, 6, true), InlineData(-1, -6, 1, -5, true)]
+    [InlineData(-100, -1, 100, 1, false), InlineData(-1, 5000, 1, 5001, false)]
+    public void Only_what_lies_wholly_beside_or_behind_the_view_is_left_out(float left, float near, float right, float far, bool isMissed)
+    {
+        using var app = App.WithoutWindow();
+        var camera = World.Add(new Node("camera")).Add<Camera>();
+        ViewVolume view = new(camera.Projection * camera.View);
+        Assert.Equal(isMissed, view.Misses((new(left, -1, near), new(right, 1, far))));
+    }
 }

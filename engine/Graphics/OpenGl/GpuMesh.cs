@@ -3,14 +3,25 @@ using Silk.NET.OpenGL;
 
 namespace Zarvo.Engine;
 
-/// <summary>A mesh on the graphics card. One buffer holds all positions, then all normals and so on; another one the indices of all parts.</summary>
+/// <summary>
+/// A mesh on the graphics card. One buffer holds all positions, then all normals and so on; another one the indices of all parts. Large parts
+/// are cut into pieces, because of a sky or a long wall only a small part is in view, and without a graphics card each point costs time.
+/// </summary>
 sealed unsafe class GpuMesh : GpuObject
 {
+    /// <summary>The number of indices in a piece.</summary>
+    const int PieceLength = 3 * 128;
+
     static readonly List<int> all = [];
+    // The pieces that are in view, as OpenGL wants them. Neighbours are joined.
+    static readonly List<uint> seenCounts = [];
+    static readonly List<nint> seenStarts = [];
 
     readonly uint array, points, indices;
-    readonly List<(PrimitiveType Shape, int First, int Count)> parts = [];
+    readonly List<Part> parts = [];
     int version = -1;
+
+    readonly record struct Part(PrimitiveType Shape, int First, int Count, (Vec3 Min, Vec3 Max)[] Pieces);
 
     public GpuMesh(OpenGlDevice device) : base(device)
     {
@@ -21,12 +32,48 @@ sealed unsafe class GpuMesh : GpuObject
     }
 
     /// <summary>Binds the mesh with its newest points. False when this part has nothing to draw.</summary>
-    public bool Bind(GL gl, Mesh mesh, int part, out PrimitiveType shape, out int first, out int count)
+    public bool Bind(GL gl, Mesh mesh, int part)
     {
         gl.BindVertexArray(array);
         if (version != mesh.Version) Fill(gl, mesh);
-        (shape, first, count) = part < parts.Count ? parts[part] : default;
-        return count > 0;
+        return part < parts.Count && parts[part].Count > 0;
+    }
+
+    /// <summary>Draws a part as often as there are places.</summary>
+    public void Draw(GL gl, int part, int places)
+    {
+        var (shape, first, count, _) = parts[part];
+        gl.DrawElementsInstanced(shape, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * sizeof(int)), (uint)places);
+    }
+
+    /// <summary>Draws what is in view of a part that has one place and no bones.</summary>
+    public void Draw(GL gl, int part, in ViewVolume view)
+    {
+        var (shape, first, count, pieces) = parts[part];
+        if (pieces.Length == 0)
+        {
+            Draw(gl, part, places: 1);
+            return;
+        }
+        seenCounts.Clear();
+        seenStarts.Clear();
+        var wasSeen = false;
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var isSeen = !view.Misses(pieces[i]);
+            var start = i * PieceLength;
+            var length = (uint)Math.Min(PieceLength, count - start);
+            if (isSeen && wasSeen) seenCounts[^1] += length;
+            else if (isSeen)
+            {
+                seenCounts.Add(length);
+                seenStarts.Add((first + start) * sizeof(int));
+            }
+            wasSeen = isSeen;
+        }
+        fixed (uint* counts = CollectionsMarshal.AsSpan(seenCounts))
+        fixed (nint* starts = CollectionsMarshal.AsSpan(seenStarts))
+            if (seenCounts.Count > 0) gl.MultiDrawElements(shape, counts, DrawElementsType.UnsignedInt, (void**)starts, (uint)seenCounts.Count);
     }
 
     internal override void Free(GL gl)
@@ -96,15 +143,36 @@ sealed unsafe class GpuMesh : GpuObject
                 for (var i = 0; i + 4 <= own.Length; i += 4)
                     foreach (var corner in twoTriangles) all.Add(own[i + corner]);
             else all.AddRange(own);
-            parts.Add((shape switch
+            parts.Add(new(shape switch
             {
                 MeshShape.Lines => PrimitiveType.Lines,
                 MeshShape.LineStrip => PrimitiveType.LineStrip,
                 MeshShape.Points => PrimitiveType.Points,
                 _ => PrimitiveType.Triangles,
-            }, first, all.Count - first));
+            }, first, all.Count - first, shape is MeshShape.Triangles or MeshShape.Quads ? Cut(mesh, CollectionsMarshal.AsSpan(all)[first..]) : []));
         }
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(all), BufferUsageARB.DynamicDraw);
+    }
+
+    /// <summary>The bounds of each piece. A mesh of few pieces stays whole, and so does one that bones move.</summary>
+    static (Vec3 Min, Vec3 Max)[] Cut(Mesh mesh, ReadOnlySpan<int> indices)
+    {
+        if (indices.Length < 4 * PieceLength || mesh.Weights.Length > 0) return [];
+        var points = mesh.Positions;
+        var pieces = new (Vec3 Min, Vec3 Max)[(indices.Length + PieceLength - 1) / PieceLength];
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var piece = indices[(i * PieceLength)..Math.Min(indices.Length, (i + 1) * PieceLength)];
+            var min = points[piece[0]];
+            var max = min;
+            foreach (var index in piece)
+            {
+                min = Vec3.Min(min, points[index]);
+                max = Vec3.Max(max, points[index]);
+            }
+            pieces[i] = (min, max);
+        }
+        return pieces;
     }
 }

@@ -170,7 +170,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         if (places.IsEmpty) return;
         if (mesh.Gpu?.Device != this) mesh.Gpu = new(this);
-        if (!mesh.Gpu.Bind(Gl, mesh, part, out var shape, out var first, out var count)) return;
+        if (!mesh.Gpu.Bind(Gl, mesh, part)) return;
         SetPlaces(places);
         if (!bones.IsEmpty) SetBones(bones);
         Use(material, shader, null, null, !bones.IsEmpty);
@@ -178,7 +178,8 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         var isMirrored = bones.IsEmpty ? places[0].IsMirrored : new Place(bones[0]).IsMirrored;
         SetCull(material.Cull, isMirrored);
         BindTarget();
-        Gl.DrawElementsInstanced(shape, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * 4), (uint)places.Length);
+        if (places.Length > 1 || !bones.IsEmpty) mesh.Gpu.Draw(Gl, part, places.Length);
+        else mesh.Gpu.Draw(Gl, part, new ViewVolume(Projection * View * places[0].ToMatrix()));
     }
 
     public override void Draw(CanvasPicture picture, int index, in Matrix toWorld)
