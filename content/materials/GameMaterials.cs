@@ -44,7 +44,6 @@ static class GameMaterials
         Water("Material/tessarunvald/fix/watersplash", "splash", Blend.Alpha);
 
         Assets.Add("zarvo/shadowmap", () => ShaderOf("shadowmap"));
-        Assets.Add("tessarunvald/combine", () => ShaderOf("combine"));
         Assets.Add("tessarunvald/combine_record", () => ShaderOf("combine"));
     }
 

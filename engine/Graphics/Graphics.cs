@@ -38,6 +38,9 @@ public static class Graphics
         }
     }
 
+    /// <summary>What has been drawn to the screen so far, for whoever wants to draw it once more elsewhere.</summary>
+    public static RenderTarget Picture => Device.Picture;
+
     /// <summary>Draws a rectangle with its corners given in clip space, and in the coordinates of the material's texture.</summary>
     public static void DrawQuad(Material material, Rectangle corners, Rectangle uv)
     {

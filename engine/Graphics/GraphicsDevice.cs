@@ -49,8 +49,18 @@ class GraphicsDevice(int samples) : IDisposable
     public Colour LightColour { get; set; } = Colour.White;
     public DepthUse Depth { get; set; }
 
+    /// <summary>The picture that goes to the window, in real pixels.</summary>
+    public RenderTarget Picture => picture ??= NewPicture();
+    RenderTarget? picture;
+
     /// <summary>Starts the picture of a step with a black screen.</summary>
-    public virtual void Begin() { }
+    public virtual void Begin()
+    {
+        if ((Picture.Width, Picture.Height) == (Screen.RealWidth, Screen.RealHeight)) return;
+        Picture.Destroy();
+        picture = NewPicture();
+    }
+
     /// <summary>Puts the screen into the window.</summary>
     public virtual void End() { }
 
@@ -74,4 +84,6 @@ class GraphicsDevice(int samples) : IDisposable
     public virtual Texture Read(RenderTarget? target, Rectangle area) => new(Math.Max(1, (int)area.Width), Math.Max(1, (int)area.Height));
 
     public virtual void Dispose() { }
+
+    RenderTarget NewPicture() => new(Screen.RealWidth, Screen.RealHeight, 24, samples: Samples) { Name = "screen" };
 }

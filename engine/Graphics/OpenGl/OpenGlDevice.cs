@@ -21,7 +21,6 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     readonly Surround surround;
     readonly Vec4[] boneRows = new Vec4[MaxBones * 3];
 
-    RenderTarget screen;
     GpuTarget target = null!;
     GpuTarget? depthFrom;
     (int X, int Y, uint Width, uint Height) viewport;
@@ -62,7 +61,6 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         // The values for meshes without colours and without bones.
         Gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
         Gl.VertexAttribI4(4, 0, 0, 0, 0);
-        screen = NewScreen();
         SetTarget(null, null, Rectangle.Unit);
     }
 
@@ -77,17 +75,17 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Seconds = (float)Time.Now;
         Calls = 0;
-        // Points and lines look equally thick at every size of the window, where the driver can do that.
-        var pixel = screen.Height / (float)Screen.Height;
-        Gl.PointSize(6 * pixel);
-        Gl.LineWidth(Math.Clamp(2 * pixel, 1, widestLine));
-        if ((screen.Width, screen.Height) != (Screen.RealWidth, Screen.RealHeight))
+        var before = Picture;
+        base.Begin();
+        if (before != Picture)
         {
-            screen.Destroy();
             foreach (var buffer in ownDepths.Values) Gl.DeleteRenderbuffer(buffer);
             ownDepths.Clear();
-            screen = NewScreen();
         }
+        // Points and lines look equally thick at every size of the window, where the driver can do that.
+        var pixel = Picture.Height / (float)Screen.Height;
+        Gl.PointSize(6 * pixel);
+        Gl.LineWidth(Math.Clamp(2 * pixel, 1, widestLine));
         SetTarget(null, null, Rectangle.Unit);
         Clear(Colour.Black, depth: true);
     }
@@ -101,13 +99,13 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
             return;
         }
         var frame = Screen.Frame;
-        var picture = Of(screen).Resolved(Gl);
+        var picture = Of(Picture).Resolved(Gl);
         Gl.Disable(EnableCap.ScissorTest);
         Gl.ColorMask(true, true, true, true);
-        surround.Draw(screen, picture, Screen.WindowSize, frame);
+        surround.Draw(Picture, picture, Screen.WindowSize, frame);
         BindForCopy(picture, 0);
         Gl.BlitFramebuffer(
-            0, 0, screen.Width, screen.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
+            0, 0, Picture.Width, Picture.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         Gl.Enable(EnableCap.ScissorTest);
         CheckErrors();
@@ -131,7 +129,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
 
     public override void SetTarget(RenderTarget? colour, RenderTarget? depth, Rectangle area)
     {
-        target = Of(colour ?? screen);
+        target = Of(colour ?? Picture);
         depthFrom = depth is null ? null : Of(depth);
         // Both ends are rounded, so that neighbouring viewports meet without a gap.
         int x = Round(area.X * target.Width), y = Round(area.Y * target.Height);
@@ -209,7 +207,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
     {
         int width = Math.Max(1, (int)area.Width), height = Math.Max(1, (int)area.Height);
         var pixels = new byte[width * height * 4];
-        Bind(Of(from ?? screen).Resolved(Gl));
+        Bind(Of(from ?? Picture).Resolved(Gl));
         fixed (byte* start = pixels) Gl.ReadPixels((int)area.X, (int)area.Y, (uint)width, (uint)height, GLEnum.Rgba, GLEnum.UnsignedByte, start);
         for (var i = 0; i < pixels.Length; i += 4)
         {
@@ -223,7 +221,7 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
 
     public override void Dispose()
     {
-        screen.Destroy();
+        Picture.Destroy();
         surround.Dispose();
         while (forgotten.TryDequeue(out var item)) item.Free(Gl);
         Gl.Dispose();
@@ -279,8 +277,6 @@ sealed unsafe class OpenGlDevice : GraphicsDevice
         if (t.Gpu?.Device != this) t.Gpu = new GpuTarget(this, t);
         return (GpuTarget)t.Gpu;
     }
-
-    RenderTarget NewScreen() => new(Screen.RealWidth, Screen.RealHeight, 24, samples: Samples) { Name = "screen" };
 
     void BindTarget()
     {
