@@ -45,6 +45,21 @@ public class StagePreviewTests
     }
 
     [Fact]
+    public void The_model_of_another_stage_is_shown_two_steps_after_the_tap()
+    {
+        using var player = Start();
+        var viewer = Add<StageViewer>();
+        var shown = 0;
+        viewer.SetupStageViewer(Eye, [PathOf(1), PathOf(2)], [1, 2]);
+        viewer.ShowSingleStage(0, () => shown++);
+        player.Until(() => shown == 1);
+        var tapped = Time.Steps;
+        viewer.ShowSingleStage(1, () => shown++);
+        player.Until(() => shown == 2);
+        Assert.InRange(Time.Steps - tapped, 1, 2);
+    }
+
+    [Fact]
     public void A_level_that_cannot_be_loaded_is_reported_and_shows_no_model()
     {
         using var player = Start();

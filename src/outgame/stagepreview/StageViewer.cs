@@ -1,6 +1,8 @@
 using act.map;
 using com.gui;
 using hid.touch;
+using kx.resource;
+using resource;
 using Zarvo.Engine;
 
 namespace com.outgame.stagepreview;
@@ -19,6 +21,8 @@ public class StageViewer : Component
     readonly hid.touch.Manager _touch_manager = new();
     readonly Dictionary<Preview, Vec3> _framed = [];
     Preview[] _previews = [];
+    /// <summary>The files of all stages, held so that a tap need not wait for them.</summary>
+    Resource<Bytes>[] _files = [];
     string?[] _stage_paths = [];
     int[] _stage_Ids = [];
     Camera? _camera;
@@ -41,6 +45,7 @@ public class StageViewer : Component
             _stage_paths = [.. stage_paths];
             _stage_Ids = [.. stage_Ids];
             _previews = Array.ConvertAll(_stage_paths, _ => new Preview());
+            _files = [.. _stage_paths.OfType<string>().Select(Load)];
             camera.Node.Rotation = PreviewCamera.LookingDown(CameraAngleX);
             SetupGestures();
         }
@@ -99,9 +104,18 @@ public class StageViewer : Component
         _touch_manager.RemAllGesture();
         _touch_manager.Term();
         foreach (var preview in _previews) preview.Shutdown();
+        foreach (var file in _files) file.Term();
         _previews = [];
+        _files = [];
         _camera = null;
         _on_completed_load_stage = null;
+    }
+
+    static Resource<Bytes> Load(string path)
+    {
+        Resource<Bytes> file = new();
+        file.LoadRequest(path, ResourceErrorAction.Nothing);
+        return file;
     }
 
     void SetupGestures()

@@ -103,9 +103,12 @@ sealed class LandShade
         // The sea is as bright as flat ground, so that no edge of the land is darker.
         for (var i = 1; i < pixels.Length; i += 4)
             pixels[i] = ToByte(1 / kLight);
-        for (var z = 0; z < depth_; z++)
+        // The player waits for this, so all cores take part.
+        Parallel.For(0, depth_, z =>
+        {
             for (var x = 0; x < width_; x++)
                 Paint(x + kMargin + (z + kMargin) * row_, shore, pixels.AsSpan((x + left_ + (z + front_) * picture_.Width) * 4, 4));
+        });
         picture_.SetPixels(pixels);
     }
 
