@@ -35,6 +35,16 @@ public sealed class WebRequest : Request
     public static WebRequest Put(string address, byte[] body, string contentType = "application/octet-stream") =>
         new(HttpMethod.Put, address, body, contentType);
 
+    /// <summary>
+    /// Opens the connection to a server before it is needed. The first request to a server takes much longer than the next ones, because the
+    /// two have to agree on keys.
+    /// </summary>
+    public static void ConnectEarly(string address)
+    {
+        // Any answer will do.
+        if (!Worker.IsImmediate) _ = new WebRequest(HttpMethod.Head, address);
+    }
+
     // Headers may be set until the step of the call ends; then the request is sent.
     public WebRequest Header(string name, string value)
     {

@@ -30,6 +30,9 @@ public class TitleTests
         player.StartAgain(Journey.OpenTitle);
         player.Sees($"{id}");
         player.Tap("Click to tee off!");
+        // The log-in does not wait for the change of scene.
+        player.Until(() => kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting);
+        Assert.Equal(IDs.kTitle, kernel.Global.scenemanager!.active_scene_id);
         player.Reaches(IDs.kHome);
 
         // Players may send the log to the support, so it must not hold any secrets.

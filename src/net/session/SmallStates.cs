@@ -39,7 +39,24 @@ public class BaseUrl
 /// <summary>What the home screen must know before it loads.</summary>
 public class Home
 {
+    com.data.HomeStore? early;
+
     public bool HasTutorialPlay { get; private set; }
+
+    /// <summary>Begins the log-in that home needs while the title is still leaving, so that the player waits less.</summary>
+    public void LogInEarly()
+    {
+        early = new();
+        early.RequestHomeData(skipGameStart: false, null);
+    }
+
+    /// <summary>Hands over the log-in that has begun, once; null when there is none.</summary>
+    public com.data.HomeStore? TakeEarlyLogIn()
+    {
+        var taken = early;
+        early = null;
+        return taken;
+    }
 
     public bool SetHasTutorialPlay(bool tutorialPlay)
     {
@@ -47,7 +64,11 @@ public class Home
         return true;
     }
 
-    public void Term() => HasTutorialPlay = false;
+    public void Term()
+    {
+        HasTutorialPlay = false;
+        early = null;
+    }
 }
 
 /// <summary>The scores of the last battle.</summary>

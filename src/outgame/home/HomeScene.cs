@@ -17,12 +17,12 @@ public partial class Home : outgame.Base
     const string kTourDayFormat = "M/d";
     const int kSecondsPerDay = 24 * 60 * 60;
 
-    readonly HomeStore homeStore_ = new();
     readonly com.outgame.home.Model model_ = new(MainMenuNo.eSingle) { MainMenuList = [MainMenuNo.eSingle, MainMenuNo.eTour] };
     readonly com.outgame.playresult.Manager resultManager_ = new();
     readonly CountdownTimer tourCountdownTimer_ = new(), lifeInfiniteCountdownTimer_ = new();
     /// <summary>The components that the scene updates.</summary>
     readonly List<com.Component> comList_ = [];
+    HomeStore homeStore_ = new();
     com.outgame.home.UI ui_ = null!;
     bool hasSettledPlay_ = true;
 
@@ -101,9 +101,8 @@ public partial class Home : outgame.Base
 
     protected override bool SceneBaseWaitLoading()
     {
-        if (homeStore_.IsLoading) return false;
         UpdateComList();
-        return comList_.TrueForAll(component => component.condition == Conditions.Process);
+        return !homeStore_.IsLoading && comList_.TrueForAll(component => component.condition == Conditions.Process);
     }
 
     protected override bool SceneBaseAfterLoad()
@@ -163,7 +162,9 @@ public partial class Home : outgame.Base
 
     bool InitializeHomeStore(float time_step, out bool completed)
     {
-        homeStore_.RequestHomeData(skipGameStart: !IsGameStart, null);
+        // The title has begun to log in.
+        if (IsGameStart && kernel.Global.statesystem?.home.TakeEarlyLogIn() is { } early) homeStore_ = early;
+        else homeStore_.RequestHomeData(skipGameStart: !IsGameStart, null);
         return completed = true;
     }
 

@@ -25,7 +25,7 @@ public class Title : outgame.Base
     readonly Set<COMType> comSet_ = new();
     com.outgame.title.UI ui_ = null!;
     ServerStatus serverStatus_ = null!;
-    bool soundLoadFinish_;
+    bool soundLoadFinish_, leadsHome_;
 
     /// <summary>What the player has accepted; saved as bits.</summary>
     [Flags]
@@ -62,8 +62,13 @@ public class Title : outgame.Base
         ui_.onSendMail = OnSendMail;
         ui_.onChangeLanguage = com.popup.language.List.Open;
         ui_.onAccountLinkage = OnAccountLinkage;
-        serverStatus_.CompletedEvent += _ => RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart);
+        serverStatus_.CompletedEvent += _ =>
+        {
+            leadsHome_ = true;
+            RequestReplaceScene(IDs.kHome, (int)Home.HomeState.eGameStart);
+        };
         serverStatus_.FailedEvent += OnFailedGetServerStatus;
+        WebRequest.ConnectEarly(Define.createApiUrl(Define.kAPIServerStatus));
         return true;
     }
 
@@ -71,6 +76,13 @@ public class Title : outgame.Base
     {
         _bg.PlayIn();
         ui_.PlayIn(onCompleted);
+    }
+
+    // Not earlier, because popups are closed just before: one that reports a failure must stay.
+    protected override void PlayOut(Action? onCompleted)
+    {
+        if (leadsHome_) kernel.Global.statesystem?.home.LogInEarly();
+        onCompleted?.Invoke();
     }
 
     protected override void Process() => comSet_.Process();
