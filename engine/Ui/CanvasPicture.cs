@@ -74,7 +74,7 @@ sealed class CanvasPicture(Canvas canvas)
         {
             var (widget, _, tint, texture, material, clip) = looks[i];
             var triangles = widget.Triangles;
-            if (tint.A <= 0 || triangles.Length == 0) continue;
+            if (tint.A <= 0 || triangles.Length == 0 || material is null && IsInvisible(triangles)) continue;
             if (used + triangles.Length > vertices.Length) Array.Resize(ref vertices, Math.Max(256, (used + triangles.Length) * 3 / 2));
             var place = spots[widgets[i].Spot].Place;
             if (widget is Text && corner is { } origin && place.M01 == 0 && place.M10 == 0) place = OnPixels(place, origin, density);
@@ -94,6 +94,14 @@ sealed class CanvasPicture(Canvas canvas)
             current = current with { Count = used - current.First };
         }
         if (current.Count > 0) batches.Add(current);
+    }
+
+    /// <summary>Whether nothing would be seen of a widget, as of those that only take touches.</summary>
+    static bool IsInvisible(ReadOnlySpan<UiVertex> triangles)
+    {
+        foreach (ref readonly var vertex in triangles)
+            if (vertex.Colour.A > 0) return false;
+        return true;
     }
 
     /// <summary>Converts vertices from a widget's space to that of the canvas, and returns the corners of the area that they cover.</summary>
