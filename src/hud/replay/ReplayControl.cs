@@ -131,8 +131,8 @@ public sealed class Control : Component
         reset_button_animator_.Play(active ? "ui_in" : "ui_out");
     }
 
-    public void LockPlaySpeed() => lock_play_speed_ = true;
-    public void UnlockPlaySpeed() => lock_play_speed_ = false;
+    public void LockPlaySpeed() => SetSpeedLock(true);
+    public void UnlockPlaySpeed() => SetSpeedLock(false);
 
     public bool Pause() => SetPausing(true, "pause_to_play", PauseEvent);
     public bool Resume() => SetPausing(false, "play_to_pause", ResumeEvent);
@@ -197,7 +197,15 @@ public sealed class Control : Component
                 if (is_attached_) click();
             };
         }
+        SetSpeedLock(lock_play_speed_);
         return true;
+    }
+
+    // A button that can do nothing yet is not shown.
+    void SetSpeedLock(bool locked)
+    {
+        lock_play_speed_ = locked;
+        buttons_.GetValueOrDefault("speed_btn")?.Node.Active = !locked;
     }
 
     void PlayButton(string name, string state)
