@@ -85,8 +85,9 @@ public sealed class PopupUnlockView : Component
                 if (MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(solo.soloAreaId)) is { } area)
                     _ui.TextUnlockCondition.SetTextId(e_Single, area.nameTextId);
                 var course = MSoloCourseData.GetMSoloCourseData().GetDNAInfo(new(solo.soloCourseId));
-                var reward = kernel.Global.statesystem!.single.GetRewardList(solo.soloAreaId)?.Find(row =>
-                    row.isCourseReward && row.commonRewardId == course?.courseCompleteRewardId && row.orderNo == course.orderNo);
+                // Only the rewards of courses name one, and a hidden island is not listed.
+                var reward = course == null ? null : kernel.Global.statesystem!.single.GetRewardList(solo.soloAreaId)?.Find(row =>
+                    row.isCourseReward && row.commonRewardId == course.courseCompleteRewardId && row.orderNo == course.orderNo);
                 basic.Utility.SetSoloRewardTypeText(_ui.TextUnlockConditionVal, (SoloRewardType)solo.soloRewardType, reward?.courseName);
                 return true;
             case CharaRewardType.eRankingReward:
