@@ -8,8 +8,8 @@ sealed partial class Journey
     /// <summary>The circle around the ball, in which a pull begins.</summary>
     public const string Ball = "pull/circle";
 
-    /// <summary>Something that can be touched: the end of its path, and its position.</summary>
-    public sealed record Choice(string Name, Vec2 Point);
+    /// <summary>Something that can be touched: the end of its path, its position, and its control. The ball has none.</summary>
+    public sealed record Choice(string Name, Vec2 Point, Control? Control = null);
 
     /// <summary>Waits until the scene is shown, its fade is over and its entrance has finished.</summary>
     public void Reaches(scene.IDs id)
@@ -45,10 +45,20 @@ sealed partial class Journey
     /// <summary>Every control that a touch would reach in this step, and the ball if it can be pulled.</summary>
     public List<Choice> Choices() =>
     [
-        .. from node in ShownWidgets().Select(widget => ControlOf(widget.Node)?.Node).OfType<RectNode>().Distinct()
-           where ObstacleTo(node) == null
-           select new Choice(string.Join('/', node.Path.Split('/').TakeLast(3)), MiddleOf(node)),
+        .. from control in ShownWidgets().Select(widget => ControlOf(widget.Node)).OfType<Control>().Distinct()
+           let middle = MiddleOf((RectNode)control.Node)
+           where Screen.SafeArea.Contains(middle) && ObstacleTo(control.Node) == null
+           select new Choice(string.Join('/', control.Node.Path.Split('/').TakeLast(3)), middle, control),
         .. Find(Ball).Take(1).Select(circle => new Choice(Ball, MiddleOf(circle))),
+    ];
+
+    /// <summary>Every text and picture that can be seen in this step: the path of its widget, its place, and what it shows.</summary>
+    public HashSet<(string Path, Vec2 Place, object? Content)> Look() =>
+    [
+        .. from widget in ShownWidgets()
+           let middle = MiddleOf(widget.Rect)
+           let content = (widget as Text)?.Content ?? (object?)(widget as Image)?.Sprite
+           select (widget.Node.Path, new Vec2(MathF.Round(middle.X), MathF.Round(middle.Y)), content),
     ];
 
     /// <summary>Waits until the widget does not move and a touch reaches it, then taps its middle.</summary>
@@ -184,7 +194,7 @@ sealed partial class Journey
 
     static Control? ControlOf(Node? node) => node == null ? null : node.TryGet<Control>(out var control) ? control : ControlOf(node.Parent);
 
-    static Vec2 MiddleOf(RectNode rect)
+    public static Vec2 MiddleOf(RectNode rect)
     {
         var middle = rect.PointToWorld(rect.Area.Centre);
         return Canvas.Over(rect)?.Viewer is { } viewer ? viewer.WorldToScreen(middle).Xy : middle.Xy;

@@ -212,6 +212,7 @@ sealed partial class Journey : IDisposable
     }
 
     /// <summary>Fails the test with this message and a description of the screen.</summary>
+    [System.Diagnostics.CodeAnalysis.DoesNotReturn]
     public void Fail(string message)
     {
         hasFailed = true;

@@ -75,7 +75,7 @@ sealed class Online : IDisposable
     }
 
     /// <summary>Starts a stage and ends it as cleared, without sending the result.</summary>
-    public static void Clear(int stageId, int shots = 2, int points = 100)
+    public static void Clear(int stageId, int shots = 2, int points = 100, bool hasReplay = true)
     {
         Assert.True(Single.InitSingleStage(stageId));
         Assert.True(Single.CanPlayStart());
@@ -83,7 +83,7 @@ sealed class Online : IDisposable
         Single.PlayEnd(new()
         {
             placementStageId = stageId, playDateTime = Single.GetPlayInfo()!.playDateTime, charaId = ActiveSession.User.PlayCharacterId,
-            resultType = PlayResultType.eSuccess, shotCount = shots, technicalPoint = new(points), replayData = [1, 2, 3],
+            resultType = PlayResultType.eSuccess, shotCount = shots, technicalPoint = new(points), replayData = hasReplay ? [1, 2, 3] : null,
             technicalPointInfos = [new() { technicalPointId = 1, achieveNum = 1, score = new(points) }],
         });
     }

@@ -17,3 +17,9 @@ static class Soak
 
     public static bool Chance(this Random random, double probability) => random.NextDouble() < probability;
 }
+
+/// <summary>A trial that only makes sense at its full length.</summary>
+sealed class SoakFactAttribute : FactAttribute
+{
+    public SoakFactAttribute() => Skip = Soak.IsOn ? null : "It runs in \"./test soak\".";
+}
