@@ -25,29 +25,37 @@ public partial class Ball
     // These delegates are made once, so that a shot allocates nothing.
     Record.Phase? in_warp_, wait_warp_, end_warp_, acting_conveyor_;
 
+    /// <summary>What a ball touches. Each index is −1 where there is nothing.</summary>
+    /// <param name="index">The obstacle that can act on the ball.</param>
+    /// <param name="effect_index">The obstacle that the ball can only break or stir.</param>
+    readonly record struct ObstacleTouch(int index, int tile_point, int effect_index, int effect_tile_point, Vector3 after_contact_point);
+
+    ObstacleTouch FindObstacle(int previous, double time_step, in Record ball)
+    {
+        ref readonly var now = ref ball.now_physical;
+        var on_something = ball.contact.count > 0;
+        simulation_obstacle_.Test(
+            previous, now.position, ball.radius, on_something ? ball.contact.attribute[0] : 0, now.physical_state,
+            on_something ? ball.contact.point[0] : Vector3.zero, now.linear_velocity * time_step,
+            out var index, out var tile_point, out var effect_index, out var effect_tile_point, out var after_contact_point);
+        return new(index, tile_point, effect_index, effect_tile_point, after_contact_point);
+    }
+
     public bool SampleBallObstacle(double time_step, ref Record ball)
     {
         if (!IsInitialized()) return false;
         var before = ball.obstacle.sample_contact_obstacle;
-        if (!TestObstacle(before, time_step, ref ball, out var found, out _, out _, out _, out _)) before = -1;
-        ball.obstacle.sample_contact_obstacle = found;
-        if (found != before) SampleContactObstacleEvent?.Invoke(found);
+        var touched = FindObstacle(before, time_step, ball).index;
+        ball.obstacle.sample_contact_obstacle = touched;
+        if (touched != -1 && touched != before) SampleContactObstacleEvent?.Invoke(touched);
         return true;
     }
 
-    bool TestObstacle(
-        int previous, double time_step, ref Record ball, out int index, out int tile_point, out int effect_index, out int effect_tile_point,
-        out Vector3 after_contact_point)
-    {
-        ref readonly var now = ref ball.now_physical;
-        var touches = ball.contact.count > 0;
-        return simulation_obstacle_.Test(
-            previous, now.position, ball.radius, touches ? ball.contact.attribute[0] : 0, now.physical_state,
-            touches ? ball.contact.point[0] : Vector3.zero, now.linear_velocity * time_step,
-            out index, out tile_point, out effect_index, out effect_tile_point, out after_contact_point);
-    }
-
-    /// <summary>Whether the ball touches an obstacle that acts in this step.</summary>
+    /// <summary>
+    /// Finds the obstacle that the ball touches and, when it acts in this step, begins with what it does to the ball's heart, spin and
+    /// ability. <see cref="DoStepUserObstacle"/> does the rest.
+    /// </summary>
+    /// <param name="test">The same as the result: whether an obstacle acts.</param>
     /// <param name="change_obstacle">Whether it is another one than in the step before.</param>
     public bool TestUserObstacle(Flags flags, double time_step, ref Record ball, out bool test, out int obstacle_index, out bool change_obstacle)
     {
@@ -59,28 +67,49 @@ public partial class Ball
         ref readonly var now = ref ball.now_physical;
         obstacle.force_character_orientation = false;
         var last = obstacle.last_contact_obstacle_index;
-        var found = TestObstacle(
-            last, time_step, ref ball, out obstacle_index, out var tile_point, out var effect,
-                out var effect_tile_point, out var after_contact_point);
-        if (effect != -1 && !sampling_) ContactEffectObstacleEvent?.Invoke(now.position, now.linear_velocity, effect, effect_tile_point);
+        var touch = FindObstacle(last, time_step, ball);
+        obstacle_index = touch.index;
+        if (touch.effect_index != -1 && !sampling_)
+            ContactEffectObstacleEvent?.Invoke(now.position, now.linear_velocity, touch.effect_index, touch.effect_tile_point);
 
-        if (!found)
+        if (touch.index == -1)
         {
-            if (last != -1)
-            {
-                obstacle.force_character_orientation = obstacle.force_physical = false;
-                obstacle.last_contact_obstacle_index = -1;
-                obstacle.last_contact_obstacle_type = 0;
-            }
+            if (last != -1) LeaveObstacle(ref obstacle);
             return false;
         }
-        if (!simulation_obstacle_.GetObstacleDNA(obstacle_index, out var row)) return false;
-        change_obstacle = obstacle_index != last;
+        if (!simulation_obstacle_.GetObstacleDNA(touch.index, out var row)) return false;
+        change_obstacle = touch.index != last;
         if (Has(row, ObstacleTypes.OnceOnly) && !change_obstacle) return false;
         if ((obstacle.last_contact_obstacle_type & row.type) != 0) return false;
         obstacle.last_contact_obstacle_type = 0;
         if (Has(row, ObstacleTypes.RejectGroundDuration) && now.duration > 0) return false;
 
+        if (!TouchObstacle(flags, row, ref ball)) return false;
+        if (change_obstacle)
+        {
+            if (!sampling_)
+            {
+                ContactObstacleEvent?.Invoke(ball.index, touch.tile_point);
+                EndContactObstacleEvent?.Invoke(last);
+            }
+            obstacle.last_contact_obstacle_index = obstacle.sample_contact_obstacle = touch.index;
+        }
+        obstacle.after_contact_point = touch.after_contact_point;
+        return test = true;
+    }
+
+    static void LeaveObstacle(ref Record.Obstacle obstacle)
+    {
+        obstacle.force_character_orientation = obstacle.force_physical = false;
+        obstacle.last_contact_obstacle_index = -1;
+        obstacle.last_contact_obstacle_type = 0;
+    }
+
+    /// <summary>Takes a heart and ends spin and ability, as the obstacle's row asks. False when the spin could not be ended.</summary>
+    bool TouchObstacle(Flags flags, Row row, ref Record ball)
+    {
+        ref var obstacle = ref ball.obstacle;
+        ref readonly var now = ref ball.now_physical;
         if (Has(row, ObstacleTypes.ForceCharacterOrientation))
         {
             obstacle.force_character_orientation = true;
@@ -98,18 +127,7 @@ public partial class Ball
             !ball.ability.Has(Motions.NotObstacleCanceled))
             ball.now_physical.Set(States.CancelAbility);
         if (Has(row, ObstacleTypes.OnceType)) obstacle.last_contact_obstacle_type = Row.kOnceTypeDefine;
-
-        if (change_obstacle)
-        {
-            if (!sampling_)
-            {
-                ContactObstacleEvent?.Invoke(ball.index, tile_point);
-                EndContactObstacleEvent?.Invoke(last);
-            }
-            obstacle.last_contact_obstacle_index = obstacle.sample_contact_obstacle = obstacle_index;
-        }
-        obstacle.after_contact_point = after_contact_point;
-        return test = true;
+        return true;
     }
 
     static bool Has(Row row, ObstacleTypes any) => (row.type & any) != 0;
@@ -413,6 +431,9 @@ public partial class Ball
         return true;
     }
 
+    /// <summary>
+    /// Throws the ball back where it crosses a rail, as fast as it came. Only a yell changes that, through the restitution ratio.
+    /// </summary>
     public bool IntersectDetectBumper(Flags flags, ref Record ball)
     {
         ref var now = ref ball.now_physical;

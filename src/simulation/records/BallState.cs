@@ -143,6 +143,7 @@ public partial struct Ball
         public int duration;
         public double brake_power;
         public Vector3 brake_velocity;
+        /// <summary>Scales each bounce of this step, off ground, walls and bumpers. 1, unless the player has yelled.</summary>
         public double restitution_ratio;
         public Spin spin;
         public UserContact contact;
