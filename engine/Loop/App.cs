@@ -227,15 +227,23 @@ public sealed class App : IDisposable
                 continue;
             }
             CatchUp();
+            WaitForNextStep();
+        }
+        return exitCode.Value;
 
-            while ((Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds is > 0 and var left
-                && Answers.Await((int)(left * 1000) + 1))
+        // Answers that come in the meantime are delivered at once.
+        void WaitForNextStep()
+        {
+            while (true)
             {
+                var left = (Steps + 1) / (double)Time.Rate + dropped - watch.Elapsed.TotalSeconds;
+                if (left <= 0) return;
+                var hasAnswer = Answers.Await(milliseconds: (int)(left * 1000) + 1);
+                if (!hasAnswer) return;
                 Answers.Deliver();
                 Outbox.Deliver();
             }
         }
-        return exitCode.Value;
 
         void CatchUp()
         {

@@ -1,6 +1,6 @@
 namespace multiplay.debug;
 
-/// <summary>Assertions whose exception has no text but the message.</summary>
+/// <summary>Assertions that throw in every build, unlike those of the system. The exception has no text but the message.</summary>
 public static class Debug
 {
     public static void Assert([DoesNotReturnIf(false)] bool condition)

@@ -19,6 +19,7 @@ public class Component
     bool check_setup_phase_;
     List<Phase>[]? phases_;
     int initialize_phase_index_;
+    /// <summary>False while the starting phases run, and for good when one has failed. A component that was never started counts as ready.</summary>
     bool initialized_ = true;
     bool failed_, released_;
     ProcessFunc? process_;
@@ -139,7 +140,7 @@ public class Component
     /// <summary>Goes on with the starting phases, if they are not finished.</summary>
     public void Process(float time_step) => process_?.Invoke(time_step);
 
-    /// <summary>True also before the start; false only during it.</summary>
+    /// <summary>Whether nothing is left to start: true also before <see cref="InitializeComponent()"/>, false until its phases are done.</summary>
     public bool IsInitialized() => initialized_;
     public bool CheckInitialized() => initialized_;
 

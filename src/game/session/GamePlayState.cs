@@ -338,7 +338,7 @@ public partial class GamePlay
         return true;
     }
 
-    /// <summary>Makes room for the players.</summary>
+    /// <summary>Makes room for the players. The overloads below then fill in one of them.</summary>
     public bool InitUser(int user_capacity, int user_life_capacity)
     {
         Morsk.Assert(user_capacity >= 1 && user_life_capacity >= 1, "");
@@ -361,9 +361,11 @@ public partial class GamePlay
         return true;
     }
 
+    /// <summary>Fills in a player who has taken no items.</summary>
     public bool InitUser(int user_index, int user_id, int client_id, int character_id, string name, int team_id, int order, bool mine) =>
         InitUser(user_index, user_id, client_id, character_id, name, team_id, order, mine, []);
 
+    /// <summary>Fills in the player at an index for which there is room.</summary>
     /// <param name="mine">Whether this is the player at this device.</param>
     /// <param name="taken_item_id">Three at most.</param>
     public bool InitUser(

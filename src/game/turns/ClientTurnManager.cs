@@ -8,6 +8,7 @@ using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMess
 namespace multiplay.turnmanager.fix.turnbased;
 
 /// <summary>The turn manager of a battle: the relay grants the turns, and batches go to the other clients and come from them.</summary>
+/// <remarks>What comes from others is checked with Debug.Assert of multiplay.debug, which throws in every build.</remarks>
 public sealed class Client : Manager
 {
     readonly Dictionary<long, long> userids_ = [];
@@ -62,7 +63,12 @@ public sealed class Client : Manager
             var nested = Message.CreateMessage(reader);
             Debug.Assert(nested is StartATurn _ or Batch, "the history holds something else than turns and batches");
             if (nested is StartATurn start) history_clientid_ = start.clientid;
-            else CheckBatch((Batch)nested, history_clientid_ ??= ((Batch)nested).clientid);
+            else if (nested is Batch batch)
+            {
+                // No start of a turn precedes the first batch.
+                history_clientid_ ??= batch.clientid;
+                CheckBatch(batch, history_clientid_.Value);
+            }
             QueingRejoinMessage(nested);
         }
         return true;

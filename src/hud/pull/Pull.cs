@@ -10,6 +10,13 @@ namespace com.tessarunvald.ui.game.hud01;
 /// <summary>
 /// The slingshot: a finger lands on the ball, drags back and lets go. Each sample sets a target direction and power; what is published
 /// follows them smoothly, frame by frame.
+///
+/// Letting go shoots or not, depending on where the finger is. From the start of the pull outwards:
+///
+///   void    _drag.cancel       no shot, and the direction stays
+///   aiming                     no shot, but the direction follows
+///   power   _drag.really       a shot
+///   edge    _cancel_operate    no shot; the edge of the screen, which lies above the others
 /// </summary>
 public sealed partial class Pull : hud00.Component
 {
@@ -23,7 +30,7 @@ public sealed partial class Pull : hud00.Component
     bool _interactable, _enabled_double_touch, _enabled_polling;
     /// <summary>The finger is at an edge of the screen, where letting go cancels.</summary>
     bool _cancel_operate;
-    /// <summary>The latest direction came from inside the void zone.</summary>
+    /// <summary>What _drag.cancel was when the finger was last away from the edge.</summary>
     bool _pull_cancel;
     bool _announced_ready;
     /// <summary>The finger has been in the zone of power during this pull.</summary>

@@ -152,8 +152,7 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 
     public bool NotifyClearSampleContactBall() => IsInitialized() && guide_for_contact_obstacle_?.Clear() == true;
 
-    /// <param name="obstacle_index">Unlike elsewhere, a tile index: the simulation sends contacts that way.</param>
-    public bool NotifyContactBall(int obstacle_index) => PlayMotion(obstacle_index, Motions.Action);
+    public bool NotifyContactBall(int tile_point_index) => PlayMotion(tile_point_index, Motions.Action);
 
     public void NotifyContactEffectObstacle(Vector3 impact_point, Vector3 impact_direction, int obstacle_tile_point_index)
     {
