@@ -68,7 +68,8 @@ public partial class Manager : Component
         popup = null;
         if (!AddContent<T>(out var content)
             || !RequestPlayIn(frameType, headerType, content, onCompletedLoadContent, onCompletedPlayIn, onCompletedPlayOut, out popup)) return false;
-        return popup.MarkDeletingAfterPlayOut = true;
+        popup.MarkDeletingAfterPlayOut = true;
+        return true;
     }
 
     /// <summary>Closes the top popup. While one opens or closes, the request is dropped.</summary>
@@ -89,7 +90,8 @@ public partial class Manager : Component
         }
         _afterPlayOutAll += onCompleted;
         if (!_requestPlayOutAll) RequestPlayOut();
-        return _requestPlayOutAll = true;
+        _requestPlayOutAll = true;
+        return true;
     }
 
     public bool HasOpenPopup => TopPopup != null;

@@ -110,7 +110,8 @@ public class Manager
         {
             if (!RequestReplaceScene(force_scene_id, force_state)) return false;
             stack_.ClearStack();
-            return calc_rewind_scene_ = true;
+            calc_rewind_scene_ = true;
+            return true;
         }
 
         if (!stack_.PeekSceneState(out var scene_id, out var state, out var data)) return false;
@@ -122,7 +123,8 @@ public class Manager
         }
         if (!RequestReplaceScene(scene_id, state, data)) return false;
         stack_.PopSceneState(out _, out _, out _);
-        return calc_rewind_scene_ = true;
+        calc_rewind_scene_ = true;
+        return true;
     }
 
     public bool GetRewindDestinationScene(out int scene_id, out int state, out object? data)

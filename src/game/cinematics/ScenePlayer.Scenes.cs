@@ -42,7 +42,8 @@ public sealed partial class Player
     {
         if (Balls is not { } balls || !balls.GetGameoverPositionForActive(out var position)) return false;
         ReleaseHeldCamera();
-        return undetach_camera_player_ = PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+        undetach_camera_player_ = PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+        return undetach_camera_player_;
     }
 
     /// <summary>Holds the camera after its end, until <see cref="NotifyCompletedAppearedCup"/>.</summary>
@@ -63,7 +64,8 @@ public sealed partial class Player
         // What still stands before the cup goes: nobody will play there any more.
         foreach (var (eye, mark) in RootOf(scene) is { } stage ? LinesOfSight(stage) : []) obstacles_?.HideBetween(eye, mark);
         if (!PlayScene(scene, cup.ToEngine(), Turned(turn), attach_ball: true)) return false;
-        return undetach_camera_player_ = true;
+        undetach_camera_player_ = true;
+        return true;
     }
 
     /// <summary>Holds the camera until <see cref="NotifyCompletedTargetIntroductionMessage"/>. If it cannot start, it ends at once.</summary>

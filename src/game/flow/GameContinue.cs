@@ -44,7 +44,8 @@ public class Continue : COM
         if (!IsInitialized() || !valid_continue_) return false;
         ball_index_ = ball_index;
         canceled_ = false;
-        return open_ = kernel.Popup.RequestPlayIn(FrameType.Tessarunvald, HeaderType.Continue, com_popup_continue_, Fill, null, OnClosed, out _);
+        open_ = kernel.Popup.RequestPlayIn(FrameType.Tessarunvald, HeaderType.Continue, com_popup_continue_, Fill, null, OnClosed, out _);
+        return open_;
     }
 
     /// <summary>Closes the popup, if it is open, for a game that starts again.</summary>

@@ -19,7 +19,8 @@ public sealed class Host
     public bool Init()
     {
         Debug.Assert(!initialized_, "do already initialized");
-        return initialized_ = true;
+        initialized_ = true;
+        return true;
     }
 
     public void Term() => initialized_ = false;

@@ -13,7 +13,8 @@ public sealed class System : ISystem
     public bool Init()
     {
         Morsk.Assert(!initialized_, "Do already initialized");
-        return initialized_ = true;
+        initialized_ = true;
+        return true;
     }
 
     public void Term() => initialized_ = false;

@@ -21,7 +21,8 @@ public abstract class Gesture
     public bool Init()
     {
         Morsk.Assert(!_initialized, "Do already initialized");
-        return _initialized = true;
+        _initialized = true;
+        return true;
     }
 
     public void Term()

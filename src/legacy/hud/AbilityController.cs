@@ -51,7 +51,8 @@ public sealed class AbilityController : Component
         if (is_appearing_) return true;
         Hold(false, false);
         com_hud_.Play(kPlayAppearTriggerName);
-        return is_appearing_ = true;
+        is_appearing_ = true;
+        return true;
     }
 
     public bool PlayLeave()

@@ -26,7 +26,8 @@ public sealed class CameraZoom : Component
         camera_zoom_slider_.Value = (float)Math.Clamp(ratio, 0, 1);
         if (!is_working_ && !PlayAppear()) return false;
         leave_time_ = Time.Now + kAppearDurationSecond;
-        return is_working_ = true;
+        is_working_ = true;
+        return true;
     }
 
     public bool PlayAppear() => Play("zoom_ui_in");

@@ -86,7 +86,8 @@ public sealed class Button : Component
         if (num_item < 1 || item_button_appeared_) return true;
         num_item_text_?.SetContent($"{num_item}");
         com_hud_.Play("side_item_ui_in");
-        return item_button_appeared_ = true;
+        item_button_appeared_ = true;
+        return true;
     }
 
     public bool PlayLeaveItemButton()

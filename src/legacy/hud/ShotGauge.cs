@@ -127,7 +127,8 @@ public sealed class Shot : Component
     public bool RequestShowGaugeHint(float power_ratio)
     {
         hint_power_ratio_ = power_ratio;
-        return with_hint_ = true;
+        with_hint_ = true;
+        return true;
     }
 
     public void ClickCancelButton()

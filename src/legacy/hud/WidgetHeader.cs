@@ -62,13 +62,15 @@ public sealed class Header : Component
     public bool SetScore(int score)
     {
         score_ = display_score_ = score;
-        return is_score_dirty_ = true;
+        is_score_dirty_ = true;
+        return true;
     }
 
     public bool AddScore(int score)
     {
         score_ += score;
-        return is_score_dirty_ = true;
+        is_score_dirty_ = true;
+        return true;
     }
 
     public bool SetMaxTarget(int max_target)

@@ -24,7 +24,8 @@ public sealed class Yale : Component
         com_hud_ = com_canvas;
         root_ = image.Node;
         image_click_ = image.Node.Add<EventPointerDownBase>();
-        return enabled_ = true;
+        enabled_ = true;
+        return true;
     }
 
     public override bool InitialState() => SetActive(false) && DetachHUDEvents();

@@ -57,7 +57,8 @@ public sealed partial class System : COM
     {
         if (IsInitialized())
             return CreateDefaultLevels();
-        return request_create_default_levels_ = true;
+        request_create_default_levels_ = true;
+        return true;
     }
 
     public bool Update()

@@ -18,7 +18,8 @@ public abstract class Result : Component
     public bool Send()
     {
         if (!IsInitialized() || !RequestSending()) return false;
-        return _isWaiting = true;
+        _isWaiting = true;
+        return true;
     }
 
     protected abstract bool RequestSending();

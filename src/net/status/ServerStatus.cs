@@ -22,13 +22,14 @@ public sealed class ServerStatus : com.Component
     public bool RequestGetStatus()
     {
         if (!IsInitialized() || client_ == null || isRequesting_) return false;
-        return isRequesting_ = client_.Request(new()
+        isRequesting_ = client_.Request(new()
         {
             userAppVersion = Define.AppVersion,
             userOsType = Define.kOsType,
             userLanguage = kx.gameplay.language.AppText.GetLanguage(),
             userId = state.User.GetUserId(),
         });
+        return isRequesting_;
     }
 
     protected override int GetCapacityChild() => (int)COMType.Max;

@@ -36,10 +36,14 @@ public abstract class ResultCutIn : CutInBase
     protected override bool WaitLoading()
     {
         if (canvas_base_prefab_ is { load_finish: true } template && (template.load_failed || !CanReportStates(template.GetInstance())))
-            return _has_failed = true;
+        {
+            _has_failed = true;
+            return true;
+        }
         if (base.WaitLoading()) return true;
         _loading_seconds += kFPS;
-        return _has_failed = HasFailedPart || _loading_seconds > MostLoadingSeconds;
+        _has_failed = HasFailedPart || _loading_seconds > MostLoadingSeconds;
+        return _has_failed;
     }
 
     // Always true, since a second call would build the parts twice.

@@ -106,7 +106,8 @@ public class Content : CanvasBase
         kernel.Global.asmmanager?.AddASM(view.RouletteASM, true);
         view.RouletteASM.OnEndAnimation += OnEndAnimation;
         canvas_base_canvas_!.SetVisible(true);
-        return IsLoadComplete = true;
+        IsLoadComplete = true;
+        return true;
     }
 
     protected override void CanvasProcess()

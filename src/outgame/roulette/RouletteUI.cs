@@ -65,7 +65,8 @@ public partial class UI : Component
             _rouletteContentList.Add(content);
         }
         _currentRouletteNum = Math.Max(0, infoList.FindIndex(info => info.rouletteId == selectedRouletteId));
-        return _isLoadRouletteComplete = true;
+        _isLoadRouletteComplete = true;
+        return true;
     }
 
     /// <summary>0 when there is none.</summary>

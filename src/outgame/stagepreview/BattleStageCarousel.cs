@@ -38,14 +38,16 @@ public class Base : Component
         camera.Node.Position =
             PreviewCamera.CalculateCameraTransform(camera, 2 * max_radius_ * FrustumWidthRate, CameraAngleX, StageOffsetHeightRate);
         camera.Node.Rotation = PreviewCamera.LookingDown(CameraAngleX);
-        return start_stage_ = true;
+        start_stage_ = true;
+        return true;
     }
 
     /// <summary>Hides the stages for good.</summary>
     public bool Pause()
     {
         foreach (var preview in preview_) preview.SetVisible(false);
-        return pause_ = true;
+        pause_ = true;
+        return true;
     }
 
     /// <summary>Ends a slide: the stage that has left on the left comes last.</summary>

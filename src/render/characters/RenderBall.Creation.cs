@@ -32,8 +32,9 @@ public sealed partial class RenderBall
         if (!table.GetCharacterByServerId(id, out ball.row)) table.GetDefaultCharacter(out ball.row);
         var model = ball.row!.GetModelFilepath();
         var controller = ball.row.GetControllerFilepath();
-        return ball.loading = Load<Node>(model, model) && Load<AnimatorController>(controller, controller) &&
+        ball.loading = Load<Node>(model, model) && Load<AnimatorController>(controller, controller) &&
             kMotionFiles.Select(motion => PathOf(ball, motion.File)).All(path => LoadASM(path, path));
+        return ball.loading;
     }
 
     void CreateWhenLoaded(Character ball)

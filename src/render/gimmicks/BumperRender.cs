@@ -143,7 +143,8 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
         }
         model.rail.SetVertices(vertices, [], colors, [.. Enumerable.Range(0, vertices.Length)], MeshShape.Triangles);
         BumperBand.Fill(model.band, segments.AsSpan(0, segment_count), stripe);
-        return model.rail.gameobject!.Active = true;
+        model.rail.gameobject!.Active = true;
+        return true;
     }
 
     static Colour GetStripeColor(int motif) => motif switch { 2 => "#1399EF", 3 => "#FFAA1F", 20001 => "#14A1FF", _ => "#F03A2E" };

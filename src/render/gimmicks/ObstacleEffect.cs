@@ -21,7 +21,8 @@ public abstract class ObstacleEffect : COM
         if (!IsInitialized() || _playing) return false;
         ImpactParts(position.ToEngine(), impact);
         _play_time = 0;
-        return _playing = true;
+        _playing = true;
+        return true;
     }
 
     public override bool InitialState()

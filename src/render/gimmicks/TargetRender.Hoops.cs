@@ -87,7 +87,8 @@ public sealed partial class TargetRender
             hoop.Scale = Vec3.One;
         }
         slot.get_enabled = asmmanager_.PlayASM(slot.get_player, kPlay);
-        return slot.used = true;
+        slot.used = true;
+        return true;
     }
 
     static void Free(ASMTerritory slot)

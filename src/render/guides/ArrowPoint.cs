@@ -19,7 +19,8 @@ public sealed class ArrowPoint
         if (model == null || IsInitialized()) return false;
         _model = model;
         _state = States.Out;
-        return model.model!.Active = true;
+        model.model!.Active = true;
+        return true;
     }
 
     public bool PlayIn() => Play(States.In, "in");

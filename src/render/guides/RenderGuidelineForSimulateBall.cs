@@ -123,7 +123,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         stage.ball = ball;
         if (++stage.point_count > 2) SetupIndexBufferObject(stage, active_point_count_ - 2);
         active_point_count_++;
-        return update_stage_ = true;
+        update_stage_ = true;
+        return true;
     }
 
     public bool CheckNextStage(bool request_next_stage)

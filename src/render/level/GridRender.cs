@@ -38,7 +38,8 @@ public sealed class Grid : PlainMesh
         d_count_ = d_count;
         w_size_ = w_size;
         d_size_ = d_size;
-        return setuped_tile_ = true;
+        setuped_tile_ = true;
+        return true;
     }
 
     protected override bool SetupPhase() =>

@@ -109,7 +109,8 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         active_model_ = model_vacuum_;
         if (!PlaceAgain()) return false;
         asm_player_vacuumcup_?.Play(kPlay);
-        return rna_cup_.valid_vacuumcup = true;
+        rna_cup_.valid_vacuumcup = true;
+        return true;
     }
 
     public void NotifyStartAiming()
@@ -319,7 +320,8 @@ public partial class RenderCup : AssetRender<RenderCup.Resources>
         }
         if (item != ItemType.Bigcup) return false;
         RequestPlayBigCupEvent?.Invoke();
-        return rna_cup_.valid_bigcup = true;
+        rna_cup_.valid_bigcup = true;
+        return true;
     }
 
     void CompleteAppearance() => (lock_completed_ ? WaitedAppearCupEvent : CompletedAppearCupEvent)?.Invoke();

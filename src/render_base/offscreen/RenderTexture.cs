@@ -76,7 +76,9 @@ public sealed class RenderTexture : Behaviour
         height_ = height;
         camera_.Viewport = new(0, 0, (float)width / MaxWidth, (float)height / MaxHeight);
         kx.lowlevelrender.Layer.SetLayer(target_, Layers.offscreen);
-        return camera_.Enabled = wait_taking_ = true;
+        wait_taking_ = true;
+        camera_.Enabled = true;
+        return true;
     }
 
     protected override void AfterRender(Camera camera)

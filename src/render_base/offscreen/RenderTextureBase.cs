@@ -84,7 +84,8 @@ public sealed class RenderTextureBase : Behaviour
     {
         if (render_finish || render_camera == null || IsBusy) return false;
         execute_render_texture_ = this;
-        return render_camera.Enabled = true;
+        render_camera.Enabled = true;
+        return true;
     }
 
     public void Term()

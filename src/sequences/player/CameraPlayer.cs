@@ -27,7 +27,8 @@ public sealed class CameraPlayer
         camera_ = camera;
         player_ = null;
         ResetInterpolation();
-        return initialized_ = true;
+        initialized_ = true;
+        return true;
     }
 
     public void Shutdown()

@@ -72,7 +72,8 @@ public sealed class Movie
             return false;
         }
         if (_isPlayingMovie) return Fail("再生中です");
-        return _isPlayingMovie = kernel.Fade.GetManager(out var fade) && fade.RequestPlayOut(FadeTypes.LoadingCenter, Play);
+        _isPlayingMovie = kernel.Fade.GetManager(out var fade) && fade.RequestPlayOut(FadeTypes.LoadingCenter, Play);
+        return _isPlayingMovie;
     }
 
     public void RequestRewardReceive(Action<int>? onSuccess, Action? onFail)

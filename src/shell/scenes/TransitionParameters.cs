@@ -39,7 +39,8 @@ public abstract class Parameter
     {
         if (map == null) return false;
         SceneId = sceneId;
-        return IsValid = ParseMap(map);
+        IsValid = ParseMap(map);
+        return IsValid;
     }
 
     protected abstract bool ParseMap(IReadOnlyDictionary<string, string> map);

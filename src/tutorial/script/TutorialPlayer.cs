@@ -59,7 +59,9 @@ public partial class Player : Component
     public bool Play()
     {
         if (!GetRoot(out var root)) return false;
-        return root.Active = playing_ = true;
+        playing_ = true;
+        root.Active = true;
+        return true;
     }
 
     public void Pause() => pause_ |= IsInitialized();

@@ -66,7 +66,8 @@ public class CanvasBase : Component
         if (is_completed_load_) return true;
         if (canvas_base_prefab_ is not { load_finish: true, load_failed: false }) return false;
         SetupCanvas(canvas_base_prefab_.GetInstance());
-        return is_completed_load_ = CanvasWaitLoading();
+        is_completed_load_ = CanvasWaitLoading();
+        return is_completed_load_;
     }
 
     protected override void Process()

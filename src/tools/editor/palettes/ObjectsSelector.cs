@@ -39,7 +39,8 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     {
         if (!IsInitialized() || !base.In()) return false;
         LayOut();
-        return root_!.Active = true;
+        root_!.Active = true;
+        return true;
     }
 
     public override bool Out()
