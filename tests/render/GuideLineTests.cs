@@ -67,6 +67,21 @@ public sealed class GuideLineTests : IDisposable
         Assert.All(Shown(), ribbon => Assert.Equal([0, 0.8f], ribbon.Indices(0).ToArray().Select(index => ribbon.Uvs[index].Y).Distinct()));
     }
 
+    [Fact]
+    public void A_line_that_a_pull_made_faint_is_bright_again_in_the_next_aim()
+    {
+        float Alpha()
+        {
+            Add(false, 0, 1, 2, 3);
+            return Assert.Single(Shown()).Colours[0].A;
+        }
+        guide.SetCertain(false);
+        Assert.InRange(Alpha(), 0.1f, 0.5f);
+        guide.Clear();
+        guide.NotifyAiming();
+        Assert.Equal(1, Alpha());
+    }
+
     [Theory, InlineData(0.2), InlineData(0.45), InlineData(0.5), InlineData(0.8), InlineData(1)]
     public void The_mark_lies_where_a_flight_of_the_chosen_power_lands(double power)
     {

@@ -67,7 +67,12 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     double drop_;
     Vec2 scroll_offset_;
 
-    public bool NotifyAiming() => PlayMonitoringForActiveBall();
+    public bool NotifyAiming()
+    {
+        SetCertain(true);
+        return PlayMonitoringForActiveBall();
+    }
+
     public bool NotifyStartSimulate() => PlayMonitoringForActiveBall();
     public bool NotifyPlayLongGuide() => PlayMonitoringForActiveBall();
     public bool NotifyBallEveryoneStopped() => IsInitialized();
