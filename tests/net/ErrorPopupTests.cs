@@ -62,11 +62,13 @@ public sealed class ErrorPopupTests
         player.ExpectAllButExceptions();
         line.Disturb = _ => Online.Unreachable;
         player.Tap("News");
-        player.Sees(Oops);
-        player.Tap("CancelButton");
         player.Sees(silence);
+        Assert.False(player.IsShown(Oops));
         player.Wait(1);
         player.Photograph("silent server");
+        player.Tap("Try again");
+        player.SeesNo(silence);
+        player.Sees(silence);
         player.Tap("To the title");
 
         player.Reaches(IDs.kTitle);

@@ -45,8 +45,11 @@ public sealed class APIErrorHandler : Component
         if (!isQuiet && options.HasFlag(Options.RetryAfterErrorPop))
         {
             // A server that is gone would keep the player in this message for ever, so the second one has a way out.
+            // When a friend's server is gone, the first has it too: the player's own game lies behind it.
+            parameter.toldFailures++;
+            var hasWayOut = parameter.toldFailures > 1 || SilenceOfFriend(answer.status) != null;
             return OpenSystemPopup(answer.titleTextId, answer.messageTextId, answer.status,
-                () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!), hasWayOut: ++parameter.toldFailures > 1);
+                () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!), hasWayOut);
         }
         return Tell(isQuiet, () =>
         {
@@ -76,19 +79,22 @@ public sealed class APIErrorHandler : Component
 
     protected override void Finish() => messages_.Clear();
 
+    /// <summary>What to tell instead of the usual message when the server of a friend does not answer; null for every other failure.</summary>
+    static TextMessage? SilenceOfFriend(int status_code) => status_code == HttpParam.NETWORK_ERROR ? Handler.SilentServerText : null;
+
     void ShowFirst()
     {
         var message = messages_[0];
         TextMessage title = new(e_Error, message.TitleTextId), text = new(e_Error, message.MessageTextId, message.StatusCode);
+        if (SilenceOfFriend(message.StatusCode) is { } silence)
+        {
+            title = TypeError.e_Silent_Server_Title;
+            text = silence;
+        }
         if (!message.HasWayOut)
         {
             gui.PopupMessage.Open(title, text, Close);
             return;
-        }
-        if (message.StatusCode == HttpParam.NETWORK_ERROR && Handler.SilentServerText is { } silence)
-        {
-            title = TypeError.e_Silent_Server_Title;
-            text = silence;
         }
         ErrorDialog.Open(title, text, new(TypeError.e_Try_Again_Btn, null), new(TypeError.e_To_Title_Btn, GoToTitle), Close);
 
