@@ -142,7 +142,13 @@ static class RelayCases
         public ValueTask Send(RelayFrame frame) => outgoing.Writer.WriteAsync(Wire.Pack(frame));
         public ValueTask Send(Message message) => Send(ledger.Enter(new() { kind = Kinds.CustomEvent, data = message.ToBinary() }));
 
-        public async Task<RelayFrame> Receive() => Wire.Unpack<RelayFrame>(await incoming.Reader.ReadAsync());
+        /// <summary>The next frame. As in the game, what this member sends confirms it, so the relay need not keep it.</summary>
+        public async Task<RelayFrame> Receive()
+        {
+            var frame = Wire.Unpack<RelayFrame>(await incoming.Reader.ReadAsync());
+            ledger.Accept(frame);
+            return frame;
+        }
 
         public async Task<T> Await<T>() where T : Message
         {
