@@ -247,7 +247,7 @@ public static partial class Courses
     static void Summit(Ground ground) => ground.Map("""
             #T#*#.#.8.8h
             #.c.c.c.8.8.
-            #*c.c.cO#*
+            #*c.cOc.#*
             #.c.c.c.#.
             #pa/a/a/#p
             #.a.aoa.a.#.
