@@ -97,18 +97,22 @@ public static class SafeFile
 
     static bool WriteHeld(string path)
     {
-        // An earlier turn may have written the newest contents already.
-        if (!held.TryGetValue(path, out var data)) return true;
-        try
+        // Taken while nobody else writes: otherwise these contents could go to the disk after newer ones.
+        lock (writing)
         {
-            Put(path, data);
-            held.TryRemove(KeyValuePair.Create(path, data));
-            return true;
-        }
-        catch (Exception e) when (IsDiskError(e))
-        {
-            Log.Error($"{path} could not be written: {e.Message}");
-            return false;
+            // An earlier turn may have written the newest contents already.
+            if (!held.TryGetValue(path, out var data)) return true;
+            try
+            {
+                Put(path, data);
+                held.TryRemove(KeyValuePair.Create(path, data));
+                return true;
+            }
+            catch (Exception e) when (IsDiskError(e))
+            {
+                Log.Error($"{path} could not be written: {e.Message}");
+                return false;
+            }
         }
     }
 
