@@ -125,7 +125,7 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
-    public void A_version_counts_when_all_its_tables_are_on_the_disk()
+    public void A_version_is_saved_when_all_its_tables_are_on_the_disk_and_counts_before_that()
     {
         CommonInfoForNetwork[] tables =
         [
@@ -134,9 +134,9 @@ public sealed class TableTests : IDisposable
         ];
         var obstacle = Path.GetRootPath(Path.PathType.eTemporaryCache) + "db/MStageOptionData.bytes";
         Directory.CreateDirectory(obstacle);
-        using (new LogLines()) Assert.False(Manager.GetInstance().WriteMasterData(tables, 8));
+        using (new LogLines()) Assert.True(Manager.GetInstance().WriteMasterData(tables, 8));
         Assert.Equal([(1, 10)], Rows(MStageOptionData.GetMStageOptionData()));
-        Assert.Equal(1, new rna.ServerVersion().LoadData().masterVersion);
+        Assert.Equal((1, 8), (new rna.ServerVersion().LoadData().masterVersion, Manager.GetInstance().MasterVersion));
 
         Directory.Delete(obstacle);
         Assert.True(Manager.GetInstance().WriteMasterData(tables, 8));

@@ -97,6 +97,20 @@ public sealed class LogInTests
     }
 
     [Fact]
+    public void Tables_that_the_disk_refuses_keep_nobody_from_home()
+    {
+        using var game = new Online();
+        game.Player.Expect("could not be written");
+        var tables = kx.core.Path.GetRootPath(kx.core.Path.PathType.eTemporaryCache) + "db";
+        Directory.Delete(tables, recursive: true);
+        File.WriteAllText(tables, "a file where a folder should be");
+        ActiveSession.System.serverVer.SetData(new() { masterVersion = state.ServerVersion.kAllDownloadVer });
+        game.StartAgain();
+        game.LogIn();
+        Assert.Equal(state.ServerVersion.kAllDownloadVer, ActiveSession.System.serverVer.GetData().masterVersion);
+    }
+
+    [Fact]
     public void Newer_texts_are_downloaded_and_kept_and_their_version_counts_only_when_all_have_come()
     {
         using var game = new Online();

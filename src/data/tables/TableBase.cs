@@ -7,7 +7,10 @@ public abstract class CommonBase
 {
     public abstract void LoadData();
     public abstract CommonInfoForNetwork? DeserializeNetworkData(byte[] data);
-    /// <summary>Puts new rows into the table. False when they could not be saved; they are still used until the program ends.</summary>
+    /// <summary>Whether the rows of the last write are on the disk. When the disk refuses them, they are still used until the program ends.</summary>
+    public bool IsSaved { get; protected set; } = true;
+
+    /// <summary>Puts new rows into the table. False when the game could not run with them; then the table stays as it was.</summary>
     public abstract bool WriteNetworkData(CommonInfoForNetwork? dataInfo);
     public abstract void Dispose();
 
@@ -62,7 +65,13 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     }
 
     /// <summary>Replaces all rows. Of rows with equal keys the last one counts.</summary>
-    public void WriteAllData(List<TData>? dataList) => Replace(dataList ?? []);
+    public void WriteAllData(List<TData>? dataList)
+    {
+        BeforeWrite();
+        dnaInfoDict_.Clear();
+        Store(dataList ?? []);
+        Save(dataList ?? []);
+    }
 
     public override void LoadData()
     {
@@ -79,9 +88,13 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
     public override bool WriteNetworkData(CommonInfoForNetwork? dataInfo)
     {
         if (dataInfo is not CommonInfoForNetwork<TData> { tableDataList: { } rows }) return true;
-        if (Soundness.IsSound(rows) && IsUsable(rows)) return Replace(rows);
-        Log.Error(dna.LogChannel.kDatabase, $"{fileName} came from the server damaged, and stays as it was");
-        return false;
+        if (!Soundness.IsSound(rows) || !IsUsable(rows))
+        {
+            Log.Error(dna.LogChannel.kDatabase, $"{fileName} came from the server damaged, and stays as it was");
+            return false;
+        }
+        WriteAllData(rows);
+        return true;
     }
 
     public override void Dispose() => dnaInfoDict_.Clear();
@@ -118,24 +131,14 @@ public abstract class TableBase<TData, TDataKey> : CommonBase where TData : Comm
         WriteAllData([.. rows.All!]);
     }
 
-    bool Replace(List<TData> rows)
-    {
-        BeforeWrite();
-        dnaInfoDict_.Clear();
-        Store(rows);
-        return Save(rows);
-    }
-
     void Store(List<TData> rows)
     {
         foreach (var row in rows) dnaInfoDict_[createKey(row)] = row;
     }
 
-    /// <summary>Saves the rows. They are used even when the file cannot be written.</summary>
-    bool Save(List<TData> rows)
+    void Save(List<TData> rows)
     {
-        var isSaved = file.MsgPack.TrySave(rows, fileName, core.Path.PathType.eTemporaryCache, true);
+        IsSaved = file.MsgPack.TrySave(rows, fileName, core.Path.PathType.eTemporaryCache, true);
         AfterWrite();
-        return isSaved;
     }
 }

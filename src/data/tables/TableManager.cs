@@ -8,6 +8,11 @@ public sealed class Manager
     static Manager? manager_;
 
     readonly OrderedDictionary<string, CommonBase> dataCacheDict_ = [];
+    /// <summary>The version of an update that the disk has refused; 0 when there is none.</summary>
+    int unsavedVersion_;
+
+    /// <summary>The version of the master data that the game runs with.</summary>
+    public int MasterVersion => Math.Max(unsavedVersion_, new rna.ServerVersion().LoadData().masterVersion);
 
     public static Manager GetInstance() => manager_ ??= new();
 
@@ -34,15 +39,23 @@ public sealed class Manager
     }
 
     /// <summary>
-    /// Takes an update of the master data. Its version counts only when every table is on the disk; otherwise the next update
-    /// brings them again. Tables that this program doesn't know are left out.
+    /// Takes an update of the master data; false when a table came damaged. The version is saved only when every table is on the disk. If
+    /// the disk refuses one, the game goes on with what it holds, and the next log-in brings the tables again. Tables that this program doesn't
+    /// know are left out.
     /// </summary>
     public bool WriteMasterData(IEnumerable<CommonInfoForNetwork> tables, int version)
     {
-        var isSaved = true;
-        foreach (var data in tables) isSaved &= GetDBDataDynamic(data.tableName)?.WriteNetworkData(data) ?? true;
+        bool isGood = true, isSaved = true;
+        foreach (var data in tables)
+        {
+            if (GetDBDataDynamic(data.tableName) is not { } table) continue;
+            isGood &= table.WriteNetworkData(data);
+            isSaved &= table.IsSaved;
+        }
+        if (!isGood) return false;
+        unsavedVersion_ = isSaved ? 0 : version;
         if (isSaved) new rna.ServerVersion().SetMasterVersion(version);
-        return isSaved;
+        return true;
     }
 
     /// <summary>Makes new objects for all tables. Those that callers still hold are empty from now on.</summary>

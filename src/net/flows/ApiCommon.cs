@@ -41,7 +41,7 @@ public sealed class Common(State.System stateSystem_) : CommonBase
             deviceId = login.deviceId,
             languageId = language,
             languageVersion = stateSystem_.langageVer.GetVersion(language),
-            masterVersion = stateSystem_.serverVer.GetData().masterVersion,
+            masterVersion = database.Manager.GetInstance().MasterVersion,
             versionCheckFlg = versionCheckFlg,
             tutorialStatus = progress,
             osType = Define.kOsType,
