@@ -3,9 +3,9 @@ namespace Zarvo.Engine;
 /// <summary>Keeps a second program out of a data folder, where the two would overwrite each other's files. The lock ends with its process.</summary>
 public sealed class FolderLock : IDisposable
 {
-    readonly FileStream? file;
+    readonly FileStream file;
 
-    /// <summary>Locks a folder. Throws <see cref="FolderInUseException"/> when another program has done so.</summary>
+    /// <summary>Locks a folder. Throws <see cref="FolderInUseException"/> when another program has done so, and what the disk reports.</summary>
     public FolderLock(string folder)
     {
         var path = Path.Combine(folder, "lock");
@@ -14,14 +14,13 @@ public sealed class FolderLock : IDisposable
             Directory.CreateDirectory(folder);
             file = new(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
         }
-        catch (Exception e) when (SafeFile.IsDiskError(e))
+        catch (IOException) when (File.Exists(path))
         {
-            if (e is IOException && File.Exists(path)) throw new FolderInUseException(folder);
-            // The folder cannot be written to, so nothing can be overwritten either. The first attempt to save will report the fault.
+            throw new FolderInUseException(folder);
         }
     }
 
-    public void Dispose() => file?.Dispose();
+    public void Dispose() => file.Dispose();
 }
 
 public sealed class FolderInUseException(string folder)

@@ -39,7 +39,11 @@ public static class Folders
         isPassing = folder == null && !hasPlayer;
         if (isPassing) folder = Directory.CreateTempSubdirectory("zarvo-").FullName;
         folder ??= UsualData;
-        folderLock = new(Path.GetFullPath(folder));
+        try { folderLock = new(Path.GetFullPath(folder)); }
+        catch (Exception e) when (SafeFile.IsDiskError(e) && e is not FolderInUseException)
+        {
+            throw new IOException($"Nothing can be saved in {folder}, so the program cannot start: {e.Message}");
+        }
         data = Path.GetFullPath(folder);
     }
 

@@ -94,7 +94,7 @@ public sealed class App : IDisposable
         App app;
         Terminal.Close();
         try { app = new(options, hasWindow: true); }
-        catch (Exception e) when (e is PlatformNotSupportedException or FolderInUseException)
+        catch (Exception e) when (e is PlatformNotSupportedException || SafeFile.IsDiskError(e))
         {
             Log.Error(e.Message);
             if (Terminal.IsMissing) Window.ShowError(options.Title, e.Message);

@@ -120,4 +120,15 @@ public sealed class DamagedDataTests : IDisposable
     [Fact]
     public void A_second_copy_is_kept_out_of_the_data_folder() =>
         Assert.Throws<FolderInUseException>(() => new FolderLock(System.IO.Path.GetDirectoryName(Folders.Persistent)!));
+
+    [Fact]
+    public void A_data_folder_that_cannot_be_written_to_is_named_before_the_game_starts()
+    {
+        using var folder = new TemporaryFolder();
+        var file = folder.File("a file");
+        File.WriteAllText(file, "");
+        app.Dispose();
+        Assert.Equal(1, App.Run(new() { Hidden = true, Data = file }, () => Assert.Fail("There is nowhere to save.")));
+        Assert.Contains(file, Assert.Single(log));
+    }
 }
