@@ -149,7 +149,10 @@ sealed unsafe class Window : IDisposable
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && Current is { isPolling: true } window)
         {
             window.Measure();
+            // A message that a step shows has events of its own, which must not begin another step inside of that one.
+            window.isPolling = false;
             window.WhileHeld?.Invoke();
+            window.isPolling = true;
         }
         return true;
     }
