@@ -1,6 +1,10 @@
+using apinetwork;
+using kx.gameplay.apinetwork;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
+using static apinetwork.enums.StatusDefines.StatusCodeType;
 
 namespace Zarvo.Tests.outgame;
 
@@ -38,6 +42,46 @@ public class TitleTests
         // Players may send the log to the support, so it must not hold any secrets.
         var login = kernel.Global.statesystem!.userAuth.GetData();
         Assert.All([login.token, login.sessionId, login.signature], secret => Assert.DoesNotContain(player.Lines, line => line.Contains(secret)));
+    }
+
+    [Theory]
+    [InlineData(0, "Something went wrong", "CancelButton", IDs.kHome)]
+    [InlineData((int)INVALID_PARAMETER, "Something went wrong", "CancelButton", IDs.kTitle)]
+    [InlineData((int)MAINTENANCE_ALL, "We'll be back", "Look again", IDs.kTitle)]
+    [InlineData((int)APP_UPDATE_REQUIRED, "A new version is here", "OK", null)]
+    public void A_log_in_that_fails_while_the_title_leaves_is_explained_and_leaves_a_way_on(int status, string message, string button, IDs? next)
+    {
+        using Line line = new();
+        using var player = Journey.Start(Start);
+        player.ExpectAllButExceptions();
+        player.GoesHomeFromTitle();
+        player.StartAgain(Start);
+        player.Reaches(IDs.kTitle);
+        // Status 0 stands for a server that is gone.
+        var failure = status == 0 ? Online.Unreachable : new(PackInterface.PackRequest(new ResponseBase
+        {
+            common = new()
+            {
+                status = status, titleTextId = 101, messageTextId = 102,
+                maintenanceInfo = new() { outlineTextId = 101, descriptionTextId = 104, endDatetime = 1_800_000_000 },
+            },
+        })!);
+        line.Disturb = call => call.Path == Define.kAPIServerStatus ? null : failure;
+        player.Tap("Click to tee off!");
+        player.Sees(message);
+        // It must outlast the change of scene.
+        player.Wait(2);
+        player.Sees(message);
+        line.Disturb = null;
+        player.Tap(button);
+        if (next is { } scene) player.Reaches(scene);
+        else Assert.Equal(0, player.Ends());
+
+        void Start()
+        {
+            line.PlugIn();
+            Journey.OpenTitle();
+        }
     }
 
     [Fact]
