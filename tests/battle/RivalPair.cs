@@ -83,7 +83,8 @@ public sealed class RivalPair : IDisposable
         return Task.Run(() =>
         {
             program.StandardInput.WriteLine(order);
-            var answer = program.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"\"{order}\": {program.StandardError.ReadToEnd()}");
+            var answer = program.StandardOutput.ReadLine()
+                ?? throw new InvalidOperationException($"\"{order}\": {program.StandardError.ReadToEnd()}");
             Interlocked.Decrement(ref unanswered);
             return answer;
         }).WaitAsync(TimeSpan.FromMinutes(2));
