@@ -95,7 +95,8 @@ public class SafeFileTests
             Worker.IsImmediate = false; // as with a window
             for (byte i = 0; i < 20; i++)
             {
-                SafeFile.WriteLater(path, [i]);
+                if (i % 2 == 0) SafeFile.WriteLater(path, [i]);
+                else SafeFile.TryWrite(path, [i]);
                 Assert.Equal([i], SafeFile.Read(path)!);
             }
         }
