@@ -175,7 +175,7 @@ public static partial class Courses
 
     /// <summary>One long run on ice, down all slopes and through two banked turns.</summary>
     static void Bobsleigh(Ground ground) => ground.Map("""
-                      #p#*#p
+                    #.#p#*#p
                     #.7s7.7.#.
                     #.7.7.7.#.
                     #*7.7O7.#*
