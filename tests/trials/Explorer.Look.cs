@@ -85,7 +85,9 @@ sealed partial class Explorer
         {
             var before = view;
             player.Step(Pause);
-            view = kernel.Global.scenemanager is { } scenes && scenes.GetBusyReason() == null ? Look() : null;
+            // A screen that waits for the relay takes no touches, and the relay needs real time.
+            if (!Pointer.Enabled) Thread.Sleep(20);
+            view = Pointer.Enabled && kernel.Global.scenemanager is { } scenes && scenes.GetBusyReason() == null ? Look() : null;
             if (view is { Buttons.Count: > 0 } && view == before) return view;
         }
         player.Fail("There is nothing to press.");
