@@ -25,6 +25,8 @@ sealed partial class Explorer(Journey player)
 
     readonly Dictionary<string, View> views = [];
     readonly HashSet<string> pressed = [], useful = [];
+    /// <summary>Buttons that have led to another screen while there was a connection.</summary>
+    readonly HashSet<string> openers = [];
     readonly Dictionary<string, int> sought = [], silent = [], changes = [];
     readonly Dictionary<string, View> ledTo = [];
     View? home;
@@ -113,13 +115,16 @@ sealed partial class Explorer(Journey player)
         else ledTo[key] = there;
         // A button counts for all pages of its screen: the friend who is chosen can't be chosen on her own page.
         var kind = $"{here.Book}: {button}";
+        if (Connects == null && there.Screen != here.Screen) openers.Add(kind);
         if (hasNoticed)
         {
             useful.Add(kind);
             silent.Remove(kind);
             changes[here.Book] = changes.GetValueOrDefault(here.Book) + 1;
         }
-        else if (!useful.Contains(kind) && !button.StartsWith(Scroll)) silent[kind] = changes.GetValueOrDefault(here.Book);
+        // Without a connection a tab may stay as it is, and "Try again" brings the same message again. What opens a screen has to answer.
+        else if (!useful.Contains(kind) && !button.StartsWith(Scroll) && (Connects == null || openers.Contains(kind)))
+            silent[kind] = changes.GetValueOrDefault(here.Book);
         if (!isNew || Connects != null) return there;
         if (Array.Find(excuses, player.IsShown) is { } excuse) Note($"\"{excuse}\"");
         foreach (var line in logged.Where(line => line.StartsWith("Warning") || line.StartsWith("Error"))) Note(line);
