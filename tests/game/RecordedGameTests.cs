@@ -118,12 +118,7 @@ public class RecordedGameTests
     public void A_replay_or_rejoin_file_that_is_cut_off_is_refused()
     {
         using var player = Journey.Start(() => Golfer.Open([BigCup]));
-        var golfer = new Golfer(player);
-        golfer.Aims();
-        golfer.ShootAtNextTarget();
-        golfer.Aims();
-        var rejoin = SavedGame(player);
-        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreatePlayData(out var replay));
+        var (replay, rejoin) = RecordOneShot(player);
 
         Assert.Equal(Importer.Results.Success, new Importer().CreateDNA(replay, out var read));
         Assert.Equal((1, 1, BigCup), (read.gameplay.stage_id, read.shot.turn_capacity, read.gameplay.taken_item_id![0][0]));
@@ -143,7 +138,7 @@ public class RecordedGameTests
 
         using var log = new LogLines();
         // The last three numbers, which belong to the rule, may be missing in a file.
-        for (var length = 0; length < replay!.Length - 18; length++)
+        for (var length = 0; length < replay.Length - 18; length++)
             Assert.Equal(Importer.Results.Failure, new Importer().CreateDNA(replay[..length], out _));
         for (var length = 0; length < rejoin.Length; length += 7) Assert.False(new RejoinImporter().CreateDNA(rejoin[..length], out _));
     }
@@ -152,12 +147,7 @@ public class RecordedGameTests
     public void A_game_recorded_before_a_course_changed_is_refused_with_the_reason()
     {
         using var player = Journey.Start(() => Golfer.Open([]));
-        var golfer = new Golfer(player);
-        golfer.Aims();
-        golfer.ShootAtNextTarget();
-        golfer.Aims();
-        var rejoin = SavedGame(player);
-        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreatePlayData(out var replay));
+        var (replay, rejoin) = RecordOneShot(player);
         var tables = kernel.Global.statesystem!.ingame_database;
         Assert.True(tables.GetDatabaseVersion(DatabaseType.Map, out var version) && version > 0);
 
@@ -169,7 +159,7 @@ public class RecordedGameTests
         var reader = new RejoinImporter();
         Assert.False(reader.CreateDNA(rejoin, out _));
         Assert.True(reader.has_other_tables);
-        Golfer.Session.replay.Set(replay!);
+        Golfer.Session.replay.Set(replay);
         Golfer.Enter(IDs.kTessarunvaldForReplay);
         player.Sees("before the courses changed");
     }
@@ -178,6 +168,18 @@ public class RecordedGameTests
     {
         player.StartAgain(() => Assert.True(Golfer.Session.ingame_gameplay.InitRejoin(file) && Golfer.Enter(IDs.kTessarunvald)));
         return new(player);
+    }
+
+    /// <summary>Shoots once, and takes the replay and the file of the interrupted game.</summary>
+    static (byte[] Replay, byte[] Rejoin) RecordOneShot(Journey player)
+    {
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.ShootAtNextTarget();
+        golfer.Aims();
+        var rejoin = SavedGame(player);
+        Assert.True(golfer.Get<Turnbase>(COMs.GameTurnbase).CreatePlayData(out var replay));
+        return (replay!, rejoin);
     }
 
     internal static byte[] SavedGame(Journey player)
