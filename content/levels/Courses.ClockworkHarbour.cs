@@ -24,19 +24,19 @@ public static partial class Courses
         """)
         .Rebound("12").Rebound("34").Rebound("56");
 
-    /// <summary>Down a table of terraces, from mushroom to mushroom, between two flippers to the drain.</summary>
+    /// <summary>Down a table of terraces, between mushrooms and flippers to the drain, and back up to the ring at the side.</summary>
     static void Pinball(Ground ground) => ground.Map("""
               #*#.#*
-              #.6O#.
+              #.6o#.
             #p6.6.6.#p
-          #.6.626.646.#.
-        #.6.6.6.6.6.6.6.#.
-        #*616.6.6m6.6.63#*
+          #.#.626.64#.#.
+        #.#.6.6.6.6.6.#.#.
+        #*616.6m6.6.6.63#*
         #.6/6/6/6/6/6/6/#.
-        #.7.7m7.7.7.7o7.#.
+        #.7.7m7.7.7.7O7.#.
         #T7.7.7.7.7m7.7.#T
         #.7/7/7/7/7/7/7/#.
-        #.8.8.8o8.8.8m8.#.
+        #.8.8.8.8o8.8m8.#.
         #*8m8.8.8.8.8.8.#*
         #.8/8/8/8/8/8/8/#.
         #p9.9m9.9.9.9.9.#p
