@@ -63,11 +63,11 @@ public static partial class Courses
           #p61#*61#*61#p
         #.6.6.6.6.6.6.6.#.
         #.6*6.6.6.6.6.6*#.
-          #.6.6.6S6.6.#.
-            #.6.6.6.#.
-              #.#.#.
+          #.6.6.6.6S6.#.
+            #.6.6.6s6.#.
+            #.#.#.#.#.#.
         """)
-        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South).Face(39);
+        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South).Face(21);
 
     /// <summary>A ring in each corner of a cushioned table, and a flower bed in the middle.</summary>
     static void Billiards(Ground ground) => ground.Map("""
