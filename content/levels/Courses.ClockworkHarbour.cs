@@ -110,19 +110,17 @@ public static partial class Courses
 
     /// <summary>The far door sends the ball on as it came in: through the ring, and with spin to the cup.</summary>
     static void RedDoor(Ground ground) => ground.Map("""
-              #*#.#.#*#T
-            #.7.7.7.7.7.#.
-            #*7.7.7.7O7.#.
-            #.7.7.7.7.7.#*
-            #.7.7o7.7.7.#.
-              7.7r7.7.#*
-
-          6p    6p          4.4h
-          6.6.6.6.6.        4.4.
+            #*#.#.#*#T
+          #.7.7.7.7O7.#.
+          #*7.7.7.7.7.#.
+          #.7.7.7.7.7.#*
+          #.7.7o7.7.7.#.
+          #.7.7r7.7.#*
+          #p#.  #.#p        4.4h
+        #.6.6.6.6.6.#.      4.4.
         #.6.6.6r6.6.#*
         #*6.6.6.6.6.#.
-        #.6.6.6.6.6.#.
-          6.6.6S6.6.
+        #.6.6.6S6.6.#.
           #.6.6.6.#.
             #.#*#.
         """);
