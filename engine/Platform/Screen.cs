@@ -3,15 +3,17 @@ namespace Zarvo.Engine;
 public enum ScreenOrientation { Portrait, Landscape }
 
 /// <summary>
-/// The virtual screen: 640 × 1136 pixels, or 1136 × 640 when it is turned, as large as fits into the window. All positions are in its
-/// pixels, from the bottom left.
+/// The virtual screen: 640 × 1136 pixels, or 1136 × 640 when it is turned, as large as fits into the window. While it turns freely it is
+/// wider or higher than that, so that it fills the window. All positions are in its pixels, from the bottom left.
 /// </summary>
 public static class Screen
 {
     const int Short = 640, Long = 1136;
+    /// <summary>The greatest length of a side. In a longer screen one could not see both ends at a glance.</summary>
+    const int Longest = 1600;
 
-    public static int Width => Orientation == ScreenOrientation.Portrait ? Short : Long;
-    public static int Height => Orientation == ScreenOrientation.Portrait ? Long : Short;
+    public static int Width => IsUpright ? SideOf(Short, Long, WindowSize.X / WindowSize.Y) : SideOf(Long, Short, WindowSize.X / WindowSize.Y);
+    public static int Height => IsUpright ? SideOf(Long, Short, WindowSize.Y / WindowSize.X) : SideOf(Short, Long, WindowSize.Y / WindowSize.X);
     /// <summary>Pixels for each inch. This is more than on a phone, so that gestures with a mouse are long enough to be precise.</summary>
     public const float Dpi = 180 * 2.54f;
     public static Rectangle SafeArea => new(0, 0, Width, Height);
@@ -36,11 +38,16 @@ public static class Screen
         get
         {
             var scale = MathF.Min(WindowSize.X / Width, WindowSize.Y / Height);
-            var width = MathF.Max(1, MathF.Round(Width * scale));
-            var height = MathF.Max(1, MathF.Round(Height * scale));
+            var width = LengthOf(Width, WindowSize.X);
+            var height = LengthOf(Height, WindowSize.Y);
             return new(MathF.Floor((WindowSize.X - width) / 2), MathF.Floor((WindowSize.Y - height) / 2), width, height);
+
+            // Less than a pixel of the virtual screen is left over only because its size is rounded.
+            float LengthOf(int side, float room) => room - side * scale < scale ? room : MathF.Max(1, MathF.Round(side * scale));
         }
     }
+
+    static bool IsUpright => Orientation == ScreenOrientation.Portrait;
 
     internal static void Resize(int width, int height) => WindowSize = new(width, height);
 
@@ -59,4 +66,10 @@ public static class Screen
             (point.X - frame.X) * Width / frame.Width,
             (WindowSize.Y - point.Y - frame.Y) * Height / frame.Height);
     }
+
+    /// <param name="usual">The length of the side in a screen that does not turn.</param>
+    /// <param name="other">The length of the other side there.</param>
+    /// <param name="ratio">How long the side of the window is, compared with its other side.</param>
+    static int SideOf(int usual, int other, float ratio) =>
+        AutoRotates ? Math.Clamp((int)MathF.Round(other * ratio), usual, Longest) : usual;
 }

@@ -51,8 +51,18 @@ public class CameraTests
         Assert.Equal(new(320, 852), Screen.FromWindow(new(400, 284)));
         Screen.Resize(2000, 1000);
         Assert.Equal((640, 563), (Screen.Width, Screen.RealWidth));
+    }
+
+    [Theory]
+    [InlineData(640, 1136, 640, 1136), InlineData(540, 1200, 640, 1422), InlineData(1000, 1000, 1136, 1136)]
+    [InlineData(1136, 640, 1136, 640), InlineData(1913, 1040, 1177, 640), InlineData(3840, 2400, 1136, 710)]
+    public void A_screen_that_turns_freely_fills_the_window(int windowWidth, int windowHeight, int width, int height)
+    {
+        using var app = App.WithoutWindow();
         Screen.AutoRotates = true;
-        Assert.Equal((1136, 1775), (Screen.Width, Screen.RealWidth));
+        Screen.Resize(windowWidth, windowHeight);
+        Assert.Equal((width, height), (Screen.Width, Screen.Height));
+        Assert.Equal(new(0, 0, windowWidth, windowHeight), Screen.Frame);
     }
 
     [Fact]

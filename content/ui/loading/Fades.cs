@@ -9,11 +9,13 @@ namespace Zarvo.Content;
 static class Fades
 {
     const float WipeSeconds = 0.35f, ScreenHeight = 1136, EdgeHeight = 60, TileWidth = 320;
+    /// <summary>So many tiles side by side are as wide as the widest screen.</summary>
+    const int Tiles = 9;
 
     /// <summary>Turf that rolls up over the screen, and leaves it at the top.</summary>
     [Template("ui/loading/loading_wipe_to_ingame")]
     public static Node WipeToInGame() => Wipe(leavesAt: 1, Palette.Turf, Palette.WallLip,
-        [.. Enumerable.Range(0, 4).Select(i => Block(7 * TileWidth, 126, Palette.TurfStripe).AtTop(126 + i * 252))]);
+        [.. Enumerable.Range(0, 4).Select(i => Block(Tiles * TileWidth, 126, Palette.TurfStripe).AtTop(126 + i * 252))]);
 
     /// <summary>The sea, which floods the screen and drains away.</summary>
     [Template("ui/loading/loading_wipe_to_outgame")]
@@ -78,9 +80,8 @@ static class Fades
             .WithChildren(pattern).WithChildren(Edge().AtTop(2 - EdgeHeight), Edge().Tilted(180).AtBottom(2 - EdgeHeight), Hoppers(120));
         return Root(Slide(-away, 0, Ease.Out), Slide(0, leavesAt * away, Ease.In), sheet);
 
-        // Wide enough for a screen in landscape.
         RectNode Edge() => Area("", TileWidth, EdgeHeight)
-            .WithChildren([.. Enumerable.Range(-3, 7).Select(i => Picture("", edge, TileWidth + 2, EdgeHeight).Shifted(i * TileWidth))]);
+            .WithChildren([.. Enumerable.Range(-Tiles / 2, Tiles).Select(i => Picture("", edge, TileWidth + 2, EdgeHeight).Shifted(i * TileWidth))]);
 
         static Clip Slide(float from, float to, Ease ease) =>
             Motions.Fade(1, 1, WipeSeconds).Move("sheet", Animated.AnchoredY, (0, from), (WipeSeconds, to, ease));

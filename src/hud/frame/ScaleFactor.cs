@@ -7,8 +7,12 @@ public static class ScaleFactor
 {
     static readonly Vec2 kReference = new(640, 1136);
 
-    /// <summary>Screen pixels for each canvas unit. The height is that of the upright screen, so that turning it does not shrink the HUD.</summary>
-    public static float GetResolutionScale() => Math.Max(Screen.Width, Screen.Height) / kReference.Y;
+    /// <summary>Screen pixels for each canvas unit. Turning the screen does not shrink the HUD, and a longer screen does not enlarge it.</summary>
+    public static float GetResolutionScale()
+    {
+        float shorter = Math.Min(Screen.Width, Screen.Height), longer = Math.Max(Screen.Width, Screen.Height);
+        return Math.Min(shorter / kReference.X, longer / kReference.Y);
+    }
 
     public static Vec2 GetReferenceResolution(float scaleFactor) => scaleFactor <= 1e-4f ? kReference : kReference / scaleFactor;
 
