@@ -33,9 +33,9 @@ sealed class KeyState
     /// <summary>Takes a key event. While text is being entered, pressed keys go to the text instead.</summary>
     public void Put(KeyCode key, bool down)
     {
-        if (down && TextEntry.Current is { } entry) entry.Press(key, IsDown(KeyCode.Control));
-        else waiting.Add((key, down));
-        if (down && key == KeyCode.Control) waiting.Add((key, down));
+        var entry = down ? TextEntry.Current : null;
+        entry?.Press(key, IsDown(KeyCode.Control));
+        if (entry == null || key == KeyCode.Control || key == KeyCode.Escape && entry.SharesEscape) waiting.Add((key, down));
     }
 
     public void Step()

@@ -17,6 +17,8 @@ public sealed class TextEntry
     public string Content { get; set; } = "";
     public int Limit { get; set; }
     public bool DigitsOnly { get; set; }
+    /// <summary>Whether Escape does not only end the typing, but also what it does when nothing is typed.</summary>
+    public bool SharesEscape { get; init; }
     public bool IsOpen => open == this;
     /// <summary>Whether typing ended with Escape.</summary>
     public bool WasCanceled { get; private set; }

@@ -48,7 +48,8 @@ public sealed class BattleScreenTests : IDisposable
         player.Tap("Enter a number");
         player.Sees("room_input_cursor");
         Assert.False(player.IsShown("room_input_0_text"));
-        player.Tap("popup_close");
+        player.Key(KeyCode.Escape);
+        player.SeesNo("room_input_cursor");
 
         player.Tap("Free match");
         player.Tap("Make a room");

@@ -13,7 +13,7 @@ public sealed class Content : NamedContent
     /// <summary>Gets the room as a number, so without leading zeros.</summary>
     public Action<int>? on_join;
 
-    readonly TextEntry keyboard_ = new() { Limit = InputNum, DigitsOnly = true };
+    readonly TextEntry keyboard_ = new() { Limit = InputNum, DigitsOnly = true, SharesEscape = true };
     Text[] digits_ = [];
     RectNode[] boxes_ = [];
     RectNode cursor_ = null!;
