@@ -9,11 +9,11 @@ namespace Zarvo.Tests.outgame;
 public class PopupRuleTests
 {
     [Theory]
-    [InlineData(76 * 3600, "4 days left")]
-    [InlineData(24 * 3600, "2 days left")]
-    [InlineData(310 * 60, "5 hours left")]
-    [InlineData(50 * 60, "50 minutes left")]
-    [InlineData(30, "0 minutes left")]
+    [InlineData(76 * 3600, "Days left: 4")]
+    [InlineData(24 * 3600, "Days left: 2")]
+    [InlineData(310 * 60, "Hours left: 5")]
+    [InlineData(50 * 60, "Minutes left: 50")]
+    [InlineData(30, "Minutes left: 0")]
     [InlineData(-1000, "–")]
     public void A_deadline_is_told_in_days_rounded_up_or_in_hours_or_minutes(int secondsLeft, string text)
     {

@@ -98,7 +98,7 @@ public class PrizeTests
         using var game = Start(day: 3);
         var player = game.Player;
         Enter(game, IDs.kRoulette, state: 2);
-        player.Sees("more days");
+        player.Sees("Days left");
         Photograph(game, "sale");
         var gems = Gems;
         player.Tap(Spin);

@@ -70,9 +70,11 @@ static class ClearPanelContent
         Label(StageClear.TextUnsentNote, TypeSingle.e_ResultKeptUnsent, Regular(26), 496, lines: 3).Hidden(),
         Area("", 544, 16));
 
-    static RectNode Figure(string name, Tone tone, Words unit, float width) => Card("", width, 152, Tone.OnCream).WithChildren(
-        Label(name, "", Heavy(76).Like(tone), width - 24).AtTop(8).With(new CountingUp { Delay = Wipe + 0.2f }),
-        Label("", unit, Heavy(22).Muted, width).AtBottom(10));
+    static RectNode Figure(string name, Tone tone, Words unit, float width)
+    {
+        var number = Label(name, "", Heavy(76).Like(tone), width - 24).AtTop(8).With(new CountingUp { Delay = Wipe + 0.2f });
+        return Card("", width, 152, Tone.OnCream).WithChildren(number, Unit("", unit, number, Heavy(22).Muted, width).AtBottom(10));
+    }
 
     static RectNode Award() => Area(ClearPanel.RectTransformTechnicalPointCellRoot, 496, 38).WithChildren(Stretch("row").WithChildren(
             Icon("", "seal-check-fill", Tone.Gold.Edge, 28).AtLeft(20),

@@ -98,12 +98,13 @@ static class StageListScreen
             <rect x="4.5" y="4.5" width="61" height="61" rx="28.5" fill="none" stroke="#FFFFFF" stroke-width="9"/>
             <rect x="6" y="6" width="58" height="58" rx="27" fill="none" stroke="#FFC233" stroke-width="6"/>
             """, 70, 70, new(34, 34, 34, 34)), Colour.White)));
+        var score = Label("TextScore", "", Heavy(22), 30);
         return Area($"CellViews{number}", CellWidth, CellHeight).With(new LiftedByFocus { Mark = focus.Get<Image>() }).WithChildren(
             Card("ButtonRoot", CellWidth, CellHeight).AsButton().WithChildren(
                 Turf("", 100, 60).AtTop(6),
                 Area("stars", 80, 40).AtTop(67).WithChildren(Star("AnimatorStarLeft", -20), Star("AnimatorStarRight", 20)),
                 Area("ShotCountGroup", CellWidth, 30).AtBottom(7).With(new Sentence { Alignment = 0.5f })
-                    .WithChildren(Label("TextScore", "", Heavy(22), 30), Label("", TypeCommon.e_Common_Shot_Count, Heavy(22), 70)),
+                    .WithChildren(score, Unit("", TypeCommon.e_Common_Shot_Count, score, Heavy(22), 70)),
                 Pill("NextMarker", 84, 30, Palette.Stop).AtBottom(7).WithChildren(Label("", TypeSingle.e_StageNextMark, Heavy(22).White, 80)),
                 Lock(), Label("TextStageNumber", "", Heavy(40).Outlined, 100).AtTop(6), focus))
             .WithView<OutGameSingleStageSelectCellView>();
