@@ -24,7 +24,7 @@ static class HomeScreen
         Bubble().AtTop(366),
         Arrow("HomeArrowL", false).At(24, 576).Enters(Entrance.Pop), Arrow("HomeArrowR", true).AtTopRight(24, 576).Enters(Entrance.Pop),
         Dots().AtTop(800),
-        Row("menu", 8,
+        Row("menu", 4,
             Menu("Info", "megaphone", Palette.Stop, e_Home_Sub_NewsBtn), Menu("Mission", "target", Palette.Attention, e_Home_Sub_MissionBtn),
             Menu("Profile", "user-circle", Palette.Shallows, e_Home_Sub_ProfileBtn), Menu("Remuneration", "gift", "#FF5A7F", e_Home_Sub_GiftBtn),
             Menu("Option", "gear-six", "#B7A2FF", e_Home_Sub_OptionBtn)).AtTop(856).Enters(Entrance.Rise)))
@@ -74,6 +74,6 @@ static class HomeScreen
     }
 
     static RectNode Menu(string kind, string icon, Colour tint, Words caption) =>
-        Tile($"CommonSubMenu{kind}Btn", Sticker("", icon, tint), caption).TextNamed($"SubMenu{kind}BtnTxt")
+        Tile($"CommonSubMenu{kind}Btn", Sticker("", icon, tint), caption, width: 116).TextNamed($"SubMenu{kind}BtnTxt")
             .WithChildren(Badge($"CommonSubMenuNotification{kind}Image").Floating().Hidden());
 }

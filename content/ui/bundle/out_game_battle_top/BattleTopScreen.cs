@@ -13,9 +13,9 @@ static class BattleTopScreen
 
     [Template(Gui.PrefabName)]
     public static Node Make() => ScreenRoot(
-        Card("", 512, 286).AtTop(304).WithChildren(
-            Picture(Gui.Banner0, null, 500, 273).AtTop(5),
-            Area("", 502, 275).AtTop(4).With(IgnoreTouches(Sliced(Shapes.Frame, Colour.White))),
+        Card("", 512, 274).AtTop(300).WithChildren(
+            Picture(Gui.Banner0, null, 500, 261).AtTop(5),
+            Area("", 502, 263).AtTop(4).With(IgnoreTouches(Sliced(Shapes.Frame, Colour.White))),
             Picture(Gui.Banner1, null, 308, 141).AtTop(-10), Treasure("", "trophy_gold", 120).AtBottom(32).Idles(Idle.Swell),
             Character(1001, 146, turn: 22, hopDelay: 0).AtBottomLeft(34, 18), Character(1002, 146, turn: -22, hopDelay: 0.5f).AtBottomRight(34, 18)),
         Area("", 640, 52).AtBottom(260).With(new Image { Colour = ((Colour)"#0F3568").WithAlpha(0.85f), TakesTouches = false }).WithChildren(
