@@ -118,8 +118,9 @@ public static class WebSocketExtensions
         {
             try
             {
-                await foreach (var message in outgoing.ReadAllAsync(ended.Token))
-                    await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, ended.Token);
+                while (await outgoing.WaitToReadAsync(ended.Token))
+                    while (outgoing.TryRead(out var message))
+                        await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, ended.Token);
                 await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, ended.Token);
                 ended.CancelAfter(TimeSpan.FromSeconds(2));
             }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using kx.core;
 using MessagePack;
 
@@ -9,15 +10,14 @@ static class Wire
 {
     public const int LongestList = 100;
 
-    static readonly MessagePackSerializerOptions options =
-        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec().WithSecurity(MessagePackSecurity.UntrustedData);
+    static readonly ConcurrentDictionary<Type, Packer> packers = [];
 
-    public static byte[] Pack(object record) => MessagePackSerializer.Serialize(record.GetType(), record, options);
+    public static byte[] Pack(object record) => PackerOf(record.GetType()).Pack(record);
 
     public static T Unpack<T>(byte[] bytes) => (T)Unpack(typeof(T), bytes);
 
     public static object Unpack(Type type, byte[] bytes) =>
-        MessagePackSerializer.Deserialize(type, bytes, options) ?? throw new MessagePackSerializationException("The message is nil.");
+        PackerOf(type).Unpack(bytes) ?? throw new MessagePackSerializationException("The message is nil.");
 
     /// <summary>Whether no list in a request is too long or contains null.</summary>
     public static bool HasSoundLists(object? value) => value switch
@@ -26,4 +26,20 @@ static class Wire
         IList list => list.Count <= LongestList && list.Cast<object?>().All(item => item != null && HasSoundLists(item)),
         _ => value.GetType().GetFields().All(field => field.FieldType.IsValueType || HasSoundLists(field.GetValue(value))),
     };
+
+    static Packer PackerOf(Type type) =>
+        packers.GetOrAdd(type, type => (Packer)Activator.CreateInstance(typeof(Packer<>).MakeGenericType(type))!);
+
+    /// <summary>Packs records of one type. The library can do it for a type known only at run time too, but compiles code for each of them.</summary>
+    abstract class Packer
+    {
+        public abstract byte[] Pack(object record);
+        public abstract object? Unpack(byte[] bytes);
+    }
+
+    sealed class Packer<T> : Packer
+    {
+        public override byte[] Pack(object record) => MessagePackSerializer.Serialize((T)record, PositionalResolver.Options);
+        public override object? Unpack(byte[] bytes) => MessagePackSerializer.Deserialize<T>(bytes, PositionalResolver.Options);
+    }
 }

@@ -12,13 +12,6 @@ public enum SerializeType { EMsgPackCLI = 0, EMsgPackObjectPacker = 1, EJsonFx =
 /// </summary>
 public static class SerializeIF<T>
 {
-    // The old form of MessagePack has no short strings and no binary type. Saved files and the server still use it.
-    static readonly MessagePackSerializerOptions msgPack =
-        MessagePackSerializerOptions.Standard.WithResolver(PositionalResolver.Instance).WithOldSpec()
-            .WithSecurity(MessagePackSecurity.UntrustedData);
-
-    static readonly MessagePackSerializerOptions msgPackWithNames = msgPack.WithResolver(ContractlessStandardResolver.Instance);
-
     static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
     static SerializeType serializeType_;
@@ -39,7 +32,8 @@ public static class SerializeIF<T>
     public static byte[]? PackFromJsonFx(T obj) => Try(() => JsonSerializer.SerializeToUtf8Bytes(obj, json));
     public static T? UnpackFromJsonFx(byte[] bytes) => Try(() => JsonSerializer.Deserialize<T>(bytes, json));
 
-    static MessagePackSerializerOptions Options(SerializeType type) => type == SerializeType.EMsgPackObjectPacker ? msgPackWithNames : msgPack;
+    static MessagePackSerializerOptions Options(SerializeType type) => type == SerializeType.EMsgPackObjectPacker
+        ? PositionalResolver.Options.WithResolver(ContractlessStandardResolver.Instance) : PositionalResolver.Options;
 
     static TResult? Try<TResult>(Func<TResult?> convert)
     {

@@ -15,7 +15,14 @@ public sealed class PositionalResolver : IFormatterResolver
 
     /// <summary>The built-in formatters for numbers, texts, lists and maps, and this resolver for everything else.</summary>
     public static readonly IFormatterResolver Instance =
-        CompositeResolver.Create(BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance, own);
+        CompositeResolver.Create(BuiltinResolver.Instance, DynamicGenericResolver.Instance, own);
+
+    /// <summary>
+    /// The form of saved files and of messages: the old MessagePack, which has no short strings and no binary type. The library's standard
+    /// options would do for a start, but they compile code as soon as they are named.
+    /// </summary>
+    public static readonly MessagePackSerializerOptions Options =
+        new MessagePackSerializerOptions(Instance).WithOldSpec().WithSecurity(MessagePackSecurity.UntrustedData);
 
     public IMessagePackFormatter<T>? GetFormatter<T>() => Formatter<T>.Instance as IMessagePackFormatter<T>;
 
