@@ -26,8 +26,7 @@ sealed class Store : IDisposable
     public Store(string file)
     {
         this.file = file;
-        var sql = new Sql(file);
-        sql.Run("PRAGMA synchronous = FULL");
+        var sql = Connect("PRAGMA synchronous = FULL");
         writer = new(() => WriteAll(sql)) { Name = "server store", IsBackground = true };
         writer.Start();
     }
@@ -49,13 +48,7 @@ sealed class Store : IDisposable
     /// <summary>Reads on the caller's thread. The function sees the same state of the database throughout.</summary>
     public T Read<T>(Func<Sql, T> read)
     {
-        if (!readers.TryTake(out var sql))
-        {
-            sql = new(file);
-            sql.Run("PRAGMA query_only = 1");
-            // The system keeps the file in memory already, so each reader needs no large cache of its own (in KB).
-            sql.Run("PRAGMA cache_size = -256");
-        }
+        if (!readers.TryTake(out var sql)) sql = Connect("PRAGMA query_only = 1");
         sql.Run("BEGIN");
         try { return read(sql); }
         finally
@@ -71,6 +64,15 @@ sealed class Store : IDisposable
         while (readers.TryTake(out var sql)) sql.Dispose();
         waiting.CompleteAdding();
         writer.Join();
+    }
+
+    Sql Connect(string setting)
+    {
+        Sql sql = new(file);
+        sql.Run(setting);
+        // The system keeps the file in memory already, so no connection needs a large cache of its own (in KB).
+        sql.Run("PRAGMA cache_size = -256");
+        return sql;
     }
 
     void WriteAll(Sql sql)
