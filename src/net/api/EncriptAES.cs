@@ -28,29 +28,28 @@ public sealed class EncriptAES(EncriptAES.Param param) : IEncript
         public readonly int blockSize = blockSize, keySize = keySize;
     }
 
-    readonly ParametersWithIV keys = new(
-        new KeyParameter(Encoding.UTF8.GetBytes(param.aesKey), 0, param.keySize / 8), Encoding.UTF8.GetBytes(param.aesInitVector));
+    readonly byte[] key = Encoding.UTF8.GetBytes(param.aesKey)[..(param.keySize / 8)], vector = Encoding.UTF8.GetBytes(param.aesInitVector);
 
     public byte[] Encrypt(byte[] binData) => Transform(binData, encrypts: true);
 
-    public byte[] Decrypt(byte[] binData)
+    public byte[] Decrypt(byte[] binData) => Transform(binData, encrypts: false);
+
+    byte[] Transform(byte[] bytes, bool encrypts) => param.blockSize == 128 ? TransformAes(bytes, encrypts) : TransformRijndael(bytes, encrypts);
+
+    /// <summary>With blocks of 128 bits the cipher is AES, which the system has.</summary>
+    byte[] TransformAes(byte[] bytes, bool encrypts)
     {
-        try
-        {
-            return Transform(binData, encrypts: false);
-        }
-        catch (CryptoException e)
-        {
-            throw new CryptographicException(e.Message, e);
-        }
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return encrypts ? aes.EncryptCbc(bytes, vector) : aes.DecryptCbc(bytes, vector);
     }
 
-    byte[] Transform(byte[] bytes, bool encrypts)
+    byte[] TransformRijndael(byte[] bytes, bool encrypts)
     {
-        var engine = param.blockSize == 128 ? AesUtilities.CreateEngine() : new RijndaelEngine(param.blockSize);
-        var cipher = new PaddedBufferedBlockCipher(new CbcBlockCipher(engine));
-        cipher.Init(encrypts, keys);
-        return cipher.DoFinal(bytes);
+        var cipher = new PaddedBufferedBlockCipher(new CbcBlockCipher(new RijndaelEngine(param.blockSize)));
+        cipher.Init(encrypts, new ParametersWithIV(new KeyParameter(key), vector));
+        try { return cipher.DoFinal(bytes); }
+        catch (CryptoException e) { throw new CryptographicException(e.Message, e); }
     }
 }
 
