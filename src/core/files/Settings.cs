@@ -6,9 +6,8 @@ namespace kx.core;
 /// <summary>Values that an installation may set for itself, in settings.json beside the program.</summary>
 public static class Settings
 {
-    static readonly Dictionary<string, string> values =
-        JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(System.IO.Path.Combine(Folders.Package, "settings.json")))!;
+    static readonly JsonElement values = JsonElement.Parse(File.ReadAllBytes(System.IO.Path.Combine(Folders.Package, "settings.json")));
 
     public static string Get(string name) =>
-        values.TryGetValue(name, out var value) ? value : throw new KeyNotFoundException($"settings.json has no \"{name}\".");
+        values.TryGetProperty(name, out var value) ? value.GetString()! : throw new KeyNotFoundException($"settings.json has no \"{name}\".");
 }
