@@ -43,8 +43,8 @@ static class RelayCases
     static async Task<(double, double)> Run()
     {
         var folder = Directory.CreateTempSubdirectory("zarvo-bench-");
-        string[] command = [Path.Combine(AppContext.BaseDirectory, "zarvo.dll"), "server", "--data", folder.FullName, "--port", "0"];
-        using var server = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })!;
+        string[] words = ["server", "--data", folder.FullName, "--port", "0"];
+        using var server = Process.Start(new ProcessStartInfo("./play", words) { RedirectStandardOutput = true })!;
         try
         {
             server.StandardOutput.ReadLine();
