@@ -154,7 +154,7 @@ public sealed partial class Player : AssetRender<Player.Scenes>
     void SetupCanvases(Sequence sequence)
     {
         sequence.SetCanvasPlaneDistance((camera_?.Near ?? 1) + 0.5f);
-        sequence.SetCanvasScale(Math.Min(Screen.Width / 640f, Screen.Height / 1136f), 96, kx.core.Display.GetDpi());
+        sequence.SetCanvasScale(ui.game.hud.ScaleFactor.GetUprightScale(), 96, kx.core.Display.GetDpi());
         sequence.SetCanvasCamera(hud_camera);
         sequence.SetCanvasLayer(gpu.Layers.ui);
     }

@@ -13,7 +13,7 @@ namespace com.tessarunvald.ui.game;
 public class Hint : renderer.AssetRender<Hint.Resources>, Interface
 {
     const string kFrameCloseButtonName = "close_btn";
-    const float kDesignHeight = 1136, kWindowSide = 512;
+    const float kWindowSide = 512;
     /// <summary>The window's distance from the HUD's camera: in front of all of the HUD, and just behind the near plane.</summary>
     const float kFrameDistance = 5.5f;
 
@@ -84,7 +84,7 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         return true;
     }
 
-    public static float GetScreenScaleFactor() => ScreenSize().Y / kDesignHeight;
+    public static float GetScreenScaleFactor() => hud.ScaleFactor.GetUprightScale();
 
     /// <summary>The square of the window, in pixels.</summary>
     public static bool GetPixelRect(out Rectangle rect)

@@ -14,6 +14,9 @@ public static class ScaleFactor
         return Math.Min(shorter / kReference.X, longer / kReference.Y);
     }
 
+    /// <summary>Screen pixels for each unit of an upright canvas that fits into the screen as it is.</summary>
+    public static float GetUprightScale() => Math.Min(Screen.Width / kReference.X, Screen.Height / kReference.Y);
+
     public static Vec2 GetReferenceResolution(float scaleFactor) => scaleFactor <= 1e-4f ? kReference : kReference / scaleFactor;
 
     /// <summary>Puts a tree on a render layer, and its canvas, if it has one, in front of a camera.</summary>
