@@ -39,7 +39,11 @@ public class ResultPlayer : Component
         _iSplaying = true;
         _cutInSet.Init((int)CutInKind.Max);
         var isStageClear = play.playResultType == (int)PlayResultType.eSuccess;
-        if (isStageClear) PlayStageClear(result, shareManager, isReviewPopupShow, AfterStageResult);
+        if (isStageClear)
+        {
+            DrawRewards(result);
+            PlayStageClear(result, shareManager, isReviewPopupShow, AfterStageResult);
+        }
         else
         {
             OfferModelPlay(play.soloStageId);
@@ -102,12 +106,26 @@ public class ResultPlayer : Component
     }
 
     // The server lists earlier rewards too; those of this play carry its time.
-    void PlayAreaReward(ResultInfo result, Action next)
+    static (List<SoloAreaRewardInfo> OfArea, List<SoloCourseRewardInfo> OfCourse) GetRewards(ResultInfo result)
     {
         var rewards = result.recordInfo!.newCourseResult == null ? null : result.response?.rewardResultInfo;
         var time = result.networkInfo!.playDateTime;
-        var ofArea = rewards?.areaRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
-        var ofCourse = rewards?.courseRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [];
+        return (rewards?.areaRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? [],
+            rewards?.courseRewardInfoList?.FindAll(row => row.acquiredPlayDataTime == time) ?? []);
+    }
+
+    /// <summary>Asks for the pictures of the rewards. Without them, the list below would show before the rewards do.</summary>
+    void DrawRewards(ResultInfo result)
+    {
+        var (ofArea, ofCourse) = GetRewards(result);
+        List<int> rewards = [.. ofArea.Select(row => row.commonRewardId), .. ofCourse.Select(row => row.commonRewardId)];
+        foreach (var gift in data.Reward.GetPaidGifts(rewards, result.charactersBefore))
+            _giftThumbnailStore?.CreateOrGetTexture(gift.giftType, gift.giftId, null, null);
+    }
+
+    void PlayAreaReward(ResultInfo result, Action next)
+    {
+        var (ofArea, ofCourse) = GetRewards(result);
         if (ofArea.Count + ofCourse.Count == 0)
         {
             next();
