@@ -241,7 +241,8 @@ public static partial class Courses
 
     /// <summary>Smash the crates or walk round them, ride the belt to the ferry, and let its cannon send you home.</summary>
     static void LastFerry(Ground ground) => ground.Map("""
-        #.#*#.#.#.#T#.#.#.#*  #.#.#p#.#*
+                                #.#p#.#*
+        #.#*#.#.#.#T#.#.#.#*  #.6.6.6.6.#.
         #.616.6.6.6.6.6.6o6.626.6o6.6.6.#.
         #p6c6.6.6.6.6.6.6.#p  #.6.6.6.6.#.
         #.6.6.6.6.6.6.6.#.    #p63#.#.#.#p
