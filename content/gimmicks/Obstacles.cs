@@ -150,17 +150,20 @@ static class Obstacles
         .Part("root/arms", new Shaper().Around(4, (shape, _) => shape.Face(Contour.Spiral(1.7f, 0.5f, 0.24f), 0.03f, Breeze)))
         .Spin("root/arms", -360).Kick("root/arms", Scale, 1, 1.1f);
 
+    /// <summary>
+    /// A fan below a gap, whose air makes a road at the height of the shores. It has no hoops, since players look for rings.
+    /// </summary>
     static Toy Jet() => new Toy(1.1f)
-        .Part("root/hoops", new Shaper().Repeat(3, (shape, i) => shape.At(0, 3, i * 3.8f - 3.8f).Tube(
-            t => new(1.25f * Squarish(MathF.Sin(t * MathF.Tau)), 2.9f * Squarish(MathF.Cos(t * MathF.Tau)), 0), _ => i == 0 ? 0.12f : 0.06f,
-            t => (int)(t * 16) % 2 == 0 ? "#2AA9EA" : White, 48, 6)))
-        .Parts("root/air/arrow", 6, new Shaper().Around(1, (shape, _) => shape.Slab(Contour.Arrow(0.6f, 1.5f), -0.04f, 0.04f, Breeze)
-            .At(0, 0, 0, roll: 90).Slab(Contour.Arrow(0.6f, 1.5f), -0.04f, 0.04f, Breeze)),
-            i => new(i % 2 * 0.9f - 0.45f, 1.2f + i * 7 % 6 * 0.72f + i % 2 * 0.1f, 0), (toy, path, phase) =>
-                toy.Stream(path, Z, -4.2f, 4.2f, phase * 5 % 1))
-        .Kick("root/hoops", ScaleX, 1, 1.2f);
-
-    static float Squarish(float value) => MathF.Sign(value) * MathF.Pow(MathF.Abs(value), 0.7f);
+        .Part("root/fan", new Shaper().Box(1.1f, 0.3f, 1.1f, Steel).At(0, 0.85f, 0, tilt: 90).Lathe(24,
+            (0, -0.7f, Dark), (0.75f, -0.7f, Dark), (0.75f, -0.7f, "#2AA9EA"), (0.84f, -0.6f, "#2AA9EA"), (0.84f, 0.4f, "#2AA9EA"),
+            (0.84f, 0.4f, White), (0.84f, 0.7f, White), (0.7f, 0.7f, White), (0.7f, 0.5f, Dark), (0, 0.5f, Dark)))
+        .Part("root/blades", new Shaper().Ball(0.14f, Palette.Attention, 10).Repeat(4, (shape, i) => shape
+            .At(0, 0, 0, roll: i * 90).With(blade => blade.At(0.36f, 0, 0).Ball(new Vec3(0.3f, 0.16f, 0.03f), White, 10))), new(0, 0.85f, 0.62f))
+        .Parts("root/air/chevron", 5, new Shaper().Slab(Contour.Chevron(1.6f, 0.55f), -0.05f, 0.05f, White, Breeze), _ => new(0, 1.9f, 0),
+            (toy, path, phase) => toy.Stream(path, Z, -3, 5, phase))
+        .Parts("root/air/streak", 4, new Shaper().Ball(new Vec3(0.035f, 0.035f, 0.9f), Breeze, 6),
+            i => new(i % 2 * 1.3f - 0.65f, 2.5f + i * 0.5f, 0), (toy, path, phase) => toy.Stream(path, Z, -3, 4, phase))
+        .Spin("root/blades", 1080, AngleZ).Kick("root/air", ScaleX, 1, 1.2f);
 
     /// <summary>A cannon. Its barrel points where the ball will fly.</summary>
     static Toy Cannon() => new Toy(1.8f)
