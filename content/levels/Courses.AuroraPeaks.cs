@@ -119,27 +119,28 @@ public static partial class Courses
           #.#.#.
         """);
 
-    /// <summary>Off the ramp, under the parasol, over the rising air, down to the village. The way through the valley takes longer.</summary>
+    /// <summary>Off the ramp and under the parasol to the village. Without it the ball drops into the sand of the valley.</summary>
     static void Parasol(Ground ground) => ground.Map("""
             8.8h#*#T
             8.8.6.6.6.#.
           #T6.6.6.6.6O#*
-          #.6.6s6.6.6.#.
+          #.6.6.6.6.6.#.
           #*6.6.6o6.6.#.
             6.6.6.6.6.#T
             #p5/5/5/#p
             #.4/4/4/#.
             #*4.4.4.#*
+            #.4.4s4.#.
             #.4.4.4.#.
-            #.4.4u4.#.
             #*4.4.4.#*
             #.4.4.4.#.
-            #.4s4.4s#.
-              epejep
-            gTe.ePe.#*
-            g*e.e.e.#.
-              e.eSe.#.
-              e.e.e.#*
+            #.4.4.4.#.
+            #.apajap#.
+            #Ta.a.a.#*
+            #*a.aPa.#.
+            #.a.a.a.#.
+            #.a.aSa.#*
+            #.a.a.a.#.
               #.#.#.
         """);
 
