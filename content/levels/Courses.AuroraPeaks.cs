@@ -174,18 +174,18 @@ public static partial class Courses
         """)
         .Put('1', "jet").Put('2', "jet", Directions.East);
 
-    /// <summary>One long run on ice, down all slopes and through two banked turns.</summary>
+    /// <summary>One long run on ice, down all slopes and through two turns.</summary>
     static void Bobsleigh(Ground ground) => ground.Map("""
                     #.#p#*#p
-                    #.7s7.7.#.
+                    #.7.7.7.#.
                     #.7.7.7.#.
                     #*7.7O7.#*
                     #.7/7/7/#.
                     #p8.8.8.#p
                     #.8/8/8/#.
-        a3a4#*#.#*#.#.9.9.9.#.
-        a4a.a.a.9/9.9.9.9^9.95
-        #.a.a1a>9/9.9i9.929o95
+        #*#.#*#.#*#.#.9.9.9.#.
+        #.a.a.a.9/9.9.9.9^9.#*
+        #.a.a1a>9/9.9i9.929o#.
         #.a.a.a.9/9.9.9.9.9.#.
         #*a.a.a.#.#.#.#*#.#p
         #.a.aoa.#.
@@ -199,9 +199,7 @@ public static partial class Courses
         #*c.c.c.#*
           #.#.#.
         """)
-        .Put('1', "curve", Directions.East).Put('2', "curve")
-        .Shape('3', ShapeTypes.SteepHill, Directions.East).Shape('4', ShapeTypes.HalfSlope, Directions.South)
-        .Shape('5', ShapeTypes.LooseHill, Directions.West);
+        .Put('1', "curve", Directions.East).Put('2', "curve");
 
     /// <summary>Four tools and three slots. Crates shut the short way down; the open one goes round a bend.</summary>
     static void Toolbox(Ground ground) => ground.Map("""
