@@ -20,7 +20,6 @@ static class RelayCases
 {
     const int RoomCount = 1000, WarmUpBatches = 8, MeasuredBatches = 20, ClientsGarbage = 150 << 20;
     static readonly TimeSpan betweenBatches = TimeSpan.FromSeconds(0.5), patience = TimeSpan.FromMinutes(1);
-    static readonly byte[] commands = MakeCommands(8);
     static readonly Lazy<(double P99, double Megabytes)> load = new(() => Run().Result);
 
     /// <summary>The cases. They are listed with those of the server, after the cold start.</summary>
@@ -30,9 +29,9 @@ static class RelayCases
         new("server", "1,000 rooms, memory of the server's process", 150, "MB", () => load.Value.Megabytes),
     ];
 
-    static byte[] MakeCommands(int count)
+    static byte[] MakeCommands(Member member, int count)
     {
-        UseComeOnCommand command = new();
+        UseComeOnCommand command = new() { clientid = member.Actor, userid = member.Client.Id };
         var binary = new byte[count * command.GetBinaryLength()];
         var writer = new kx.core.BinaryStream();
         writer.SetBinary(binary);
@@ -103,6 +102,7 @@ static class RelayCases
     static async Task<List<double>> Play(Member active, Member other, int batches)
     {
         List<double> delays = [];
+        var commands = MakeCommands(active, 8);
         await Task.Delay(betweenBatches * Random.Shared.NextDouble());
         for (var i = 0; i < batches; i++)
         {

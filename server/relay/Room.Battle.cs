@@ -3,6 +3,7 @@ using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
 using multiplay.turnmanager.fix.turnbased;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
+using TurnCommand = multiplay.matchmake.replication.network.simulation.Command;
 
 namespace Zarvo.Server;
 
@@ -25,7 +26,7 @@ sealed partial class Room
     /// <summary>How many turns are added after the last batch of a finished game. This is enough for all that is shown after the cup.</summary>
     const uint ClosingTurns = 3600;
 
-    static readonly Generator commands = new();
+    static readonly Generator generator = new();
 
     /// <summary>All grants and batches of the battle, as they were sent. The first is the first grant.</summary>
     readonly List<byte[]> history = [];
@@ -127,9 +128,10 @@ sealed partial class Room
                 break;
             case Batch batch when seat == active && IsAwaited(seat)
                 && (batch.clientid, batch.userid) == (seat.Actor, seat.PlayerId) && batch.command_binary_length <= LargestCommands
-                && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + Manager.kCommandDelayTurn:
+                && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + Manager.kCommandDelayTurn
+                && ReadCommands(batch) is { } commands:
                 Pass(batch);
-                FollowShot(seat, batch);
+                FollowShot(seat, commands);
                 break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
                 // The others are some turns behind, so the time that they may take begins only now.
@@ -183,10 +185,18 @@ sealed partial class Room
         Publish(batch, except: active);
     }
 
+    /// <summary>
+    /// The commands of a batch; null when the other games would refuse them. Such a batch must not get into the history, from which nobody could
+    /// catch up any more.
+    /// </summary>
+    static TurnCommand[]? ReadCommands(Batch batch) =>
+        Read(() => generator.CreateCommands(batch.command_binary, batch.command_binary_length)) is { } commands
+        && Array.TrueForAll(commands, batch.Fits) ? commands : null;
+
     /// <summary>Notes whether the player has shot, and whether the ball is in the cup.</summary>
-    void FollowShot(Seat seat, Batch batch)
+    void FollowShot(Seat seat, TurnCommand[] commands)
     {
-        foreach (var command in Read(() => commands.CreateCommands(batch.command_binary, batch.command_binary_length)) ?? [])
+        foreach (var command in commands)
             if (command.type == (int)Commands.StartUserShot) seat.HasShot = true;
             else if (command is CompletedUserShot end) seat.HasHoledOut = seat.HasShot && end.completed_game;
         DecideByReports();

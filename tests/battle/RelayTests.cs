@@ -89,6 +89,13 @@ public sealed class RelayTests : TimeProvider
         active.Send(other.Batch(50));
         active.Send([1, 2, 3]);
         active.Send(new StartATurn());
+        // No game could read the first of these, nor return to a battle with it in its history. The second moves for the other player.
+        foreach (var commands in (byte[][])[[14, 0, 0, 0], other.Batch(60, new UseComeOnCommand()).command_binary])
+        {
+            var batch = active.Batch(60);
+            batch.command_binary = commands;
+            active.Send(batch);
+        }
         active.Send(active.Batch(62));
         active.Send(active.Batch(60));
         active.Send(active.Batch(59));
@@ -358,8 +365,10 @@ public sealed class RelayTests : TimeProvider
         public void Send(Message message) => Send(message.ToBinary());
         public void Send(byte[] bytes) => relay.Take(Peer, new() { kind = Kinds.CustomEvent, number = ++sent, data = bytes });
 
-        static byte[] ToBinary(Command command)
+        byte[] ToBinary(Command command)
         {
+            command.clientid = Answer!.actor;
+            command.userid = Peer.PlayerId;
             var binary = new byte[command.GetBinaryLength()];
             var writer = new kx.core.BinaryStream();
             writer.SetBinary(binary);

@@ -42,6 +42,10 @@ public sealed class SimulationMessage() : message.SimulationMessage(TType.kSimul
 {
     public uint end_turn;
 
+    /// <summary>Whether a command comes from the player of this batch and runs within its turns.</summary>
+    public bool Fits(simulation.Command command) =>
+        (command.clientid, command.userid) == (clientid, userid) && command.turn >= turn && command.turn <= end_turn;
+
     protected override int GetOriginSize() => base.GetOriginSize() + 4;
 
     protected override void OriginWriteBinary(BinaryStream writer)

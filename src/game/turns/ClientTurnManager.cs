@@ -86,7 +86,6 @@ public sealed class Client : Manager
         Debug.Assert(batch.clientid == sender, $"client {batch.clientid} moves in the turn of client {sender}");
         Debug.Assert(userids_.TryGetValue(sender, out var user) && batch.userid == user, $"client {sender} moves for user {batch.userid}");
         foreach (var command in command_generator?.CreateCommands(batch.command_binary, batch.command_binary_length) ?? [])
-            Debug.Assert(command.clientid == sender && command.userid == user && command.turn >= batch.turn && command.turn <= batch.end_turn,
-                $"a command of client {sender} does not belong to its batch");
+            Debug.Assert(batch.Fits(command), $"a command of client {sender} does not belong to its batch");
     }
 }
