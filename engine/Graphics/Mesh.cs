@@ -91,6 +91,23 @@ public sealed class Mesh : Asset
         Version++;
     }
 
+    /// <summary>Whether one of its triangles or quads lies between two points.</summary>
+    public bool IsBetween(Vec3 from, Vec3 to)
+    {
+        var way = to - from;
+        if (!LeadsThroughBounds(from, way)) return false;
+        var points = Positions;
+        foreach (var part in parts)
+        {
+            var corners = part.Shape switch { MeshShape.Triangles => 3, MeshShape.Quads => 4, _ => 0 };
+            var indices = part.Indices.Span;
+            for (var i = 0; corners > 0 && i + corners <= indices.Length; i += corners)
+                for (var k = 2; k < corners; k++)
+                    if (Crosses(from, way, points[indices[i]], points[indices[i + k - 1]], points[indices[i + k]])) return true;
+        }
+        return false;
+    }
+
     public void Clear()
     {
         positions.Set([]);
@@ -124,6 +141,24 @@ public sealed class Mesh : Asset
     {
         store.Set(value);
         Version++;
+    }
+
+    bool LeadsThroughBounds(Vec3 from, Vec3 way)
+    {
+        Vec3 a = Share(Bounds.Min - from), b = Share(Bounds.Max - from), enter = Vec3.Min(a, b), leave = Vec3.Max(a, b);
+        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
+
+        Vec3 Share(Vec3 part) => new(part.X / way.X, part.Y / way.Y, part.Z / way.Z);
+    }
+
+    /// <summary>Whether a way meets the triangle a, b, c.</summary>
+    static bool Crosses(Vec3 from, Vec3 way, Vec3 a, Vec3 b, Vec3 c)
+    {
+        Vec3 ab = b - a, ac = c - a, offset = from - a, across = Vec3.Cross(way, ac), turned = Vec3.Cross(offset, ab);
+        var volume = Vec3.Dot(ab, across);
+        // Where it meets the plane, as shares of the two sides and of the way. All are infinite for a way along the plane.
+        float u = Vec3.Dot(offset, across) / volume, v = Vec3.Dot(way, turned) / volume, share = Vec3.Dot(ac, turned) / volume;
+        return u >= 0 && v >= 0 && u + v <= 1 && share is > 0 and < 1;
     }
 
     (Vec3, Vec3) Measure()

@@ -38,8 +38,8 @@ public class ObstacleRenderTests : OnShowground
         Until(Render.IsInitializeObstacles);
     }
 
-    [Theory, InlineData("newtree", true), InlineData("air curtain", false), InlineData("jet", false)]
-    public void One_looks_through_streams_of_air_but_not_through_a_tree(string kind, bool hides)
+    [Theory, InlineData("newtree", true), InlineData("air curtain", false), InlineData("jet", true)]
+    public void One_looks_through_streams_of_air_but_not_through_a_tree_or_the_hoops_of_a_jet(string kind, bool hides)
     {
         Open(ground => Lawn(ground).Obstacle(kind, 24, 24));
         var middle = new Vec3(48, Model().WorldPosition.Y + 1, 48);
@@ -139,6 +139,16 @@ public class ObstacleRenderTests : OnShowground
         var rail = Assert.Single(World.Roots.SelectMany(root => root.All<MeshDrawer>()), drawer => drawer.Node.Name == "bumper").Mesh!;
         Assert.Equal((12 * count, 12 * count), (rail.Positions.Length, rail.Indices(0).Length));
         Assert.Equal(count % 2 == 0, rail.Colours[^1] == Colour.White);
+    }
+
+    [Theory, InlineData(1, 1, true), InlineData(1, 3, false), InlineData(4, 1, false)]
+    public void A_bumper_hides_what_lies_low_behind_it(float x, float eyeHeight, bool hides)
+    {
+        Open(prepare: stage => stage.Set.Add<BumperRender>(COMs.RendererLevelBumper));
+        var bumpers = Get<BumperRender>(COMs.RendererLevelBumper);
+        Assert.True(bumpers.AttachDocumentBumpers(1, [new() { segment_count = 1, segments = [new(new(0, 0, 0), new(2, 0, 0))] }]));
+        Assert.Equal(hides, bumpers.IsAnyBetween(new(x, eyeHeight, -1), new(x, 0, 1)));
+        Assert.True(bumpers.DetachMesh(0) && !bumpers.IsAnyBetween(new(x, eyeHeight, -1), new(x, 0, 1)));
     }
 
     [Fact]

@@ -12,5 +12,6 @@ static class Sight
             && Vec3.Distance(eye, met.ToEngine()) < Vec3.Distance(eye, point);
 
     public static bool IsObstacleBetween(Set coms, Vec3 eye, Vec3 point) =>
-        coms.TryGet(COMs.RendererLevelObstacle, out renderer.level.ObstacleRender? obstacles) && obstacles.IsAnyBetween(eye, point);
+        coms.TryGet(COMs.RendererLevelObstacle, out renderer.level.ObstacleRender? obstacles) && obstacles.IsAnyBetween(eye, point)
+            || coms.TryGet(COMs.RendererLevelBumper, out renderer.level.BumperRender? bumpers) && bumpers.IsAnyBetween(eye, point);
 }

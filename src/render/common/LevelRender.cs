@@ -14,6 +14,9 @@ public abstract class LevelRender<TKey>(string root_name) : AssetRender<TKey> wh
     /// <summary>Raised once while it starts; the owner answers by setting the level.</summary>
     public event Action? RequestSetLevelEvent;
 
+    /// <summary>The node of a model below which air streams. One looks through that.</summary>
+    const string kAirName = "air";
+
     /// <summary>The parent of all that it draws. Places are given in its space.</summary>
     protected Node? level_root { get; private set; }
 
@@ -26,6 +29,9 @@ public abstract class LevelRender<TKey>(string root_name) : AssetRender<TKey> wh
         if (link) Subscribe(level);
         SetParentToLevel();
     }
+
+    /// <summary>Whether something that it draws hides one point of the world from another.</summary>
+    public bool IsAnyBetween(Vec3 from, Vec3 to) => level_root != null && IsAnyBetween(level_root, from, to);
 
     protected abstract void Subscribe(Level level);
     protected abstract void Unsubscribe(Level level);
@@ -63,6 +69,10 @@ public abstract class LevelRender<TKey>(string root_name) : AssetRender<TKey> wh
         Level.TilePointToTileIndex(new(x, y, z), gameplay_parameter.level.tile_size, out index);
 
     protected bool IsTileIndex(int index) => gameplay_parameter?.level.tile_size is { } size && index >= 0 && index < size.x * size.y * size.z;
+
+    protected static bool IsAnyBetween(Node root, Vec3 from, Vec3 to) => root.All<MeshDrawer>(activeOnly: true).Exists(drawer =>
+        drawer is { Enabled: true, Mesh: { } mesh, Node.Parent.Name: not kAirName }
+            && mesh.IsBetween(drawer.Node.PointFromWorld(from), drawer.Node.PointFromWorld(to)));
 
     void SetParentToLevel()
     {

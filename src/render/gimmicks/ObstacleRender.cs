@@ -19,9 +19,6 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
 {
     public const int kCapacityBurn = 8;
 
-    /// <summary>What only air has: fans push a ball from below, and jets carry it.</summary>
-    const ObstacleTypes kAir = ObstacleTypes.ExternalVelocity | ObstacleTypes.ExclusionGravity;
-
     const string kBurnSequence = "asm/ingame/effect/burn", kBurnMaterial = "Material/tessarunvald/gimmick_burn";
 
     [Flags]
@@ -184,31 +181,11 @@ public sealed partial class ObstacleRender() : LevelRender<string>("obstacles")
         return scene_object != null;
     }
 
-    /// <summary>Whether an obstacle, or its bounds, hides one point of the world from another. One looks through streams of air.</summary>
-    public bool IsAnyBetween(Vec3 from, Vec3 to) => obstacles_.Values.Any(obstacle => Hides(obstacle, from, to));
-
-    /// <summary>Hides the obstacles of which <see cref="IsAnyBetween"/> would tell, until the game is reset.</summary>
+    /// <summary>Hides the obstacles that stand between two points of the world, until the game is reset.</summary>
     public void HideBetween(Vec3 from, Vec3 to)
     {
         foreach (var obstacle in obstacles_.Values)
-            if (Hides(obstacle, from, to)) obstacle.model!.SetVisible(false);
-    }
-
-    static bool Hides(ObstacleModel obstacle, Vec3 from, Vec3 to) =>
-        (obstacle.row.type & kAir) == 0 && obstacle.model is { model: { } node } && IsBetween(node, from, to);
-
-    static bool IsBetween(Node root, Vec3 from, Vec3 to)
-    {
-        return root.All<MeshDrawer>(activeOnly: true).Exists(drawer => drawer is { Enabled: true, Mesh: { } mesh }
-            && Crosses(mesh.Bounds, drawer.Node.PointFromWorld(from), drawer.Node.PointFromWorld(to)));
-
-        static bool Crosses((Vec3 Min, Vec3 Max) box, Vec3 start, Vec3 end)
-        {
-            Vec3 way = end - start, a = Share(box.Min - start), b = Share(box.Max - start), enter = Vec3.Min(a, b), leave = Vec3.Max(a, b);
-            return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) < MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
-
-            Vec3 Share(Vec3 part) => new(part.X / way.X, part.Y / way.Y, part.Z / way.Z);
-        }
+            if (obstacle.model is { model: { } node } model && IsAnyBetween(node, from, to)) model.SetVisible(false);
     }
 
     public override bool InitialState()
