@@ -12,6 +12,8 @@ public class AimingCameraTests
     /// <summary>A full pull, the edge that calls it off, and the finger.</summary>
     const float PullRoom = 299;
 
+    static readonly string[] Counters = ["pt_bar_root", "shotcount_root", "target_bar_root", "wind_root", "pause_button"];
+
     [Theory]
     [InlineData(2, 640, 1136)]
     [InlineData(19, 1136, 640)]
@@ -42,10 +44,12 @@ public class AimingCameraTests
                 $"The camera moves from {unlocked} to {lens.Node.WorldPosition} while the player may pull.");
             golfer.Ball.GetAimingPositionForActive(out Vector3 from);
             golfer.Get<com.tessarunvald.simulation.Target>(COMs.SimulationTarget).FindNearestTargetPosition(from, out var next);
-            var target = lens.WorldToScreen(next.ToEngine());
+            var target = lens.WorldToScreen(next.ToEngine() + Vec3.Up).Xy;
             var ball = PlaceOfBall();
-            Assert.True(ball.Y > PullRoom && target.Y > ball.Y && target.Y < height * 0.84f && target.X > 0 && target.X < width,
+            Assert.True(ball.Y > PullRoom && target.Y > ball.Y && target.Y < height && target.X > 0 && target.X < width,
                 $"The ball is at {ball} and the next target at {target}.");
+            Assert.DoesNotContain(Counters, name =>
+                World.Find(name) is RectNode counter && counter.Contains(target, Canvas.Over(counter)!.Viewer));
         }
 
         Vec2 PlaceOfBall()

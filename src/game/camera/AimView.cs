@@ -5,7 +5,7 @@ namespace com.tessarunvald.game;
 
 /// <summary>
 /// From where to look at a ball that is to be shot at a target: from behind the ball, with the target before it, and with room below it
-/// for a full pull. Where something would hide one of the two, the view is from a little beside or above.
+/// for a full pull. Where something would hide one of the two, the view is from beside or above.
 /// </summary>
 /// <param name="target">The point in the middle of the picture, at the height of the ball.</param>
 /// <param name="direction">From the camera to that point; of length 1.</param>
@@ -14,25 +14,29 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
 {
     /// <summary>What lies below the ball, in units of the screen: a full pull, the edge at which it is called off, and the finger.</summary>
     const double kPullRoom = 300;
-    /// <summary>The margins in which a target counts as hidden, as shares of the screen. The counters stand at its top.</summary>
-    const double kTopMargin = 0.18, kSideMargin = 0.07, kBottomMargin = 0.2;
+    /// <summary>The margins in which a target counts as hidden, as shares of the screen.</summary>
+    const double kSideMargin = 0.07, kBottomMargin = 0.2;
+    /// <summary>How far the counters reach from the top, in units of the screen.</summary>
+    const double kCounters = 160;
+    /// <summary>Up to where they stand in a wide screen, from the left and from the right, as shares of it. An upright one they cross.</summary>
+    const double kLeftCounters = 0.36, kRightCounters = 0.14;
     /// <summary>By how many degrees the camera looks down, and how far it goes aside and up to see past something.</summary>
-    const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 5, kTurnStep = 12, kMostTurnSteps = 3;
-    /// <summary>By how much the camera goes back at a time until it sees the target.</summary>
-    const double kDistanceStep = 3;
-    /// <summary>How far from its middle a ball, a ring or the flag of the cup is looked for.</summary>
-    const double kHalfWidth = 0.4;
-    /// <summary>How far above its place a target is looked for, and a ball, which a low rail must not cover by half.</summary>
-    const double kHeightOfTarget = 0.4, kHeightOfBall = 0.15;
-    /// <summary>How many steps aside or up it is worth to see a quarter more of a thing, and to have the target in the picture.</summary>
-    const int kHiddenQuarter = 2, kBeyondPicture = 20;
+    const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 7, kTurnStep = 10, kMostTurnSteps = 8;
+    /// <summary>By how much the camera goes back at a time until it sees the target, and how much is as bad as a step aside or up.</summary>
+    const double kDistanceStep = 3, kDistanceForStep = 6;
+    /// <summary>How many steps aside or up it is worth to have the target in the picture.</summary>
+    const int kBeyondPicture = 40;
+    /// <summary>How far above its place a ring has its middle and its top.</summary>
+    const double kMiddleOfTarget = 0.3, kTopOfTarget = 1.2;
+    /// <summary>How far from its middle a ball or a ring is looked for.</summary>
+    const double kHalfSize = 0.35;
 
     /// <summary>The turns and tilts to try, in degrees. A view straight from behind comes first, and the one farthest from it last.</summary>
     static readonly (double Turn, double Tilt, int Steps)[] kPlaces =
     [
         .. from turn in Enumerable.Range(-kMostTurnSteps, 2 * kMostTurnSteps + 1)
            from tilt in Enumerable.Range(0, kMostTiltSteps + 1)
-           orderby Math.Abs(turn) + tilt, tilt
+           orderby Math.Abs(turn) + tilt, Math.Abs(turn)
            select (Scalar.Radians(turn * kTurnStep), Scalar.Radians(kTilt + tilt * kTiltStep), Math.Abs(turn) + tilt),
     ];
 
@@ -57,9 +61,9 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
             while (!view.Shows(goal, lens) && view.distance < far)
                 view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
 
-            var detour = steps + (view.Shows(goal, lens) ? 0 : kBeyondPicture);
-            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(goal + Vector3.up * kHeightOfTarget, is_between);
-            if (detour < best.detour) detour += kHiddenQuarter * view.CountHidden(ball + Vector3.up * kHeightOfBall, is_between);
+            var detour = steps + (int)((view.distance - near) / kDistanceForStep) + (view.Shows(goal, lens) ? 0 : kBeyondPicture);
+            if (detour < best.detour) detour += view.CostOfHidden(goal + Vector3.up * kMiddleOfTarget, is_between);
+            if (detour < best.detour) detour += view.CostOfHidden(ball, is_between);
             if (detour < best.detour) best = view with { detour = detour };
         }
         return best;
@@ -82,24 +86,33 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
         Vector3.Cross(direction, right, out up);
     }
 
+    /// <summary>Whether a target is in the picture, and not under the counters.</summary>
     bool Shows(Vector3 place, double lens)
     {
         FindAxes(direction, out var right, out var up);
         var way = place - eye;
-        var depth = Vector3.Dot(way, direction) * lens;
-        // From −1 to 1 across the picture.
-        var x = Vector3.Dot(way, right) / depth * Screen.Height / Screen.Width;
-        var y = Vector3.Dot(way, up) / depth;
-        return depth > 0 && Math.Abs(x) < 1 - 2 * kSideMargin && y > 2 * kBottomMargin - 1 && y < 1 - 2 * kTopMargin;
+        var depth = Vector3.Dot(way, direction);
+        // Units of the screen for each unit of the world, as far away as the place.
+        var scale = Screen.Height / (2 * depth * lens);
+        var x = Screen.Width / 2 + Vector3.Dot(way, right) * scale;
+        var y = Screen.Height / 2 - Vector3.Dot(way, up) * scale;
+        var isBetweenCounters = Screen.Width > Screen.Height && x > kLeftCounters * Screen.Width && x < (1 - kRightCounters) * Screen.Width;
+        return depth > 0 && x > kSideMargin * Screen.Width && x < (1 - kSideMargin) * Screen.Width
+            && y < (1 - kBottomMargin) * Screen.Height && y - kTopOfTarget * scale > (isBetweenCounters ? 0 : kCounters);
     }
 
-    /// <summary>How many quarters of a thing are hidden. Its middle counts as two, its sides as one each.</summary>
-    int CountHidden(Vector3 middle, Func<Vector3, Vector3, bool> is_between)
+    /// <summary>
+    /// How many steps aside or up it is worth to see all of a thing: the square of how many of its quarters are hidden. The quarters are the
+    /// upper one, the lower one, and those beside its middle.
+    /// </summary>
+    int CostOfHidden(Vector3 middle, Func<Vector3, Vector3, bool> is_between)
     {
-        FindAxes(direction, out var right, out _);
+        FindAxes(direction, out var right, out var up);
         var from = eye;
-        return 2 * Count(middle) + Count(middle + right * kHalfWidth) + Count(middle - right * kHalfWidth);
-
-        int Count(Vector3 point) => is_between(from, point) ? 1 : 0;
+        ReadOnlySpan<Vector3> quarters = [up, -up, right, -right];
+        var hidden = 0;
+        foreach (var side in quarters)
+            if (is_between(from, middle + side * kHalfSize)) hidden++;
+        return hidden * hidden;
     }
 }

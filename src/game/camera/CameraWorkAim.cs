@@ -20,7 +20,7 @@ public class CameraWorkAim : CameraWork
     /// <summary>How much nearer an aim is seen in a wide window, which is lower: ball and target would look small there.</summary>
     const double kWideShare = 0.7;
     /// <summary>How much more of a detour the first view may be, to look along the course.</summary>
-    const int kFirstDetour = 1;
+    const int kFirstDetour = 4;
     const double kSimulateWeightScale = 0.25, kTranslateScale = 0.33333, kDistancePerPinch = 20, kSwipeRadians = 1.57;
 
     simulation.Ball? simulation_ball_;
