@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using kx.gameplay.apinetwork;
 
 namespace Zarvo.Server;
@@ -24,6 +26,14 @@ sealed record Call(Site Site, Sql Sql, long Now, Caller Caller, CommonRequest Co
 }
 
 /// <summary>Where a request came from.</summary>
-/// <param name="Address">The network address of the client.</param>
+/// <param name="Address">The network address of the client's household, for which limits count.</param>
 /// <param name="Origin">Scheme, host and port of this server, as the client has addressed it.</param>
-readonly record struct Caller(string Address, Uri Origin);
+readonly record struct Caller(string Address, Uri Origin)
+{
+    /// <summary>
+    /// The address that all machines of a household share. With IPv6 that is the first half: the second one they choose themselves, and so
+    /// could escape every limit.
+    /// </summary>
+    public static IPAddress HouseholdOf(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4()
+        : address.AddressFamily == AddressFamily.InterNetwork ? address : new([.. address.GetAddressBytes()[..8], .. new byte[8]]);
+}

@@ -143,7 +143,7 @@ public sealed class GameServer : IDisposable
 
     ConnectionDelegate LimitSockets(ConnectionDelegate next) => async connection =>
     {
-        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        var address = Caller.HouseholdOf(((IPEndPoint)connection.RemoteEndPoint!).Address);
         try
         {
             if (sockets.AddOrUpdate(address, 1, (_, count) => count + 1) <= MostSocketsOfOneAddress) await next(connection);

@@ -18,7 +18,7 @@ sealed class HttpFront(Site site, CancellationToken stopping)
     {
         try
         {
-            Caller caller = new(http.Connection.RemoteIpAddress?.ToString() ?? "", new($"{http.Request.Scheme}://{http.Request.Host}"));
+            Caller caller = new($"{Caller.HouseholdOf(http.Connection.RemoteIpAddress!)}", new($"{http.Request.Scheme}://{http.Request.Host}"));
             site.Limits.Take(Rate.Requests, caller.Address);
             // Only browsers send this header, and web pages may not use this server.
             if (http.Request.Headers.Origin.Count > 0) http.Response.StatusCode = StatusCodes.Status403Forbidden;

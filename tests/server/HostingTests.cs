@@ -143,6 +143,13 @@ public class HostingTests
         Assert.Equal(3, sql.Number("SELECT count(*) FROM uploads WHERE address = '11'"));
     }
 
+    [Theory]
+    [InlineData("203.0.113.7", "203.0.113.7")]
+    [InlineData("::ffff:203.0.113.7", "203.0.113.7")]
+    [InlineData("2001:db8:1:2:3:4:5:6", "2001:db8:1:2::")]
+    public void Limits_count_for_a_household_however_many_addresses_it_has(string address, string counted) =>
+        Assert.Equal(IPAddress.Parse(counted), Caller.HouseholdOf(IPAddress.Parse(address)));
+
     [Fact]
     public void A_database_from_before_uploads_had_addresses_still_opens()
     {
