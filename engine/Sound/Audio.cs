@@ -4,7 +4,7 @@ public static class Audio
 {
     public const int SampleRate = 48000;
 
-    /// <summary>Seconds of sound that have been played since the start.</summary>
+    /// <summary>The time of all sounds, in seconds since the start. A sound that is to start at this time or later starts exactly then.</summary>
     public static double Clock => App.Current.Mixer.Clock;
 
     /// <summary>The loudest sample of the last step on the left and on the right, from 0 to 1.</summary>

@@ -29,6 +29,8 @@ public sealed class AudioClip : Asset
     /// <summary>How many frames the sound has. A frame is one left and one right sample.</summary>
     internal long Frames { get; }
     internal int Rate { get; }
+    /// <summary>Whether the frames are decoded while the clip plays, which is only possible in their order.</summary>
+    internal bool IsMusic => file is not null;
 
     /// <summary>Null when the file is no Ogg Vorbis.</summary>
     public static AudioClip? FromOgg(byte[] file)

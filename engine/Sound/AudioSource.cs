@@ -45,22 +45,17 @@ public sealed class AudioSource : Behaviour
 
     internal bool IsPaused { get; private set; }
 
-    public void Play() => PlayAt(Audio.Clock);
+    public void Play() => PlayClip(time: null);
 
     /// <summary>
     /// Starts the clip at a time of <see cref="Audio.Clock"/>, exact to the sample. If that time has just passed, the part that was missed
     /// is skipped.
     /// </summary>
-    public void PlayAt(double time)
-    {
-        if (clip is null || !CanPlay) return;
-        Stop();
-        main = Start(clip, 1, time, isMain: true);
-    }
+    public void PlayAt(double time) => PlayClip(time);
 
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
-        if (CanPlay) Start(clip, volume, Audio.Clock, isMain: false);
+        if (CanPlay) Start(clip, volume, time: null, isMain: false);
     }
 
     public void Stop()
@@ -92,13 +87,20 @@ public sealed class AudioSource : Behaviour
 
     bool CanPlay => !Missing.Report(this) && IsRunning;
 
-    Voice Start(AudioClip clip, float volume, double time, bool isMain)
+    void PlayClip(double? time)
+    {
+        if (clip is null || !CanPlay) return;
+        Stop();
+        main = Start(clip, 1, time, isMain: true);
+    }
+
+    Voice Start(AudioClip clip, float volume, double? time, bool isMain)
     {
         IsPaused = false;
         voices.RemoveAll(static voice => voice.HasEnded);
-        var voice = new Voice(this, clip, volume, (long)Math.Round(time * Audio.SampleRate), isMain);
+        var voice = new Voice(this, clip, volume, isMain);
         voices.Add(voice);
-        Mixer.Add(voice);
+        Mixer.Add(voice, time);
         return voice;
     }
 }

@@ -1,29 +1,28 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using SDL;
-using static SDL.SDL3;
-
 namespace Zarvo.Engine;
 
 /// <summary>
-/// Adds up all sounds. A sound device asks for them on a thread of its own. Without a device the mixer moves on by itself in each step, so
-/// that time passes and sounds end there too.
+/// Adds up all sounds. For a sound device, a thread of its own mixes ahead, and does so anew after each step, so that a sound is heard at once.
+/// Without a device the mixer moves on by itself in each step, so that time passes and sounds end there too.
 /// </summary>
-sealed unsafe class Mixer : IDisposable
+sealed class Mixer : IDisposable
 {
     const int StepFrames = Audio.SampleRate / Time.Rate;
     /// <summary>
-    /// How many frames the sound device should keep: 43 ms. The thread that fills it up may have to wait that long for a busy machine or for
-    /// the garbage collector before a gap is heard.
+    /// How many frames to mix ahead for a sound device: half a second. The program may stand still that long, for the garbage collector or for
+    /// want of a free core, before a gap is heard.
     /// </summary>
-    const int DeviceFrames = 2048;
+    const int AheadFrames = Audio.SampleRate / 2;
     /// <summary>Samples above this one are pressed together, so that the sum of many sounds stays below 1 without a crackle.</summary>
     const float Knee = 0.8f;
 
     readonly List<Voice> voices = [];
-    SDL_AudioStream* device;
-    GCHandle self;
+    readonly SoundDevice? device;
+    readonly Thread? thread;
+    readonly AutoResetEvent stepped = new(false);
+    volatile bool isOver;
+    /// <summary>The last mix. It begins with the frame of the device that has the number <see cref="fetched"/>.</summary>
     float[] sum = new float[StepFrames * 2];
+    long fetched;
     long frames, framesBefore;
     /// <summary>For how many steps in a row the device has asked for nothing.</summary>
     int idleSteps;
@@ -33,17 +32,22 @@ sealed unsafe class Mixer : IDisposable
     /// <param name="hasDevice">Whether to open the sound device. Without one, or when the machine has none, all is silent.</param>
     public Mixer(bool hasDevice)
     {
-        if (hasDevice) OpenDevice();
+        if (!hasDevice) return;
+        device = SoundDevice.Open();
+        if (device is null) return;
+        thread = new(MixAhead) { Name = "sound", IsBackground = true };
+        thread.Start();
     }
 
-    /// <summary>The lock for everything that the sound device reads while the main thread goes on.</summary>
+    /// <summary>The lock for everything that the thread of the sound device reads while the main thread goes on.</summary>
     public Lock Gate { get; } = new();
 
+    /// <summary>The time from which on a sound can still start exactly, in seconds.</summary>
     public double Clock
     {
         get
         {
-            lock (Gate) return (double)frames / Audio.SampleRate;
+            lock (Gate) return (double)(device is null ? frames : frames + 2 * StepFrames) / Audio.SampleRate;
         }
     }
 
@@ -60,9 +64,15 @@ sealed unsafe class Mixer : IDisposable
     /// <summary>Gets all samples that would be heard; for tests.</summary>
     internal Action<float[]>? Listener { get; set; }
 
-    public void Add(Voice voice)
+    /// <param name="time">When to start, on the <see cref="Clock"/>. Without a time it starts as soon as it can.</param>
+    public void Add(Voice voice, double? time = null)
     {
-        lock (Gate) voices.Add(voice);
+        lock (Gate)
+        {
+            if (time is { } start) voice.Wait = (long)Math.Round(start * Audio.SampleRate) - frames;
+            else if (device is null) voice.Wait = 0;
+            voices.Add(voice);
+        }
     }
 
     /// <summary>Called once a step. Without a device it plays the sounds of that step.</summary>
@@ -73,44 +83,84 @@ sealed unsafe class Mixer : IDisposable
             // A device that has not asked for anything for a second has hung. Then time goes on without it, for code that waits for a
             // sound's end.
             idleSteps = frames == framesBefore ? idleSteps + 1 : 0;
-            if (device == null || idleSteps > Time.Rate) Play(StepFrames, isWatched || Listener is not null);
+            if (device is null || idleSteps > Time.Rate)
+            {
+                Mix(isWatched || Listener is not null ? StepFrames : 0);
+                GoOn(StepFrames);
+            }
             framesBefore = frames;
             level = loudest;
             loudest = Vec2.Zero;
         }
+        stepped.Set();
         Listener?.Invoke(sum);
     }
 
     public void Dispose()
     {
-        if (device == null) return;
-        SDL_DestroyAudioStream(device);
-        device = null;
-        self.Free();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isOver = true;
+        stepped.Set();
+        thread?.Join();
+        device?.Dispose();
+        stepped.Dispose();
     }
 
-    void Play(int count, bool isHeard)
+    void MixAhead()
+    {
+        SoundDevice.Hurry();
+        while (!isOver)
+        {
+            try
+            {
+                lock (Gate) MixForDevice();
+            }
+            catch (Exception e) { Guard.Report(e, call: "Sound"); }
+            // Music also has to go on while a step takes long.
+            stepped.WaitOne(100);
+        }
+    }
+
+    void MixForDevice()
+    {
+        do
+        {
+            var now = device!.Fetched;
+            if (now > fetched) GoOn((int)(now - fetched));
+            fetched = now;
+            Mix(AheadFrames);
+        }
+        while (!device.Write(fetched, sum));
+        foreach (var voice in voices) voice.Wait ??= 0;
+    }
+
+    /// <summary>Computes the next samples, without moving on.</summary>
+    /// <param name="count">How many frames; 0 when nobody listens.</param>
+    void Mix(int count)
     {
         if (sum.Length < count * 2) sum = new float[count * 2];
-        var samples = isHeard ? sum.AsSpan(0, count * 2) : default;
+        var samples = sum.AsSpan(0, count * 2);
         samples.Clear();
+        foreach (var voice in voices) voice.Mix(samples);
+        foreach (ref var sample in samples) sample = Limit(sample);
+    }
+
+    /// <summary>Moves on by so many frames of the last mix.</summary>
+    void GoOn(int count)
+    {
         var haveEnded = false;
         foreach (var voice in voices)
         {
-            voice.Play(frames, count, samples);
+            voice.GoOn(count);
             haveEnded |= voice.HasEnded;
         }
         if (haveEnded) voices.RemoveAll(static voice => voice.HasEnded);
         frames += count;
 
         var (left, right) = loudest;
-        for (var i = 0; i < samples.Length; i += 2)
+        for (var i = 0; i < Math.Min(count * 2, sum.Length); i += 2)
         {
-            samples[i] = Limit(samples[i]);
-            samples[i + 1] = Limit(samples[i + 1]);
-            left = MathF.Max(left, MathF.Abs(samples[i]));
-            right = MathF.Max(right, MathF.Abs(samples[i + 1]));
+            left = MathF.Max(left, MathF.Abs(sum[i]));
+            right = MathF.Max(right, MathF.Abs(sum[i + 1]));
         }
         loudest = new(left, right);
     }
@@ -119,41 +169,5 @@ sealed unsafe class Mixer : IDisposable
     {
         var above = MathF.Abs(sample) - Knee;
         return above <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(above / (1 - Knee)), sample);
-    }
-
-    void OpenDevice()
-    {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            Log.Info($"There is no sound: {SDL_GetError()}");
-            return;
-        }
-        self = GCHandle.Alloc(this);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
-        var opened = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
-        if (opened == null)
-        {
-            Log.Info($"There is no sound: {SDL_GetError()}");
-            self.Free();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            return;
-        }
-        device = opened;
-        SDL_ResumeAudioStreamDevice(device);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(nint self, SDL_AudioStream* stream, int wanted, int total)
-    {
-        var mixer = (Mixer)GCHandle.FromIntPtr(self).Target!;
-        var count = wanted / (2 * sizeof(float));
-        if (count <= 0) return;
-        lock (mixer.Gate)
-        {
-            try { mixer.Play(count, isHeard: true); }
-            catch (Exception e) { Guard.Report(e, call: "Sound"); }
-            fixed (float* samples = mixer.sum) SDL_PutAudioStreamData(stream, (nint)samples, count * 2 * sizeof(float));
-        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Zarvo.Engine;
 
 namespace Zarvo.Tests.engine;
@@ -115,19 +116,39 @@ public class SoundTests
         Assert.True(heard.Max() > 0.4f);
     }
 
-    /// <summary>SDL's dummy device takes the sound in real time and drops it.</summary>
+    /// <summary>SDL's disk device takes the sound at its own pace, here a quarter of the usual one, and writes it to a file.</summary>
     [Fact]
-    public void A_sound_device_takes_what_it_needs_by_itself()
+    public void A_sound_device_plays_on_by_itself_and_still_gets_a_new_sound_at_once()
     {
         using var app = App.WithoutWindow();
-        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
-        using var mixer = new Mixer(hasDevice: true);
+        using var folder = new TemporaryFolder();
+        var file = folder.File("heard");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", file);
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_TIMESCALE", "4");
         var source = World.Add(new Node("sound")).Add(new AudioSource());
-        var voice = new Voice(source, Constant(0.2, 0.5f), 1, 0, isMain: false);
-        mixer.Add(voice);
-        Assert.True(SpinWait.SpinUntil(() => voice.HasEnded, TimeSpan.FromSeconds(10)));
-        Assert.True(mixer.Clock >= 0.2);
-        mixer.Step();
-        Assert.Equal(0.5f, mixer.Level.X);
+        double added;
+        using (var mixer = new Mixer(hasDevice: true))
+        {
+            mixer.Add(new(source, Constant(20, 0.5f), 1, isMain: false));
+            WaitFor(() => mixer.Clock > 0.2);
+            // As long as this is locked, nobody can mix.
+            lock (mixer.Gate) WaitFor(() => new FileInfo(file).Length > 0.3 * Audio.SampleRate * 2 * sizeof(float));
+
+            added = mixer.Clock;
+            var click = new Voice(source, Constant(0.1, 0.25f), 1, isMain: false);
+            mixer.Add(click);
+            mixer.Step();
+            WaitFor(() => click.HasEnded);
+            mixer.Step();
+            Assert.Equal(0.75f, mixer.Level.X);
+        }
+        var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray();
+        float[] played = [.. samples.Where((_, i) => i % 2 == 0).SkipWhile(sample => sample == 0)];
+        Assert.All(played, sample => Assert.True(sample is 0.5f or 0.75f));
+        Assert.Equal(4800, played.Count(sample => sample == 0.75f));
+        Assert.InRange(Array.IndexOf(played, 0.75f), 0, (added + 0.25) * Audio.SampleRate);
+
+        static void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
     }
 }
