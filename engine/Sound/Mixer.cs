@@ -14,16 +14,19 @@ sealed class Mixer : IDisposable
     const int AheadFrames = Audio.SampleRate / 2;
     /// <summary>Samples above this one are pressed together, so that the sum of many sounds stays below 1 without a crackle.</summary>
     const float Knee = 0.8f;
+    /// <summary>How many steps lie between two looks whether the sound server was restarted.</summary>
+    const int LookSteps = 2 * Time.Rate;
 
     readonly List<Voice> voices = [];
-    readonly SoundDevice? device;
-    readonly Thread? thread;
     readonly AutoResetEvent stepped = new(false);
+    SoundDevice? device;
+    Thread? thread;
     volatile bool isOver;
     /// <summary>The last mix. It begins with the frame of the device that has the number <see cref="fetched"/>.</summary>
     float[] sum = new float[StepFrames * 2];
     long fetched;
     long frames, framesBefore;
+    int steps;
     /// <summary>For how many steps in a row the device has asked for nothing.</summary>
     int idleSteps;
     Vec2 loudest, level;
@@ -32,11 +35,7 @@ sealed class Mixer : IDisposable
     /// <param name="hasDevice">Whether to open the sound device. Without one, or when the machine has none, all is silent.</param>
     public Mixer(bool hasDevice)
     {
-        if (!hasDevice) return;
-        device = SoundDevice.Open();
-        if (device is null) return;
-        thread = new(MixAhead) { Name = "sound", IsBackground = true };
-        thread.Start();
+        if (hasDevice && !Open(out var error)) Log.Info($"There is no sound: {error}");
     }
 
     /// <summary>The lock for everything that the thread of the sound device reads while the main thread goes on.</summary>
@@ -47,7 +46,7 @@ sealed class Mixer : IDisposable
     {
         get
         {
-            lock (Gate) return (double)(device is null ? frames : frames + 2 * StepFrames) / Audio.SampleRate;
+            lock (Gate) return (double)(thread is null ? frames : frames + 2 * StepFrames) / Audio.SampleRate;
         }
     }
 
@@ -78,6 +77,7 @@ sealed class Mixer : IDisposable
     /// <summary>Called once a step. Without a device it plays the sounds of that step.</summary>
     public void Step()
     {
+        if (++steps % LookSteps == 0) KeepDevice();
         lock (Gate)
         {
             // A device that has not asked for anything for a second has hung. Then time goes on without it, for code that waits for a
@@ -98,11 +98,37 @@ sealed class Mixer : IDisposable
 
     public void Dispose()
     {
+        Close();
+        stepped.Dispose();
+    }
+
+    /// <summary>Opens the sound device anew when its server was restarted.</summary>
+    void KeepDevice()
+    {
+        // Without a thread there never was a device.
+        if (thread is null || device is { IsLost: false }) return;
+        Close();
+        Open(out _);
+    }
+
+    bool Open(out string? error)
+    {
+        device = SoundDevice.Open(out error);
+        if (device is null) return false;
+        fetched = 0;
+        isOver = false;
+        thread = new(MixAhead) { Name = "sound", IsBackground = true };
+        thread.Start();
+        return true;
+    }
+
+    void Close()
+    {
         isOver = true;
         stepped.Set();
         thread?.Join();
         device?.Dispose();
-        stepped.Dispose();
+        device = null;
     }
 
     void MixAhead()

@@ -26,22 +26,39 @@ sealed unsafe class SoundDevice : IDisposable
 
     static bool UsesPulseAudio => SDL_GetCurrentAudioDriver() == "pulseaudio";
 
+    /// <summary>Whether the sound server has ended. SDL does not find the next one by itself, but other systems' devices it does.</summary>
+    public bool IsLost
+    {
+        get
+        {
+            if (!UsesPulseAudio) return false;
+            int count;
+            SDL_free(SDL_GetAudioPlaybackDevices(&count));
+            return count == 0;
+        }
+    }
+
     /// <summary>Null when the machine has no sound device.</summary>
-    public static SoundDevice? Open()
+    /// <param name="error">Why there is none.</param>
+    public static SoundDevice? Open(out string? error)
     {
         // SDL gives the thread that watches for new devices the lowest priority. With PulseAudio it shares a lock with the thread that plays,
         // which on a busy machine then waits for it, up to a second. Under this policy it keeps the usual priority.
         SDL_SetHint(SDL_HINT_THREAD_PRIORITY_POLICY, "rr");
         var isReady = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         SDL_ResetHint(SDL_HINT_THREAD_PRIORITY_POLICY);
-        // This is all that lies between a click and its sound, 56 ms. Other systems keep several buffers, for which SDL's usual size is right.
-        if (isReady && UsesPulseAudio) SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2688");
-
+        if (isReady && UsesPulseAudio)
+        {
+            // This is all that lies between a click and its sound, 56 ms. Other systems keep several buffers of SDL's usual size.
+            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2688");
+            // When the server is being restarted, no other way to the loudspeakers may take its place.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio");
+        }
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
         var stream = isReady ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0) : null;
+        error = stream == null ? SDL_GetError() : null;
         if (stream == null)
         {
-            Log.Info($"There is no sound: {SDL_GetError()}");
             if (isReady) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             return null;
         }
