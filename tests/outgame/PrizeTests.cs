@@ -129,7 +129,7 @@ public class PrizeTests
 
     [Theory]
     [InlineData(51101, 20200, "PositiveButton")]
-    [InlineData(999, 0, "CancelButton")]
+    [InlineData(999, 0, "Something went wrong")]
     public void A_prize_that_is_owned_already_or_cannot_be_shown_ends_with_the_screen_ready_again(int prize, int substitute, string dialog)
     {
         using var game = Start(day: 3);

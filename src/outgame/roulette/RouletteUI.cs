@@ -199,7 +199,8 @@ public partial class UI : Component
         cutIn.OnFailed = () =>
         {
             content.PlayAfterEndASM(kStandbyAnimTriggerName, null);
-            PopupMessage.Open(TypeCommon.e_CommonMessage, data.Reward.GetRewards(rewardId) is [var gift, ..] ? NameOf(gift) : null, Close);
+            var name = data.Reward.GetRewards(rewardId) is [var gift, ..] ? NameOf(gift) : null;
+            PopupMessage.Open(TypeCommon.e_CommonMessage, name ?? TypeError.e_ErrorText, Close);
         };
 
         void OnShown()
