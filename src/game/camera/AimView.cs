@@ -62,8 +62,8 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
                 view = LookAt(ball, direction, lens, Math.Min(view.distance + kDistanceStep, far));
 
             var detour = steps + (int)((view.distance - near) / kDistanceForStep) + (view.Shows(goal, lens) ? 0 : kBeyondPicture);
-            if (detour < best.detour) detour += view.CostOfHidden(goal + Vector3.up * kMiddleOfTarget, is_between);
             if (detour < best.detour) detour += view.CostOfHidden(ball, is_between);
+            if (detour < best.detour) detour += view.CostOfHidden(goal + Vector3.up * kMiddleOfTarget, is_between);
             if (detour < best.detour) best = view with { detour = detour };
         }
         return best;
