@@ -31,18 +31,18 @@ public static partial class Courses
               #T#*#.#*#T
             #*7.7.7.7.7.#*
           #T7.6/6/6/6/6/7.#T
+        #.7.6/6/6.6.6.6/6/7.#.
         #.7.6/6O6.6.6.6.6/7.#.
-        #.7.6/6.6.6.6.6.6/7.#.
-        #*7.6/6.6.616.6.6/7.#*
-        #.7.6/6.6.6.6.6.6/7.#.
-        #p7.6/6o6.6.6.6.6/7.#p
-          #.7.6/6.6.6.6/7.#.
-            #*7.6/6.6/7.#*
-              #.6.6S6*#.
-              #.6.6.6.#.
+        #*7.6/6.6.6.6.6.6/7.#*
+        #.7.6/6.6.616.6.6/7.#.
+        #p7.6/6.6.6.6.6.6/7.#p
+          #.#.6o6.6.6.6.#.#.
+            #.6.6.6.6.6.#.
+            #*6.6.6S6.6.#*
+            #.#.6.6.6.#.#.
                 #.#.#.
         """)
-        .Put('1', "whirl", size: 2).Face(-34);
+        .Put('1', "whirl", size: 2).Face(-45);
 
     /// <summary>A lane with four bends. The puddles wash the spin off; the twist ring gives it back.</summary>
     static void Corkscrew(Ground ground) => ground.Map("""
