@@ -39,7 +39,7 @@ public class ObstacleRenderTests : OnShowground
     }
 
     [Theory, InlineData("newtree", true), InlineData("air curtain", false), InlineData("jet", true)]
-    public void One_looks_through_streams_of_air_but_not_through_a_tree_or_the_hoops_of_a_jet(string kind, bool hides)
+    public void One_looks_through_streams_of_air_but_not_through_a_tree_or_the_fan_of_a_jet(string kind, bool hides)
     {
         Open(ground => Lawn(ground).Obstacle(kind, 24, 24));
         var middle = new Vec3(48, Model().WorldPosition.Y + 1, 48);
