@@ -60,6 +60,14 @@ public sealed class GuideLineTests : IDisposable
     }
 
     [Fact]
+    public void The_line_ends_where_the_ball_bounces_back_on_its_own_way()
+    {
+        Add(false, 0, 1, 2, 3, 2.5, 1.5, 0.5, -0.5);
+        var ribbon = Assert.Single(Shown());
+        Assert.Equal([0, 1, 2], ribbon.Indices(0).ToArray().Select(index => ribbon.Positions[index].Z).Distinct().Order());
+    }
+
+    [Fact]
     public void Each_warp_begins_another_ribbon_up_to_four()
     {
         for (var stage = 0; stage < 5; stage++) Add(stage > 0, 20 * stage, 20 * stage + 1, 20 * stage + 2);

@@ -33,6 +33,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     const float kUncertainAlpha = 0.3f;
     /// <summary>How far a ball drops on one unit of its path before a landing that gets the mark. The steepest slopes drop less.</summary>
     const double kLeastDrop = 0.35;
+    /// <summary>The cosine of the turn at which a ball bounces back on its own way. The line ends there, or it would point at the player.</summary>
+    const double kTurnsBack = -0.98;
 
     public enum Resources { MaterialShadowPass0, MaterialShadowPass1, MaterialShadowPass2, MaterialLegacy, ModelLanding, Max }
 
@@ -65,6 +67,9 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
     float alpha_ = 1;
     /// <summary>How steeply the path has dropped at most: 1 is straight down.</summary>
     double drop_;
+    /// <summary>The directions of the last step and of the one before it. A bounce takes place within one step.</summary>
+    Vector3 way_, earlier_way_;
+    bool has_turned_back_;
     Vec2 scroll_offset_;
 
     public bool NotifyAiming()
@@ -101,6 +106,8 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
         }
         active_stage_ = active_point_count_ = 0;
         drop_ = 0;
+        ForgetWay();
+        has_turned_back_ = false;
         landing_?.Active = false;
         return IsInitialized();
     }
@@ -118,11 +125,21 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             var length = (ball - stage.ball).Length();
             // A ball at rest gives no direction.
             if (length < Scalar.kEpsilon) return true;
-            SetupDirectionPoint(active_point_count_ - 1, stage, ((ball - stage.ball) / length).ToEngine());
             var drop = (stage.ball.y - ball.y) / length;
             // The step that lands may still drop a little, so the steepest one before it counts.
             drop_ = System.Math.Max(drop_, drop);
             if (drop_ > kLeastDrop && drop < drop_ / 2) MarkLanding(stage.ball);
+
+            var way = (ball - stage.ball) / length;
+            has_turned_back_ |= Vector3.Dot(way, earlier_way_) < kTurnsBack;
+            earlier_way_ = way_;
+            way_ = way;
+            if (has_turned_back_)
+            {
+                stage.ball = ball;
+                return true;
+            }
+            SetupDirectionPoint(active_point_count_ - 1, stage, way.ToEngine());
             stage.horizontal_distance += length;
         }
         stage.ball = ball;
@@ -134,7 +151,9 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
 
     public bool CheckNextStage(bool request_next_stage)
     {
-        if (request_next_stage) active_stage_++;
+        if (!request_next_stage) return true;
+        active_stage_++;
+        ForgetWay();
         return true;
     }
 
@@ -242,6 +261,12 @@ public sealed class RenderGuidelineForSimulateBall : AssetRender<RenderGuideline
             SetActive(stage, true);
         }
         return true;
+    }
+
+    void ForgetWay()
+    {
+        way_ = Vector3.zero;
+        earlier_way_ = Vector3.zero;
     }
 
     void FadeEnd()
