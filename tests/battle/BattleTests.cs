@@ -27,18 +27,21 @@ public sealed class BattleTests : IClassFixture<RivalPair>
     }
 
     [Fact]
-    public async Task A_program_that_is_killed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
+    public async Task A_program_that_is_killed_or_closed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
     {
-        rivals.Order("rank", "rank");
-        // The other player dawdles too, and reads that this one is missing.
-        var other = rivals.Ask(1, $"{Play} miss");
-        Assert.Equal("aiming", await rivals.Ask(0, $"{Play} stop"));
-        rivals.KillFirst();
-        AssertSameResult(RivalPair.Collect(rivals.Ask(0, $"{Play} return"), other));
+        foreach (var closesWindow in new[] { false, true })
+        {
+            rivals.Order("rank", "rank");
+            // The other player dawdles too, and reads that this one is missing.
+            var other = rivals.Ask(1, $"{Play} miss");
+            Assert.Equal("aiming", await rivals.Ask(0, $"{Play} stop"));
+            rivals.RestartFirst(closesWindow);
+            AssertSameResult(RivalPair.Collect(rivals.Ask(0, $"{Play} return"), other));
+        }
 
         rivals.Order("rank", "rank");
         Assert.Equal(["lost", "told"], rivals.Order($"{Play} leave", $"{Play} dawdle"));
-        Assert.Equal(["2 1 0 130", "2 1 0 130"], rivals.Gains());
+        Assert.Equal(["3 2 20 230", "3 1 -20 160"], rivals.Gains());
     }
 
     [Fact]

@@ -56,12 +56,15 @@ public sealed class RivalPair : IDisposable
         return [.. records.Zip(before, (now, old) => string.Join(' ', now.Zip(old, (a, b) => a - b)))];
     }
 
-    public void KillFirst()
+    /// <param name="closesWindow">Otherwise the program is killed.</param>
+    public void RestartFirst(bool closesWindow)
     {
-        using (var killed = programs[0])
+        using (var ended = programs[0])
         {
-            killed.Kill();
-            killed.WaitForExit();
+            // Without further orders it closes its window.
+            if (closesWindow) ended.StandardInput.Close();
+            else ended.Kill();
+            ended.WaitForExit();
         }
         programs[0] = Start(0);
     }

@@ -64,6 +64,8 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
     protected override void DoShutdown()
     {
         List<Exception> failures = [];
+        // First, because a game that ends leaves its room, and who leaves a battle has lost it.
+        Release(() => Global.multiplayer?.Term());
         Release(SceneManager.ApplicationShutdown);
         Global.scenemanager = null;
         Release(Fade.DisposeActiveManager);
@@ -71,7 +73,6 @@ public class ApplicationEntryPoint : kx.platform.ApplicationEntryPoint
         kx.frontend.gui.System.DisposeInstance();
         Release(() => kx.gameplay.apinetwork.Manager.Dispose());
         Release(MultiplayClientWorker.DisposeClientWorker);
-        Release(() => Global.multiplayer?.Term());
         Global.multiplayer = null;
         Release(kernel.State.DisposeActiveSystem);
         // After the session, whose services give their clips back.
