@@ -66,11 +66,9 @@ public sealed class SupportGadgetsFinger : hud00.Component
     /// <summary>Starts the wait after which the finger appears.</summary>
     public void PlayFollow()
     {
-        if (_enabled || _taught != null)
-        {
-            _followTime = 0;
-            _followProcess = Wait;
-        }
+        if (IsOthersTurn || !_enabled && _taught == null) return;
+        _followTime = 0;
+        _followProcess = Wait;
     }
 
     public void StopFollow()
