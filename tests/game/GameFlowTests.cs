@@ -112,6 +112,23 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Fact]
+    public void The_last_view_of_the_opening_stays_until_the_first_turn()
+    {
+        var camera = Zarvo.Engine.World.Add(new Zarvo.Engine.Node("camera") { Position = new(3, 20, -5), Angles = new(30, 0, 0) }).Add(new Camera());
+        match.Set.SetGameCamera(camera);
+        var work = match.Set.Add<CameraWorkAim>(COMs.GameCameraWorkAim)!;
+        work.SetCamera(camera);
+        match.Set.Process(Match.Step);
+        List<Zarvo.Engine.Vec3> shown = [];
+        work.SetCallbackUpdateTransform((position, _, _) => shown.Add(position.ToEngine()));
+
+        work.TakeOver();
+        for (var i = 0; i < 30; i++) match.Set.TurnbaseIndependentUpdate(Match.Step);
+        Assert.NotEmpty(shown);
+        Assert.All(shown, position => Assert.True(Zarvo.Engine.Vec3.Distance(camera.Node.Position, position) < 0.01f));
+    }
+
+    [Fact]
     public void The_camera_eases_by_a_share_in_each_frame_and_returns_from_a_cancelled_pull()
     {
         match.Game.database.gameplay!.aiming_camera_distance = 35;

@@ -69,17 +69,21 @@ public class CameraWorkAim : CameraWork
     /// <summary>Keeps the view of the turn, which the player may have changed, unless the ball has been moved since.</summary>
     public bool PlayStartAiming() => FindBall(out var ball) && (Vector3.Distance(ball, seen_ball_) < kSamePlace || PlayStartATurn());
 
-    /// <summary>Swings on from where a scene leaves the camera.</summary>
+    /// <summary>
+    /// Swings on from where a scene leaves the camera. After the opening there is no ball yet, and the view stays until the first turn, which in a
+    /// battle waits for the other player.
+    /// </summary>
     public void TakeOver()
     {
-        if (!FindBall(out var ball)) return;
+        var has_ball = FindBall(out var ball);
         var position = new Vector3(game_camera.Node.WorldPosition);
         var forward = new Vector3(game_camera.Node.Forward);
-        var distance = Math.Max(Vector3.Dot(ball - position, forward), kMinTargetToCameraDistance);
+        var distance = Math.Max(has_ball ? Vector3.Dot(ball - position, forward) : 0, kMinTargetToCameraDistance);
         SetActiveTransform(position, position + forward * distance, forward, distance);
         // At once, or the view before the scene would flash up.
         Report();
-        SwingToGoal(ball, kSwingTime);
+        if (has_ball) SwingToGoal(ball, kSwingTime);
+        else target_ = active_;
     }
 
     /// <summary>The player has begun to pull.</summary>
