@@ -177,6 +177,7 @@ sealed class Rival(Journey player)
                 hasReadOfLoss = true;
                 player.Photograph("gone");
             }
+            Assert.True(golfer.State == null || golfer.Ball.IsValidActiveBall() || !player.IsShown("Your opponent's turn"));
             if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
                 Cheat(manager.running_turn);

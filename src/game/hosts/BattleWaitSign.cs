@@ -21,6 +21,8 @@ public sealed class BattleWaitSign : CanvasBase
     float waited_;
 
     public bool is_waiting { private get; set; }
+    /// <summary>Before the first turn both players wait until the other's game has loaded too.</summary>
+    public bool is_before_first_turn { private get; set; }
     /// <summary>Whether the other player's connection is lost. The battle goes on when they return, and is won when they don't.</summary>
     public bool is_opponent_lost { private get; set; }
     public Action? on_give_up { private get; set; }
@@ -54,7 +56,8 @@ public sealed class BattleWaitSign : CanvasBase
     {
         var was_shown = IsShown;
         waited_ = is_waiting ? waited_ + Time.Step : 0;
-        var message = is_opponent_lost ? TypeBattle.e_Battle_OpponentLost : TypeBattle.e_Battle_OpponentsTurn;
+        var message = is_opponent_lost ? TypeBattle.e_Battle_OpponentLost
+            : is_before_first_turn ? TypeBattle.e_Battle_GettingReady : TypeBattle.e_Battle_OpponentsTurn;
         canvas_base_canvas_!.SetText(Message, AppText.GetText(message));
         if (IsShown != was_shown) canvas_base_animator_!.Trigger(IsShown ? "ui_in" : "ui_out");
     }

@@ -65,6 +65,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         root?.RealtimeUpdate(kProvisionalFps);
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
         wait_sign_?.is_waiting = WaitsForOpponent;
+        wait_sign_?.is_before_first_turn = root?.Find<com.tessarunvald.simulation.Ball>(COMs.SimulationBall)?.IsValidActiveBall() != true;
         wait_sign_?.is_opponent_lost = kernel.Global.clientworker?.has_lost_player == true;
         wait_sign_?.UpdateCOM();
         // Leaving a battle without a result counts as giving up. So when the opponent has run out of lives, this player waits for them to go.
