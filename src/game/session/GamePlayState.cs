@@ -171,11 +171,11 @@ public partial class GamePlay
     /// <summary>Sets up all of a battle but its players and turns, in the room that the lobby has joined. A lost ball returns.</summary>
     public bool InitBattle(int stage_id, int name_text_id)
     {
-        var title = Text(TypeBattle.e_Battle_Title);
         operation_limit = OperationLimit.None;
         result_scene_id = scene.IDs.kBattleResult;
         clear_user_id = -1;
-        InitPlacement(title, title, kx.gameplay.language.AppText.GetText(TypeDefine.e_Battle, name_text_id));
+        var name = kx.gameplay.language.AppText.GetText(TypeDefine.e_Battle, name_text_id);
+        InitPlacement(Text(TypeBattle.e_Battle_FirstInCupWins), Text(TypeBattle.e_Battle_Title), name);
         return Init(Rules.ScoreBattle)
             && InitStage(stage_id, kInvalidStageOptionID, kInvalidPlacementId, kInvalidPlacementStageId, -1, kInvalidTourId)
             && InitOnlineMatchmake() && InitOptions(ob: true, wind: 0, motif: 1);
