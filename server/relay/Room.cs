@@ -32,6 +32,9 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     /// <summary>The reason why nobody can join; 0 when somebody can.</summary>
     public int Obstacle => HasBegun ? kRoomClosed : seats.Count >= plan.Mode.players ? kRoomFull : 0;
 
+    /// <summary>Whether a single player waits for whoever comes.</summary>
+    public bool IsSearch => !HasBegun && plan.Type == MatchingType.eRank && seats.Count == 1;
+
     public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
         IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
         && (lobby != Battles.RankLobby || plan.Type == MatchingType.eRank)

@@ -14,7 +14,9 @@ static class Battles
 
     public static APIMultiplayBattletopGetResponse ShowTop(Call call, APIMultiplayBattletopGetRequest request) => new()
     {
-        iUserStatus = call.Player.Status, rejoinInfo = FindRoom(call), userRanking = RankOf(call),
+        // An interrupted search begins anew: meanwhile somebody else may have come, and waits in another room.
+        rejoinInfo = call.Site.Relay.Inspect(call.Player.Id, (room, _) => room.IsSearch) ? null : FindRoom(call),
+        iUserStatus = call.Player.Status, userRanking = RankOf(call),
         realtimeServerConnectionConfiguration = new() { masterAddress = call.Caller.Origin.Host, port = call.Caller.Origin.Port, isTcp = true },
         battleModeList = [.. call.Book.Rows<BattleModeRow>().Select(mode => Describe(call, mode))],
         battleRuleParameterList =

@@ -70,9 +70,8 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("The connection to the room was lost.");
         player.Tap("OK");
 
-        // The server has kept the player's place in the room.
-        player.Until(() => kernel.Global.scenemanager!.active_scene_id == IDs.kBattlePreLoad);
-        player.Tap("back_button");
+        // Whoever else has come meanwhile waits in another room, so the player does not return to the old one.
+        player.Reaches(IDs.kBattleTop);
         player.Tap(LegacyFooter.CharaButton);
         player.Reaches(IDs.kCharaSelect);
         rules.Rows<BattleModeRow>().Single().coins = 5;
