@@ -177,7 +177,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             answer.common = new()
             {
                 status = (int)status, titleTextId = 101, messageTextId = 102,
-                maintenanceInfo = new() { outlineTextId = 100001, descriptionTextId = 100002 },
+                maintenanceInfo = new() { outlineTextId = 101, descriptionTextId = 104 },
             };
             return new(Wire.Pack(answer));
         }
