@@ -100,9 +100,11 @@ public sealed class IngameDatabaseTests : IDisposable
     public void Recorded_versions_are_compared_one_by_one()
     {
         Assert.True(tables.GetVersion(out var version));
-        Assert.Equal("ability=0,asm=0,effect=0,map=0,physical=0,gimmick=0,character=0,gameplay=0,wind=0,rule=0,yale=0", version);
-        Assert.True(tables.GetValidAllVersion(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, out var valid) && valid);
-        Assert.True(tables.GetValidAllVersion(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, out valid));
+        // The characters are filled from the master data, before any file is read.
+        Assert.True(tables.GetDatabaseVersion(DatabaseType.Character, out var own) && own > 0);
+        Assert.Equal($"ability=0,asm=0,effect=0,map=0,physical=0,gimmick=0,character={own},gameplay=0,wind=0,rule=0,yale=0", version);
+        Assert.True(tables.GetValidAllVersion(0, 0, 0, 0, 0, 0, own, 0, 0, 0, 0, out var valid) && valid);
+        Assert.True(tables.GetValidAllVersion(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, out valid));
         Assert.False(valid);
         Assert.Null(tables.GetDatabase<Rule>(DatabaseType.GamePlay));
         tables.Term();

@@ -149,7 +149,7 @@ public class RecordedGameTests
         using var player = Journey.Start(() => Golfer.Open([]));
         var (replay, rejoin) = RecordOneShot(player);
         var tables = kernel.Global.statesystem!.ingame_database;
-        Assert.True(tables.GetDatabaseVersion(DatabaseType.Map, out var version) && version > 0);
+        Assert.All(Enum.GetValues<DatabaseType>(), type => Assert.True(tables.GetDatabaseVersion(type, out var version) && version > 0));
 
         // A redrawn course changes this file, as does any other change of what the game is played with.
         tables.GetDatabase<rna.ingame.database.Map>(DatabaseType.Map)!.SetVersion([1]);

@@ -52,8 +52,9 @@ public sealed class Character : Database
     {
         if (rows == null) return false;
         Morsk.Assert(!Valid(), "do already initialized");
-        Build(rows);
+        // First, since it counts for the version.
         default_character = kFirstCharacter;
+        Build(rows);
         return true;
     }
 
@@ -219,5 +220,6 @@ public sealed class Character : Database
         }
         model = models;
         character = characters;
+        if (ToBinary(out var file)) SetVersion(file);
     }
 }

@@ -11,7 +11,7 @@ public abstract class Database
     public const int kInvalidVersion = -1;
 
     /// <summary>
-    /// A number that follows from the content of the table's file; 0 for one without a file. A recorded game is played again only with
+    /// A number that follows from the content of the table's file; 0 for one that is not filled. A recorded game is played again only with
     /// the same tables, or its balls would go other ways.
     /// </summary>
     public int version { get; private set; }
