@@ -30,9 +30,14 @@ public class GameEndingTests
         golfer.Aims();
         golfer.ShootAtNextTarget();
         player.Until(() => golfer.Get<AppearCup>(COMs.GameAppearCup).GetAppearCupPosition(out _));
-        player.Step(5);
+        // So late that the appearance would end while the player is seen to lose.
+        player.Wait(3);
         golfer.Do(new GameRetire());
         Assert.Equal(PlayResultType.eGiveUp, golfer.Ends().resultType);
+        var camera = golfer.Ball.game_camera.Node;
+        var last_view = camera.WorldPosition;
+        player.Step(8);
+        Assert.True(Zarvo.Engine.Vec3.Distance(last_view, camera.WorldPosition) < 0.1f, "The view leaves the player who has given up.");
         Assert.False(Golfer.Watch(player, golfer.Result!, 3).Result!.clearFlg);
     }
 

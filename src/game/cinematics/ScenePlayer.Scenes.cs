@@ -42,6 +42,8 @@ public sealed partial class Player
     {
         if (Balls is not { } balls || !balls.GetGameoverPositionForActive(out var position)) return false;
         ReleaseHeldCamera();
+        // The cup's appearance is called off: its end would give the camera back to the aim.
+        game_appear_cup_!.InitialState();
         undetach_camera_player_ = PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
         return undetach_camera_player_;
     }
