@@ -129,6 +129,34 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stands_still_when_the_player_may_pull_however_soon_that_is()
+    {
+        match.StartTurn();
+        var camera = Zarvo.Engine.World.Add(new Zarvo.Engine.Node("camera")).Add(new Camera());
+        match.Set.SetGameCamera(camera);
+        var work = match.Set.Add<CameraWorkAim>(COMs.GameCameraWorkAim)!;
+        work.SetCamera(camera);
+        match.Set.Process(Match.Step);
+        work.InitialState();
+
+        Assert.True(work.PlayStartATurn());
+        var early = PositionAfter(3);
+        Assert.True(work.PlayStartAiming());
+        var unlocked = PositionAfter(1);
+        Assert.True(Vector3.Distance(early, unlocked) > 1);
+        work.GetActiveDistance(out var distance);
+        work.PlayDistance(distance, 1);
+        Assert.True(Vector3.Distance(unlocked, PositionAfter(10)) < 0.01);
+
+        Vector3 PositionAfter(int frames)
+        {
+            for (var i = 0; i < frames; i++) match.Set.TurnbaseIndependentUpdate(Match.Step);
+            work.GetActiveTransform(out var position, out _, out _, out _);
+            return position;
+        }
+    }
+
+    [Fact]
     public void The_camera_eases_by_a_share_in_each_frame_and_returns_from_a_cancelled_pull()
     {
         match.Game.database.gameplay!.aiming_camera_distance = 35;

@@ -11,7 +11,7 @@ public abstract partial class CameraWork
     Vector3 swing_center_;
     double swing_time_, swing_passed_;
 
-    bool IsSwinging => swing_passed_ < swing_time_;
+    protected bool IsSwinging => swing_passed_ < swing_time_;
 
     /// <summary>Lets the shown pose reach the goal in so many seconds. It starts and ends slowly, and follows a goal that moves meanwhile.</summary>
     /// <param name="center">The point to go round.</param>

@@ -184,6 +184,8 @@ public abstract partial class CameraWork : COM
         {
             active_ = target_;
             first_process_ = false;
+            // Or the next move would go on with the swing that the jump has cut short.
+            swing_time_ = 0;
         }
         else if (IsSwinging)
         {

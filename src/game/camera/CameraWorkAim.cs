@@ -67,7 +67,14 @@ public class CameraWorkAim : CameraWork
     }
 
     /// <summary>Keeps the view of the turn, which the player may have changed, unless the ball has been moved since.</summary>
-    public bool PlayStartAiming() => FindBall(out var ball) && (Vector3.Distance(ball, seen_ball_) < kSamePlace || PlayStartATurn());
+    public bool PlayStartAiming()
+    {
+        if (!FindBall(out var ball)) return false;
+        if (Vector3.Distance(ball, seen_ball_) >= kSamePlace) return PlayStartATurn();
+        // Who returns to a battle may pull at once, since the turns that are caught up on take no time. Nobody pulls in a replay, however fast.
+        if (IsSwinging && !gameplay_parameter.IsReplay()) PlayDistance(target_.target_to_camera_distance, kJump);
+        return true;
+    }
 
     /// <summary>
     /// Swings on from where a scene leaves the camera. After the opening there is no ball yet, and the view stays until the first turn, which in a
