@@ -50,6 +50,7 @@ sealed class Pupil(Journey player)
         if (IsUsable("cutin(Clone)", "arrow_R")) return ("page", () => player.Tap("arrow_R"));
         if (IsUsable("telop(Clone)", "filter")) return ("caption", () => player.Tap(anywhere));
         if (player.IsShown("NameRoot")) return ("name", Register);
+        if (player.IsShown("Pick up where you left off?")) return ("no", () => player.Tap("NegativeButton"));
         if (player.IsShown(PullingHand)) return ("pull", () => player.Pull(0, 1));
         if (player.IsShown("finger_icon/hand"))
         {
