@@ -71,7 +71,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_list_takes_the_press_away_when_it_is_dragged()
+    public void A_list_takes_the_press_away_when_it_is_dragged_and_obeys_the_wheel()
     {
         using var app = App.WithoutWindow();
         var ear = new Ear();
@@ -91,6 +91,11 @@ public class PointerTests
         app.Step(2);
         Assert.Equal(["enter", "down", "up while dragging", "exit"], ear.Heard);
         Assert.True(content.Anchored.Y > 40);
+
+        // The wheel turned towards the user shows what lies further down.
+        var before = content.Anchored.Y;
+        App.Current.Touches.Turn(Middle, -1);
+        Assert.Equal(before + 80, content.Anchored.Y, 0.01);
     }
 
     [Fact]

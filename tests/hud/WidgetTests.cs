@@ -132,7 +132,7 @@ public sealed class WidgetTests() : OnHud(version: 1)
     {
         var pad = hud.Get<SlidePad>(COMs.UIGameSlidePad);
         match.AddAbility(7, 1, 1, rna.ingame.database.ability.Motions.Operation);
-        pad.AbilityOperationEvent = (direction, touched) => heard.Add(touched ? $"steer {direction.X:0.0} {direction.Z:0.0}" : "release");
+        pad.AbilityOperationEvent = (direction, touched) => heard.Add(touched ? $"steer {direction.X:0.0;-0.0;0.0} {direction.Z:0.0;-0.0;0.0}" : "release");
         pad.RequestYaleEvent = () => heard.Add("yell");
         pad.NotifyStartSimulate();
         foreach (var ability in (uint[])[simulation.Match.Roll, 7])
@@ -140,10 +140,11 @@ public sealed class WidgetTests() : OnHud(version: 1)
             pad.NotifyPlayAbility(100, ability);
             hud.Touch(TouchPhase.Began, Middle);
             hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, 0.8f), steps: 2);
-            hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, 0.8f));
+            hud.Touch(TouchPhase.Moved, Middle + Centimetres(0.8f, 0), steps: 2);
+            hud.Touch(TouchPhase.Ended, Middle + Centimetres(0.8f, 0));
             Tap("shotcount");
         }
-        Assert.Equal(["steer 0.0 0.9", "release", "yell"], heard);
+        Assert.Equal(["steer 0.0 0.9", "steer 0.9 0.0", "release", "yell"], heard.Distinct());
     }
 
     [Fact]

@@ -155,12 +155,13 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Fact]
-    public void Two_kept_plays_go_oldest_first()
+    public void Two_kept_plays_go_oldest_first_each_with_its_replay()
     {
-        Keep(1, ActiveSession.Now - 20);
-        Keep(2, ActiveSession.Now - 10);
+        Keep(1, ActiveSession.Now - 20, replay: [1]);
+        Keep(2, ActiveSession.Now - 10, replay: [2]);
         Assert.Equal(SoloResultStore.ResultType.Success, Flush());
         Assert.Equal([StageState.eOpen, StageState.eOpen, StageState.eNext], FirstCourse.Take(3));
+        Assert.Equal(2, game.CallsOf(Define.kAPISoloReplayUploadUrlGet));
     }
 
     [Fact]
@@ -181,8 +182,9 @@ public sealed class OutboxTests : IDisposable
         Assert.Equal(ActiveSession.Config.GetIntervalSecondForLifeRecovery(), Outbox[1].playDateTime - Outbox[0].playDateTime);
     }
 
-    static void Keep(int stageId, long time) => SoloResultStore.SavePlayData(new()
+    static void Keep(int stageId, long time, byte[]? replay = null) => SoloResultStore.SavePlayData(new()
     {
+        replayData = replay,
         playData = new()
         {
             soloStageId = stageId, playDateTime = time, shotCount = 2, charaId = ActiveSession.User.PlayCharacterId,

@@ -29,7 +29,14 @@ public sealed class RuleTests : IDisposable
     public void The_first_area_at_par_pays_each_of_its_rewards_once_and_opens_the_second()
     {
         Assert.Equal(SOLO_SAVE_INVALID_PLAY_DATA, player.StatusOf(new APISoloPlayDataSave(), new() { savePlayDataInfo = player.NewPlay(13, 2) }));
-        ClearAtPar(player, Enumerable.Range(1, 11));
+        ClearAtPar(player, Enumerable.Range(1, 5));
+        // The sixth stage brings the stars from 10 to 12, the ninth from 16 to 18.
+        foreach (var (stage, stars) in new[] { (6, 12), (7, 0), (8, 0), (9, 18), (10, 0) })
+        {
+            var rewards = player.Save(player.NewPlay(stage, Book.Stages[stage - 1].defaultStageBestShot)).rewardResultInfo!.areaRewardInfoList ?? [];
+            Assert.Equal(stars > 0 ? new[] { stars } : [], rewards.Select(reward => reward.conditionParam));
+        }
+        ClearAtPar(player, [11]);
         var last = player.NewPlay(12, 4);
         var answer = player.Save(last);
         Assert.Equal([1, 2, 6], answer.rewardResultInfo!.areaRewardInfoList!.Select(reward => reward.soloRewardType));

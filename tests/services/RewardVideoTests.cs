@@ -7,34 +7,32 @@ namespace Zarvo.Tests.services;
 
 public sealed class RewardVideoTests
 {
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Only_a_whole_video_is_rewarded(bool waits)
+    [Fact]
+    public void Only_a_whole_video_is_rewarded()
     {
         using var player = PlainScene.Start(IDs.kHome);
         player.Reaches(IDs.kHome);
         player.Expect("再生中です");
         var movie = new Movie();
-        var limit = new OnceADay();
         var outcome = "";
         movie.InitializeAdsMovie();
-        movie.AddLimits(new LimitRewardData(limit, LimitType.NumberLimit));
+        movie.AddLimits(new LimitRewardData(new TwiceADay(), LimitType.NumberLimit));
         movie.OnReceivedSuccess = id => outcome += id;
         movie.OnReceivedFail = () => outcome += "nothing";
 
-        Assert.True(movie.PlayAdMovie());
+        foreach (var (waits, soFar) in new[] { (true, "7"), (false, "7nothing"), (true, "7nothing7") })
+        {
+            Assert.True(movie.PlayAdMovie());
+            Assert.False(movie.PlayAdMovie());
+            player.Until(() => player.IsShown("A short break"));
+            player.Wait(2);
+            if (!waits) player.Tap("CloseBtn");
+            player.Until(() => outcome.Length >= soFar.Length);
+            player.SeesNo("A short break");
+            Assert.Equal(soFar, outcome);
+        }
         Assert.False(movie.PlayAdMovie());
-        player.Until(() => player.IsShown("A short break"));
-        player.Wait(2);
-        player.Photograph("card");
-        if (!waits) player.Tap("CloseBtn");
-        player.Until(() => outcome != "");
-        player.SeesNo("A short break");
-
-        Assert.Equal(waits ? "7" : "nothing", outcome);
-        Assert.Equal(!waits, movie.PlayAdMovie());
-        if (waits) player.Sees("News from the caddie");
+        player.Sees("News from the caddie");
         movie.Term();
     }
 
@@ -47,7 +45,7 @@ public sealed class RewardVideoTests
         var outcome = "";
         var card = AdVideo.Instance.Network;
         movie.InitializeAdsMovie();
-        movie.AddLimits(new LimitRewardData(new OnceADay(), LimitType.NumberLimit));
+        movie.AddLimits(new LimitRewardData(new TwiceADay(), LimitType.NumberLimit));
         movie.OnReceivedSuccess = id => outcome += id;
         movie.OnLoadAdFailed = () => outcome += "failed ";
         new Movie().InitializeAdsMovie();
@@ -72,15 +70,15 @@ public sealed class RewardVideoTests
         public void DisposeAd() { }
     }
 
-    sealed class OnceADay : LimitReward
+    sealed class TwiceADay : LimitReward
     {
-        bool isReceived;
+        int received;
 
-        public override bool IsAvailable() => !isReceived;
+        public override bool IsAvailable() => received < 2;
 
         public override void RequestRewardReceive(Action<int>? onSuccess, Action? onFail)
         {
-            isReceived = true;
+            received++;
             onSuccess?.Invoke(7);
         }
     }
