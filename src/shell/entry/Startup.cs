@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using kernel;
 
 namespace scene;
@@ -30,8 +31,13 @@ public class Startup : Scene
         return phases.All(phase => AddPhase(PhaseCategories.Initialize, phase)) && AddPhase(PhaseCategories.RealtimeUpdate, RequestReplaceScenePhase);
     }
 
-    /// <summary>A phase that is done in one go.</summary>
-    static Phase Once(Func<bool> work) => (float _, out bool completed) => completed = work();
+    /// <summary>A phase that is done in one go. The log names the service that fails.</summary>
+    static Phase Once(Func<bool> work, [CallerArgumentExpression(nameof(work))] string service = "") => (float _, out bool completed) =>
+    {
+        completed = work();
+        if (!completed) kx.Log.Error(dna.LogChannel.kKernel, $"The program cannot start: {service} has failed");
+        return completed;
+    };
 
     static bool InitializeStateSystem() => new global::State.System() is var system && system.Init() && kernel.State.SetSystem(system);
 
