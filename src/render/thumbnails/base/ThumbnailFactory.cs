@@ -5,8 +5,8 @@ using Zarvo.Engine;
 namespace com.thumbnail;
 
 /// <summary>
-/// The thumbnails of the whole program. Create a request, start its scene and tell it what to show, hand the request in, and give its
-/// hash back when the picture is no longer shown.
+/// The thumbnails of the whole program. Create a request, start its scene and tell it what to show, and hand the request in. Who shows
+/// a picture only for a while may give its hash back. The game's screens keep theirs for the session: all of them together take a few MB.
 /// </summary>
 public sealed class Factory : Component
 {
