@@ -218,8 +218,10 @@ public class PopupJourneys
         }
     }
 
-    [Fact]
-    public void An_account_moves_to_another_data_folder_by_its_transfer_code()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_account_moves_to_another_data_folder_by_its_transfer_code_and_replaces_progress_there_only_after_a_question(bool hasProgress)
     {
         using TestServer server = new(options => options with { Time = TimeProvider.System });
         int userId;
@@ -245,6 +247,17 @@ public class PopupJourneys
         }
 
         using var player = Journey.Start(Connect);
+        if (hasProgress)
+        {
+            player.GoesHomeFromTitle();
+            player.Tap(Options);
+            player.Tap(Text(TypeOption.e_Option_Return_Title));
+            player.Tap(Yes);
+            player.Reaches(IDs.kTitle);
+            new rna.localdata.TourResult().SaveData(new() { tourId = 1 });
+            ActiveSession.SoloPlayData.SetData(new() { playdataList = [new()] });
+        }
+        var newcomer = state.User.GetUserId();
         player.Tap("AccountBtn");
         player.SeesNo("BtnFacebook");
         player.Tap("BtnInputTakeOver");
@@ -253,7 +266,19 @@ public class PopupJourneys
         player.Key(KeyCode.Enter);
         player.Type("secret word");
         player.Key(KeyCode.Enter);
+        if (hasProgress)
+        {
+            player.Sees("Replace your progress?");
+            player.Tap("Cancel");
+            player.SeesNo("Replace your progress?");
+            player.Tap("Sign in");
+            player.Sees("Replace your progress?");
+            Assert.Equal(newcomer, state.User.GetUserId());
+            player.Tap("Replace");
+        }
         player.Sees("Your progress has arrived.");
+        // What the other player has not sent yet must not count for this one.
+        Assert.False(new com.data.tour.Result().HasLocalData() || ActiveSession.SoloPlayData.GetData().playdataList.Count > 0);
         player.Tap(Close);
         player.SeesNo("AccountBtn");
         player.GoesHomeFromTitle();

@@ -52,7 +52,6 @@ public sealed class AccountExternalLinkageFacebook
     static void ResetOfflineData()
     {
         downloader.DLObject.CleanCacheAll();
-        ActiveSession.SoloPlayData.ResetData();
         ActiveSession.System.serverVer.SetData(new() { masterVersion = state.ServerVersion.kAllDownloadVer });
         new apinetwork.logic.LanguageUpdate().ResetLanguageVersion(kx.gameplay.language.AppText.GetLanguage());
     }

@@ -22,7 +22,10 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
             osVersion = Platform.System, deviceName = Platform.Device,
         };
         if (request.accountLinkCode == "" || request.userCode == "") TellOfEmptyField();
-        else LoadingCover.Show(() => new APIAccountlinkCodePut().Send(request, TakeOver, _ => LoadingCover.Hide()));
+        else if (ActiveSession.Auth.IsNeedRegistUser()) Send();
+        else PopupOpener.Ask(TypeEtc.e_AccountLinkageReplaceTitle, TypeEtc.e_AccountLinkageReplaceText, TypeCommon.e_CommonOverwrite, Send);
+
+        void Send() => LoadingCover.Show(() => new APIAccountlinkCodePut().Send(request, TakeOver, _ => LoadingCover.Hide()));
     }
 
     internal static void TellOfEmptyField() => PopupMessage.Open(TypeError.e_Handover_Input_Title, TypeCommon.e_CommonFillEveryField);
@@ -45,7 +48,6 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
         auth.sessionId = login.sessionId;
         auth.sessionExpireDateTime = login.sessionExpireDatetime;
         AccountLinkageUserAuth.RefreshUserAuth(auth, login.common?.tutorialResultInfo?.iUserStatus?.tutorialStatus ?? 0);
-        ActiveSession.SoloPlayData.ResetData();
         new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());
 
         static void Finish() => LoadingCover.Hide(() => AccountLinkageUserAuth.FinishTakeover(TypeEtc.e_AccountLinkageWelcomeBackByCode));

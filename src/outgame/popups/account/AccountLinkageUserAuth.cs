@@ -11,6 +11,12 @@ public static class AccountLinkageUserAuth
     public static void RefreshUserAuth(dna.UserAuth data, int tutorialStatus)
     {
         var session = ActiveSession.System;
+        // Results that were not sent yet belong to the player until now. The record in memory may be the one that the caller has changed.
+        if (data.userId != new rna.UserAuth().LoadData().userId)
+        {
+            session.soloPlayData.ResetData();
+            new com.data.tour.Result().ResetLocalData();
+        }
         session.userAuth.SetData(data);
         session.single.ClearData();
         session.single.ClearSelectData();
