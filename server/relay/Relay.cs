@@ -10,6 +10,8 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
 {
     /// <summary>How long, in seconds, a player who has found no ranked room may take to create one, while others wait for it.</summary>
     const int CreatingSeconds = 5;
+    /// <summary>After so many seconds nobody waits any longer for the rooms of others, who may never create any.</summary>
+    const int WaitingSeconds = 10;
 
     readonly Lock gate = new();
     readonly Random random = new();
@@ -19,9 +21,9 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
     readonly Dictionary<string, Room> rooms = [];
     readonly Dictionary<int, Room> roomOfPlayer = [];
     readonly Dictionary<Room, TaskCompletionSource> settlements = [];
-    // Two players who ask at the same time would each create a room and wait for ever. So the second one waits for the room of the first.
-    readonly Dictionary<string, (int Player, long Until)> creators = [];
-    readonly List<(Peer Peer, RelayFrame Request)> waitingForCreator = [];
+    // Two players who ask at the same time would each create a ranked room and wait for ever. So the second one waits for the room of the first.
+    (int Player, long Until) creator;
+    readonly List<(Peer Peer, RelayFrame Request, long Until)> waitingForCreator = [];
 
     /// <summary>Seconds that only run forwards, so that a change of the machine's clock cannot decide a battle.</summary>
     long Now => time.GetTimestamp() / time.TimestampFrequency;
@@ -78,7 +80,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
                     break;
                 case Kinds.JoinRandom:
                     waitingForCreator.RemoveAll(waiting => waiting.Peer == peer);
-                    JoinRandom(peer, frame);
+                    JoinRandom(peer, frame, Now + WaitingSeconds);
                     break;
                 case Kinds.Leave:
                     waitingForCreator.RemoveAll(waiting => waiting.Peer == peer);
@@ -166,7 +168,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         var room = rooms[plan.Name] = new(plan, peer.Lobby, random) { IsListed = request.visible };
         settlements[room] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         Admit(room, peer, kCreateRoom);
-        creators.Remove(peer.Lobby ?? "");
+        if (peer.Lobby == Battles.RankLobby) creator = default;
         RetryWaiting();
     }
 
@@ -182,26 +184,31 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         else Admit(room, peer, kJoinRoom);
     }
 
-    void JoinRandom(Peer peer, RelayFrame request)
+    void JoinRandom(Peer peer, RelayFrame request, long until)
     {
-        var lobby = peer.Lobby ?? "";
         if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null
             && room.SuitsRandomJoin(peer.Lobby, request.properties)) is { } found)
-            Admit(found, peer, kJoinRandomRoom);
-        else if (creators.TryGetValue(lobby, out var creator) && creator.Player != peer.PlayerId && Now < creator.Until)
-            waitingForCreator.Add((peer, request));
-        else
         {
-            if (lobby == Battles.RankLobby) creators[lobby] = (peer.PlayerId, Now + CreatingSeconds);
-            Refuse(peer, kJoinRandomRoom, kNoRandomMatch);
+            Admit(found, peer, kJoinRandomRoom);
+            return;
         }
+        if (peer.Lobby == Battles.RankLobby)
+        {
+            waitingForCreator.Add((peer, request, until));
+            if (creator.Player != peer.PlayerId && Now < creator.Until && Now < until) return;
+            // Whoever was to create a room and asks again instead now waits behind all others. Else one client could keep them waiting for ever.
+            peer = waitingForCreator[0].Peer;
+            waitingForCreator.RemoveAt(0);
+            creator = (peer.PlayerId, Now + CreatingSeconds);
+        }
+        Refuse(peer, kJoinRandomRoom, kNoRandomMatch);
     }
 
     void RetryWaiting()
     {
         var waiting = waitingForCreator.ToList();
         waitingForCreator.Clear();
-        foreach (var (peer, request) in waiting) JoinRandom(peer, request);
+        foreach (var (peer, request, until) in waiting) JoinRandom(peer, request, until);
     }
 
     void Admit(Room room, Peer peer, byte operation)

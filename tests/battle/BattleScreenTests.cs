@@ -1,10 +1,14 @@
+using System.Net.WebSockets;
 using apinetwork.rules;
 using com.outgame.basic;
 using com.outgame.battle;
+using kx.multiplay.relay;
 using scene;
 using Zarvo.Engine;
+using Zarvo.Server;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.server;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Tests.battle;
 
@@ -16,7 +20,7 @@ public sealed class BattleScreenTests : IDisposable
 
     public BattleScreenTests()
     {
-        server = new(options => options with { Time = TimeProvider.System }, rules);
+        server = new(options => options with { Time = new RelayAtRest() }, rules);
         Game.JoinedServer = server.Address;
     }
 
@@ -84,11 +88,48 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(Multiplay.GetBattleInfo());
     }
 
+    [Fact]
+    public async Task A_search_without_an_answer_ends_by_the_back_button_by_the_key_and_at_last_by_itself()
+    {
+        // Everybody else waits for the room of this player, who never opens one.
+        var other = server.Join();
+        using ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{other.Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, other.Session);
+        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), default);
+        foreach (var frame in (RelayFrame[])[new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom }])
+            await socket.SendAsync(Wire.Pack(frame), WebSocketMessageType.Binary, endOfMessage: true, default);
+
+        using var player = Journey.StartAtHome();
+        player.Patience = 60;
+        player.GoesToBattlesFromHome();
+        player.Reaches(IDs.kBattleTop);
+        foreach (var goesBack in (Action[])[() => player.Tap("back_button"), () => player.Key(KeyCode.Escape)])
+        {
+            player.Tap(LegacyFooter.PlayButton);
+            player.Wait(3);
+            Assert.False(Pointer.Enabled);
+            goesBack();
+            player.Until(() => Pointer.Enabled);
+        }
+        player.Tap(LegacyFooter.PlayButton);
+        player.Sees("Nobody is waiting");
+        player.Tap("OK");
+        player.Tap("back_button");
+        player.Reaches(IDs.kHome);
+    }
+
     static void CutConnection(Journey player)
     {
         var client = ((kx.multiplay.matchmake.RealtimeMatchMaker)kernel.Global.multiplayer!.GetLobby()!.GetMatchMaker()!).client;
         player.Until(() => client.state == kx.multiplay.relay.RelayClient.States.Joined);
         client.Abort();
         player.Until(() => client.state != kx.multiplay.relay.RelayClient.States.Joined);
+    }
+
+    /// <summary>The time of day goes on, but no deadline of the relay ever passes.</summary>
+    sealed class RelayAtRest : TimeProvider
+    {
+        public override long GetTimestamp() => 0;
     }
 }

@@ -41,6 +41,30 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void Who_is_to_open_a_ranked_room_and_asks_again_instead_leaves_that_to_the_next_who_waits()
+    {
+        Member greedy = new(relay, First), keen = new(relay, Second);
+        RelayFrame request = new() { kind = Kinds.JoinRandom };
+        Assert.Equal(kNoRandomMatch, greedy.Ask(request)!.error);
+        Assert.Null(keen.Ask(request));
+        Assert.Null(greedy.Ask(request));
+        Assert.Equal(kNoRandomMatch, keen.Answer!.error);
+        var name = keen.Create();
+        Assert.Equal((name, 2), (greedy.Answer!.name, greedy.Answer.actor));
+    }
+
+    [Fact]
+    public void Nobody_waits_long_for_the_room_of_others_however_many_never_open_one()
+    {
+        RelayFrame request = new() { kind = Kinds.JoinRandom };
+        for (var greedy = 100; greedy < 110; greedy++) new Member(relay, greedy).Ask(request);
+        Member keen = new(relay, First);
+        Assert.Null(keen.Ask(request));
+        for (var second = 0; second < 10; second++) Wait(1);
+        Assert.Equal(kNoRandomMatch, keen.Answer!.error);
+    }
+
+    [Fact]
     public void Strangers_get_neither_a_room_nor_a_place()
     {
         Member a = new(relay, First), b = new(relay, Second), stranger = new(relay, 33);

@@ -115,10 +115,10 @@ public class Matching
         return Api.Request(RequestMode.ROOM_SEARCH);
     }
 
-    /// <summary>False once the battle has begun.</summary>
+    /// <summary>False once the battle has begun, and while the game server is told of the room.</summary>
     public bool Leave()
     {
-        if (gamestart_ && room_ != null) return false;
+        if (room_ != null && (gamestart_ || next_request_ != RequestMode.NONE || Api.Mode != RequestMode.NONE)) return false;
         room_?.Leave();
         return true;
     }

@@ -47,12 +47,15 @@ public abstract class BattleScene : outgame.Base
         else indicator.OSIndicator.Stop();
     }
 
+    /// <summary>Whether back key and back button work at the moment.</summary>
+    protected virtual bool CanGoBack => !is_input_blocked_;
+
     /// <summary>What the back button and the back key do.</summary>
     protected virtual void GoBack() { }
 
     protected sealed override bool HandleBackKeyForScene(out bool handled)
     {
-        if (!is_input_blocked_) GoBack();
+        if (CanGoBack) GoBack();
         return handled = true;
     }
 

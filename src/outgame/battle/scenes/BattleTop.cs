@@ -4,6 +4,7 @@ using com.outgame.battle;
 using com.outgame.battle.top;
 using kx.multiplay.relay;
 using multiplay;
+using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
 using Carousel = com.outgame.stagepreview.battle.Base;
 using JoinType = com.outgame.battle.Multiplay.JoinType;
@@ -19,17 +20,25 @@ public class BattleTop : BattleScene
 {
     public const IDs ReturnScene = IDs.kHome;
 
+    /// <summary>After so many seconds without an answer the search for a room ends by itself.</summary>
+    const float kLongestSearch = 30;
+
     /// <summary>Factors that take the carousel's camera back and up, so that a stage fits between the banner and its name.</summary>
-    static readonly Zarvo.Engine.Vec3 kCameraPullBack = new(1, 1.48f, 1.4f);
+    static readonly Vec3 kCameraPullBack = new(1, 1.48f, 1.4f);
 
     readonly Gui gui_ = new();
     readonly Record title_ = new();
     /// <summary>Null when the scene was entered without the pre-load scene, to which it then leads.</summary>
     Carousel? stage_;
     bool has_room_;
+    /// <summary>How long the player has been waiting for a room, in seconds; null when none is searched.</summary>
+    float? search_time_;
+    bool is_search_unwanted_;
 
     /// <summary>What the player lacks for a battle: nothing, something that gems cannot replace, or coins that gems can.</summary>
     public enum PopupState { None, NotNext, VirtualCurrency }
+
+    protected override bool CanGoBack => search_time_ != null || base.CanGoBack;
 
     static LegacyFooter Footer => Utility.GetComponent<LegacyFooter>(Key.OutGameLegacyFooter)!;
     static TitleBar TitleBar => Utility.GetComponent<TitleBar>(Key.OutGameTitle)!;
@@ -104,11 +113,13 @@ public class BattleTop : BattleScene
         gui_.UpdateCOM();
         // What happens in the room must wait for the matching screen.
         if (!has_room_) Multiplay.Update();
+        if (search_time_ != null && !kernel.Popup.HasOpenPopup) WatchSearch();
     }
 
     protected override void GoBack()
     {
-        if (!gui_.ClosePopup()) RequestReplaceScene(ReturnScene);
+        if (search_time_ != null) is_search_unwanted_ = true;
+        else if (!gui_.ClosePopup()) RequestReplaceScene(ReturnScene);
     }
 
     protected override void SceneBaseTerm()
@@ -135,8 +146,11 @@ public class BattleTop : BattleScene
         var is_ranked = way == JoinType.RANK_MATCH;
         if (!CanPay((is_ranked ? Multiplay.GetRankBattleCost() : Multiplay.GetFreeBattleCost())!)) return;
         SetBusy(true);
+        search_time_ = 0;
+        is_search_unwanted_ = false;
         Multiplay.JoinMatch(way, usegem: false, (type, errorcode) =>
         {
+            search_time_ = null;
             if (type == Reply.JOINROOM)
             {
                 has_room_ = true;
@@ -152,6 +166,25 @@ public class BattleTop : BattleScene
                 RelayCodes.kRoomFull or RelayCodes.kRoomClosed or RelayCodes.kRoomDoesNotExist => TypeBattle.e_Battle_RoomClosed,
                 _ => TypeBattle.e_Battle_NoConnection,
             });
+        });
+    }
+
+    /// <summary>Ends the search when the player goes back, or when it takes too long.</summary>
+    void WatchSearch()
+    {
+        search_time_ += Time.Step;
+        // Fingers reach no widget now, but the back button still works.
+        foreach (var touch in Touches.All)
+            if (touch.Phase == TouchPhase.Ended && Pointer.HitAll(touch.Position).Find(hit => hit.Node.Name == LegacyFooter.BackButton) is { } button)
+                Pointer.Send<IPointerClick>(button.Node, default, static (taker, e) => taker.OnPointerClick(e));
+
+        // While the game server is asked there is no room to leave yet. Then this is refused, and tried again in the next step.
+        if (is_search_unwanted_ || search_time_ > kLongestSearch) Multiplay.RoomLeave((type, _) =>
+        {
+            if (type == Reply.NOT_ACCEPT) return;
+            search_time_ = null;
+            SetBusy(false);
+            if (!is_search_unwanted_) Tell(TypeBattle.e_Battle_NobodyWaits);
         });
     }
 
