@@ -18,6 +18,9 @@ sealed class Dispatcher(Site site)
 {
     const int ErrorTitleTextId = 101, NotOfferedTitleTextId = 102, NotOfferedTextId = 103;
 
+    /// <summary>Two requests at a time do their slow work. The others wait without a thread, so everybody else is answered meanwhile.</summary>
+    readonly SemaphoreSlim preparing = new(2);
+
     long settledDay = -1;
 
     /// <summary>Answers a request. Throws <see cref="InvalidDataException"/> when the body cannot be read.</summary>
@@ -29,7 +32,7 @@ sealed class Dispatcher(Site site)
         try
         {
             if (route.Await is { } wait) await wait(site, site.Store.Read(sql => Begin(sql, null).Player.Id), request);
-            var prepared = route.Prepare is { } prepare ? site.Store.Read(sql => prepare(Begin(sql, null), request)) : null;
+            var prepared = route.Prepare is { } prepare ? await Prepare(sql => prepare(Begin(sql, null), request)) : null;
             return route.Writes
                 ? await site.Store.Write(sql => Run(route, Begin(sql, prepared), request))
                 : site.Store.Read(sql => Run(route, Begin(sql, prepared), request));
@@ -48,6 +51,13 @@ sealed class Dispatcher(Site site)
             Refusal.Unless(!common.versionCheckFlg || common.masterVersion >= site.MasterVersion, MASTER_DATA_VERSION_OLD);
             return call;
         }
+    }
+
+    async Task<object?> Prepare(Func<Sql, object?> work)
+    {
+        await preparing.WaitAsync();
+        try { return site.Store.Read(work); }
+        finally { preparing.Release(); }
     }
 
     /// <summary>Answers the request for the server's status, the only one without a common block.</summary>

@@ -6,7 +6,7 @@ sealed record Rate(string Name, int Most, int Seconds)
     public static readonly Rate
         Requests = new("requests", 100, 1),
         Registrations = new("registrations", 20, 3600),
-        WrongTransferCodes = new("wrong transfer codes", 10, 3600),
+        TransferCodes = new("transfer codes", 10, 3600),
         NewTransferCodes = new("new transfer codes", 10, 3600),
         WrongPasscodes = new("wrong passcodes", 10, 60),
         RelayFrames = new("relay frames", 100, 1),

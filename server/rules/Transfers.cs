@@ -36,7 +36,7 @@ static class Transfers
     public static object HashGivenPassword(Call call, RequestBase request)
     {
         var given = (APIAccountlinkCodePutRequest)request;
-        call.Site.Limits.Take(Rate.WrongTransferCodes, call.Caller.Address);
+        call.Site.Limits.Take(Rate.TransferCodes, call.Caller.Address);
         Refusal.Unless(IsAllowed(given.userCode), ACCOUNTLINK_CODE_IS_INVALID);
         var salt = (byte[]?)call.Sql.Value("SELECT salt FROM transfers WHERE code = ?1", HashOf(given.accountLinkCode)) ?? new byte[SaltLength];
         return new Password(salt, Secret.HashPassword(given.userCode, salt));
@@ -48,7 +48,6 @@ static class Transfers
             "SELECT player, password FROM transfers WHERE code = ?1", row => (row.GetInt32(0), (byte[])row[1]),
             HashOf(request.accountLinkCode)).FirstOrDefault();
         Refusal.Unless(id != 0 && CryptographicOperations.FixedTimeEquals(password, ((Password)call.Prepared!).Hash), ACCOUNTLINK_CODE_IS_INVALID);
-        call.Site.Limits.GiveBack(Rate.WrongTransferCodes, call.Caller.Address);
 
         var player = call.Player = Players.Find(call.Sql, id)!;
         var signature = Accounts.MoveToNewDevice(player.Login);

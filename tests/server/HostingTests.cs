@@ -82,7 +82,7 @@ public class HostingTests
     }
 
     [Fact]
-    public void A_named_server_speaks_only_to_who_trusts_its_certificate_and_limits_registrations()
+    public void A_named_server_speaks_only_to_who_trusts_its_certificate_and_limits_registrations_and_transfers()
     {
         using TestServer server = new(options => options with { Name = "localhost" }), another = new(options => options with { Name = "localhost" });
         Assert.Throws<HttpRequestException>(() => Trusting(another).Register());
@@ -90,6 +90,11 @@ public class HostingTests
         for (var i = 0; i < 20; i++) friend.Register();
         Assert.Equal(HttpStatusCode.TooManyRequests,
             friend.Post(Define.kAPIUserRegister, friend.Pack(new APIUserRegister(), new APIUserRegisterRequest())).Status);
+        APIAccountlinkCodePutRequest transfer = new() { userCode = "secret word" };
+        transfer.accountLinkCode = friend.Ask(new APIAccountlinkCodeGet(), new() { userCode = transfer.userCode }).accountLinkCode;
+        for (var i = 0; i < 10; i++) friend.Ask(new APIAccountlinkCodePut(), transfer);
+        Assert.Equal(HttpStatusCode.TooManyRequests,
+            friend.Post(Define.kAPIAccountlinkCodePut, friend.Pack(new APIAccountlinkCodePut(), transfer)).Status);
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(server.Folder, "server.pem")));
 
@@ -99,6 +104,24 @@ public class HostingTests
             policy.CustomTrustStore.Add(X509CertificateLoader.LoadCertificateFromFile(Path.Combine(owner.Folder, "server.crt")));
             return new(server.Address, new(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = policy } }));
         }
+    }
+
+    [Fact]
+    public void New_players_do_not_wait_for_those_who_enter_transfer_codes()
+    {
+        using TestServer server = new();
+        var answered = 0;
+        var entering = Enumerable.Range(0, 24).Select(_ => new Thread(() =>
+        {
+            Client client = new(server.Address);
+            client.Try(new APIAccountlinkCodePut(), new() { accountLinkCode = "unknown", userCode = "secret word" });
+            Interlocked.Increment(ref answered);
+        })).ToList();
+        entering.ForEach(thread => thread.Start());
+        SpinWait.SpinUntil(() => answered > 0);
+        server.Join();
+        Assert.InRange(answered, 1, 6);
+        entering.ForEach(thread => thread.Join());
     }
 
     [Fact]
