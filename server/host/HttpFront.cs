@@ -9,7 +9,9 @@ namespace Zarvo.Server;
 /// <param name="stopping">When it is cancelled, the connections of the relay end.</param>
 sealed class HttpFront(Site site, CancellationToken stopping)
 {
-    const int LargestRequest = 256 << 10, LargestReplay = 1 << 20, LargestDeveloperFile = 64 << 20;
+    const int LargestRequest = 256 << 10, LargestDeveloperFile = 64 << 20;
+    /// <summary>The usual replay has 2 KB. Each shot during which the player slides a finger all the time adds some 10 KB.</summary>
+    const int LargestReplay = 256 << 10;
     const string MessagePack = "application/x-msgpack", Binary = "application/octet-stream", PlainText = "text/plain; charset=utf-8";
 
     readonly Dispatcher dispatcher = new(site);

@@ -26,6 +26,7 @@ static class DatabaseFile
             address TEXT);
         CREATE INDEX IF NOT EXISTS uploads_of_play ON uploads (player, play);
         CREATE INDEX IF NOT EXISTS unclaimed_uploads ON uploads (address, time) WHERE NOT is_claimed;
+        CREATE INDEX IF NOT EXISTS kept_uploads ON uploads (address, player) WHERE is_claimed;
         CREATE TABLE IF NOT EXISTS best_plays (
             stage INT, player INT, points INT, shots INT, character INT, path TEXT, replay_version INT, game_version TEXT, time INT,
             views INT DEFAULT 0, PRIMARY KEY (stage, player)) WITHOUT ROWID;

@@ -9,6 +9,8 @@ static class Uploads
     const int SecondsToUpload = 10 * 60;
     /// <summary>How many bytes may wait to be claimed: from one address, and together.</summary>
     const int MostOfOneAddress = 8 << 20, MostTogether = 64 << 20;
+    /// <summary>How many bytes are kept for good: of one player, and from one address, which may register many players.</summary>
+    const int MostKeptOfPlayer = 4 << 20, MostKeptOfAddress = 64 << 20;
 
     /// <summary>Returns a ticket for uploading the replay of one play. An earlier upload for it that was never claimed is deleted.</summary>
     public static string Allow(Sql sql, int player, string play, long now)
@@ -36,15 +38,44 @@ static class Uploads
         return true;
     }
 
-    /// <summary>Keeps the replay of a play for good, and returns its path; empty when none was uploaded.</summary>
-    public static string Claim(Sql sql, int player, string play) => (string?)sql.Value(
-        "UPDATE uploads SET is_claimed = 1 WHERE player = ?1 AND play = ?2 AND data IS NOT NULL RETURNING path", player, play) ?? "";
+    /// <summary>
+    /// Keeps the replay of a play, and returns its path; empty when none was uploaded. Where too much is kept, older replays give way: their
+    /// plays stay, but can no longer be watched.
+    /// </summary>
+    public static string Claim(Sql sql, int player, string play)
+    {
+        var (path, address) = sql.Rows(
+            "UPDATE uploads SET is_claimed = 1 WHERE player = ?1 AND play = ?2 AND data IS NOT NULL RETURNING path, address",
+            row => (row.GetString(0), row[1] as string), player, play).FirstOrDefault();
+        if (path == null) return "";
+        while (sql.Number("SELECT sum(length(data)) FROM uploads WHERE player = ?1 AND is_claimed", player) > MostKeptOfPlayer)
+            DeleteOldestKept(sql, player, null);
+        // Here too only the player with the most bytes loses files.
+        while (sql.Number("SELECT sum(length(data)) FROM uploads WHERE address = ?1 AND is_claimed", address) > MostKeptOfAddress)
+            DeleteOldestKept(sql, sql.Number(
+                "SELECT player FROM uploads WHERE address = ?1 AND is_claimed GROUP BY player ORDER BY sum(length(data)) DESC", address), address);
+        return path;
+    }
 
     public static byte[]? Fetch(Sql sql, string path) => (byte[]?)sql.Value("SELECT data FROM uploads WHERE path = ?1 AND is_claimed", path);
 
     public static void Delete(Sql sql, string path) => sql.Run("DELETE FROM uploads WHERE path = ?1", path);
 
     public static void DeleteUnclaimed(Sql sql, long before) => sql.Run("DELETE FROM uploads WHERE NOT is_claimed AND time < ?1", before);
+
+    /// <summary>Deletes a replay of a tour, which hardly anybody watches once it is over, and without one that of another play.</summary>
+    /// <param name="address">Null for files from any address.</param>
+    static void DeleteOldestKept(Sql sql, long player, string? address)
+    {
+        var path = (string)sql.Value(
+            """
+            SELECT path FROM uploads WHERE player = ?1 AND is_claimed AND address IS ifnull(?2, address)
+            ORDER BY play NOT LIKE 'tour %', time, rowid
+            """, player, address)!;
+        Delete(sql, path);
+        sql.Run("UPDATE best_plays SET path = '' WHERE path = ?1", path);
+        sql.Run("UPDATE tour_plays SET path = '' WHERE path = ?1", path);
+    }
 
     /// <param name="address">Null for files from before addresses were stored.</param>
     static void DeleteOldest(Sql sql, object? address) => sql.Run(

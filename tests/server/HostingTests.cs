@@ -153,17 +153,56 @@ public class HostingTests
         using TestServer server = new();
         var megabyte = new byte[1 << 20];
         var player = server.Join();
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 40; i++)
         {
             var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
-            Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, megabyte).Status);
+            Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, new byte[256 << 10]).Status);
         }
         using Sql sql = new(Path.Combine(server.Folder, "server.db"));
-        Assert.Equal(8, sql.Number("SELECT count(*) FROM uploads"));
+        Assert.Equal(32, sql.Number("SELECT count(*) FROM uploads"));
+        sql.Run("DELETE FROM uploads");
 
         for (var i = 0; i < 80; i++) Assert.True(Uploads.Put(sql, Uploads.Allow(sql, 1, $"{i}", 0), megabyte, $"{i / 7}", 0));
         Assert.Equal(64, sql.Number("SELECT count(*) FROM uploads"));
         Assert.Equal(3, sql.Number("SELECT count(*) FROM uploads WHERE address = '11'"));
+    }
+
+    [Fact]
+    public void Kept_replays_give_way_too_those_of_tours_first_and_the_plays_stay()
+    {
+        using TestServer server = new();
+        var player = server.Join();
+        var play = player.NewPlay(1, 2);
+        var upload = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = play }).replayUploadURL;
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, player.Transfer(HttpMethod.Put, upload, new byte[257 << 10]).Status);
+        Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, upload, [1]).Status);
+        play.replayUploadFlag = true;
+        player.Save(play);
+        player.PlayTourDay(3, replay: [2]);
+
+        using Sql sql = new(Path.Combine(server.Folder, "server.db"));
+        Keep(player.Id, 4, "tour");
+        Assert.Equal((0, 1), (Watchable("tour_plays"), Watchable("best_plays")));
+        Keep(player.Id, 5, "stage");
+        Assert.Equal((0, 4), (Watchable("best_plays"), sql.Number("SELECT count(*) FROM uploads")));
+        Assert.Equal((2, ""), player.Ask(new APISoloScoreBoardGet(), new() { soloCourseId = 1, targetUserId = player.Id })
+            .soloStageScoreBoardList!.Select(stage => (stage.stageShotCount, stage.replayDataPath)).Single());
+
+        // Whoever registers many players pushes out their files, and not those of a neighbour.
+        Keep(100, 1, "stage");
+        for (var crowd = 101; crowd <= 120; crowd++) Keep(crowd, 4, "stage");
+        Assert.Equal((64, 1), (sql.Number("SELECT count(*) FROM uploads"), sql.Number("SELECT count(*) FROM uploads WHERE player = 100")));
+
+        long Watchable(string table) => sql.Number($"SELECT count(*) FROM {table} WHERE path <> ''");
+
+        void Keep(int owner, int megabytes, string kind)
+        {
+            for (var i = 0; i < megabytes; i++)
+            {
+                Uploads.Put(sql, Uploads.Allow(sql, owner, $"{kind} {i}", server.Now), new byte[1 << 20], "one", server.Now);
+                Uploads.Claim(sql, owner, $"{kind} {i}");
+            }
+        }
     }
 
     [Theory]
@@ -181,6 +220,7 @@ public class HostingTests
         using (Sql sql = new(Path.Combine(server.Folder, "server.db")))
         {
             sql.Run("DROP INDEX unclaimed_uploads");
+            sql.Run("DROP INDEX kept_uploads");
             sql.Run("ALTER TABLE uploads DROP COLUMN address");
         }
         Assert.Null(server.Start());
