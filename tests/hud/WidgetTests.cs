@@ -81,10 +81,15 @@ public sealed class WidgetTests() : OnHud(version: 1)
     }
 
     [Fact]
-    public void The_last_full_heart_has_the_frame_and_the_lost_one_is_empty()
+    public void The_last_full_heart_has_the_frame_and_the_lost_one_is_empty_and_is_heard_once()
     {
+        var row = hud.Get<Stamina>(COMs.UIGameHUDStamina);
+        row.BeganOutCallback += () => heard.Add("lost");
+        row.NotifyUpdateBallLife(0, 3);
         Assert.True(match.Ball.AddLife(0, -1));
-        hud.Get<Stamina>(COMs.UIGameHUDStamina).NotifyUpdateBallLife(0, 2);
+        row.NotifyUpdateBallLife(0, 2);
+        row.NotifyUpdateBallLife(0, 2);
+        Assert.Equal(["lost"], heard);
         hud.Step(3);
         var hearts = hud.Find<Node>("shotcount/shotcount_root/stamina_locale").Children;
         Assert.Equal([1, 1, 0], hearts.Select(heart => heart.Find("frame/content")!.Get<WidgetGroup>().Alpha));

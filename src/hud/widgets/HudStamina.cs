@@ -11,10 +11,12 @@ public abstract class Stamina : hud00.Component
     const float kHeartWidth = 30, kBarPadding = 25;
 
     readonly List<Animator> _hearts = [];
+    /// <summary>The full hearts of the row that is drawn; null before the first.</summary>
+    int? _shown_life;
 
-    /// <summary>Raised for every full heart, each time the row is drawn.</summary>
+    /// <summary>Raised for every heart that the player gets.</summary>
     public Action? BeganInCallback { get; set; }
-    /// <summary>Raised for every empty heart, each time the row is drawn.</summary>
+    /// <summary>Raised for every heart that the player loses.</summary>
     public Action? BeganOutCallback { get; set; }
 
     /// <summary>Draws the life of the active player, whichever ball has changed.</summary>
@@ -45,6 +47,7 @@ public abstract class Stamina : hud00.Component
     {
         foreach (var heart in _hearts) heart.Node.Destroy();
         _hearts.Clear();
+        _shown_life = null;
     }
 
     bool CreateHearts()
@@ -77,8 +80,9 @@ public abstract class Stamina : hud00.Component
         for (var i = 0; i < _hearts.Count; i++)
         {
             _hearts[i].Trigger(i < life ? "content_in" : "content_out");
-            (i < life ? BeganInCallback : BeganOutCallback)?.Invoke();
             _hearts[i].Trigger(i + 1 == life ? "frame_use" : "frame_not_use");
+            if (_shown_life is { } before && (i < before) != (i < life)) (i < life ? BeganInCallback : BeganOutCallback)?.Invoke();
         }
+        _shown_life = life;
     }
 }
