@@ -31,8 +31,8 @@ public class MovieTests
         }
         Assert.Equal([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)], shown.Distinct());
         Assert.Equal(15, shown.Count(colour => colour.G == 1));
-        Assert.Equal(["../outside", "damaged", "missing"], ended.Order(StringComparer.Ordinal));
         app.Step(30);
+        Assert.Equal(["../outside", "damaged", "missing"], ended.SkipLast(1).Order(StringComparer.Ordinal));
         Assert.Equal("good", ended[^1]);
         Assert.Empty(World.All<VideoPlay>());
 

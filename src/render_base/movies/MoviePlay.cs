@@ -17,7 +17,7 @@ public static class MoviePlay
     public static void SetMode(int mode) => MoviePlay.mode = mode;
 
     /// <param name="filePath">Its path in the game's own folder and on the resource server, with any extension; see <see cref="VideoPlay"/>.</param>
-    /// <param name="endAction">Called in any case, a second after the end.</param>
+    /// <param name="endAction">Called in any case.</param>
     public static void PlayMovie(string filePath, bool download, Action? endAction, Action? startAction) =>
         EngineContext.instance.GetBehaviour().Run(Play(filePath, download, mode != kHiddenControls, endAction, startAction));
 
@@ -40,7 +40,6 @@ public static class MoviePlay
             video.Dispose();
             if (playing_ == video) playing_ = null;
         }
-        yield return Wait.Seconds(1);
         endAction?.Invoke();
     }
 
