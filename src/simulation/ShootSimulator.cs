@@ -42,6 +42,11 @@ public class ShootSimulator : COM
     /// <summary>Raised when the active ball has come near the cup (true) or has left it (false).</summary>
     public event Action<bool>? ChangeApproachedCupEvent;
 
+    /// <summary>A shot has begun and the next turn has not.</summary>
+    public bool is_playing_shot => (simulation_flags_ & SimulateFlags.SimulateTarget) != 0;
+    /// <summary>Nothing moves, as while the cup appears.</summary>
+    public bool is_held => (simulation_flags_ & (SimulateFlags.Step | SimulateFlags.CompleteStop)) != SimulateFlags.Step;
+
     public void NotifyStartATurn()
     {
         simulation_flags_ = kPreview;
@@ -120,7 +125,7 @@ public class ShootSimulator : COM
 
     public bool Simulate(double time_step)
     {
-        if ((simulation_flags_ & (SimulateFlags.Step | SimulateFlags.CompleteStop)) != SimulateFlags.Step) return true;
+        if (is_held) return true;
         if (coms.TryGet<Level>(COMs.SimulationLevel, out var course)) course.ApplyEdit();
         if ((simulation_flags_ & SimulateFlags.PreSimulateTarget) != 0) LookAhead(time_step);
         else if ((simulation_flags_ & SimulateFlags.SimulateTarget) != 0) PlayShot(time_step);

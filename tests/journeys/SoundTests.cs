@@ -55,6 +55,41 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_spinning_ball_hums_only_while_it_moves()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(1));
+        Shoot();
+        player.Until(Hums);
+        player.Key(KeyCode.Escape);
+        player.Until(() => !Hums());
+        player.Tap("continue_btn");
+        player.Until(Hums);
+        player.Key(KeyCode.Escape);
+        player.Tap("retry_btn");
+        Shoot();
+        player.Until(Hums);
+
+        var root = (kernel.Global.scenemanager!.active_scene as HostScene)!.game.root!;
+        var simulator = root.Find<com.tessarunvald.simulation.ShootSimulator>(com.tessarunvald.COMs.SimulationShootSimulator)!;
+        // As while the cup appears.
+        simulator.NotifyStopSimulate();
+        player.Until(() => !Hums());
+        simulator.NotifyResumeSimulate();
+        player.Until(Hums);
+        player.Sees("pull/circle");
+        Assert.False(Hums());
+
+        void Shoot()
+        {
+            player.Sees("pull/circle");
+            player.Drag("spin", new(13, 0));
+            player.Pull(degrees: 0, power: 0.6f);
+        }
+
+        static bool Hums() => Playing(Settings.CategoryId.eSE).Contains("shot_spin_effect");
+    }
+
+    [Fact]
     public void The_start_plays_both_movies_with_their_sound_and_a_tap_ends_only_the_second()
     {
         using var player = Journey.Start();

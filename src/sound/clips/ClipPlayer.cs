@@ -127,7 +127,7 @@ public sealed class ClipPlayer : COM
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, CreateClipSetPhase) && AddPhase(PhaseCategories.Initialize, SetupBallPhase) &&
-        AddPhase(PhaseCategories.Initialize, SetupHUDPhase);
+        AddPhase(PhaseCategories.Initialize, SetupHUDPhase) && AddPhase(PhaseCategories.TurnbaseIndependentUpdate, UpdateSpinPhase);
 
     protected override void Shutdown()
     {
@@ -149,6 +149,17 @@ public sealed class ClipPlayer : COM
     {
         _pullPlayParameter = new();
         return completed = true;
+    }
+
+    /// <summary>The hum of the spin is heard only while the ball moves: not in a pause, nor while the cup appears.</summary>
+    bool UpdateSpinPhase(double time_step, out bool completed)
+    {
+        completed = true;
+        if (_idleSpinClip == Clips.Unknown || !coms.TryGet(COMs.SimulationShootSimulator, out simulation.ShootSimulator? simulator)) return true;
+        if (!simulator.is_playing_shot) NotifyBallCancelSpin(0);
+        else if (simulator.is_held || (coms.TryGet(COMs.GamePlayer, out game.Player? player) && player.IsPause())) AllStopClip(_idleSpinClip);
+        else PlayClip(_idleSpinClip);
+        return true;
     }
 
     bool TryGetBall(int ballId, [NotNullWhen(true)] out simulation.Ball? balls, out int index)
