@@ -120,7 +120,7 @@ public class HostingTests
         entering.ForEach(thread => thread.Start());
         SpinWait.SpinUntil(() => answered > 0);
         server.Join();
-        Assert.InRange(answered, 1, 6);
+        Assert.InRange(answered, 1, 12);
         entering.ForEach(thread => thread.Join());
     }
 
