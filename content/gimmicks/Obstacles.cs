@@ -94,7 +94,7 @@ static class Obstacles
         .Part("root/spade", new Shaper().Rod(default, new(0, 0.85f, 0), 0.04f, Palette.Stop)
             .At(0, 0.95f, 0, tilt: 90).Ring(0.12f, 0.04f, Palette.Stop, 12, 6)
             .At(0, 0.12f, 0).Ball(new Vec3(0.2f, 0.28f, 0.04f), Palette.Stop), new(1.5f, 0, 1.45f))
-        .Wave("root/spade", AngleZ, -20, -12).Kick("root/spade", Scale, 1, 1.2f);
+        .Slight("root/spade").Wave("root/spade", AngleZ, -20, -12).Kick("root/spade", Scale, 1, 1.2f);
 
     static Toy Warp(Colour colour, Colour deep) => new Toy(1.6f)
         .Part("root/well",

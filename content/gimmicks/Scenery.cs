@@ -124,14 +124,16 @@ static class Scenery
         Colour[] colours = motif == Motif.AuroraPeaks ? ["#7FF0E0", "#B79BFF"] : [Palette.Heart, Colour.White, Palette.Attention];
         var meshes = Array.ConvertAll(colours, colour => new Shaper().Rod(default, new(0, 0.5f, 0), 0.025f, "#3F9A45", 5)
             .At(0.1f, 0.16f, 0, roll: 35).Ball(new Vec3(0.13f, 0.025f, 0.07f), "#4FB04A", 6)
-            .At(0, 0.5f, 0, tilt: -25).Slab(Contour.Polar(20, turn => 0.2f + 0.06f * MathF.Cos(turn * 5)), 0, 0.04f, colour, bevel: 0.01f)
-            .Ball(new Vec3(0.085f, 0.08f, 0.085f), "#FFB52E", 8).Build());
+            // The petals hang outwards, so that the blossom is seen from all sides.
+            .At(0, 0.5f, 0).With(blossom => blossom.Around(5, (petal, _) =>
+                petal.At(0, 0, 0.14f, tilt: 35).Ball(new Vec3(0.1f, 0.03f, 0.14f), colour, 6)))
+            .At(0, 0.54f, 0).Ball(new Vec3(0.085f, 0.07f, 0.085f), "#FFB52E", 8).Build());
         var toy = new Toy(2.2f);
         for (var i = 0; i < 6; i++)
             toy.Part($"flower{i}", mesh: null, new Vec3(MathF.Sin(i * 2.4f), 0, MathF.Cos(i * 2.4f)) * (0.3f * MathF.Sqrt(i + 0.5f)))
                 .Part($"flower{i}/stem", meshes[i % meshes.Length]).Wave($"flower{i}/stem", AngleZ, -9, 9, i / 6f)
                 .Move($"flower{i}/stem", Scale, (0, 0.8f + i % 3 * 0.2f));
-        return toy;
+        return toy.Slight();
     }
 
     static Toy Pinwheel(Motif motif)
@@ -141,6 +143,6 @@ static class Scenery
             .Part("rotate_head", mesh: null, new(0, 1.7f, 0))
             .Part("rotate_head/wheel", new Shaper().At(0, 0, -0.1f, tilt: -90).Ball(0.09f, Colour.White, 8).Around(4, (shape, i) => shape
                 .At(0, 0, 0, roll: 14).Slab(Contour.Of(0, 0, 0, 0.62f, 0.36f, 0.3f), -0.015f, 0.015f, colours[i], bevel: 0.005f)))
-            .Spin("rotate_head/wheel", 720, AngleZ);
+            .Slight().Spin("rotate_head/wheel", 720, AngleZ);
     }
 }

@@ -26,7 +26,7 @@ static class Targets
         foreach (var look in AbilityLooks.All)
             Target("ability_" + look.Name, () => Badge(look.Colour, look.Icon(), look.WornAt, look.WornAngles, look.WornSize));
 
-        Assets.Add("model/gimmick/hoop/hoop", () => new Template(new Toy().Part("ring", Hoop()).Root));
+        Assets.Add("model/gimmick/hoop/hoop", () => new Template(new Toy().Part("ring", Hoop()).Slight().Root));
         Assets.Add("model/gimmick/hoop/controller", () => new AnimatorController
         {
             Layers = { new() { Pulse("idle_loop", 1.8f, 1, 1.04f), Pulse("pre_contact_loop", 0.4f, 1.12f, 1.28f) } },
@@ -93,16 +93,17 @@ static class Targets
             .Face(sign, 0.012f, colour));
 
     /// <summary>The icon that turns inside a hoop.</summary>
-    static Toy Prize(Shaper icon) => new Toy(2.4f).Part("trans/icon", icon, new(0, 0.3f, 0)).Wave("trans", Y, 0.18f, 0.3f).Spin("trans/icon", -360);
+    static Toy Prize(Shaper icon) => new Toy(2.4f).Part("trans/icon", icon, new(0, 0.3f, 0)).Slight()
+        .Wave("trans", Y, 0.18f, 0.3f).Spin("trans/icon", -360);
 
     /// <summary>A target without a hoop, in a thin ring of its own. While a ball uses its ability, the icon sits on the ball.</summary>
     static Toy Badge(Colour colour, Shaper icon, Vec3 wornAt, Vec3 wornAngles = default, float size = 1.5f)
     {
         var toy = Prize(icon)
             .Part("trans/ring", Upright().Tube(t => new Vec3(MathF.Sin(t * MathF.Tau), 0, MathF.Cos(t * MathF.Tau)) * 0.72f, _ => 0.075f,
-            t => (int)(t * 12) % 3 == 0 ? White : colour, 48), new(0, 0.3f, 0)).Spin("trans/ring", 360);
+            t => (int)(t * 12) % 3 == 0 ? White : colour, 48), new(0, 0.3f, 0)).Slight().Spin("trans/ring", 360);
         if (wornAt == default) return toy;
-        toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
+        toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Slight().Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
         toy.Root.Find("worn/place")!.Scale = Vec3.One * size;
         toy.Root.Find("worn")!.Scale = Vec3.Zero;
         return toy;

@@ -60,6 +60,13 @@ sealed class Toy(float period = 1)
     public Toy Stream(string path, Animated axis, float from, float to, float phase) =>
         Flow(path, axis, phase, t => float.Lerp(from, to, t)).Flow(path, Animated.Scale, phase, t => Math.Clamp(MathF.Min(t, 1 - t) * 6, 0.01f, 1));
 
+    /// <summary>Marks all parts so far that lie at or below a path as too slight to hide a ball.</summary>
+    public Toy Slight(string? path = null)
+    {
+        foreach (var drawer in (path == null ? Root : Root.Find(path)!).All<MeshDrawer>()) drawer.IsSlight = true;
+        return this;
+    }
+
     public Toy Move(string path, Animated property, params Key[] keys)
     {
         Idle.Move(path, property, keys);

@@ -38,16 +38,16 @@ static class Cups
             (Open * 0.28f, Height, "#16233A"), (0, Height, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
             (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
-            (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A"))),
-        Part("flag", Pennant(flag)),
+            (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A")), isSlight: true),
+        Part("flag", Pennant(flag), isSlight: true),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
         // A single triangle, because the ball could catch on an edge between two.
         Part("col_goal", new Shaper().Rows(2, 2, (row, i) =>
             (row == 0 ? new(i * 2.08f - 1.04f, -0.6f, -Depth) : new(0, 1.2f, -Depth), Colour.White))),
         Part("bb_pass", new Shaper().Rows(2, 2, (row, i) => (new(i - 0.5f, row - 0.5f, row), Colour.White)))));
 
-    static Node Part(string name, Shaper shape) =>
-        new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = new(Shader.Lit) });
+    static Node Part(string name, Shaper shape, bool isSlight = false) =>
+        new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = new(Shader.Lit), IsSlight = isSlight });
 
     /// <summary>A flag with a slight wave that is visible from both sides.</summary>
     static Shaper Pennant(Colour colour)

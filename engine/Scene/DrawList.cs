@@ -79,7 +79,8 @@ sealed class DrawList
         {
             var material = drawer.Materials[i];
             if (material is null) continue;
-            var rank = RankOf(drawer.Order, material.Group, IsBlended(drawer.Materials, material.Group), distance, drawer.Turn, i);
+            var group = drawer.IsSlight && material.Group == MaterialGroup.Solid ? MaterialGroup.Character : material.Group;
+            var rank = RankOf(drawer.Order, group, IsBlended(drawer.Materials, material.Group), distance, drawer.Turn, i);
             Add(drawer, rank, canvas, material, mesh, Math.Min(i, mesh.Parts - 1));
         }
     }

@@ -32,6 +32,9 @@ public class MeshDrawer : Behaviour
         }
     }
 
+    /// <summary>Whether it is too slight to hide a character: it covers the silhouette of one that is behind it.</summary>
+    public bool IsSlight { get; set; }
+
     /// <summary>Above 0 the mesh is drawn after the world, sorted by this order among the canvases.</summary>
     public int Order
     {
