@@ -4,11 +4,11 @@ namespace Zarvo.Content;
 
 /// <summary>
 /// A sea that ends in waterfalls: two on each side, "fall1" to "fall8", each with its "splash". The game enlarges one unit to
-/// the distance between the middles of opposite stands. The sea reaches well beyond them, or its edge would cut across the view of an aim.
+/// the distance between the middles of opposite stands. The sea reaches so far that no aim shows its edge.
 /// </summary>
 static class Waterfall
 {
-    const float Half = 1.1f, Depth = 0.24f, Lip = 0.012f;
+    const float Half = 4, Depth = 0.24f, Lip = 0.012f;
 
     public static void Add() => Assets.Add("model/tessarunvald/sea_water_fall", () =>
     {

@@ -35,7 +35,8 @@ public static class GimmickScenes
         .. Motif.All.Select(motif => new Scene($"motif {motif.Id}", () => Showground.Open(Fair, motif.Id).Look(middle, 50, 12), 50)),
         .. Motif.All.Select(motif => new Scene($"motif {motif.Id} sky", () => Showground.Open(Fair, motif.Id).Look(middle, 80, 35, 9), 50)),
         new("motif waterfall",
-            () => Showground.Open(Fair, 1, ground => ground.Game.rna_rule!.game_rule = GameRules.GameoverByOB).Look(middle, 190, 35), 50),
+            () => Showground.Open(Fair, 1, ground => ground.Game.rna_rule!.game_rule = GameRules.GameoverByOB)
+                .Look(new Vec3(48, -10, -205), 260, 35), 50),
         new("motif wind", Breeze, 80),
         .. obstacles.Select(name => new Scene("obstacle " + name, () => Obstacle(name), 50)),
         .. targets.Index().Select(target => new Scene("ring " + target.Item, () => Target((uint)target.Index + 1), 50)),
