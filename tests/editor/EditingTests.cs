@@ -131,6 +131,24 @@ public sealed class EditingTests
         bool Stands(int x) => course.GetLand(new TilePoint(x, 0, 5), out _);
     }
 
+    [Theory]
+    [InlineData(LevelRotation.Modes.Simple, 1.57), InlineData(LevelRotation.Modes.Simple, -1.57)]
+    [InlineData(LevelRotation.Modes.Collect, 1.57), InlineData(LevelRotation.Modes.Collect, -1.57)]
+    public void Four_quarter_turns_leave_a_course_as_it_was_and_one_can_be_undone(LevelRotation.Modes mode, double angle)
+    {
+        using var designer = Designer.StartEditing("carousel");
+        var before = designer.Bytes();
+        foreach (var turns in (int[])[4, 1])
+        {
+            designer.Send(new PostedLevel(duplicate: false, designer.Course.GetPieces()));
+            for (var i = 0; i < turns; i++) Assert.True(designer.Transformer.SafeDoRotationLevel(mode, angle));
+            designer.Send(new CompletedLevelTransformer());
+            Assert.Equal(turns == 4, before.SequenceEqual(designer.Bytes()));
+        }
+        Assert.True(designer.Messages.Undo() && designer.Messages.Undo());
+        Assert.Equal(before, designer.Bytes());
+    }
+
     [Fact]
     public void The_tools_fit_what_was_posted_and_keep_within_their_limits()
     {

@@ -113,15 +113,15 @@ public class LevelChainTests : WithLevels
 
         var before = Course.Triangles(level);
         Assert.True(level.Rotation(Level.Rotations.Collect, Scalar.kHalfPI));
-        // The middle of the lands is (13, 13). The stone was one tile west and two south of it, and is now two west and one north.
-        Assert.True(level.GetObstacle(new(11, 0, 14), out stone));
+        // The middle of the lands is (13.5, 13.5). The stone was 1.5 tiles west and 2.5 south of it, and is now 2.5 west and 1.5 north.
+        Assert.True(level.GetObstacle(new(11, 0, 15), out stone));
         Assert.Equal(Directions.East, stone.direction);
-        Assert.Equal([new Vector3(22, 0, 30), new Vector3(18, 0, 30)], level.bumpers[0].points!.Take(2));
+        Assert.Equal([new Vector3(22, 0, 32), new Vector3(18, 0, 32)], level.bumpers[0].points!.Take(2));
         for (var i = 0; i < 3; i++)
             level.Translation(new(0, 0, 0));
         Assert.True(level.Translation(new(1, 0, 0)));
         Assert.Equal(24, level.bumpers[0].points![0].x);
-        Assert.True(level.GetObstacle(new(12, 0, 14), out _));
+        Assert.True(level.GetObstacle(new(12, 0, 15), out _));
         Assert.NotEqual(before, Course.Triangles(level));
     }
 }

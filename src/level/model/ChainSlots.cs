@@ -251,19 +251,21 @@ class ChainSlots<T>(System level) where T : Chain, new()
         }
     }
 
-    /// <summary>Adds a chain turned about the middle of a tile, with its points on whole units.</summary>
-    public bool AddWithRotation(T chain, TilePoint center, double rotation)
+    /// <summary>Adds a chain turned about the middle of a tile.</summary>
+    public bool AddWithRotation(T chain, TilePoint center, double rotation) =>
+        level.TilePointToWorldPoint(center, out var middle) && AddWithRotation(chain, new System.Middle(middle, middle), rotation);
+
+    /// <summary>Adds a turned chain, with its points on whole units.</summary>
+    public bool AddWithRotation(T chain, System.Middle middle, double rotation)
     {
-        if (!level.CalcRotationPoint(chain.center, center, rotation, out var turned) || !level.TilePointToWorldPoint(center, out var middle))
-            return false;
         var points = new Vector3[chain.point_count];
         for (var i = 0; i < points.Length; i++)
         {
-            simulation.Math.Turn(chain.points![i] - middle, rotation, out var point);
-            point += middle;
-            points[i] = new(Scalar.Round(point.x), Scalar.Round(point.y), Scalar.Round(point.z));
+            var point = middle.Turn(chain.points![i], rotation);
+            points[i] = new(Scalar.Round(point.x), chain.points[i].y, Scalar.Round(point.z));
         }
-        return Add(turned, points.Length, points, new Segment[chain.segments!.Length], out _);
+        return level.CalcCenter(points.Length, points, out var center) && level.ValidTilePoint(center)
+            && Add(center, points.Length, points, new Segment[chain.segments!.Length], out _);
     }
 
     /// <summary>Puts both ends of a piece on the ground below them, or leaves them where they are.</summary>

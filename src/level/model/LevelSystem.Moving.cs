@@ -1,3 +1,5 @@
+using kx.core.math;
+
 namespace com.tessarunvald.level;
 
 // The whole course is moved and turned kind by kind, each on the ground that the kinds before it have left.
@@ -35,26 +37,64 @@ public sealed partial class System
         ExistBackupAndRemoveLands(out _, out var lands);
         Update();
 
-        TilePoint[] places =
-            [.. Places(lands), .. Places(obstacles), .. Places(targets), .. Middles(bumpers), .. Middles(conveyors), .. Middles(ways)];
-        if (places.Length == 0)
+        Vector3[] places = [.. Places(lands), .. Places(obstacles), .. Places(targets)];
+        Vector3[] points = [.. ((Chain[])[.. bumpers, .. conveyors, .. ways]).SelectMany(Points)];
+        if (places.Length + points.Length == 0)
             return false;
-        var bounds = new TileBounds();
-        foreach (var place in places)
-            bounds.Add(place);
-        var common = new TilePoint(bounds.center.x, 0, bounds.center.z);
-        TilePoint About(TilePoint place) => calc == Rotations.Simple ? place : common;
+        var common = places.Length > 0 ? GetMiddle(places, parameter_.tile_scale.x, rotation) : GetMiddle(points, half_tile_scale.x, rotation);
 
-        return (lands ?? []).All(land => AddLandWithRotation(land, About(land.point), rotation)) && Update()
-            && (obstacles ?? []).All(obstacle => calc == Rotations.Simple
+        return (lands ?? []).Select(Carry).All(land => AddLandWithRotation(land, land.point, rotation)) && Update()
+            && (obstacles ?? []).Select(Carry).All(obstacle => calc == Rotations.Simple
                 ? AddObstacleWithLocalRotation(obstacle, obstacle.point, rotation)
-                : AddObstacleWithRotation(obstacle, common, rotation)) && Update()
-            && (targets ?? []).All(target => AddTargetWithRotation(target, About(target.point), rotation)) && Update()
-            && bumpers.All(chain => AddBumperWithRotation(chain, About(chain.center), rotation)) && Update()
-            && conveyors.All(chain => AddConveyorWithRotation(chain, About(chain.center), rotation)) && Update()
-            && ways.All(chain => AddWayWithRotation(chain, About(chain.center), rotation)) && Update();
+                : AddObstacleWithRotation(obstacle, obstacle.point, rotation)) && Update()
+            && (targets ?? []).Select(Carry).All(target => AddTargetWithRotation(target, target.point, rotation)) && Update()
+            && bumpers.All(chain => bumpers_.AddWithRotation(chain, MiddleFor(chain), rotation)) && Update()
+            && conveyors.All(chain => conveyors_.AddWithRotation(chain, MiddleFor(chain), rotation)) && Update()
+            && ways.All(chain => ways_.AddWithRotation(chain, MiddleFor(chain), rotation)) && Update();
+
+        // Takes a piece round the common middle; it has yet to turn on its place.
+        T Carry<T>(T piece) where T : struct, IPiece
+        {
+            if (calc == Rotations.Simple)
+                return piece;
+            var place = common.Turn(ToWorld(piece.point), rotation) / parameter_.tile_scale;
+            piece.point = new((int)Scalar.Round(place.x), piece.point.y, (int)Scalar.Round(place.z));
+            return piece;
+        }
+
+        Middle MiddleFor(Chain chain) => calc == Rotations.Simple ? GetMiddle(Points(chain), half_tile_scale.x, rotation) : common;
     }
 
-    static IEnumerable<TilePoint> Places<T>(T[]? pieces) where T : struct, IPiece => (pieces ?? []).Select(piece => piece.point);
-    static IEnumerable<TilePoint> Middles(Chain[] chains) => chains.Select(chain => chain.center);
+    /// <summary>
+    /// Finds the middle of places that stand on a grid and stay on it. When a box of an odd by an even number of places is turned by a
+    /// quarter, its middle has to move half a step aside; the next turn moves it back.
+    /// </summary>
+    static Middle GetMiddle(IEnumerable<Vector3> places, double step, double rotation)
+    {
+        Vector3 min = places.First(), max = min;
+        foreach (var place in places)
+        {
+            Vector3.MinPerElement(min, place, out min);
+            Vector3.MaxPerElement(max, place, out max);
+        }
+        var sum = (min + max) with { y = 0 };
+        var is_odd_in_x = (long)Scalar.Round(sum.x / step) % 2 != 0;
+        var is_odd_in_z = (long)Scalar.Round(sum.z / step) % 2 != 0;
+        var is_aside = is_odd_in_x != is_odd_in_z && Direction.AngleToDirection(rotation) is Directions.East or Directions.West;
+        var aside = is_odd_in_x ? step / 2 : -step / 2;
+        return new(sum / 2, is_aside ? sum / 2 + new Vector3(aside, 0, -aside) : sum / 2);
+    }
+
+    IEnumerable<Vector3> Places<T>(T[]? pieces) where T : struct, IPiece => (pieces ?? []).Select(piece => ToWorld(piece.point));
+    static IEnumerable<Vector3> Points(Chain chain) => chain.points!.Take(chain.point_count);
+
+    /// <summary>The middle of a turn, and where it comes to lie.</summary>
+    internal readonly record struct Middle(Vector3 before, Vector3 after)
+    {
+        public Vector3 Turn(Vector3 place, double rotation)
+        {
+            simulation.Math.Turn(place - before, rotation, out var turned);
+            return after + turned;
+        }
+    }
 }

@@ -173,9 +173,12 @@ public sealed partial class System
         CalcRotationPoint(obstacle.point, center, rotation, out var point)
         && PlaceObstacle(obstacle with { point = point, direction = CalcRotationDirection(obstacle.direction, rotation) });
 
-    public bool AddObstacleWithLocalRotation(Obstacle obstacle, TilePoint center, double rotation) =>
-        CalcRotationPoint(obstacle.point, center, rotation, out var point)
-        && PlaceObstacle(obstacle with { point = point, local_rotate = obstacle.local_rotate + (int)Scalar.Degrees(rotation) });
+    public bool AddObstacleWithLocalRotation(Obstacle obstacle, TilePoint center, double rotation)
+    {
+        var rotate = obstacle.local_rotate + RoundObstacleRotate((int)Scalar.Degrees(rotation));
+        return CalcRotationPoint(obstacle.point, center, rotation, out var point)
+            && PlaceObstacle(obstacle with { point = point, local_rotate = (rotate + 360) % 360 });
+    }
 
     bool SetFilterObstacles(Filters filter, bool enabled) =>
         IsSetuped() && obstacles_!.Copy().All(obstacle => SetFilterObstacle(obstacle.id, filter, enabled));
