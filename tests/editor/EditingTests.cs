@@ -4,7 +4,9 @@ using com.tessarunvald.level;
 using com.tessarunvald.level.collision;
 using com.tessarunvald.message;
 using com.tessarunvald.ui;
+using Zarvo.Content;
 using Zarvo.Engine;
+using Zarvo.Tests.game;
 using Vector3 = kx.core.math.Vector3;
 
 namespace Zarvo.Tests.editor;
@@ -147,6 +149,45 @@ public sealed class EditingTests
         }
         Assert.True(designer.Messages.Undo() && designer.Messages.Undo());
         Assert.Equal(before, designer.Bytes());
+    }
+
+    /// <summary>What stands on the ground has to move with it in the simulation too, or an example play fails in the game.</summary>
+    [Theory]
+    [InlineData(3), InlineData(-1)]
+    public void A_play_on_ground_of_another_height_goes_as_in_the_game_of_the_saved_course(int rows)
+    {
+        const string name = "broadside";
+        var strokes = Solution.Shipped.First(solution => solution.Course == name && solution.Case == Solution.Par).Strokes;
+        using var designer = Designer.StartEditing(name);
+        var player = designer.Player;
+        designer.Send(new PostedLevel(duplicate: false, new() { lands = designer.Course.GetPieces().lands }));
+        Assert.True(designer.Transformer.SafeDoExtrudeLand(rows));
+        designer.Send(new CompletedLevelTransformer());
+        var file = designer.Bytes();
+        designer.Send(new ModeSelection(rna.tessarunvald.GameplayParameter.Modes.Game));
+        var edited = Play();
+        player.StartAgain(() =>
+        {
+            StageLauncher.Open(1);
+            kernel.Global.statesystem!.ingame_gameplay.InitStage(file);
+        });
+        // The editor counts no flights over water.
+        Play().AssertSameAs(edited, except: "score");
+
+        StateTrace Play()
+        {
+            player.Step(2);
+            player.Sees("pull/circle");
+            Golfer golfer = new(player);
+            player.Step(20);
+            foreach (var stroke in strokes)
+            {
+                golfer.Shoot(stroke);
+                golfer.Aims();
+            }
+            Assert.Equal(com.tessarunvald.game.FSM.States.Cupin, golfer.State);
+            return golfer.Trace;
+        }
     }
 
     [Fact]

@@ -53,9 +53,12 @@ sealed class Golfer
     public static rna.ingame.database.wind.Parameter ChangingWind =>
         Session.ingame_database.GetDatabase<rna.ingame.database.Wind>(DatabaseType.Wind)!.parameters!.table![2];
 
-    static cinematic.Tessarunvald? Running() =>
-        kernel.Global.scenemanager?.active_scene is scene.HostScene { game.root: { } root } && root.IsInitialized() && root.subject != null
-            ? root : null;
+    static cinematic.Tessarunvald? Running()
+    {
+        var active = kernel.Global.scenemanager?.active_scene;
+        var root = active is scene.TessarunvaldForEdit editor ? editor.game.root : (active as scene.HostScene)?.game.root;
+        return root?.IsInitialized() == true && root.subject != null ? root : null;
+    }
 
     public T Get<T>(COMs key) where T : COM => root.Find<T>(key)!;
     public void Do(Command command) => root.subject!.OnDispatchCommand(command);

@@ -25,6 +25,19 @@ public sealed class LevelAddObstacle() : TableObserver(COMs.GameObstacle, COMs.S
         On<LevelSystemSetFilterObstacle>(at => render_obstacles?.SetFilter(at.tile_point_index, at.filter));
         On<LevelSystemSetTransformObstacle>(at =>
             render_obstacles?.SetTransformObstacle(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale));
+        On<LevelSystemUpdateLevel>(_ => Rebuild());
+    }
+
+    /// <summary>
+    /// Gives the simulation the obstacles as they stand on the ground now, in the order of the course's file: of two that a ball touches,
+    /// the first one acts.
+    /// </summary>
+    void Rebuild()
+    {
+        if (level_system == null) return;
+        obstacles!.Clear();
+        foreach (var at in level_system.GetPieces().obstacles)
+            obstacles.AddObstacle(at.id, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale);
     }
 
     void Add(int tile_point, uint row, Vector3 position, Vector3 front, Vector3 up, int stage_scale)

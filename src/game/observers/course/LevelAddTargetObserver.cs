@@ -31,6 +31,16 @@ public sealed class LevelAddTarget() : TableObserver(COMs.GameTarget, COMs.Simul
             targets?.UpdateWorldPosition(at.tile_point_index, at.world_position);
             render_targets?.SetTransformTarget(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale);
         });
+        On<LevelSystemUpdateLevel>(_ => Rebuild());
+    }
+
+    /// <summary>Gives the simulation the targets in the order of the course's file: a game begins at the first start.</summary>
+    void Rebuild()
+    {
+        if (level_system == null) return;
+        targets!.ClearPreOccupiedTargets();
+        targets.Clear();
+        foreach (var at in level_system.GetPieces().targets) targets.AddTarget(at.id, at.target_id, at.attribute, at.world_position);
     }
 
     void Add(int tile_point, uint row, dna.tessarunvald.level.TargetAttributes attribute, Vector3 position, Vector3 front, Vector3 up)

@@ -1,5 +1,6 @@
 using com.ingame.command;
 using com.tessarunvald.command;
+using kx.core.math;
 using TurnCommand = multiplay.matchmake.replication.network.simulation.Command;
 
 namespace com.tessarunvald.observer;
@@ -8,6 +9,9 @@ namespace com.tessarunvald.observer;
 public sealed class SimulationBall() : TableObserver(
     COMs.SimulationShootSimulator, COMs.SimulationBall, COMs.SimulationTarget, COMs.GameTurnbase, COMs.RenderBall), IDispatchTurnbaseCommand
 {
+    /// <summary>How far, in world units, a ball may be off the ground and still count as standing on it.</summary>
+    const double kGap = 0.1;
+
     protected override void Subscribe()
     {
         On<SimulationBallRequestUpdateAimingDirection>(aim =>
@@ -25,7 +29,11 @@ public sealed class SimulationBall() : TableObserver(
             sounds?.NotifySelectedAbility();
         });
         On<SimulationBallUpdateAimingPoint>(_ => ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser()));
-        On<command.level.LevelSystemUpdateLevel>(_ => ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser()));
+        On<command.level.LevelSystemUpdateLevel>(_ =>
+        {
+            FollowGround();
+            ChangeAim(() => ball?.ReplayAimingAbilityForActiveUser());
+        });
         On<SimulationBallShootPowerRatio>(release =>
         {
             ball?.RequestPlayStartShootForActiveUser(release.power_ratio);
@@ -114,6 +122,14 @@ public sealed class SimulationBall() : TableObserver(
         if (!IsReadyFor(command)) return;
         if (command is PlayContinueCommand paid) PlayContinue((int)command.userid, paid.life);
         else if (command is PlayAdvertisementContinueCommand video) PlayContinue((int)command.userid, video.life);
+    }
+
+    /// <summary>Puts a ball that aims on a course that is edited back onto the ground, which may have risen or sunk.</summary>
+    void FollowGround()
+    {
+        if (level_system == null || ball?.GetAimingPositionForActive(out Vector3 place) != true || !ball.GetRadiusForActive(out var radius)) return;
+        level_system.GetGroundTransform(place, out var ground, out var normal, out var on_ground);
+        if (on_ground && Math.Abs(Vector3.Dot(place - ground, normal) - radius) > kGap) ball.SetAimingPointForActive(ground, normal);
     }
 
     void PlayContinue(int user, int life)
