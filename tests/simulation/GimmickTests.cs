@@ -2,6 +2,7 @@ using com.tessarunvald;
 using com.tessarunvald.simulation;
 using dna.tessarunvald.level;
 using kx.core.math;
+using rna.ingame.database.ability;
 using rna.ingame.database.gimmick;
 using rna.ingame.database.wind;
 using States = rna.tessarunvald.simulation.Ball.States;
@@ -271,6 +272,26 @@ public class GimmickTests
         Assert.True(match.Velocity().z < 0 && match.Position().z < 10);
         match.Ball.GetContactBumperCount(0, out var hits);
         Assert.Equal(1, hits);
+    }
+
+    [Fact]
+    public void A_rocket_is_thrown_back_by_a_rail_and_flies_on_that_way()
+    {
+        const uint rocket = 10;
+        using var match = new Match(prepare: m => m.AddAbility(
+            rocket, horizontal: 14, vertical: 0, Motions.ShootDirectionHorizontalVelocity | Motions.WithoutUpdateDirection)
+            .physical_ability_life_time = 0.8f);
+        match.Set.TryGet<Bumper>(COMs.SimulationBumper, out var bumper);
+        Assert.True(bumper!.AddBumper(1, [new() { segment_count = 1, segments = [new(new(8, 0, 10), new(14, 0, 10))] }]));
+        match.Ball.AppearBall(0, Tee, Quat.identity);
+        match.Ball.AddAbility(0, rocket, out _, out _);
+        match.Shoot(Match.Roll, Tee, Vector3.front);
+        match.Steps(2);
+        Assert.True(match.Ball.PlayAbility(100, rocket, match.Position(), Vector3.front, 0, 0, 1));
+        match.Steps(18);
+        match.Ball.GetContactBumperCount(0, out var hits);
+        Assert.Equal(1, hits);
+        Assert.InRange(match.Velocity().z, -14.1, -13);
     }
 
     [Fact]

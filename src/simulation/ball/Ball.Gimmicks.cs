@@ -446,6 +446,8 @@ public partial class Ball
         {
             Vector3.Normalize(impact, out impact);
             SetBallLinearVelocity(impact * now.linear_velocity_length * now.restitution_ratio, ref ball);
+            // A rocket never looks where it goes: it would fly into the rail again in every step.
+            if (ball.ability.Has(Motions.WithoutUpdateDirection)) SetDirectionToActivate(ref ball, impact);
         }
         now.position = point;
         physics_world_!.SetRigidBodyPosition(ball.rigidbody_id, point);
