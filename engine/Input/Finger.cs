@@ -13,6 +13,8 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
     public long Key => key;
     public int Id => id;
     public bool IsEmulated => mouse is not null;
+    /// <summary>The keys of fingers on glass and in scripts begin with 0.</summary>
+    public bool IsOfMouse => key < 0;
     /// <summary>The point that decides what the finger lands on.</summary>
     public Vec2 Point => mouse ?? Now.Position;
 

@@ -13,4 +13,7 @@ public readonly record struct Touch(
 public static class Touches
 {
     public static IReadOnlyList<Touch> All => App.Current.Touches.All;
+
+    /// <summary>Whether the mouse touches the screen. Its pointer hides nothing, as a finger does.</summary>
+    public static bool HasMouse => App.Current.Touches.Fingers.Exists(static finger => finger.IsOfMouse);
 }

@@ -39,7 +39,7 @@ public abstract partial class CameraWork
         return ray != null;
     }
 
-    /// <summary>The point of the ground that lies under a point of the screen. False for a point on the horizon.</summary>
+    /// <summary>The point of the ground that lies under a point of the screen. False for a point on or above the horizon.</summary>
     public bool ScreenToWorldPoint(Vec2 screen, out Vector3 world_point)
     {
         world_point = Vector3.zero;
@@ -131,12 +131,12 @@ public abstract partial class CameraWork
             PlayLevelClampTranslationTarget(to - from, time);
     }
 
-    /// <summary>Finds where a line meets the ground, which may be behind its start. False for a level line.</summary>
+    /// <summary>Finds where a ray meets the ground. False for a ray that is level or leads away from it.</summary>
     protected static bool IntersectGround(Vector3 start, Vector3 direction, out Vector3 point)
     {
-        var level = Math.Abs(direction.y) < Scalar.kEpsilon;
-        point = level ? Vector3.zero : (start - direction * (start.y / direction.y)) with { y = 0 };
-        return !level;
+        var meets = Math.Abs(direction.y) >= Scalar.kEpsilon && start.y * direction.y <= 0;
+        point = meets ? (start - direction * (start.y / direction.y)) with { y = 0 } : Vector3.zero;
+        return meets;
     }
 
     bool ScreenToTilePoint(Vec2 screen, Vector3 tile_scale, Vector3 offset, out TilePoint tile_point)

@@ -10,6 +10,12 @@ public sealed class CameraWorkEdit : CameraWork
     public const double kNear = 10, kFar = 200;
     const double kRadiansPerPixel = 0.005, kPinchRate = 0.5, kFirstDistance = 50, kActivateTime = 0.5, kMoveTime = 0.3;
 
+    /// <summary>
+    /// How far a drag as long as the screen is high may move the view, in distances of the camera. Near the horizon a pixel covers
+    /// hundreds of units of ground.
+    /// </summary>
+    const double kLongestDrag = 4;
+
     /// <summary>The way from the first preview to the camera that shows the row.</summary>
     static readonly Vector3 kViewerOffset = new(0, 100, -100);
 
@@ -89,8 +95,14 @@ public sealed class CameraWorkEdit : CameraWork
 
     void Drag(GesturePan pan)
     {
-        if (enabled && pan.delta_translation != Vec2.Zero && ScreenToWorldPoint(pan.start_position, out Vector3 from)
-            && ScreenToWorldPoint(pan.start_position + pan.delta_translation, out Vector3 to)) PlayTranslationTarget(from - to, 0);
+        if (!enabled || pan.delta_translation == Vec2.Zero || !ScreenToWorldPoint(pan.start_position, out Vector3 from)
+            || !ScreenToWorldPoint(pan.start_position + pan.delta_translation, out Vector3 to)) return;
+        var way = from - to;
+        var longest = kLongestDrag * active_.target_to_camera_distance * pan.delta_translation.Length / Zarvo.Engine.Screen.Height;
+        var target = active_.target + way * Math.Min(1, longest / way.Length());
+        GetLevelWorldCenter(out var center);
+        Vector3.Clamp(Vector3.zero, center * 2, ref target);
+        PlayTarget(target with { y = active_.target.y }, 0);
     }
 
     void Turn(GesturePan pan)

@@ -1,3 +1,4 @@
+using kx.core.math;
 using Zarvo.Engine;
 
 namespace com.tessarunvald.ui;
@@ -10,7 +11,20 @@ public abstract class EditorCOM : HudCOM
     protected level.System course => Get<level.System>(COMs.Level);
     protected level.System workspace => Get<level.System>(COMs.WorkspaceForLevel);
 
+    /// <summary>Whether a finger hides what it drags. The pointer of a mouse doesn't.</summary>
+    protected static bool is_finger_in_the_way => !Touches.HasMouse;
+
     protected static float Centimeters(float length) => kx.core.Display.GetCentimetersToPixels(length);
+
+    /// <summary>Finds the point of the course under a point of the screen.</summary>
+    /// <param name="normal">Zero beside the course, where the point lies at height 0.</param>
+    protected bool PickGround(Vec2 screen, out Vector3 point, out Vector3 normal)
+    {
+        if (camera_work.ScreenToRay(screen, out Vector3 start, out var direction)
+            && Get<simulation.Level>(COMs.SimulationLevel).IntersectRayToLand(start, direction, out _, out point, out normal)) return true;
+        normal = Vector3.zero;
+        return camera_work.ScreenToWorldPoint(screen, out point);
+    }
 
     /// <summary>An empty node on the game's layer, which the caller has to destroy.</summary>
     protected static Node CreateNode(string name, Node? parent)

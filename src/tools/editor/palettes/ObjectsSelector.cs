@@ -122,6 +122,10 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
         var unit = Vec3.Distance(BehindEdge(0), BehindEdge(Centimeters(kUnit)));
         root_!.WorldPosition = BehindEdge(Centimeters(kLeftMargin));
         root_.WorldRotation = hud_camera.Node.WorldRotation;
+        // The strip slides no further than until its last sample is seen.
+        float ScreenAt(float x) => hud_camera.WorldToScreen(root_.PointToWorld(new(x, 0, kLocalDepth))).X;
+        var room = (Screen.Width - Centimeters(kLeftMargin) - ScreenAt(0)) / (ScreenAt(1) - ScreenAt(0));
+        slide_ = Math.Clamp(slide_, Math.Min(0, room - kPitch * unit * (objects_.Length - 1)), 0);
         for (var i = 0; i < objects_.Length; i++)
         {
             objects_[i].Position = new(kPitch * unit * i + slide_, 0, kLocalDepth);
@@ -159,8 +163,16 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
 
     void Aim(GestureWaitPan pan)
     {
-        if (is_holding && camera_work.ScreenToTilePoint(pan.start_position + new Vec2(0, Centimeters(kTargetScreenOffset)), out var tile))
-            selected_tile_ = tile;
+        if (is_holding && FindTile(pan.start_position, out var tile)) selected_tile_ = tile;
+    }
+
+    /// <summary>Finds the tile to which a finger points from below, or the one under the pointer of a mouse.</summary>
+    bool FindTile(Vec2 screen, out TilePoint tile)
+    {
+        if (is_finger_in_the_way) return camera_work.ScreenToTilePoint(screen + new Vec2(0, Centimeters(kTargetScreenOffset)), out tile);
+        tile = TilePoint.zero;
+        return PickGround(screen, out var point, out _)
+            && course.WorldPointToTilePoint(point with { y = 0 } + gameplay_parameter.level.half_tile_scale, out tile);
     }
 
     void Drop(GestureWaitPan pan)

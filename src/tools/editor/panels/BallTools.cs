@@ -20,10 +20,7 @@ public abstract class BallTool(string name) : EditPanel(name)
 
     void Pick(GesturePan pan)
     {
-        if (!is_open || !camera_work.ScreenToRay(pan.start_position, out Vector3 start, out var direction)) return;
-        if (Get<simulation.Level>(COMs.SimulationLevel).IntersectRayToLand(start, direction, out _, out var point, out var normal))
-            Apply(point, normal);
-        else if (camera_work.ScreenToWorldPoint(pan.start_position, out point)) Apply(point, Vector3.zero);
+        if (is_open && PickGround(pan.start_position, out var point, out var normal)) Apply(point, normal);
     }
 }
 
@@ -39,8 +36,11 @@ public sealed class BallRotation() : BallTool("ball_rotation")
         && OnClick("levorotation", () => ball?.SetAimingLookRotationForActive(-kOneDegree));
 }
 
-/// <summary>Puts the ball under the finger.</summary>
+/// <summary>Puts the ball under the finger, but not beside the grid.</summary>
 public sealed class BallTranslation() : BallTool("ball_translation")
 {
-    protected override void Apply(Vector3 point, Vector3 normal) => ball?.SetAimingPointForActive(point, normal);
+    protected override void Apply(Vector3 point, Vector3 normal)
+    {
+        if (course.WorldPointToTilePoint(point, out var tile) && course.ValidTilePoint(tile)) ball?.SetAimingPointForActive(point, normal);
+    }
 }

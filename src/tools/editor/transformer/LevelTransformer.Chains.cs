@@ -38,7 +38,7 @@ public sealed partial class LevelTransformer
         tool.pointer.EndedEvent += () => OffsetLevelRender(Vector3.zero);
         tool.pointer.RequestCameraTransformEvent += _ =>
         {
-            if (camera_work.GetFront(out Vector3 front)) OffsetLevelRender(front * kViewOffset);
+            if (is_finger_in_the_way && camera_work.GetFront(out Vector3 front)) OffsetLevelRender(front * kViewOffset);
         };
     }
 
