@@ -84,19 +84,19 @@ public class LogTests
     }
 
     [Fact]
-    public void The_debug_window_keeps_the_newest_lines_and_draws_only_those_in_view()
+    public void The_debug_window_keeps_the_newest_lines_and_is_full_of_them()
     {
         using var app = App.WithoutWindow();
         Morsk.SetOutputConsoleLog(false);
         for (var i = 0; i <= MorskLog.kMaxLogCount; i++) Morsk.DebugLog($"line {i % 100:00}");
         Rows hidden = [], shown = [];
-        var area = new Rectangle(0, 0, 640, 100);
+        var area = new Rectangle(0, 0, 640, 70);
         MorskLog.DrawWindow(hidden, area);
         Morsk.SetLogVisible(true);
         MorskLog.DrawWindow(shown, area);
         Morsk.SetLogVisible(false);
         Morsk.SetOutputConsoleLog(true);
         Assert.Empty(hidden);
-        Assert.Equal(["100 e 40(kDebug)"], shown);
+        Assert.Equal(["70 e 38(kDebug)", "50 e 39(kDebug)", "30 e 40(kDebug)"], shown);
     }
 }

@@ -29,7 +29,7 @@ public static class MorskLog
 
     public static void SetVisible(bool visible) => visible_ = visible;
 
-    /// <summary>For <see cref="Overlay.DrawOverlay"/>. A new line brings its row to the top; a finger scrolls.</summary>
+    /// <summary>For <see cref="Overlay.DrawOverlay"/>. A new line brings the newest rows into view; a finger scrolls.</summary>
     public static void DrawWindow(IOverlay overlay, Rectangle draw_area)
     {
         if (!visible_) return;
@@ -37,12 +37,12 @@ public static class MorskLog
 
         foreach (var touch in Touches.All)
             if (draw_area.Contains(touch.Position)) scroll_position_ += new Vec2(-touch.Delta.X, touch.Delta.Y);
-        var lastRow = Math.Max(0, log_queue_.Count - 1) * rowHeight;
-        if (is_need_scroll_reset_) scroll_position_ = new(scroll_position_.X, lastRow);
-        is_need_scroll_reset_ = false;
-        scroll_position_ = new(Math.Max(0, scroll_position_.X), Math.Clamp(scroll_position_.Y, 0, lastRow));
-
         var rows = (int)(draw_area.Height / rowHeight);
+        var end = Math.Max(0, log_queue_.Count - rows) * rowHeight;
+        if (is_need_scroll_reset_) scroll_position_ = new(scroll_position_.X, end);
+        is_need_scroll_reset_ = false;
+        scroll_position_ = new(Math.Max(0, scroll_position_.X), Math.Clamp(scroll_position_.Y, 0, end));
+
         var row = new Rectangle(draw_area.X - scroll_position_.X, draw_area.Max.Y, 10 * draw_area.Width, rowHeight);
         foreach (var entry in log_queue_.Skip((int)(scroll_position_.Y / rowHeight)).Take(rows))
         {
