@@ -218,6 +218,23 @@ public class StageSelectTests
     }
 
     [Fact]
+    public void Who_comes_back_from_another_screen_finds_the_stage_still_selected()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.HasCleared(1, 2);
+        list.Open(3);
+        player.Tap("CellViews1/ButtonRoot");
+        player.Tap("ButtonSuperPlayList");
+        player.Reaches(IDs.kSuperPlayList);
+        player.Tap("ButtonBack");
+        player.Reaches(IDs.kSingleStageSelect);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        Assert.Equal(1, Solo.GetPlayInfo()!.soloStageId);
+    }
+
+    [Fact]
     public void The_best_plays_step_through_the_course_and_a_replay_comes_back_to_its_stage()
     {
         using var list = new StageList();

@@ -49,9 +49,11 @@ public partial class Single
 
     public void SetAreaSelected(int areaId) => _areaStore.Selected(areaId);
 
+    /// <summary>Selects a course, and none of its stages yet.</summary>
     public void SetSelectCourseInfo(SingleCourseInfo? info)
     {
         if (info == null) return;
+        SelectStageInfo = null;
         SelectStageInAreaInfo.courseId = info.mSoloCourse.soloCourseId;
         SelectStageInAreaInfo.courseInfo = info;
         _courseStore.Selected(SelectCourseId);

@@ -128,10 +128,13 @@ public partial class SingleStageSelect : outgame.Base
 
     int IndexOf(SingleStageInfo? info) => _sortedStageInfos.FindIndex(stage => stage.mSoloStage.soloStageId == info?.mSoloStage.soloStageId);
 
-    /// <summary>The stage just played, else the one whose number is the scene's state, else the one to play next.</summary>
+    /// <summary>
+    /// The stage just played, else the one whose number is the scene's state, else the one that was selected when the player left to choose a
+    /// friend or to see a ranking, else the one to play next.
+    /// </summary>
     SingleStageInfo? GetFirstSelection() => HasPlayResult ? Solo.SelectStageInfo
         : rna.OutGame.IsValidOrderNo(state) ? GetNextPlayStageInfoFromOrderNo(state, _sortedStageInfos)
-        : GetNextPlayStageInfo(_sortedStageInfos);
+        : _sortedStageInfos.ElementAtOrDefault(IndexOf(Solo.SelectStageInfo)) ?? GetNextPlayStageInfo(_sortedStageInfos);
 
     // Without a view the screen stays empty, and header and footer lead away from it.
     void InitializeUI()
