@@ -11,10 +11,10 @@ namespace kx.core;
 /// </summary>
 public static class Encryption
 {
-    const int blockSize_ = 256;
+    const int blockSize_ = 256, keySize_ = 256;
 
-    static readonly byte[] aesKey_ = Encoding.UTF8.GetBytes(Settings.Get("local files: key"));
-    static readonly byte[] aesInitVector_ = Encoding.UTF8.GetBytes(Settings.Get("local files: vector"));
+    static readonly byte[] aesKey_ = Read("local files: key", keySize_);
+    static readonly byte[] aesInitVector_ = Read("local files: vector", blockSize_);
 
     public static byte[] Encrypt(byte[] bytes)
     {
@@ -26,6 +26,13 @@ public static class Encryption
 
     /// <summary>As long as the input: the plain text and up to 31 zeros. Throws when the input is no whole number of blocks.</summary>
     public static byte[] Decrypt(byte[] bytes) => Transform(bytes, false);
+
+    /// <summary>Reads a setting whose signs are the bytes. The cipher would take a shorter key too, and be another one.</summary>
+    static byte[] Read(string name, int bits)
+    {
+        var bytes = Encoding.UTF8.GetBytes(Settings.Get(name));
+        return bytes.Length == bits / 8 ? bytes : throw new FormatException($"\"{name}\" in settings.json must have {bits / 8} plain letters.");
+    }
 
     static byte[] Transform(byte[] bytes, bool encrypts)
     {
