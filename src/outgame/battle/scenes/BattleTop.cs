@@ -54,6 +54,7 @@ public class BattleTop : BattleScene
 
     protected override bool SceneBaseBeforeLoad()
     {
+        ClearRewindStack();
         if (Utility.InternalGetComponent(Key.OutGameBattleBanner) is not Banner banner || Multiplay.GetRankBattleCost() is not { } rank
             || Multiplay.GetFreeBattleCost() is not { } free) return true;
         Utility.ResetSortOrderAll();
