@@ -59,6 +59,25 @@ public class ContinueAndRetryTests
         Assert.True(golfer.Aims());
     }
 
+    [Fact]
+    public void The_pause_offers_to_start_over_again_once_a_life_has_come_back()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(20));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        Golfer.Session.single.ClearSelectData();
+        player.Key(Engine.KeyCode.Escape);
+        player.Sees("continue_btn");
+        player.SeesNo("retry_btn");
+        player.Tap("continue_btn");
+        player.Until(() => golfer.State == FSM.States.Aiming);
+
+        Golfer.Session.single.InitSingleStage(20);
+        player.Key(Engine.KeyCode.Escape);
+        player.Tap("retry_btn");
+        player.Until(() => golfer.State == FSM.States.StartGame);
+    }
+
     static Golfer LogInAndLose(Journey player)
     {
         var golfer = new Golfer(player);

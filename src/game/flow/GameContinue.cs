@@ -115,7 +115,7 @@ public class Continue : COM
     {
         com_popup_continue_!.SetPrice(price);
         kernel.Tessarunvald.CheckEnergyToRetry(out var enough);
-        if (!enough || !gameplay_parameter.ShouldRetry()) com_popup_continue_.DisableRetry();
+        com_popup_continue_.ShowRetry(enough && gameplay_parameter.ShouldRetry());
     }
 
     /// <summary>Runs what the player has chosen. Once that is done, the buttons do nothing more.</summary>

@@ -19,7 +19,7 @@ public class Continue : HudContent
 
     public bool SetPrice(int price) => price >= 0 && price_text_?.SetContent($"{price}") == true;
     public bool SetEnableAds(bool enabled) => continue_ads_button_?.SetInteractable(enabled) ?? false;
-    public void DisableRetry() => retry_button_?.SetActive(false);
+    public void ShowRetry(bool isPossible) => retry_button_?.SetActive(isPossible);
 
     protected override string GetContentResourcePath() => "ui/popup/content/tessarunvald/content_continue";
 

@@ -29,7 +29,7 @@ public class Pause : HudContent
         return IsSetUp;
     }
 
-    public void DisableRetry() => retry_button_?.SetActive(false);
+    public void ShowRetry(bool isPossible) => retry_button_?.SetActive(isPossible);
 
     public bool GetObject(string? node_name, [NotNullWhen(true)] out Node? node)
     {

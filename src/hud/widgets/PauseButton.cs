@@ -35,8 +35,7 @@ public sealed class Pause : Component
     {
         if (!IsInitialized() || _state != PauseStates.Unknown) return;
         kernel.Tessarunvald.CheckEnergyToRetry(out var has_energy);
-        // Once taken away, the retry stays away for this game.
-        if (!has_energy || !gameplay_parameter.ShouldRetry()) _com_popup_pause.DisableRetry();
+        _com_popup_pause.ShowRetry(has_energy && gameplay_parameter.ShouldRetry());
         _request_retire = false;
         _state = PauseStates.WaitOpen;
         kernel.Popup.RequestPlayIn(
