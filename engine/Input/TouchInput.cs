@@ -10,12 +10,16 @@ sealed class TouchInput
     public const string Right = "right", WithControl = "pinned";
     const float HalfSide = 40;
     const float TapSeconds = 0.3f, TapRadius = 40;
+    /// <summary>How many polls a release may be late. One that is taken for lost too early would cost a shot.</summary>
+    const int MostLate = 3;
 
     readonly List<Finger> fingers = [];
     readonly List<Touch> touches = [];
     readonly WheelPinch pinch = new();
     TouchScript? script;
     bool isScriptRead;
+    /// <summary>How many polls have found the mouse button up without its release; null until one has found it down.</summary>
+    int? late;
     (Vec2 Position, double Time, int Count) lastTap;
 
     public TouchInput() => TextEntry.Forget();
@@ -90,6 +94,14 @@ sealed class TouchInput
             case WindowEventKind.MouseDown: Press(e.Button, e.Position, Keys.IsDown(KeyCode.Control)); break;
             case WindowEventKind.MouseMove: MoveMouse(e.Position); break;
             case WindowEventKind.MouseUp: Release(e.Button); break;
+            case WindowEventKind.MouseHeld:
+                // After a lost release the next press is not reported either.
+                if (Find(KeyOf(e.Button)) == null) Press(e.Button, e.Position, Keys.IsDown(KeyCode.Control));
+                late = 0;
+                break;
+            case WindowEventKind.MouseFree:
+                if (++late > MostLate) Release(e.Button, canceled: true);
+                break;
             case WindowEventKind.Wheel: Turn(e.Position, e.Turns); break;
 
             case WindowEventKind.KeyDown or WindowEventKind.KeyUp: Keys.Put(e.Key, e.Kind == WindowEventKind.KeyDown); break;
@@ -99,6 +111,7 @@ sealed class TouchInput
 
     void Press(PointerButton button, Vec2 position, bool isPinned)
     {
+        late = null;
         if (button == PointerButton.Right)
         {
             Land(SideLeft, position - new Vec2(HalfSide, 0), position);
@@ -119,12 +132,14 @@ sealed class TouchInput
         Move(SideRight, position + new Vec2(HalfSide, 0));
     }
 
-    void Release(PointerButton button)
+    void Release(PointerButton button, bool canceled = false)
     {
         if (button == PointerButton.Middle) return;
-        Lift(button == PointerButton.Right ? SideLeft : Mouse);
-        Lift(button == PointerButton.Right ? SideRight : Pinned);
+        Lift(KeyOf(button), canceled);
+        Lift(button == PointerButton.Right ? SideRight : Pinned, canceled);
     }
+
+    static long KeyOf(PointerButton button) => button == PointerButton.Right ? SideLeft : Mouse;
 
     /// <summary>Turns the mouse wheel: over a list this scrolls, elsewhere it is a pinch.</summary>
     public void Turn(Vec2 position, float turns)

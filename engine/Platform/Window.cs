@@ -9,6 +9,10 @@ enum WindowEventKind
 {
     FingerDown, FingerMove, FingerUp, FingerCanceled, MouseDown, MouseMove, MouseUp, Wheel, KeyDown, KeyUp, Text,
     Minimized, Restored, LowMemory,
+    /// <summary>Ends each poll while a mouse button has no MouseUp yet: it really is down.</summary>
+    MouseHeld,
+    /// <summary>Comes instead when the button is up: its MouseUp is still on its way, or lost.</summary>
+    MouseFree,
 }
 
 /// <param name="Position">A point of the virtual screen.</param>
@@ -106,6 +110,7 @@ sealed unsafe class Window : IDisposable
             else if (Read(e) is { } read) Events.Add(read);
         }
         isPolling = false;
+        CheckButtons();
         return goesOn;
     }
 
@@ -155,6 +160,24 @@ sealed unsafe class Window : IDisposable
             window.isPolling = true;
         }
         return true;
+    }
+
+    // A window manager that has just moved or resized the window may still hold the mouse, and then keeps the next release to itself.
+    void CheckButtons()
+    {
+        float x, y;
+        var reported = SDL_GetMouseState(&x, &y);
+        if (reported == 0) return;
+        var position = Place(x, y);
+        var held = SDL_GetGlobalMouseState(null, null);
+        Check(SDL_MouseButtonFlags.SDL_BUTTON_LMASK, PointerButton.Left);
+        Check(SDL_MouseButtonFlags.SDL_BUTTON_RMASK, PointerButton.Right);
+
+        void Check(SDL_MouseButtonFlags flag, PointerButton button)
+        {
+            if ((reported & flag) != 0)
+                Events.Add(new((held & flag) != 0 ? WindowEventKind.MouseHeld : WindowEventKind.MouseFree, position, Button: button));
+        }
     }
 
     WindowEvent? Read(in SDL_Event e)

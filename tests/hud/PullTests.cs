@@ -105,6 +105,46 @@ public sealed class PullTests : OnHud
     }
 
     [Fact]
+    public void A_pull_whose_release_the_system_has_lost_ends_without_a_shot_and_the_next_press_counts_again()
+    {
+        Pull();
+        Report(WindowEventKind.MouseFree, times: 2);
+        Report(WindowEventKind.MouseUp);
+        Assert.Equal(["ready", "shot 0.50"], heard);
+
+        heard.Clear();
+        hud.Step(30);
+        Pull();
+        Report(WindowEventKind.MouseFree, times: 10);
+        Assert.Equal(["ready", "cancel"], heard);
+        Report(WindowEventKind.MouseMove);
+        Assert.Empty(Touches.All);
+
+        Report(WindowEventKind.MouseHeld);
+        Assert.Equal(TouchPhase.Began, Touches.All.Single().Phase);
+        Report(WindowEventKind.MouseUp, times: 2);
+        Assert.Empty(Touches.All);
+        Assert.Equal(["ready", "cancel"], heard);
+
+        void Pull()
+        {
+            foreach (var kind in (WindowEventKind[])[WindowEventKind.MouseDown, WindowEventKind.MouseUp, WindowEventKind.MouseDown])
+                Report(kind);
+            Report(WindowEventKind.MouseMove, Centimetres(0, -1));
+            Report(WindowEventKind.MouseHeld, times: 10);
+        }
+
+        void Report(WindowEventKind kind, Vec2 way = default, int times = 1)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                App.Current.Touches.Take(new(kind, Middle + way));
+                hud.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void The_colour_of_a_power_lies_between_those_of_its_levels()
     {
         Assert.True(PullPower.GetColor(0.5, out var body, out _));

@@ -224,8 +224,8 @@ public sealed partial class Pull : hud00.Component
         if (!IsPulling) return;
         // The gesture lags behind by one movement. For a quick pull that is most of its way.
         if (_interactable && Zarvo.Engine.Touches.All is [{ Phase: TouchPhase.Ended, Position: var touch }]) FinishPull(touch);
-        // A pull that was locked under the finger ends too, without a shot.
-        EndPull(force_cancel: !_interactable);
+        // A pull that was locked under the finger ends too, without a shot. So does one whose finger was lost.
+        EndPull(force_cancel: !_interactable || Zarvo.Engine.Touches.All.Any(finger => finger.Phase == TouchPhase.Canceled));
     }
 
     /// <summary>The shot is that of the place where the finger has left the screen.</summary>
