@@ -3,6 +3,9 @@ namespace Zarvo.Engine;
 /// <summary>The folders of the program. Saved and cached files lie in the data folder, which <see cref="StartOptions.Data"/> can name.</summary>
 public static class Folders
 {
+    /// <summary>How many bytes must be free on the disk before a player begins.</summary>
+    const int LeastRoom = 1 << 20;
+
     static string? data;
     static bool isPassing;
     static FolderLock? folderLock;
@@ -39,9 +42,14 @@ public static class Folders
         isPassing = folder == null && !hasPlayer;
         if (isPassing) folder = Directory.CreateTempSubdirectory("zarvo-").FullName;
         folder ??= UsualData;
-        try { folderLock = new(Path.GetFullPath(folder)); }
+        try
+        {
+            folderLock = new(Path.GetFullPath(folder));
+            if (hasPlayer) TestRoom(Path.Combine(folder, "room~"));
+        }
         catch (Exception e) when (SafeFile.IsDiskError(e) && e is not FolderInUseException)
         {
+            folderLock?.Dispose();
             throw new IOException($"Nothing can be saved in {folder}, so the program cannot start: {e.Message}");
         }
         data = Path.GetFullPath(folder);
@@ -52,6 +60,13 @@ public static class Folders
         folderLock?.Dispose();
         if (isPassing) Directory.Delete(Data, recursive: true);
         data = null;
+    }
+
+    static void TestRoom(string path)
+    {
+        using FileStream test = new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+        try { test.Write(new byte[LeastRoom]); }
+        catch (IOException) { throw new IOException("The disk is full. Please make some room on it first."); }
     }
 
     static bool IsWithin(string folder, string outer)

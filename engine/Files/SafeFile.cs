@@ -46,9 +46,10 @@ public static class SafeFile
     }
 
     /// <summary>Tries once more to write what the disk has refused. Called at the end of the program.</summary>
-    internal static void WriteHeld()
+    /// <param name="triesAgain">Asked as long as the disk refuses anything. When it returns false, that is lost.</param>
+    internal static void WriteHeld(Func<bool> triesAgain)
     {
-        foreach (var path in held.Keys) WriteHeld(path);
+        while (held.Keys.Count(path => !WriteHeld(path)) > 0 && triesAgain()) { }
         held.Clear();
     }
 
@@ -121,10 +122,17 @@ public static class SafeFile
         lock (writing)
         {
             if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-            using (var file = new FileStream(path + New, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            try
             {
+                using var file = new FileStream(path + New, FileMode.Create, FileAccess.Write, FileShare.None, 0);
                 file.Write(data);
                 file.Flush(flushToDisk: true);
+            }
+            catch (IOException)
+            {
+                // On a full disk, half a file would take the room that a smaller one needs.
+                File.Delete(path + New);
+                throw;
             }
             lock (gate) Replace(path, path + New, path + Last);
         }

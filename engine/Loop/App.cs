@@ -184,7 +184,7 @@ public sealed class App : IDisposable
         Platform.NotifyQuit();
         Tree.Clear();
         FinishFiles();
-        SafeFile.WriteHeld();
+        SafeFile.WriteHeld(triesAgain: () => !byHand && Window!.AsksToSaveAgain());
         Platform.Forget();
         Overlay.Forget();
         Folders.Close();

@@ -1,12 +1,8 @@
-using Microsoft.Data.Sqlite;
-
 namespace Zarvo.Server;
 
 /// <summary>What all requests to one server share: its options, tables, database and relay.</summary>
 sealed class Site(ServerOptions options, Rulebook book, Store store)
 {
-    const int SqliteIoError = 10, SqliteFull = 13;
-
     /// <summary>The minute, counted from 1970, in which the latest line about a failing disk was logged.</summary>
     long loggedMinute;
 
@@ -25,7 +21,7 @@ sealed class Site(ServerOptions options, Rulebook book, Store store)
     /// <summary>Logs what has failed. A disk that is full or broken gets one line a minute, since it may fail every request.</summary>
     public void LogFailure(string what, Exception e)
     {
-        if (e is not SqliteException { SqliteErrorCode: SqliteIoError or SqliteFull }) options.Log($"The server failed {what}: {e}");
+        if (!DatabaseFile.IsFull(e)) options.Log($"The server failed {what}: {e}");
         else if (Interlocked.Exchange(ref loggedMinute, Now / 60) != Now / 60) options.Log($"The server cannot write to its disk: {e.Message}");
     }
 }

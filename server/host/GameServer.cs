@@ -107,7 +107,7 @@ public sealed class GameServer : IDisposable
             if (e is FolderInUseException) throw new ServerStartException(e.Message);
             if (e is CryptographicException) throw new ServerStartException($"The server's certificate cannot be used: {e.Message}");
             if (e is IOException or UnauthorizedAccessException or SqliteException)
-                throw new ServerStartException($"The server cannot use {file}: {e.Message}");
+                throw new ServerStartException($"The server cannot use {file}: {DatabaseFile.Explain(e)}");
             throw;
         }
     }

@@ -40,12 +40,13 @@ sealed class HttpFront(Site site, CancellationToken stopping)
                 BadHttpRequestException bad => bad.StatusCode,
                 InvalidDataException or UriFormatException => StatusCodes.Status400BadRequest,
                 TooManyException => StatusCodes.Status429TooManyRequests,
+                _ when DatabaseFile.IsFull(e) => StatusCodes.Status507InsufficientStorage,
                 _ => StatusCodes.Status500InternalServerError,
             };
             if (!http.Response.HasStarted) http.Response.StatusCode = status;
             // The path of a file is a secret, so only its folder is logged.
             var path = http.Request.Method == "POST" ? http.Request.Path.Value : http.Request.Path.Value?.Split('/').ElementAtOrDefault(1);
-            if (status == StatusCodes.Status500InternalServerError) site.LogFailure($"at {path}", e);
+            if (status >= StatusCodes.Status500InternalServerError) site.LogFailure($"at {path}", e);
         }
     }
 

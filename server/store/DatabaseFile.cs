@@ -9,7 +9,7 @@ static class DatabaseFile
 {
     /// <summary>The version of the file. It is raised when older programs could no longer use the file.</summary>
     const int Format = 1;
-    const int SqliteCorrupt = 11, SqliteNotADatabase = 26;
+    const int SqliteReadOnly = 8, SqliteIoError = 10, SqliteCorrupt = 11, SqliteFull = 13, SqliteCannotOpen = 14, SqliteNotADatabase = 26;
 
     const string Tables = """
         CREATE TABLE IF NOT EXISTS facts (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
@@ -65,6 +65,13 @@ static class DatabaseFile
         return TryCopy(sql, copy, out var failure) ? warning : $"{warning} {file} could not be copied ({failure}), so there is no new copy.".Trim();
     }
 
+    /// <summary>Whether there was no room for a change. SQLite reports some of these cases, such as an exhausted quota, as an I/O error.</summary>
+    public static bool IsFull(Exception e) => e is SqliteException { SqliteErrorCode: SqliteIoError or SqliteFull };
+
+    /// <summary>Says why the file cannot be used, in words for those who don't know SQLite.</summary>
+    public static string Explain(Exception e) => IsFull(e) ? "The disk is full."
+        : e is SqliteException { SqliteErrorCode: SqliteReadOnly or SqliteCannotOpen } ? "Nothing can be written there." : e.Message;
+
     /// <summary>Lets only the user who runs the server read the database and its copies, as with the key of its certificate.</summary>
     static void HideFromOthers(string file)
     {
@@ -101,7 +108,7 @@ static class DatabaseFile
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            failure = e.Message;
+            failure = Explain(e);
             // On Windows another program, such as a virus scanner, may still hold the file. Then the next start deletes it.
             try { DeleteUnfinished(); }
             catch (Exception held) when (held is IOException or UnauthorizedAccessException) { }

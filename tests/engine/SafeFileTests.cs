@@ -122,6 +122,33 @@ public class SafeFileTests
         Assert.Single(log);
     }
 
+    [Fact]
+    public void On_a_full_disk_no_game_begins_and_none_ends_before_the_player_was_asked_to_make_room()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var log = new LogLines();
+        using var folder = new TemporaryFolder();
+        // Every write to this device fails as on a full disk.
+        File.CreateSymbolicLink(folder.File("room~"), "/dev/full");
+        Assert.Contains("The disk is full", Assert.Throws<IOException>(() => Folders.Open(folder.Path, hasPlayer: true)).Message);
+        File.Delete(folder.File("room~"));
+        Folders.Open(folder.Path, hasPlayer: true);
+        Folders.Close();
+        Assert.False(File.Exists(folder.File("room~")));
+
+        var path = folder.File("save");
+        Directory.CreateDirectory(path + ".new~");
+        Assert.False(SafeFile.TryWrite(path, [1]));
+        var questions = 0;
+        SafeFile.WriteHeld(triesAgain: () =>
+        {
+            if (++questions == 2) Directory.Delete(path + ".new~");
+            return true;
+        });
+        Assert.Equal(2, questions);
+        Assert.Equal([1], File.ReadAllBytes(path));
+    }
+
     [Theory]
     [InlineData("a.bytes", "/data/a.bytes")]
     [InlineData("sub/../a", "/data/a")]

@@ -69,9 +69,10 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_play_outlives_a_broken_line_and_the_end_of_the_program_and_counts_once(bool reachesTheServer)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_play_outlives_a_broken_line_a_full_disk_and_the_end_of_the_program_and_counts_once(bool reachesTheServer, bool isDiskFull)
     {
         game.Player.Expect("responseParam is null");
         var coins = ActiveSession.User.GetCoin();
@@ -79,11 +80,11 @@ public sealed class OutboxTests : IDisposable
         {
             if (call.Path != Define.kAPISoloPlayDataSave) return null;
             if (reachesTheServer) game.Forward(call);
-            return Unreachable;
+            return isDiskFull ? new([], Status: 507) : Unreachable;
         };
         Clear(1);
         Play.RequestSyncResultData(null, null);
-        game.Player.Sees("Oops!");
+        game.Player.Sees(isDiskFull ? "The disk is full" : "Oops!");
 
         game.Disturb = null;
         game.StartAgain();

@@ -264,7 +264,7 @@ public class HostingTests
             var request = client.Pack(new APIUserRegister(), new APIUserRegisterRequest());
             var refused = 0;
             for (var i = 0; i < 1000 && refused < 10; i++)
-                if (client.Post(Define.kAPIUserRegister, request).Status != HttpStatusCode.OK) refused++;
+                if (client.Post(Define.kAPIUserRegister, request).Status == HttpStatusCode.InsufficientStorage) refused++;
             Assert.Equal(10, refused);
         }
         finally { server.Kill(); }

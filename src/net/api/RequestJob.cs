@@ -45,7 +45,7 @@ public sealed class RequestJob(HttpParam param, PackInterface packInterface_, Co
     /// <summary>Ends the job with the status of a network error.</summary>
     public void GiveUp(Action<ErrorRecoveryType, RequestJob> onDone)
     {
-        param.responseParam = new NetworkErrorResponse();
+        param.responseParam = new NetworkErrorResponse(param.httpStatusCode);
         onDone(commonInterface_?.ReadCommonResponse(param) ?? ErrorRecoveryType.Unrecoverable, this);
     }
 

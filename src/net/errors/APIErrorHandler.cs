@@ -47,7 +47,7 @@ public sealed class APIErrorHandler : Component
             // A server that is gone would keep the player in this message for ever, so the second one has a way out.
             // When a friend's server is gone, the first has it too: the player's own game lies behind it.
             parameter.toldFailures++;
-            var hasWayOut = parameter.toldFailures > 1 || SilenceOfFriend(answer.status) != null;
+            var hasWayOut = parameter.toldFailures > 1 || SilenceOfFriend(answer.status, answer.messageTextId) != null;
             return OpenSystemPopup(answer.titleTextId, answer.messageTextId, answer.status,
                 () => Manager.GetInstance().RequestHttpAPI(parameter, parameter.packInterFace!), hasWayOut);
         }
@@ -80,13 +80,14 @@ public sealed class APIErrorHandler : Component
     protected override void Finish() => messages_.Clear();
 
     /// <summary>What to tell instead of the usual message when the server of a friend does not answer; null for every other failure.</summary>
-    static TextMessage? SilenceOfFriend(int status_code) => status_code == HttpParam.NETWORK_ERROR ? Handler.SilentServerText : null;
+    static TextMessage? SilenceOfFriend(int status_code, int message_text_id) =>
+        (status_code, message_text_id) == (HttpParam.NETWORK_ERROR, (int)TypeError.e_ErrorText) ? Handler.SilentServerText : null;
 
     void ShowFirst()
     {
         var message = messages_[0];
         TextMessage title = new(e_Error, message.TitleTextId), text = new(e_Error, message.MessageTextId, message.StatusCode);
-        if (SilenceOfFriend(message.StatusCode) is { } silence)
+        if (SilenceOfFriend(message.StatusCode, message.MessageTextId) is { } silence)
         {
             title = TypeError.e_Silent_Server_Title;
             text = silence;

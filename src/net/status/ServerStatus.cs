@@ -18,6 +18,9 @@ public sealed class ServerStatus : com.Component
     public event Action<Status>? CompletedEvent;
     public event Action? FailedEvent;
 
+    /// <inheritdoc cref="Client.found_full_disk"/>
+    public bool found_full_disk => client_?.found_full_disk == true;
+
     /// <summary>False before the component has started and while a request is under way.</summary>
     public bool RequestGetStatus()
     {

@@ -19,6 +19,9 @@ public sealed class Client : com.Component
     public event Action<Status>? CompletedEvent;
     public event Action? FailedEvent;
 
+    /// <summary>Whether the latest request has failed because the server has no room left on its disk.</summary>
+    public bool found_full_disk { get; private set; }
+
     /// <summary>False when it has a serializer already.</summary>
     public bool Initialize(Serializer serializer)
     {
@@ -79,6 +82,7 @@ public sealed class Client : com.Component
     void Read(IHttpRequest transfer)
     {
         var status = new Status();
+        found_full_disk = transfer.GetResponseCode() == kx.gameplay.apinetwork.HttpClient.kFullDiskCode;
         if (transfer.IsError() || transfer.GetResponseCode() != kx.gameplay.apinetwork.HttpClient.kSuccessCode)
             Fail($"Request error: {transfer.GetError() ?? $"HTTP {transfer.GetResponseCode()}"}");
         else if (!serializer_!.Deserialize<Response>(transfer.GetReceivedData(), out var response)) Fail("Failed to deserialize response");

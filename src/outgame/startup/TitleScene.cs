@@ -135,9 +135,14 @@ public class Title : outgame.Base
             push.TrackGameStartEvent();
     }
 
-    static void OnFailedGetServerStatus()
+    void OnFailedGetServerStatus()
     {
         kx.Log.Error(dna.LogChannel.kScene, "failed to get server");
+        if (serverStatus_.found_full_disk)
+        {
+            PopupMessage.Open(TypeError.e_Full_Disk_Title, TypeError.e_Full_Disk_Message);
+            return;
+        }
         if (com.error.Handler.SilentServerText is { } message)
         {
             PopupMessage.Open(TypeError.e_Silent_Server_Title, message);
