@@ -1,3 +1,4 @@
+using apinetwork;
 using com.data.tour;
 using scene;
 using Zarvo.Tests.outgame;
@@ -162,5 +163,30 @@ public class TourTests
 
         player.Tap("Practise");
         tourist.Reads("Not open yet");
+    }
+
+    [Theory]
+    [InlineData(1, "The day is over")]
+    [InlineData(7, "The tour is over")]
+    public void An_interrupted_stage_that_can_no_longer_count_does_not_go_on(int days, string reason)
+    {
+        using var tourist = new Tourist($"Late_{days}");
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        player.Pull(0, 0.3f);
+        player.SeesNo("pull/circle");
+        player.Sees("pull/circle");
+        player.Wait(1);
+
+        tourist.LetsDaysPass(days);
+        player.StartAgain(Journey.OpenTitle);
+        player.Tap("Click to tee off!");
+        player.Sees("Pick up where you left off?");
+        player.Tap("Yes");
+        tourist.Reads(reason);
+        player.Until(() => ActiveSession.Config.GetUserPlayState(out var state) && state == dna.ingame.UserPlayState.Unknown);
+        player.Reaches(IDs.kHome);
     }
 }

@@ -1,5 +1,6 @@
 using apinetwork;
 using apinetwork.enums;
+using com.data.tour;
 using com.gui;
 using com.result;
 using com.tessarunvald.game;
@@ -120,7 +121,13 @@ public class Manager : Component
     void GoOnPhase()
     {
         phase_.RequestPhase(null);
-        if (Config.GetGameplayParameter(out var parameter))
+        // A stage counts only on its day. The number of the day does not tell that, since each tour begins again with day 1.
+        if (rule_ == Rules.EventTour && FindTourDetail()?.tourInfo is { } tour && Entry.IsDayFinish(tour))
+        {
+            if (Entry.IsNowBeingHeld(tour)) PopupMessage.Open(TypeTour.e_TourHeadsUpDialog1Title, TypeTour.e_TourHeadsUpDialog1Text, DropPlay);
+            else FinishedChecking(Status.kNotPlayableTourResult);
+        }
+        else if (Config.GetGameplayParameter(out var parameter))
         {
             ProceedToStartGameEvent?.Invoke(parameter);
             FinishedChecking(Status.kSuccessRejoining);
