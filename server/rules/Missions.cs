@@ -200,7 +200,8 @@ static class Missions
         });
         return new()
         {
-            missionStartDateTime = period.Start, missionEndDateTime = period.End,
+            // The rewards of a tour can be collected until the next one ends.
+            missionStartDateTime = period.Start, missionEndDateTime = type == MissionType.eTour ? Calendar.Tour(period.Number + 1).End : period.End,
             missionConditionInfoList =
             [
                 .. steps.DistinctBy(step => step.Goal).Select(step => new MissionConditionInfo

@@ -228,6 +228,19 @@ public class PrizeTests
         Assert.Equal(2, game.CallsOf(Define.kAPIMissionDailyListGet));
     }
 
+    [Theory]
+    [InlineData(3, "The last day for these rewards is {0:M/d}.")]
+    [InlineData(7, "These end at {1:H:mm}.")]
+    public void Missions_of_an_event_say_until_which_day_they_pay_and_on_that_day_until_when(int day, string text)
+    {
+        using var game = Start(day);
+        PopupMission.Open(enableRecommendation: false, null);
+        game.Player.Tap("TabRight");
+        DateTimeOffset end = new(2030, 3, 8, 0, 0, 0, default);
+        game.Player.Sees(string.Format(text, end.AddSeconds(-1).LocalDateTime, end.LocalDateTime));
+        Photograph(game, "end");
+    }
+
     [Fact]
     public void A_friend_who_is_won_again_is_shown_as_what_was_paid_in_her_place()
     {
@@ -246,6 +259,7 @@ public class PrizeTests
         var tourId = game.Await<APIUserHomeGetResponse?>(done => new com.data.HomeStore().RequestHomeData(true, done))!.latestTourBasicInfo!.tourId;
         com.popup.PopupOpener.Simple<PopupTourMission>(com.popup.PopupOpener.Ok, (_, missions) => missions.SetTourId(tourId));
         player.Sees("Tour days played: 3");
+        player.Sees("The last day for these rewards is ");
         Assert.False(player.IsShown("Daily"));
         Photograph(game, "tour");
     }

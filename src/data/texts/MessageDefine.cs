@@ -139,8 +139,8 @@ public static class MessageDefine
     {
         e_None, e_HomeMissionTitle = 101, e_MissionTabAlways = 102, e_MissionTabDaily = 103, e_MissionTabLimited = 104,
         e_MissionRecommended = 105, e_Mission_Details_Text = 106, e_Mission_Get_Text = 107, e_MissionDetailsTitle = 108,
-        e_MissionEmpty = 109, e_MissionNotification = 201, e_MissionNotificationCount = 202, e_MissionDailyEnd = 203,
-        e_MissionEndedTitle = 204, e_MissionEndedText = 205, e_MissionBulkReceiveBtn = 301, e_Max = 302,
+        e_MissionEmpty = 109, e_MissionNotification = 201, e_MissionNotificationCount = 202, e_MissionEndTime = 203,
+        e_MissionEndedTitle = 204, e_MissionEndedText = 205, e_MissionLastDay = 206, e_MissionBulkReceiveBtn = 301, e_Max = 302,
     }
 
     public enum TypeItem { e_None, e_Max = 1 }

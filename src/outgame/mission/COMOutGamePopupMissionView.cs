@@ -11,6 +11,9 @@ namespace com.outgame.popup.mission;
 /// <summary>Shows the tabs, badges, recommended mission and rows of a mission popup.</summary>
 public class COMOutGamePopupMissionView : Component
 {
+    const int kSecondsPerDay = 24 * 3600;
+    const string kDayFormat = "M/d";
+
     PopupMissionComponent _ui = null!;
     (Tab Tab, Toggle Toggle, Image Badge)[] _tabs = [];
     Action<Tab>? _on_changed_selected_tab;
@@ -43,7 +46,7 @@ public class COMOutGamePopupMissionView : Component
             });
         }
         SetRecommendedMissionData(null);
-        ShowDailyEnd(null);
+        ShowEnd(null);
     }
 
     public void AddEventListenerOnChangedSelectedTab(Action<Tab>? callback) => _on_changed_selected_tab = callback;
@@ -61,7 +64,7 @@ public class COMOutGamePopupMissionView : Component
             [.. (data.MissionList ?? []).Where(mission => mission.DetailInfo?.missionId != data.PickupMissionDetail?.DetailInfo?.missionId)]);
         _ui.EmptyNotice.Active = data is { MissionList: null or [], PickupMissionDetail: null };
         SetRecommendedMissionData(data.PickupMissionDetail);
-        ShowDailyEnd(data.MissionList is [{ MissionType: MissionType.eDaily, EndDateTime: var end }, ..] ? end : null);
+        ShowEnd(data.MissionList is [{ MissionType: not MissionType.eResident, EndDateTime: var end }, ..] && end > ActiveSession.Now ? end : null);
         UpdateVisibleBadges(data.BadgeInfoList);
     }
 
@@ -72,10 +75,14 @@ public class COMOutGamePopupMissionView : Component
             if (badge_infos?.Find(info => info.missionType == (int)TypeOf(tab)) is { } info) badge.Node.Active = info.missionRewardCount > 0;
     }
 
-    void ShowDailyEnd(long? time)
+    /// <summary>Says until when the rewards can be collected: until a day, and on that until a time.</summary>
+    void ShowEnd(long? time)
     {
-        _ui.DailyEndText.Node.Parent!.Active = time != null;
-        if (time is { } end) _ui.DailyEndText.SetText(new(TypeMission.e_MissionDailyEnd, PopupTimes.Format(end, PopupTimes.kTimeFormat)));
+        _ui.EndText.Node.Parent!.Active = time != null;
+        if (time is { } end)
+            _ui.EndText.SetText(end - ActiveSession.Now <= kSecondsPerDay
+                ? new(TypeMission.e_MissionEndTime, PopupTimes.Format(end, PopupTimes.kTimeFormat))
+                : new(TypeMission.e_MissionLastDay, PopupTimes.FormatLast(end, kDayFormat)));
     }
 
     void SetRecommendedMissionData(MissionData? mission)

@@ -17,8 +17,8 @@ public class PopupMissionComponent : Behaviour
     public PopupMissionTableViewCell RecommendedMissionCell { get; set; } = null!;
     /// <summary>The room of the recommended mission, which the table takes while there is none.</summary>
     public RectNode RecommendedMissionLayoutElement { get; set; } = null!;
-    /// <summary>When the missions of the day end. Its parent is hidden for all others.</summary>
-    public ApplicationText DailyEndText { get; set; } = null!;
+    /// <summary>When the missions end. Its parent is hidden for those that never do.</summary>
+    public ApplicationText EndText { get; set; } = null!;
     public Node EmptyNotice { get; set; } = null!;
     public Button ButtonBulkReceive { get; set; } = null!;
     public ApplicationText BulkReceiveText { get; set; } = null!;

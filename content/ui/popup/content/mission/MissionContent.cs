@@ -22,7 +22,7 @@ static class MissionContent
             Tag("", TypeMission.e_MissionRecommended, 136).AtTopRight(14, -22).Tilted(-3));
         var head = Stack("", SimpleWidth, 0,
             Area("TabRoot", SimpleWidth, 88).WithChildren(tabs.AtTop(0)),
-            Area("", SimpleWidth, 44).WithChildren(Label("DailyEndText", "", Regular(24).Muted, 544)).Hidden(),
+            Area("", SimpleWidth, 44).WithChildren(Label("EndText", "", Regular(24).Muted, 544)).Hidden(),
             Area("RecommendedMissionLayoutElement", SimpleWidth, RowHeight + 38).WithChildren(recommended.AtTop(18))).Padded(22, 0);
         head.Pivot = new(0.5f, 1);
 
