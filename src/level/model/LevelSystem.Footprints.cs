@@ -115,9 +115,7 @@ public sealed partial class System
         GetObstacleShape(obstacle, out var footprint);
         if (!footprint.has_shape)
             return cells;
-        // The tiles turn in quarters, to where the front looks.
         var facing = obstacle.direction is >= Directions.North and <= Directions.West ? obstacle.direction : Directions.North;
-        facing = (Directions)((int)facing + (int)Scalar.Round(obstacle.local_rotate / 90.0) & 3);
         for (var i = 0; i < footprint.shapes!.Length; i++)
         {
             var ground = obstacle.shape_ground_point;

@@ -173,8 +173,10 @@ public sealed partial class System
         CalcRotationPoint(obstacle.point, center, rotation, out var point)
         && PlaceObstacle(obstacle with { point = point, direction = CalcRotationDirection(obstacle.direction, rotation) });
 
+    /// <summary>Turns an obstacle in place. One that shapes the ground, such as a ramp, takes its tiles along, in quarter turns.</summary>
     public bool AddObstacleWithLocalRotation(Obstacle obstacle, TilePoint center, double rotation)
     {
+        if (GetObstacleShape(obstacle, out var footprint) && footprint.has_shape) return AddObstacleWithRotation(obstacle, center, rotation);
         var rotate = obstacle.local_rotate + RoundObstacleRotate((int)Scalar.Degrees(rotation));
         return CalcRotationPoint(obstacle.point, center, rotation, out var point)
             && PlaceObstacle(obstacle with { point = point, local_rotate = (rotate + 360) % 360 });
