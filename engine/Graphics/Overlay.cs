@@ -39,7 +39,8 @@ public static class Overlay
             letters.Colour = colour;
             letters.Size = size;
             letters.Show(Screen.RealHeight / (float)Screen.Height);
-            letters.Refresh(always: true);
+            letters.MarkDirty();
+            letters.Refresh(App.Current.Layout.Atlas);
             triangles.Clear();
             foreach (var vertex in letters.Triangles) triangles.Add(vertex with { Position = vertex.Position + area.Centre });
             material.Texture = letters.Source;

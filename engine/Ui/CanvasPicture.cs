@@ -20,7 +20,7 @@ sealed class CanvasPicture(Canvas canvas)
     readonly List<Look> looks = [];
     readonly List<UiBatch> batches = [];
     UiVertex[] vertices = [];
-    int used, atlasVersion;
+    int used;
 
     public ReadOnlySpan<UiVertex> Vertices => vertices.AsSpan(0, used);
     public ReadOnlySpan<UiBatch> Batches => CollectionsMarshal.AsSpan(batches);
@@ -38,8 +38,6 @@ sealed class CanvasPicture(Canvas canvas)
         var widgets = canvas.Places.Widgets;
         var spots = canvas.Places.Spots;
         var density = canvas.Density;
-        var isNewAtlas = atlasVersion != atlas.Version;
-        atlasVersion = atlas.Version;
         var hasChanged = looks.Count != widgets.Length;
         CollectionsMarshal.SetCount(looks, widgets.Length);
         for (var i = 0; i < widgets.Length; i++)
@@ -49,7 +47,7 @@ sealed class CanvasPicture(Canvas canvas)
             var tint = widget.Tint;
             tint = tint with { A = tint.A * spot.Alpha };
             if (tint.A > 0) widget.Show(density * spot.Stretch);
-            if (spot.IsMarkedMoved || widget.IsDirty || isNewAtlas) widget.Refresh(isNewAtlas);
+            if (spot.IsMarkedMoved || widget.IsOutdated(atlas)) widget.Refresh(atlas);
 
             Look look = new(widget, widget.Builds, tint, widget.Source, widget.Material, spot.Clip);
             if (!spot.HasMoved && look == looks[i]) continue;

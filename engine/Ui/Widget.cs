@@ -10,6 +10,7 @@ public abstract class Widget : Behaviour
     Material? material, own;
     bool isDirty = true;
     Rectangle builtIn;
+    int atlasVersion;
 
     public Colour Colour { get => colour; set => Set(ref colour, value); }
     /// <summary>Multiplied with the colours while drawing, so that a change does not rebuild the triangles.</summary>
@@ -84,17 +85,20 @@ public abstract class Widget : Behaviour
     /// <summary>Tells the resolution, in real pixels per unit. A widget that is rasterised at its size then checks whether that still fits.</summary>
     internal virtual void Show(float density) { }
 
-    internal bool IsDirty => isDirty;
+    /// <summary>Whether the triangles are to be built again: it has changed, or the atlas was emptied, perhaps while it was hidden.</summary>
+    internal bool IsOutdated(Atlas atlas) => isDirty || atlasVersion != atlas.Version;
 
     /// <summary>The triangles that the last <see cref="Refresh"/> built, in the widget's own space.</summary>
     internal ReadOnlySpan<UiVertex> Triangles => CollectionsMarshal.AsSpan(triangles);
 
-    internal void Refresh(bool always)
+    internal void Refresh(Atlas atlas)
     {
         var rect = Rect.Area;
-        if (!isDirty && !always && rect == builtIn) return;
+        if (!IsOutdated(atlas) && rect == builtIn) return;
         isDirty = false;
         builtIn = rect;
+        // Building can itself fill and empty the atlas. Then the triangles are outdated at once.
+        atlasVersion = atlas.Version;
         Builds++;
         triangles.Clear();
         try { Build(triangles); }

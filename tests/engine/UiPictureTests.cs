@@ -48,5 +48,32 @@ public class UiPictureTests
             Assert.Equal("#00FF00", At(Picture.Of(() => Screenful(new RectNode("sky", 600, 600).With(new Image { Sprite = drawing }))), 320, 568));
     }
 
+    [Fact]
+    public void A_question_that_was_hidden_when_the_atlas_ran_full_is_shown_whole()
+    {
+        var picture = Picture.Of(() =>
+        {
+            var question = Box("question", width: 200, height: 200);
+            var other = Box("other", 0, -400);
+            question.Get<Image>().Sprite = Square("#f00");
+            other.Get<Image>().Sprite = Square("#0f0");
+            Screenful(question, other);
+            Canvas.LayoutNow();
+            question.Active = false;
+            var atlas = App.Current.Layout.Atlas;
+            var version = atlas.Version;
+            for (var side = 300; atlas.Version == version; side--)
+            {
+                other.Size = new(side, side);
+                Canvas.LayoutNow();
+            }
+            question.Active = true;
+        });
+        Assert.Equal("#FF0000", At(picture, 320, 568));
+
+        static Sprite? Square(string colour) => Sprite.FromSvg(System.Text.Encoding.UTF8.GetBytes(
+            $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{colour}'/></svg>"));
+    }
+
     static bool Near(Colour a, Colour b) => MathF.Abs(a.R - b.R) + MathF.Abs(a.G - b.G) + MathF.Abs(a.B - b.B) < 0.03f;
 }
