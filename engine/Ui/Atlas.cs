@@ -41,7 +41,8 @@ sealed class Atlas
 
     // What has been drawn, and where it lies.
     public Dictionary<(Glyph Letter, int Pixels, bool Slanted, int Shift), GlyphSpot> Letters { get; } = [];
-    public Dictionary<(Sprite Sprite, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
+    /// <summary>By their drawing or texture, since several sprites may show the same one.</summary>
+    public Dictionary<(object Picture, Rectangle Area, int Version, int Width, int Height), AtlasSpot> Sprites { get; } = [];
 
     /// <summary>Whether a picture of this size fits into the atlas. A larger one gets a texture of its own.</summary>
     public static bool Takes(int width, int height) => width <= LargestPicture && height <= LargestPicture && width * height <= LargestArea;

@@ -15,7 +15,7 @@ public sealed class Sprite : Asset
     readonly bool isUnhurried;
     Texture? texture;
     /// <summary>The latest picture of this sprite that was too large for the atlas.</summary>
-    ((Sprite?, int, int, int) Key, AtlasSpot Spot) large;
+    ((object?, Rectangle, int, int, int) Key, AtlasSpot Spot) large;
     Atlas? latestAtlas;
 
     /// <param name="area">The rectangle in pixels, from the lower left corner; the whole texture unless given.</param>
@@ -83,7 +83,7 @@ public sealed class Sprite : Asset
             large = default;
         }
         int width = Pixels(size.X, Area.Width), height = Pixels(size.Y, Area.Height);
-        var key = (this, Version, width, height);
+        var key = (drawing ?? (object)Texture, Area, Version, width, height);
         if (atlas.Sprites.TryGetValue(key, out var spot)) return spot;
         if (large.Key == key) return large.Spot;
         var isLarge = !Atlas.Takes(width, height);

@@ -44,6 +44,21 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_texture_takes_one_place_in_the_atlas_however_many_sprites_show_it()
+    {
+        using var app = App.WithoutWindow();
+        Texture picture = new(20, 20);
+        for (var i = 0; i < 3; i++)
+        {
+            var icon = Box("icon");
+            icon.Get<Image>().Sprite = new(picture);
+            Screenful(icon);
+        }
+        app.Step();
+        Assert.Single(app.Layout.Atlas.Sprites);
+    }
+
+    [Fact]
     public void A_button_wakes_in_the_state_that_it_has()
     {
         using var app = App.WithoutWindow();
