@@ -16,6 +16,8 @@ public static class EditorLauncher
         if (LevelFolder.List() is [])
             foreach (var name in examples) LevelFolder.Write(LevelFolder.KeyOf(name)!, CourseFiles.Read(name));
 
+        var play = kernel.Global.statesystem!.ingame_gameplay;
+        var title = EditorText.NewCourse.ToText();
         if (course != null)
         {
             if (Read(course) is not { } file || !new com.tessarunvald.level.file.Importer().ImportWithBinary(file, out _))
@@ -24,8 +26,10 @@ public static class EditorLauncher
                 App.Quit(2);
                 return;
             }
-            kernel.Global.statesystem!.ingame_gameplay.InitStage(file);
+            play.InitStage(file);
+            title = Path.GetFileName(course).Split('.')[0];
         }
+        play.InitPlacement(EditorText.LevelEditor.ToText(), EditorText.Edit.ToText(), title);
         kernel.SceneManager.RequestReplaceScene(scene.IDs.kTessarunvaldForEdit);
     }
 

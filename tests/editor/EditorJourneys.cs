@@ -173,6 +173,51 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void Nothing_replaces_unsaved_work_or_another_course_without_asking()
+    {
+        using var designer = Designer.StartEditing("carousel");
+        var player = designer.Player;
+        player.Wait(1);
+        designer.Send(new PostedLevel(duplicate: false, designer.Course.GetPieces()));
+        Assert.True(designer.Course.IsEmpty());
+        // A double click asks once.
+        Assert.False(Platform.MayClose!());
+        Assert.False(Platform.MayClose!());
+        player.Sees("changes that are not saved");
+        player.Tap("NegativeButton");
+        player.SeesNo("changes that are not saved");
+        designer.Transformer.DoTranslationLevel(TilePoint.right);
+        player.Tap("ok");
+        var moved = designer.Bytes();
+
+        designer.Choose("file");
+        Ask("load_local", "Unsaved changes will be lost.", "no");
+        player.Tap("viewer");
+        player.Wait(3);
+        player.Tap(designer.At(0, 0, 0));
+        Ask("craft", "Unsaved changes will be lost.", "no");
+        Assert.Equal(moved, designer.Bytes());
+
+        var pinball = LevelFolder.Read("pinball.bytes");
+        var name = World.Find("InputField")!.Get<TextField>();
+        Assert.Equal("carousel", name.Content);
+        name.Content = "pinball";
+        Ask("save_local", "\"pinball\" is another course.", "no");
+        Assert.Equal(pinball, LevelFolder.Read("pinball.bytes"));
+        name.Content = "carousel";
+        Ask("save_local", EditorText.AskSave.ToText(), "yes");
+        Assert.Equal(moved, LevelFolder.Read("carousel.bytes"));
+        Ask("load_local", EditorText.AskLoad.ToText(), "yes");
+
+        void Ask(string button, string question, string answer)
+        {
+            player.Tap(button);
+            player.Sees(question);
+            player.Tap(answer);
+        }
+    }
+
+    [Fact]
     public void Gestures_go_to_one_tool_at_a_time_and_the_ball_tools_set_the_first_shot()
     {
         using var designer = Designer.StartEditing();

@@ -10,6 +10,7 @@ namespace scene;
 public class TessarunvaldForEdit : kx.gameplay.scene.Scene
 {
     bool is_asking_;
+    long asked_at_;
 
     public HostedGame game { get; } = new(Modes.Game | Modes.Edit, id => kernel.SceneManager.RequestReplaceScene(id));
 
@@ -38,10 +39,15 @@ public class TessarunvaldForEdit : kx.gameplay.scene.Scene
         base.Term();
     }
 
-    /// <summary>Whether the window may close. With unsaved work it asks first; closing the window again meanwhile counts as yes.</summary>
+    /// <summary>
+    /// Whether the window may close. With unsaved work it asks first. Closing the window again meanwhile counts as yes, but not the second
+    /// half of a double click.
+    /// </summary>
     bool MayClose()
     {
-        if (is_asking_ || game.root?.Find<LevelFiler>(COMs.UILevelFiler)?.HasUnsavedWork() != true) return true;
+        if (is_asking_) return Time.Steps - asked_at_ > Time.Rate;
+        if (game.root?.Find<LevelFiler>(COMs.UILevelFiler)?.HasUnsavedWork() != true) return true;
+        asked_at_ = Time.Steps;
         is_asking_ = kernel.Popup.RequestPlayInDialog(
             TypeCommon.e_CommonConfirm, new(TypeDefine.e_Etc, (int)EditorText.AskLeave),
             com.popup.Dialog.Options.None, () => App.Quit(), null, onCompletedPlayOut: () => is_asking_ = false);

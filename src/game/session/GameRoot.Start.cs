@@ -103,7 +103,7 @@ public partial class Tessarunvald
         return Must(play.Init(state.ingame.GamePlay.Rules.SingleTour) && play.InitOfflineMachmake() && play.InitGamePlay(20) && play.InitTeam(1)
             && play.InitUser(1, 4) && play.InitUser(0, 0, 0, user.PlayCharacterId, "preview-0", 0, 0, true)
             && play.InitUserDevelopTemporary(0, dice.Next(1000), dice.Next(1000), dice.Next(1000), dice.Next(1000))
-            && play.InitDefaultRadii() && play.InitPlacement("dummy", "dummy", "dummy"));
+            && play.InitDefaultRadii());
     }
 
     Step SetupGameParameterPhase(double _)

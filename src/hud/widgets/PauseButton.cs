@@ -38,6 +38,8 @@ public sealed class Pause : Component
         _com_popup_pause.ShowRetry(has_energy && gameplay_parameter.ShouldRetry());
         _request_retire = false;
         _state = PauseStates.WaitOpen;
+        // In the editor the course gets another name when it is saved or loaded.
+        _com_popup_pause.SetPlacement(gameplay_parameter.level.placement);
         kernel.Popup.RequestPlayIn(
             com.hud.popup.FrameType.Tessarunvald, com.hud.popup.HeaderType.Pause, _com_popup_pause, null, null, OnCompletedClosePauseEvent, out _);
     }
@@ -106,7 +108,6 @@ public sealed class Pause : Component
         dialog.ClickPositiveButtonEvent += OnConfirmRetire;
         dialog.ClickNegativeButtonEvent += () => dialog.Close(null);
 
-        popup.SetPlacement(gameplay_parameter.level.placement);
         popup.ClickPositiveButtonEvent += () => dialog.Open(null);
         popup.ClickNegativeButtonEvent += OnClickContinue;
         popup.ClickRetryButtonEvent += () => RequestRetryEvent?.Invoke();

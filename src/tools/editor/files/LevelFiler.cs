@@ -15,6 +15,8 @@ public sealed class LevelFiler() : EditPanel("filer")
     byte[]? request_binary_;
     /// <summary>The course as it was opened, or last saved.</summary>
     byte[]? kept_binary_;
+    /// <summary>The file from which the course was opened, or to which it was last saved. Saving may replace it.</summary>
+    byte[]? own_file_;
 
     public event Action? RequestOpenViewerEvent, CloseEvent, CompletedLoadLevelFileEvent;
 
@@ -39,8 +41,16 @@ public sealed class LevelFiler() : EditPanel("filer")
         return true;
     }
 
-    /// <summary>Whether the course has changed since it was opened or saved. One that cannot be saved has nothing to lose.</summary>
-    public bool HasUnsavedWork() => CreateBinary(out var binary) && !binary.AsSpan().SequenceEqual(kept_binary_);
+    /// <summary>The same, but asks first when that would lose unsaved work.</summary>
+    public void RequestOpenLevel(string filename)
+    {
+        if (HasUnsavedWork()) Ask(EditorText.AskDropChanges.ToText(), () => NotifyRequestLoadLevel(filename));
+        else NotifyRequestLoadLevel(filename);
+    }
+
+    /// <summary>Whether the course has changed since it was opened or saved. Pieces that are being placed count too.</summary>
+    public bool HasUnsavedWork() =>
+        kept_binary_ != null && !(workspace.IsEmpty() && CreateBinary(out var binary) && binary.AsSpan().SequenceEqual(kept_binary_));
 
     /// <summary>The course as a level file. This drops the selection, whose tint would be saved with the lands.</summary>
     public bool CreateBinary([NotNullWhen(true)] out byte[]? binary)
@@ -63,27 +73,47 @@ public sealed class LevelFiler() : EditPanel("filer")
         }
         workspace.RemoveAll();
         CompletedLoadLevelFileEvent?.Invoke();
-        CreateBinary(out kept_binary_);
+        CreateBinary(out var loaded);
+        Keep(loaded, binary);
         return true;
     }
 
     protected override bool SetupPhase() => base.SetupPhase() && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => LoadRequested());
 
     protected override bool Connect() =>
-        GetWidget("InputField", out input_field_) && GetWidget("outcome", out outcome_)
+        GetWidget("InputField", out input_field_) && TakeName() && GetWidget("outcome", out outcome_)
         && GetWidget("yesno_filter", out yesno_filter_) && GetWidget("yesno_filter/popup/text", out yesno_text_)
         && OnClick("yesno_filter/popup/yes", () => Answer(yes_callback_)) && OnClick("yesno_filter/popup/no", () => Answer(null))
         && OnClose(() => CloseEvent?.Invoke()) && OnClick("viewer", () => RequestOpenViewerEvent?.Invoke())
-        && OnClick("save_local", () => Ask(EditorText.AskSave, () => WithName(Save)))
-        && OnClick("load_local", () => Ask(EditorText.AskLoad, () => WithName(key => NotifyRequestLoadLevel(key))))
-        && OnClick("save_cloud", () => Ask(EditorText.AskUpload, () => WithName(Upload)))
-        && OnClick("load_cloud", () => Ask(EditorText.AskDownload, () => WithName(Download)))
-        && OnClick("update_replay", () => Ask(EditorText.AskExample, KeepExample));
+        && OnClick("save_local", () => Ask(QuestionBeforeSaving(), () => WithName(Save)))
+        && OnClick("load_local", () => Ask(QuestionBeforeLoading(EditorText.AskLoad), () => WithName(key => NotifyRequestLoadLevel(key))))
+        && OnClick("save_cloud", () => Ask(EditorText.AskUpload.ToText(), () => WithName(Upload)))
+        && OnClick("load_cloud", () => Ask(QuestionBeforeLoading(EditorText.AskDownload), () => WithName(Download)))
+        && OnClick("update_replay", () => Ask(EditorText.AskExample.ToText(), KeepExample));
 
-    void Ask(EditorText question, Action yes)
+    /// <summary>Takes over the name and the file with which the editor was started.</summary>
+    bool TakeName()
+    {
+        ref var level = ref gameplay_parameter.level;
+        own_file_ = level.file_binary;
+        if (level.placement.stage_text != EditorText.NewCourse.ToText()) input_field_.Content = level.placement.stage_text ?? "";
+        return true;
+    }
+
+    string QuestionBeforeLoading(EditorText usual) => (HasUnsavedWork() ? EditorText.AskDropChanges : usual).ToText();
+
+    /// <summary>Names the course that would be replaced, if the typed name is that of another one.</summary>
+    string QuestionBeforeSaving()
+    {
+        var name = input_field_.Content;
+        var there = LevelFolder.KeyOf(name) is { } key ? LevelFolder.Read(key) ?? Assets.ReadNow(LevelFolder.kName + name) : null;
+        return there == null || there.AsSpan().SequenceEqual(own_file_) ? EditorText.AskSave.ToText() : EditorText.AskReplace.ToText(name);
+    }
+
+    void Ask(string question, Action yes)
     {
         yesno_filter_.Active = true;
-        yesno_text_.Content = question.ToText();
+        yesno_text_.Content = question;
         yes_callback_ = yes;
     }
 
@@ -105,8 +135,16 @@ public sealed class LevelFiler() : EditPanel("filer")
     void Save(string key)
     {
         var is_saved = CreateBinary(out var binary) && LevelFolder.Write(key, binary);
-        if (is_saved) kept_binary_ = binary;
+        if (is_saved) Keep(binary, binary!);
         Tell(is_saved ? EditorText.Saved : EditorText.NotSaved);
+    }
+
+    /// <summary>From now on the course has this file and the typed name.</summary>
+    void Keep(byte[]? course, byte[] file)
+    {
+        kept_binary_ = course;
+        own_file_ = file;
+        gameplay_parameter.level.placement.stage_text = input_field_.Content;
     }
 
     void Upload(string key)

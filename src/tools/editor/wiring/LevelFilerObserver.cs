@@ -22,7 +22,7 @@ public sealed class LevelFiler() : EditorObserver(COMs.UILevelFiler, COMs.UIDial
         On<RequestLoadLevel>(request =>
         {
             LeaveViewer();
-            filer?.NotifyRequestLoadLevel(request.filename);
+            filer?.RequestOpenLevel(request.filename);
         });
         On<LevelViewerRequestCameraTarget>(request => edit_camera?.NotifyRequestCameraTarget(request.target));
         On<CompletedLoadLevelFile>(_ =>
