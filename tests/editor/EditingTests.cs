@@ -203,10 +203,10 @@ public sealed class EditingTests
         (Command Posting, string Icons)[] cases =
         [
             (new PostedLand(tile, ShapeTypes.Flat, Directions.North, 1, 5), "rotate extrude land_step"),
-            (new PostedObstacle(tile, Directions.North, dash), "rotate scale gimmick_height"),
+            (new PostedObstacle(tile, Directions.North, dash), "rotate scale"),
             (new PostedTarget(tile, Directions.North, ring, default), "gimmick_height"),
             (new PostedBumper(tile), "rotate bumper"), (new PostedConveyor(tile), "rotate conveyor"), (new PostedWay(tile), "rotate way"),
-            (new PostedLevel(true, new() { obstacles = two }), "rotate gimmick_height"),
+            (new PostedLevel(true, new() { obstacles = two }), "rotate"),
             (new PostedLevel(true, Lands(3, 4) with { obstacles = two }), "rotate extrude"),
         ];
         foreach (var (posting, icons) in cases)

@@ -35,6 +35,8 @@ public sealed class EditorJourneys
         });
         Assert.True(course.IsEmpty());
         player.Sees("A course needs a start");
+        designer.Choose("play");
+        Assert.Equal(Idle, designer.Switches);
 
         Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
         {
@@ -149,6 +151,8 @@ public sealed class EditorJourneys
         designer.Camera.GetActiveTransform(out var overview, out _, out _, out _);
         Assert.InRange(Vector3.Distance(overview, new(0, 100, -100)), 0, 0.5);
         player.Tap(designer.At(0, 0, 0));
+        player.Tap("update");
+        player.Sees("No cloud storage");
         player.Tap("craft");
         player.Sees("Loaded.");
         // The latest play was on another course.
@@ -163,6 +167,8 @@ public sealed class EditorJourneys
         designer.Choose("play");
         player.Sees("pull/circle");
         Assert.Equal((false, false), (designer.Switches.Item1, designer.Switches.Item2));
+        player.Tap("pause_button/button_root/button");
+        player.Sees("carousel");
 
         void Ask(string button, string outcome)
         {

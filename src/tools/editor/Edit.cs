@@ -13,6 +13,9 @@ public sealed class Edit : EditorCOM
     readonly List<Dial> dials_ = [];
     Node? edit_instance_, hold_hint_;
 
+    /// <summary>Whether the course can be played.</summary>
+    public bool has_start => Ready<renderer.level.TargetRender>(COMs.RendererLevelTarget)?.GetStartPointModel(out _) != false;
+
     /// <summary>A line on the screen says when a finger held still opens this dial or another.</summary>
     public void AddDial(Dial dial) => dials_.Add(dial);
 
@@ -47,8 +50,7 @@ public sealed class Edit : EditorCOM
     void ShowHints()
     {
         hold_hint_!.Active = dials_.Exists(dial => dial.WaitsForFinger());
-        if (hold_hint_.Active)
-            hold_hint_.Child("no_start")!.Active = Ready<renderer.level.TargetRender>(COMs.RendererLevelTarget)?.GetStartPointModel(out _) == false;
+        if (hold_hint_.Active) hold_hint_.Child("no_start")!.Active = !has_start;
     }
 
     bool CreateInstance()

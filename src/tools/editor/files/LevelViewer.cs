@@ -22,6 +22,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     readonly com.file.CloudStrage update_file_ = new();
     com.directory.CloudStrage? directory_cloud_;
     Node? root_preview_;
+    Node refusal_ = null!;
     Slider slider_ = null!;
     string? selected_level_;
     bool request_sync_cloud_, is_updating_;
@@ -45,6 +46,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
         foreach (var key in LevelFolder.List()) levels_.Add(key, null);
         selected_level_ = null;
         slider_.Value = 0;
+        refusal_.Active = false;
 
         directory_cloud_?.Term();
         directory_cloud_ = new();
@@ -75,7 +77,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     {
         root_preview_ = CreateNode("viewer", root);
         hid.RecognizedTapEvent += Choose;
-        if (!GetWidget("slider", out slider_)) return false;
+        if (!GetWidget("slider", out slider_) || !GetWidget("refusal", out refusal_)) return false;
         slider_.Changed += value =>
         {
             if (is_open) RequestCameraTargetEvent?.Invoke(new(0, 0, value * levels_.Count * kPlaceInterval));
@@ -138,11 +140,12 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     /// <summary>Fetches the cloud's copy of the chosen file over the one on the device.</summary>
     void UpdateFromCloud()
     {
-        if (selected_level_ is not { } key || is_updating_) return;
-        is_updating_ = update_file_.ReadAsync(LevelFolder.kName + key, binary =>
+        if (is_updating_) return;
+        is_updating_ = selected_level_ is { } key && update_file_.ReadAsync(LevelFolder.kName + key, binary =>
         {
             is_updating_ = false;
             if (binary is { Length: > 0 }) LevelFolder.Write(key, binary);
         });
+        refusal_.Active = !is_updating_;
     }
 }

@@ -30,6 +30,9 @@ public sealed class DialLevelEdit() : Dial("dial_edit")
     public const string kPlay = "play", kFile = "file", kLand = "land", kTarget = "target", kObstacle = "obstacle", kSelect = "select",
         kRedo = "redo", kUndo = "undo", kBall = "ball";
 
+    /// <summary>Whether the course can be played.</summary>
+    public bool has_start => Get<Edit>(COMs.UIEdit).has_start;
+
     public void PlayMode(Modes mode) => SetEnable(mode.HasFlag(Modes.Edit));
 }
 

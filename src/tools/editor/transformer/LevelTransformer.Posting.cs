@@ -13,7 +13,7 @@ public sealed partial class LevelTransformer
         Post(workspace, () => workspace.AddLands(land_count, tile_points, shapes, directions, steps, heights), kRotate, kExtrude, kLandStep);
 
     public bool NotifyPostedObstacles(int obstacle_count, TilePoint[] tile_points, Directions[] directions, uint[] obstacle_ids) => only_gimmick_ =
-        Post(course, () => workspace.AddObstacles(obstacle_count, tile_points, directions, obstacle_ids), kRotate, kScale, kGimmickHeight);
+        Post(course, () => workspace.AddObstacles(obstacle_count, tile_points, directions, obstacle_ids), kRotate, kScale);
 
     public bool NotifyPostedTargets(
         int target_count, TilePoint[] tile_points, Directions[] directions, uint[] target_ids, TargetAttributes[] attributes) => only_gimmick_ =
@@ -37,11 +37,11 @@ public sealed partial class LevelTransformer
             : has_lands ? [kExtrude]
             : pieces switch
             {
-                { count: 1, obstacles: [_] } => [kScale, kGimmickHeight],
+                { count: 1, obstacles: [_] } => [kScale],
                 { count: 1, bumpers: [_] } => [kBumper],
                 { count: 1, conveyors: [_] } => [kConveyor],
                 { count: 1, ways: [_] } => [kWay],
-                _ => count == pieces.obstacles.Length || count == pieces.targets.Length ? [kGimmickHeight] : [],
+                _ => count == pieces.targets.Length ? [kGimmickHeight] : [],
             };
         bool Fill() => count > 0 && workspace.Replace(PieceSet.kEmpty, pieces, restores: false, out _, out _);
         if (!Post(has_lands ? workspace : course, Fill, [kRotate, .. own_tools])) return false;

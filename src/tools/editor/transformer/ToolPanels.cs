@@ -55,7 +55,7 @@ public sealed class LandExtrude() : StepPanel("land_extrude");
 /// <summary>The panel for the rise of the lands' shapes.</summary>
 public sealed class LandStep() : StepPanel("land_step");
 
-/// <summary>The panel for the height of obstacles and targets above the ground.</summary>
+/// <summary>The panel for the height of targets above the ground. Obstacles always stand on it.</summary>
 public sealed class GimmickHeight() : StepPanel("gimmick_height");
 
 /// <summary>The panel shown while the ends of a bumper are dragged.</summary>

@@ -23,7 +23,8 @@ public sealed class UIDialLevelEdit() : TableStream<DialLevelEdit>(COMs.UIDialLe
         dial.ClosedEvent += Push<ClosedDialLevelEdit>;
         dial.SelectedDialIconEvent += icon => PushCommand(icon switch
         {
-            DialLevelEdit.kPlay => new ModeSelection(Modes.Game),
+            // The line on the screen says why nothing happens.
+            DialLevelEdit.kPlay => dial.has_start ? new ModeSelection(Modes.Game) : null,
             DialLevelEdit.kFile => new RequestOpenFiler(),
             DialLevelEdit.kLand => new RequestOpenLandSelector(),
             DialLevelEdit.kTarget => new RequestOpenTargetSelector(),
