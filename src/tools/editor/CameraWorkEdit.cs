@@ -69,7 +69,9 @@ public sealed class CameraWorkEdit : CameraWork
     {
         // The pull of the last shot has switched it off.
         enabled = true;
-        if (!Vector3.FuzzyEqual(position, target, Scalar.kEpsilon)) Look(position, target, kActivateTime);
+        // Without a start there is no ball, and nothing to have looked at.
+        var has_start = coms.TryGet(COMs.UIEdit, out ui.Edit? edit) && edit.has_start;
+        if (has_start && !Vector3.FuzzyEqual(position, target, Scalar.kEpsilon)) Look(position, target, kActivateTime);
         else if (GetLevelWorldCenter(out var center))
         {
             Vector3.Normalize(new(0, -1, -1), out var direction);
