@@ -90,13 +90,21 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void The_start_plays_both_movies_with_their_sound_and_a_tap_ends_only_the_second()
+    public void The_start_plays_both_movies_as_loud_as_the_music_and_a_tap_ends_only_the_second()
     {
         using var player = Journey.Start();
         var logo = NextMovie(null);
+        Assert.Equal(1, logo.Node.Get<AudioSource>().Volume);
         Assert.NotEqual(PlayState.Stoped, AfterTap(logo));
         Assert.Equal(PlayState.Stoped, AfterTap(NextMovie(logo)));
         player.Reaches(IDs.kTitle);
+
+        var store = kernel.Global.statesystem!.systemSettings;
+        var settings = store.Load();
+        settings.bgmVolume = 0;
+        store.Save(settings);
+        player.StartAgain();
+        Assert.Equal(0, NextMovie(null).Node.Get<AudioSource>().Volume);
 
         VideoPlay NextMovie(VideoPlay? before)
         {

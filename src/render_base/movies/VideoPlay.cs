@@ -139,6 +139,8 @@ public sealed class VideoPlay : Behaviour
         _tapSkip = tapSkip;
         _time = 0;
         _started = false;
+        // A movie is as loud as the player wants music to be.
+        _audioSource.Volume = kernel.Global.soundmanager?.BGM.GetMasterVolume() ?? 1;
         State = PlayState.Playing;
     }
 
