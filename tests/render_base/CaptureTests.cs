@@ -19,11 +19,11 @@ public class CaptureTests
             RenderTarget[] frames = [.. Enumerable.Range(0, 3).Select(_ => new RenderTarget(64, 64, 24))];
             for (var i = 0; i < 3; i++)
             {
-                // All frames use the colours of the first one, so each has a red and a blue half.
+                // The first one has no blue, which must not keep it from the others.
                 Graphics.Target = frames[i];
                 Graphics.Clear(new(1, 0, 0));
-                Rectangle blue = i == 0 ? new(0, -1, 1, 2) : new(-1, -1, 1, 2);
-                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, blue, Rectangle.Unit);
+                if (i == 0) continue;
+                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, new(-1, -1, 1, 2), Rectangle.Unit);
             }
             Graphics.Target = null;
             var factory = new Factory();

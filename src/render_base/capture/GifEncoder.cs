@@ -23,7 +23,7 @@ public sealed class GifEncoder
     {
         List<gif.Frame> frames = [];
         var slice = new TimeSlice(kReadTime);
-        // A short recording begins with empty frames. The first frame gives the palette, so an empty one would turn the whole film grey.
+        // A short recording begins with empty frames.
         var isRecorded = textures is [.., { } last] && !IsEmpty(last);
         foreach (var texture in textures)
         {
@@ -47,6 +47,7 @@ public sealed class GifEncoder
         encoder.SetDispose(0);
         encoder.SetQuality(1);
         encoder.PlayEncoding(stream);
+        if (frames.Count > 0) encoder.LearnColors(Mix(frames));
         foreach (var frame in frames)
         {
             // What is read back has its bottom row first.
@@ -55,5 +56,13 @@ public sealed class GifEncoder
         }
         encoder.Finish();
         return stream.ToArray();
+    }
+
+    /// <summary>A picture with pixels of all frames in turn, since the view may change to things that the first frame does not show.</summary>
+    static byte[] Mix(List<gif.Frame> frames)
+    {
+        var mixed = frames[0].GetPixels()!.ToArray();
+        for (var i = 0; i < mixed.Length; i += 4) frames[i / 4 % frames.Count].GetPixels().AsSpan(i, 4).CopyTo(mixed.AsSpan(i));
+        return mixed;
     }
 }

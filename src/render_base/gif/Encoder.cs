@@ -21,7 +21,7 @@ public sealed class Encoder
     byte[] _indexedPixels = [];
     Quantizer? _quantizer;
 
-    /// <summary>Whether all frames use the colours of the first one.</summary>
+    /// <summary>Whether all frames use the same colours: those of <see cref="LearnColors"/>, or else of the first frame.</summary>
     public void SetUseColorTable(bool useColorTable) => _useColorTable = useColorTable;
     /// <summary>How often the animation repeats. With a negative number the file does not say.</summary>
     public void SetRepeat(int repeat) => _repeat = repeat;
@@ -35,6 +35,13 @@ public sealed class Encoder
         _stream = stream;
         _stream.Write("GIF89a"u8);
         return true;
+    }
+
+    /// <summary>Chooses the colours for these pixels of four bytes each.</summary>
+    public void LearnColors(byte[] pixels)
+    {
+        _quantizer = new(pixels, pixels.Length / 4, _quality);
+        _colorTable = _quantizer.Process();
     }
 
     public bool AddFrame(Frame? frame)
@@ -53,11 +60,7 @@ public sealed class Encoder
             Log.InvalidVariable("frame");
         }
 
-        if (isFirst || !_useColorTable)
-        {
-            _quantizer = new(pixels, pixels.Length / 4, _quality);
-            _colorTable = _quantizer.Process();
-        }
+        if (_quantizer == null || !_useColorTable) LearnColors(pixels);
         if (isFirst) WriteScreen();
         WriteFrameHeader(hasColorTable: !isFirst && !_useColorTable);
         Index(pixels);
