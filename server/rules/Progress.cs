@@ -93,8 +93,11 @@ static class Progress
         result.subtotalStarCount = stages.Sum(stage => stage?.starCount ?? 0);
         result.courseShotCount = stages.Sum(stage => stage?.stageShotCount ?? 0);
         result.courseTechnicalPoint = stages.Sum(stage => stage?.stageTechnicalPoint ?? 0);
+        // A record once earned stays when an update asks for fewer strokes, or its reward would be paid again.
+        var hadRecord = result.userCourseStatus == (int)SoloUserCourseStatus.eRecordAchieved;
         result.userCourseStatus = (int)(!stages.TrueForAll(SoloRules.IsCleared) ? SoloUserCourseStatus.eNotCompleted
-            : result.courseShotCount <= course.defaultCourseBestShot ? SoloUserCourseStatus.eRecordAchieved : SoloUserCourseStatus.eCompleted);
+            : result.courseShotCount <= course.defaultCourseBestShot || hadRecord ? SoloUserCourseStatus.eRecordAchieved
+            : SoloUserCourseStatus.eCompleted);
         if (!SoloRules.IsCleared(result)) return;
 
         new Leaderboard(call.Sql, RankingFunctionType.eSoloCourse, id).Put(player.Id, result.courseShotCount, result.courseTechnicalPoint, call.Now);

@@ -174,6 +174,10 @@ public sealed class TableContentTests : IDisposable
     public void No_table_names_a_row_that_is_missing() => Assert.Empty(Book.FindBrokenReferences());
 
     [Fact]
+    public void The_record_of_a_course_is_that_of_its_stages() => Assert.All(Book.Courses, course =>
+        Assert.Equal(Book.StagesOf(course.soloCourseId).Sum(stage => stage.defaultStageBestShot), course.defaultCourseBestShot));
+
+    [Fact]
     public void Every_text_that_a_table_names_exists()
     {
         var missing = from cell in Cells<int>("TextId", "MlId")
