@@ -295,6 +295,34 @@ public class PopupJourneys
     }
 
     [Fact]
+    public void The_volumes_are_kept_when_escape_or_the_end_of_the_program_closes_their_popup()
+    {
+        using var player = Journey.StartAtHome();
+        Quieten("BGMBase");
+        player.Key(KeyCode.Escape);
+        player.SeesNo("BGMBase");
+        Starts();
+        player.GoesHomeFromTitle();
+        Quieten("SeBase");
+        Starts();
+        var settings = ActiveSession.System.systemSettings.Load();
+        Assert.Equal((0, 0), (settings.bgmVolume, settings.seVolume));
+
+        void Quieten(string slider)
+        {
+            player.Tap(Options);
+            player.Tap("Sound and language");
+            player.Drag(slider, new(-300, 0));
+        }
+
+        void Starts()
+        {
+            player.StartAgain(Journey.OpenTitle);
+            player.Reaches(IDs.kTitle);
+        }
+    }
+
+    [Fact]
     public void A_room_number_takes_five_digits_and_can_be_cleared_at_once()
     {
         using var player = Journey.StartAtHome();

@@ -10,16 +10,15 @@ using static kx.gameplay.language.MessageDefine.TypeCommon;
 
 namespace com.popup.option;
 
-/// <summary>The settings of this device. Changes act at once; the close button saves them, the back key does not.</summary>
+/// <summary>The settings of this device. Changes act at once, and are saved when the popup is gone, however it was closed.</summary>
 public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
 {
     public const string PrefabName = "ui/popup/content/option/content_config";
 
-    static state.SystemSettings Store => apinetwork.ActiveSession.System.systemSettings;
+    /// <summary>At the end of the program the session is gone before the popup.</summary>
+    readonly state.SystemSettings store = apinetwork.ActiveSession.System.systemSettings;
+    readonly dna.localdata.SystemSettings systemSettings = apinetwork.ActiveSession.System.systemSettings.Load();
 
-    readonly dna.localdata.SystemSettings systemSettings = Store.Load();
-
-    public override void NotifyClickCancelButton() => Store.Save(systemSettings);
     public override void NotifyCompletedLoadContent() => ReflectPushNotiSettings();
 
     protected override void InitializeView(PopupConfigView view)
@@ -32,6 +31,8 @@ public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
         Bind(view.SeBase, systemSettings.seVolume, ChangeSEVolume);
         view.ObjLanguage.All<ApplicationText>()[0].SetTextId(e_Language, AppText.GetLanguage());
     }
+
+    protected override void TermContent() => store.Save(systemSettings);
 
     static void Bind(Node holder, float value, Action<float> onChanged)
     {
