@@ -171,6 +171,21 @@ public class HomeTests
     }
 
     [Fact]
+    public void A_play_of_an_event_that_has_left_the_map_is_not_gone_on_with_but_given_up()
+    {
+        using ServerClock clock = new(() => new DateTimeOffset(2030, 4, 20, 12, 0, 0, default) - DateTimeOffset.UtcNow);
+        using var game = new Online();
+        Session.config.SetUserPlayStateAsPrePlayingForSingle(41, []);
+        var player = EnterHome(game);
+        player.Tap("Yes");
+        player.Sees("Closed for now");
+        player.Tap("CancelButton");
+        player.Until(() => PlayState == UserPlayState.Unknown && Online.Outbox.Count == 0);
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleAreaSelect);
+    }
+
+    [Fact]
     public void An_interrupted_play_is_offered_before_a_lesson_and_the_back_key_does_not_give_it_up()
     {
         using var game = new Online(hasTutorials: true);

@@ -116,7 +116,18 @@ public class Manager : Component
 
     void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialogTextMessage(
         TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinTitle, TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinDetail,
-        com.popup.Dialog.Options.MustChoose, () => phase_.RequestPhase(GoOnPhase), () => phase_.RequestPhase(SendGameResultPhase));
+        com.popup.Dialog.Options.MustChoose, () => phase_.RequestPhase(IsIslandGone() ? TellIslandGonePhase : GoOnPhase),
+        () => phase_.RequestPhase(SendGameResultPhase));
+
+    /// <summary>Whether the play belongs to an event that has left the map since. There would be no list of stages to come back to.</summary>
+    bool IsIslandGone() => rule_ == Rules.SingleTour && CreateResult(out _, out var result)
+        && ActiveSession.System.single.GetStageInfo(result.placementStageId) is { areaInfo: null };
+
+    void TellIslandGonePhase()
+    {
+        phase_.RequestPhase(null);
+        PopupMessage.Open(TypeSingle.e_AreaClosedTitle, TypeSingle.e_AreaClosedText, () => phase_.RequestPhase(SendGameResultPhase));
+    }
 
     void GoOnPhase()
     {
