@@ -46,6 +46,15 @@ public sealed class SessionStateTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_ends_during_a_play_stays_selected_so_that_its_screens_lead_back_to_the_map()
+    {
+        // Without the dates that the server gives it, the event is over.
+        Session.single.SetSelectAreaInfo(new() { mSoloArea = MSoloAreaData.GetMSoloAreaData().GetDNAInfo(new(5))! }, skipSelect: true);
+        Session.single.ResultEnd();
+        Assert.Equal(5, Session.single.SelectAreaInfo?.mSoloArea.soloAreaId);
+    }
+
+    [Fact]
     public void A_play_costs_a_life_unless_lives_are_unlimited()
     {
         var single = Session.single;

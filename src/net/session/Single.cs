@@ -86,10 +86,11 @@ public partial class Single
         return true;
     }
 
-    /// <summary>Selects the same area, course and stage from the current lists.</summary>
+    /// <summary>Selects the same area, course and stage from the current lists. An event that has left them stays selected as it was.</summary>
     public void UpdateSelectData()
     {
         var course = GetStageInfo(SelectAreaId, SelectCourseId);
+        if (SelectAreaInfo != null && course.areaInfo == null) return;
         var stageId = SelectStageId;
         ClearSelectData();
         Select(course, stageId);
