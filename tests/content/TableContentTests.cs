@@ -174,6 +174,9 @@ public sealed class TableContentTests : IDisposable
     public void No_table_names_a_row_that_is_missing() => Assert.Empty(Book.FindBrokenReferences());
 
     [Fact]
+    public void Every_table_has_rows() => Assert.All(Book.Tables, table => Assert.NotEmpty(table.Value));
+
+    [Fact]
     public void The_record_of_a_course_is_that_of_its_stages() => Assert.All(Book.Courses, course =>
         Assert.Equal(Book.StagesOf(course.soloCourseId).Sum(stage => stage.defaultStageBestShot), course.defaultCourseBestShot));
 
