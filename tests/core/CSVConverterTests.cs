@@ -37,7 +37,8 @@ public class CSVConverterTests
     public void Stops_at_a_text_that_is_no_value_and_keeps_the_rows_before()
     {
         var table = new CSVConverter<Row>();
-        Assert.Throws<FormatException>(() => table.Load("id,name\n1,a\nx,b\n3,c"));
+        var failure = Assert.Throws<FormatException>(() => table.Load("id,name\n1,a\nx,b\n3,c"));
+        Assert.Equal("\"x\" is no value of id in the line x,b", failure.Message);
         Assert.Equal(1, Assert.Single(table.All!).id);
     }
 }

@@ -31,7 +31,14 @@ public class CSVConverter<T> where T : new()
                 continue;
             }
             object row = new T();
-            for (var i = 0; i < fields.Length; i++) setters[i]?.Invoke(row, fields[i]);
+            for (var i = 0; i < fields.Length; i++)
+            {
+                try { setters[i]?.Invoke(row, fields[i]); }
+                catch (Exception e) when (e is FormatException or OverflowException)
+                {
+                    throw new FormatException($"\"{fields[i]}\" is no value of {columns[i]} in the line {line}", e);
+                }
+            }
             masters.Add((T)row);
         }
     }
