@@ -1,6 +1,7 @@
 using com.review;
 using scene;
 using Zarvo.Engine;
+using Zarvo.Tests.outgame;
 using Zarvo.Tests.shell;
 
 namespace Zarvo.Tests.services;
@@ -28,5 +29,17 @@ public sealed class ReviewTests
         review.Request();
         player.Wait(1);
         Assert.False(player.IsShown("Thank you for playing"));
+    }
+
+    [Fact]
+    public void With_a_store_page_the_first_clear_of_the_first_island_brings_the_invitation()
+    {
+        using StageList list = new();
+        database.table.MConfigData.GetMConfigData().WriteData(
+            new() { configKeyType = dna.ConfigKey.kStoreUrlForAndroid, clientUseFlg = true, value = "https://store.example/{0}" });
+        Assert.True(kernel.COM.TryGetCOM<com.config.Manager>(rna.GlobalCOM.Type.ConfigManager, out var values) && values.Reload());
+        list.HasCleared([.. Enumerable.Range(1, 11)]);
+        list.Leaves(12, apinetwork.enums.PlayResultType.eSuccess);
+        list.Player.Sees("Thank you for playing");
     }
 }

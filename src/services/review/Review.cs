@@ -8,11 +8,10 @@ public sealed class Review : Component
     readonly ReviewStore _store = new();
     ReviewPopup? _popup;
 
-    /// <summary>Ask before the result sequence renews the selected stage: a first clear is known by its state "next".</summary>
     /// <remarks>Never without a store page.</remarks>
     public bool ShouldRequestByResultInfo(state.Single.ResultInfo resultInfo) =>
         Qon.Library.Review.Requestor.HasStorePage && resultInfo.networkInfo is { playResultType: (int)PlayResultType.eSuccess } play &&
-        apinetwork.ActiveSession.System.single.SelectStageInfo?.state == state.Single.StageState.eNext && _store.IsTargetSoloStage(play.soloStageId);
+        !apinetwork.rules.SoloRules.IsCleared(resultInfo.recordInfo?.prevStageResult) && _store.IsTargetSoloStage(play.soloStageId);
 
     /// <summary>Opens the invitation, unless the player has reviewed the game.</summary>
     public void Request()
