@@ -136,7 +136,7 @@ public sealed class WidgetTests() : OnHud(version: 1)
     public void Only_a_steerable_ability_is_steered_and_yelled_on_and_never_by_a_stick_at_rest()
     {
         var pad = hud.Get<SlidePad>(COMs.UIGameSlidePad);
-        match.AddAbility(7, 1, 1, rna.ingame.database.ability.Motions.Operation);
+        match.AddAbility(7, 1, 1, rna.ingame.database.ability.Motions.Operation).physical_operation_rotate_speed = 3;
         pad.AbilityOperationEvent = (direction, touched) => heard.Add(touched ? $"steer {direction.X:0.0;-0.0;0.0} {direction.Z:0.0;-0.0;0.0}" : "release");
         pad.RequestYaleEvent = () => heard.Add("yell");
         pad.NotifyStartSimulate();
@@ -150,6 +150,23 @@ public sealed class WidgetTests() : OnHud(version: 1)
             Tap("shotcount");
         }
         Assert.Equal(["steer 0.0 0.9", "steer 0.9 0.0", "release", "yell"], heard.Distinct());
+    }
+
+    [Fact]
+    public void A_plain_shot_hears_taps_and_shows_no_stick_that_would_not_steer()
+    {
+        var pad = hud.Get<SlidePad>(COMs.UIGameSlidePad);
+        match.AddAbility(7, 1, 1, rna.ingame.database.ability.Motions.Operation);
+        pad.AbilityOperationEvent = (_, _) => heard.Add("steer");
+        pad.RequestYaleEvent = () => heard.Add("yell");
+        pad.NotifyStartSimulate();
+        pad.NotifyPlayAbility(100, 7);
+        hud.Touch(TouchPhase.Began, Middle);
+        hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, 0.8f), steps: 10);
+        Assert.Equal(0, hud.Find<WidgetGroup>("slidepad").Alpha);
+        hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, 0.8f));
+        Tap("shotcount");
+        Assert.Equal(["yell"], heard);
     }
 
     [Fact]

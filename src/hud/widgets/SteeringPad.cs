@@ -10,8 +10,10 @@ public sealed class SlidePad : HudCOM
     readonly hud01.Animator _yell_animator = new();
     com.ui.SlidePad _slidePad = null!;
     HID? _hid;
-    /// <summary>The ability that plays can be steered.</summary>
+    /// <summary>The ability that plays hears taps and slides.</summary>
     bool _enabled;
+    /// <summary>A slide turns the ball. The plain shots only hear taps.</summary>
+    bool _steers;
     /// <summary>A shot is under way.</summary>
     bool _active;
     /// <summary>A trick plays, or the ball rolls out after one. It hears no yell.</summary>
@@ -44,6 +46,7 @@ public sealed class SlidePad : HudCOM
             if (row.IsOperationMotion()) In();
             else Out();
             _is_deaf = !_enabled;
+            _steers = row.physical_operation_rotate_speed != 0;
         }
     }
 
@@ -143,12 +146,12 @@ public sealed class SlidePad : HudCOM
 
     void OnSlide(GesturePan pan)
     {
-        if (Allows(Locks.SlidePad)) _slidePad.NotifyBeganPan(pan.start_position.X, pan.start_position.Y);
+        if (_steers && Allows(Locks.SlidePad)) _slidePad.NotifyBeganPan(pan.start_position.X, pan.start_position.Y);
     }
 
     void OnEndedSlide(GesturePan pan)
     {
-        if (!Allows(Locks.SlidePad)) return;
+        if (!_steers || !Allows(Locks.SlidePad)) return;
         _slidePad.NotifyEndedPan();
         AbilityOperationEvent?.Invoke(Vec3.Zero, false);
     }
