@@ -48,6 +48,6 @@ sealed class Finger(long key, int id, Vec2 landedAt, int taps, Vec2? mouse = nul
         var since = isShown ? (float)(Time.Now - changedAt) : 0;
         if (phase != TouchPhase.Stationary) changedAt = Time.Now;
         isShown = true;
-        Now = new(id, phase, position, delta, since, taps, fromWheel);
+        Now = new(id, phase, position, delta, since, taps, fromWheel, IsEmulated);
     }
 }

@@ -169,6 +169,27 @@ public sealed class WidgetBehaviourTests : IDisposable
         Assert.Equal(["dynamic_button", "indicator4"], screen.All<Image>().Where(image => image.Enabled).Select(image => image.Node.Name));
     }
 
+    [Fact]
+    public void A_ring_marks_the_landing_of_a_finger_but_of_none_that_the_mouse_makes_up()
+    {
+        using var loading = Loading.Start();
+        TapEffect effect = new();
+        Assert.Equal(0, RingsAfter(() => { }));
+        Assert.Equal(0, RingsAfter(() => app.Touches.Put(TouchInput.Right, TouchPhase.Began, Middle)));
+        Assert.Equal(1, RingsAfter(() => app.Touch(0, TouchPhase.Began, Middle)));
+
+        int RingsAfter(Action press)
+        {
+            press();
+            for (var step = 0; step < 5; step++)
+            {
+                app.Step();
+                effect.UpdateCOM();
+            }
+            return World.Find("tap_effect_container")!.All<Animator>().Count(ring => ring.State().Is("play"));
+        }
+    }
+
     /// <summary>The vertices of letters without a width at these places.</summary>
     static List<UiVertex> Letters(params float[] places) =>
         [.. places.SelectMany(x => Enumerable.Repeat(new UiVertex(new(x, 0, 0), Colour.White, default), 6))];

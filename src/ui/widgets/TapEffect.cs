@@ -39,7 +39,7 @@ public class TapEffect : Component
     {
         var touches = Touches.All;
         for (var i = 0; i < touches.Count; i++)
-            if (touches[i] is { Phase: TouchPhase.Began, FromWheel: false }) Play(touches[i].Position);
+            if (touches[i] is { Phase: TouchPhase.Began, IsEmulated: false }) Play(touches[i].Position);
     }
 
     protected override void Term()
