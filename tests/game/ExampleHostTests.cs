@@ -11,7 +11,7 @@ public class ExampleHostTests
     const string Level = "level/first";
 
     [Fact]
-    public void The_example_inside_a_level_file_is_played_back_and_a_level_without_one_leads_out()
+    public void The_example_inside_a_level_file_is_played_back_until_escape_and_a_level_without_one_leads_out()
     {
         using var player = Journey.Start(() => Golfer.Open([]));
         var live = new Golfer(player);
@@ -24,6 +24,14 @@ public class ExampleHostTests
         player.Reaches(IDs.kSingleStageSelect);
         live.Trace.AssertSameAs(viewer.Trace);
 
+        OpenExample(played.replayData);
+        player.Reaches(IDs.kTessarunvaldForExample);
+        player.Key(KeyCode.Escape);
+        // The example would end by itself much later.
+        player.Patience = 3;
+        player.Reaches(IDs.kSingleStageSelect);
+
+        player.Patience = 60;
         player.StartAgain(() => OpenExample(null));
         player.Tap("CancelButton");
         player.Reaches(IDs.kSingleStageSelect);

@@ -11,8 +11,6 @@ public class TessarunvaldForExample() : HostScene(Modes.Game | Modes.Replay)
 
     static state.ingame.GamePlay Session => kernel.Global.statesystem!.ingame_gameplay;
 
-    public override bool IsSupportedBackKey() => false;
-
     protected override bool SceneBaseBeforeLoad()
     {
         com.outgame.basic.Utility.TermComponentAll();
