@@ -42,6 +42,13 @@ public sealed class CourseSelectTests
         player.Reaches(IDs.kSingleStageSelect);
         Assert.Equal(3, Online.Single.SelectCourseId);
 
+        // It is still the selected one when the player comes back.
+        player.Key(KeyCode.Escape);
+        player.Reaches(IDs.kSingleCourseSelect);
+        player.Tap("ButtonCenter");
+        player.Reaches(IDs.kSingleStageSelect);
+        Assert.Equal(3, Online.Single.SelectCourseId);
+
         game.Open(IDs.kSingleCourseSelect);
         player.Tap("ButtonRanking");
         player.Reaches(IDs.kSingleRanking);

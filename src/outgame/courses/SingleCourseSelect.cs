@@ -163,11 +163,15 @@ public class SingleCourseSelect : outgame.Base
         template.Node.Destroy();
     }
 
+    /// <summary>The course that a play has opened, else the one from whose stages or ranking the player comes back, else the last open one.</summary>
     SingleCourseInfo? GetInitialSelectCourseInfo()
     {
+        // Who comes back arrives without a state; the map gives one.
+        var leftCourseId = state == kFirstSetupState ? Single.SelectCourseId : -1;
         SingleCourseInfo?[] choices =
         [
             _courseInfos.Find(course => course.mSoloCourse.soloCourseId == _unlockedCourseId),
+            _courseInfos.Find(course => course.mSoloCourse.soloCourseId == leftCourseId),
             _courseInfos.FindLast(course => course.state != CourseState.eLock),
         ];
         return choices.FirstOrDefault(course => CellOf(course) != null) ?? _courseInfos.FirstOrDefault();
