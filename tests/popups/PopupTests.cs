@@ -186,6 +186,19 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_menu_and_a_page_come_in_with_what_they_hold()
+    {
+        var row = com.popup.help.List.GetText(com.popup.help.List.MenuType.BasicWayOfPlay);
+        PopupOpener.Simple<com.popup.help.List>(Text(24), onPlayedIn: () => Look(row));
+        PopupOpener.Simple<com.popup.other.Template>(Text(24), (_, page) => page.SetDesc(TypeDefine.e_Common, 23), () => Look(Text(23)));
+        Settle();
+        Assert.Equal(["there", "there"], happened);
+
+        void Look(TextMessage text) =>
+            happened.Add(World.All<Text>(activeOnly: true).Exists(label => label.Content == $"{text}") ? "there" : "missing");
+    }
+
+    [Fact]
     public void A_reward_list_groups_its_rows_by_kind()
     {
         kernel.Popup.AddContent<PopupRewardList>(out var list);

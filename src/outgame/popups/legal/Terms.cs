@@ -17,11 +17,12 @@ namespace com.popup.terms
         public Action? OnPressedYes { get; set; }
         public Action? OnPressedNo { get; set; }
 
-        /// <summary>Makes the popup no higher than this text needs.</summary>
+        /// <summary>Makes the popup no higher than this text needs, and shows it while the popup comes in.</summary>
         public void MakeRoomFor(TypeDefine type, int id)
         {
-            if (_view?.ViewController is { } table && GetPopupContent(out var content))
-                content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(type, id)}"));
+            if (_view?.ViewController is not { } table || !GetPopupContent(out var content)) return;
+            content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(type, id)}"));
+            table.Initialize(type, id);
         }
 
         /// <summary>Shows a text from its beginning. Before this call the terms cannot be accepted.</summary>

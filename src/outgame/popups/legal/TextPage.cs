@@ -24,7 +24,7 @@ public class Template : Content
             page.SetDesc(type, textId, replaceStrings);
         });
 
-    /// <summary>The text is read when the popup has played in.</summary>
+    /// <summary>Call it before the popup plays in.</summary>
     public void SetDesc(TypeDefine type, int id, params object[]? replaceStrings)
     {
         _messageType = type;
@@ -36,10 +36,6 @@ public class Template : Content
     {
         if (_view?.view_controller is { } table && GetPopupContent(out var content))
             content.FitWindow((RectNode)table.Node, table.HeightOf($"{new TextMessage(_messageType, _messageId, _replaceStrings)}"));
-    }
-
-    public override void NotifyCompletedPlayIn()
-    {
         _view?.view_controller?.Initialize(_messageType, _messageId, _replaceStrings);
         _view?.scrollbar?.Value = 1;
     }

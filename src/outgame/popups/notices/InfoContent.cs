@@ -49,7 +49,6 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
 
     public override void NotifyCompletedLoadContent()
     {
-        _view.scrollRect.Node.Active = false;
         UpdateBanner(sprite_);
         if (sprite_ == null && detail_.HasBanner) resourceLoader_ = ResourceLoader.LoadRequest(detail_.imgPath);
         _view.newBaseImage.Node.Active = detail_.newFlg;
@@ -61,11 +60,7 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         if (GetPopupContent(out var content)) content.FitWindow((RectNode)_view.scrollRect.Node, HeightOfPage());
     }
 
-    public override void NotifyCompletedPlayIn()
-    {
-        _view.scrollRect.Node.Active = true;
-        _view.scrollRect.Normalized = new(0, 1);
-    }
+    public override void NotifyCompletedPlayIn() => _view.scrollRect.Normalized = new(0, 1);
 
     protected override void InitializeView(PopupNoticeContentView view)
     {
@@ -94,7 +89,7 @@ public sealed class InfoContent() : ViewContent<PopupNoticeContentView>(PrefabNa
         onRequestTransitionScene_ = null;
     }
 
-    // The page is laid out only when the popup has played in, but its height is needed before.
+    // The page is laid out only after this step, but its height is needed now.
     float HeightOfPage()
     {
         const float gap = 16;

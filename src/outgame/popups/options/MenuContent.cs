@@ -11,11 +11,11 @@ public abstract class MenuContent() : ViewContent<PopupOptionScrollView>(PrefabN
 
     public override void NotifyCompletedLoadContent()
     {
-        var needed = CreateRows().Count() * PopupOptionTableViewController.WithoutImgSize;
-        if (GetPopupContent(out var content)) content.FitWindow((RectNode)_view.TableViewController.Node, needed);
+        List<PopupOptionTableViewData> rows = [.. CreateRows()];
+        var table = _view.TableViewController;
+        if (GetPopupContent(out var content)) content.FitWindow((RectNode)table.Node, rows.Count * PopupOptionTableViewController.WithoutImgSize);
+        table.SetClickEventList(rows);
     }
-
-    public override void NotifyCompletedPlayIn() => _view.TableViewController.SetClickEventList(CreateRows());
 
     protected abstract IEnumerable<PopupOptionTableViewData> CreateRows();
 
