@@ -23,11 +23,11 @@ public class GifTests
     }
 
     [Fact]
-    public void The_looping_extension_follows_the_palette_and_frames_have_no_delay()
+    public void The_looping_extension_follows_the_palette_and_frames_have_their_delay()
     {
-        var bytes = Encode([Picture(2, 2, (_, _) => "#123456")], repeat: 1, dispose: 0);
+        var bytes = Encode([Picture(2, 2, (_, _) => "#123456")], repeat: 1, dispose: 0, delay: 7);
         Assert.Equal([2, 0, 2, 0, 0xF7, 0, 0], bytes[6..13]);
-        byte[] expected = [0x21, 0xFF, 11, .. "KORVEXAL1.0"u8, 3, 1, 1, 0, 0, 0x21, 0xF9, 4, 0, 0, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 2, 0, 0, 8];
+        byte[] expected = [0x21, 0xFF, 11, .. "NETSCAPE2.0"u8, 3, 1, 1, 0, 0, 0x21, 0xF9, 4, 0, 7, 0, 0, 0, 0x2C, 0, 0, 0, 0, 2, 0, 2, 0, 0, 8];
         Assert.Equal(expected, bytes[781..(781 + expected.Length)]);
         Assert.Equal(0x21, Encode([Picture(2, 2, (_, _) => "#123456")])[781]);
         Assert.Equal(0xF9, Encode([Picture(2, 2, (_, _) => "#123456")])[782]);
@@ -71,13 +71,14 @@ public class GifTests
         return frame;
     }
 
-    static byte[] Encode(Frame[] frames, bool sharesColours = true, int repeat = -1, int dispose = 1)
+    static byte[] Encode(Frame[] frames, bool sharesColours = true, int repeat = -1, int dispose = 1, int delay = 0)
     {
         var stream = new MemoryStream();
         var encoder = new Encoder();
         encoder.SetUseColorTable(sharesColours);
         encoder.SetRepeat(repeat);
         encoder.SetDispose(dispose);
+        encoder.SetDelay(delay);
         encoder.SetQuality(1);
         encoder.PlayEncoding(stream);
         foreach (var frame in frames) encoder.AddFrame(frame);

@@ -10,6 +10,8 @@ public sealed class GifEncoder
 {
     /// <summary>Time in each step for reading pictures back, in milliseconds.</summary>
     const double kReadTime = 4;
+    /// <summary>How long a frame is shown, in hundredths of a second: every second step of the game is recorded.</summary>
+    const int kDelay = 7;
 
     /// <summary>Encodes the frames, leaving out missing ones. The answer comes in a later step.</summary>
     public bool RenderTextureToGif(IReadOnlyList<Texture?>? frames, Action<bool, byte[]?>? completeCallback)
@@ -43,7 +45,8 @@ public sealed class GifEncoder
         using var stream = new MemoryStream();
         var encoder = new gif.Encoder();
         encoder.SetUseColorTable(true);
-        encoder.SetRepeat(1);
+        encoder.SetRepeat(0);
+        encoder.SetDelay(kDelay);
         encoder.SetDispose(0);
         encoder.SetQuality(1);
         encoder.PlayEncoding(stream);

@@ -11,10 +11,11 @@ public sealed class Encoder
     const int FirstFrame = 0;
     const int kColorDepth = 8;
     const byte kPalSize = 7;
-    static readonly byte[] kLoopingName = "KORVEXAL1.0"u8.ToArray();
+    /// <summary>By this name all viewers know that an animation repeats.</summary>
+    static readonly byte[] kLoopingName = "NETSCAPE2.0"u8.ToArray();
 
     bool _useColorTable;
-    int _repeat = -1, _dispose = 1, _quality = 10;
+    int _repeat = -1, _delay, _dispose = 1, _quality = 10;
     int _firstFrame, _width, _height;
     Stream? _stream;
     byte[]? _colorTable;
@@ -23,8 +24,10 @@ public sealed class Encoder
 
     /// <summary>Whether all frames use the same colours: those of <see cref="LearnColors"/>, or else of the first frame.</summary>
     public void SetUseColorTable(bool useColorTable) => _useColorTable = useColorTable;
-    /// <summary>How often the animation repeats. With a negative number the file does not say.</summary>
+    /// <summary>How often the animation repeats; 0 is for ever. With a negative number the file does not say.</summary>
     public void SetRepeat(int repeat) => _repeat = repeat;
+    /// <summary>How long each frame is shown, in hundredths of a second. With 0 the viewer decides.</summary>
+    public void SetDelay(int delay) => _delay = delay;
     public void SetDispose(int dispose) => _dispose = dispose;
     /// <summary>1 looks at the most pixels to find the colours; higher numbers are faster.</summary>
     public void SetQuality(int quality) => _quality = Math.Max(1, quality);
@@ -105,9 +108,11 @@ public sealed class Encoder
 
     void WriteFrameHeader(bool hasColorTable)
     {
-        // No delay, nothing transparent.
         var packed = _dispose >= 0 ? (_dispose & 7) << 2 : 0;
-        _stream!.Write([0x21, 0xF9, 4, (byte)packed, 0, 0, 0, 0]);
+        _stream!.Write([0x21, 0xF9, 4, (byte)packed]);
+        WriteShort(_delay);
+        // Nothing is transparent.
+        _stream.Write([0, 0]);
         _stream.Write([0x2C, 0, 0, 0, 0]);
         WriteShort(_width);
         WriteShort(_height);
