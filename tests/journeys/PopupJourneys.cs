@@ -84,7 +84,7 @@ public class PopupJourneys
         GoesTo("ButtonCharacter", IDs.kCharaSelect);
         Visit("ButtonCenter", "TextForSkinName", closer: No);
         Visit("ButtonShare", "ButtonSubmit");
-        player.Tap("ButtonArrowLeft");
+        player.Tap("ButtonArrowRight");
         player.Sees(AppText.GetText(e_Chara, 1000201));
         Visit("ButtonCenter", "UnlockMeansRoot");
         GoesTo("ButtonBack", IDs.kHome);
@@ -188,7 +188,7 @@ public class PopupJourneys
 
         player.Tap("ButtonCharacter");
         player.Reaches(IDs.kCharaSelect);
-        player.Tap("ButtonArrowLeft");
+        player.Tap("ButtonArrowRight");
         player.Sees("Gorongbo");
         Taps("Unlock", "Get for coins");
         player.Sees("A new friend!");

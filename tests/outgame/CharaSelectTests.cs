@@ -26,7 +26,7 @@ public class CharaSelectTests
         player.Reaches(IDs.kCharaSelect);
         player.Sees("Hop");
         Assert.Equal(3, World.All<CharaSelectSkinTableViewCell>(activeOnly: true).Count);
-        player.Tap("ButtonArrowRight");
+        player.Tap("ButtonArrowLeft");
         player.Sees("Zipper");
         player.Tap("Unlock");
         player.Tap("Get for gems");
@@ -67,13 +67,13 @@ public class CharaSelectTests
         player.Key(KeyCode.Escape);
         foreach (var (next, way) in new[] { ("Mayo", "Clear Course 2"), ("Paste", "MissionProgressBar") })
         {
-            player.Tap("ButtonArrowLeft");
+            player.Tap("ButtonArrowRight");
             player.Sees(next);
             player.Tap("Unlock");
             player.Sees(way);
             player.Tap("CancelButton");
         }
-        player.Tap("ButtonArrowRight");
+        player.Tap("ButtonArrowLeft");
         player.Sees("Mayo");
         player.Tap("Unlock");
         player.Tap("To the islands");
@@ -100,7 +100,7 @@ public class CharaSelectTests
         using var player = Open();
         foreach (var next in new[] { "Gorongbo", "Mayo", "Paste", "Scheevoon" })
         {
-            player.Tap("ButtonArrowLeft");
+            player.Tap("ButtonArrowRight");
             player.Sees(next);
         }
         // Taps the third skin.
@@ -125,7 +125,7 @@ public class CharaSelectTests
         }, $"A_receive {isGift}");
         foreach (var next in new[] { "Gorongbo", "Mayo", "Paste" })
         {
-            player.Tap("ButtonArrowLeft");
+            player.Tap("ButtonArrowRight");
             player.Sees(next);
         }
         player.Tap("Unlock");

@@ -57,7 +57,7 @@ public sealed partial class BadNetworkTests
         ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "ButtonBulkReceive", "OK", "TabRight"),
         ["a friend"] = player =>
         {
-            Taps(player, "ButtonCharacter", "ButtonArrowRight", "Unlock", "Get for gems");
+            Taps(player, "ButtonCharacter", "ButtonArrowLeft", "Unlock", "Get for gems");
             player.Sees("A new friend!");
             player.Key(Zarvo.Engine.KeyCode.Escape);
             Taps(player, "ButtonFavorite", "Yes");

@@ -141,9 +141,9 @@ public sealed partial class CharaSelect : outgame.Base
         input.OnChangedScrollPosition(_charaScrollPresenter.UpdateScrollPosition);
         input.OnBeganScroll(() => EnableInteraction(false));
         input.OnEndedScroll(() => EnableInteraction(true));
-        // An arrow shows the way in which the characters move.
-        view.OnPressedButtonArrowLeft(() => Step(input.ScrollToNextIndex));
-        view.OnPressedButtonArrowRight(() => Step(input.ScrollToPrevIndex));
+        // An arrow brings the character to which it points.
+        view.OnPressedButtonArrowLeft(() => Step(input.ScrollToPrevIndex));
+        view.OnPressedButtonArrowRight(() => Step(input.ScrollToNextIndex));
         UpdateDisplayByIndex(displayInfo.InitialDisplayIndex);
 
         static void Step(Action scroll)
