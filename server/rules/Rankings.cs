@@ -63,7 +63,7 @@ static class Rankings
                 where best != null
                 select new SoloStageScoreBoardInfo
                 {
-                    soloStageId = stage.soloStageId, useCharaId = best.charaId, stageShotCount = player.Stage(stage.soloStageId)!.stageShotCount,
+                    soloStageId = stage.soloStageId, useCharaId = best.charaId, stageShotCount = best.shotCount,
                     stageTechnicalPoint = best.technicalPoint, replayDataPath = best.replayDataPath, replayVersion = best.replayVersion,
                     inGameVersion = best.inGameVersion,
                 },

@@ -41,7 +41,7 @@ public class TourTests
                 tourist.GivesUp();
                 tourist.Watches("Not this time");
             }
-            tourist.Watches(stage < 3 ? ["Next stage"] : ["Course clear!", "New record!", "Day done!"]);
+            tourist.Watches(stage < 3 ? ["Next stage"] : ["Course clear!", "Your best yet!", "Day done!"]);
         }
         Assert.Equal([3, 10, 10, 4], Results.Select(result => result.shotCount));
         player.Wait(1);

@@ -105,10 +105,10 @@ public class HomeTests
         var banners = com.outgame.popup.notification.NotificationController.Current!;
         var result = new Result { capture = new() { frames = [], screenshot = new Zarvo.Engine.RenderTarget(4, 4) } };
         banners.OpenSharePopupForNewRecord(result, 9, 1000);
-        player.Sees("New record!");
+        player.Sees("Your best yet!");
         Assert.True(result.ValidCapture());
         player.Tap("ButtonShareClose");
-        player.SeesNo("New record!");
+        player.SeesNo("Your best yet!");
         Assert.False(result.ValidCapture());
     }
 

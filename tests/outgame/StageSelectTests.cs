@@ -185,7 +185,7 @@ public class StageSelectTests
         list.ComesBackFrom(stages[^1], PlayResultType.eSuccess);
         player.Sees("Click to go on");
         player.Key(KeyCode.Escape);
-        foreach (var words in (string[])["Course clear!", "New record!", "Well earned!"])
+        foreach (var words in (string[])["Course clear!", "Your best yet!", "Well earned!"])
         {
             player.Sees(words);
             player.Wait(1.6f);

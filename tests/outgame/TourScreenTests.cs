@@ -155,8 +155,25 @@ public class TourScreenTests
         }
     }
 
+    [Fact]
+    public void A_day_with_fewer_shots_is_the_best_one_though_it_has_fewer_points()
+    {
+        using var game = Start();
+        var isPlayed = false;
+        OpenStageList(game, detail =>
+        {
+            detail.tourStageInfoList!.RemoveRange(1, 3);
+            detail.userTourInfo!.totalBestShotCount = isPlayed ? 11 : 12;
+            detail.userTourInfo.totalBestTechnicalPoint = isPlayed ? 4000 : 5000;
+        });
+        game.Open(IDs.kHome);
+        isPlayed = true;
+        ComesBackFromStage();
+        game.Player.Sees("Your best yet!");
+    }
+
     [Theory]
-    [InlineData(false, false, "Course clear!", "Day done!"), InlineData(true, true, "Course clear!", "New record!")]
+    [InlineData(false, false, "Course clear!", "Day done!"), InlineData(true, true, "Course clear!", "Your best yet!")]
     public void A_finished_day_shows_only_the_cut_ins_that_are_due(bool isNewRecord, bool wasShown, params string[] expected)
     {
         using var player = PlainScene.Start(IDs.kTitle);
@@ -168,7 +185,7 @@ public class TourScreenTests
         List<string> seen = [];
         player.Until(() =>
         {
-            seen.AddRange(((string[])["Course clear!", "New record!", "Day done!", "Next stage"]).Where(player.IsShown));
+            seen.AddRange(((string[])["Course clear!", "Your best yet!", "Day done!", "Next stage"]).Where(player.IsShown));
             return ends > 0;
         });
         Assert.Equal(expected, seen.Distinct());

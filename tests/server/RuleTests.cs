@@ -66,6 +66,8 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD, player.StatusOf(new APISoloReplayUploadUrlGet(), new() { playDataInfo = fewer }));
         var result = player.Save(fewer).iUserResultInfo!.iUserSoloStageResult!;
         Assert.Equal((2, 900, 2), (result.stageShotCount, result.stageTechnicalPoint, result.starCount));
+        var board = player.Ask(new APISoloScoreBoardGet(), new() { soloCourseId = 1, targetUserId = player.Id }).soloStageScoreBoardList!.Single();
+        Assert.Equal((5, 900), (board.stageShotCount, board.stageTechnicalPoint));
 
         var other = server.Join();
         var shown = Assert.Single(other.Ask(new APISoloSuperPlayListGet(), new() { soloStageId = 1 }).superPlayInfoList!);

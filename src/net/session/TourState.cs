@@ -16,8 +16,9 @@ public class Tour
     public int PlayingTourDates { get; set; }
     public int CurrentPageTourId { get; set; }
     public int CurrentSelectedIndex { get; set; }
-    /// <summary>The player's total before the play, for the result screen.</summary>
+    /// <summary>The totals of the player's best day before the play, for the result screen; 0 without such a day.</summary>
     public int BeforeTotalBestTechnicalPoint { get; set; }
+    public int BeforeTotalBestShotCount { get; set; }
     public bool NoHistoryData { get; set; }
     public bool HasGameResult { get; set; }
     public TourInfo? LastTourInfo { get; set; }

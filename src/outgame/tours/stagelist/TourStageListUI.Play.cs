@@ -58,7 +58,7 @@ public partial class UI
         player.SetCamera(camera_);
         player.Play(
             new(result.shotCount, result.technicalPoint.GetComposite(), result.technicalPointInfos, result), tour.todaysTourDates, result.clearFlg,
-            isCourseCleared, is_new_record: isCourseCleared && Tour.BeforeTotalBestTechnicalPoint < standing?.totalBestTechnicalPoint,
+            isCourseCleared, is_new_record: isCourseCleared && IsBetterDay(standing),
             Entry.ReadPlayDayFinish(tour.tourId), banners?.GetShareManager(), Finish, () => Entry.WritePlayDayFinish(tour.tourId, true));
         if (!isCourseCleared) return;
         Entry.WriteLastPlayFinishDays(tour.tourId, tour.todaysTourDates);
@@ -71,4 +71,9 @@ public partial class UI
             on_finished();
         }
     }
+
+    /// <summary>Whether the player's best day is a new one: the fewest shots count, then the most points. The first must have earned some.</summary>
+    static bool IsBetterDay(UserTourInfo? best) => best is { totalBestTechnicalPoint: > 0 and var points, totalBestShotCount: var shots }
+        && (Tour.BeforeTotalBestShotCount == 0
+            || (shots, -points).CompareTo((Tour.BeforeTotalBestShotCount, -Tour.BeforeTotalBestTechnicalPoint)) < 0);
 }

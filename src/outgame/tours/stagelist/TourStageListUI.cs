@@ -120,7 +120,9 @@ public partial class UI : CanvasBase
         var previous = Tour.LastFetchTourStageDetail;
         var hasResult = Tour.HasGameResult;
         Tour.HasGameResult = false;
-        Tour.BeforeTotalBestTechnicalPoint = (previous?.userTourInfo ?? response.userTourInfo)?.totalBestTechnicalPoint ?? 0;
+        var before = previous?.userTourInfo ?? response.userTourInfo;
+        Tour.BeforeTotalBestTechnicalPoint = before?.totalBestTechnicalPoint ?? 0;
+        Tour.BeforeTotalBestShotCount = before?.totalBestShotCount ?? 0;
         if (_is_timeout_tour_result)
         {
             TellDayIsOver();
