@@ -9,6 +9,7 @@ namespace Zarvo.Server;
 static class Tours
 {
     const int PrizeTitleTextId = 601, PrizeTextId = 602, RulesTextId = 603, GemPrizeTextId = 604;
+    const int PastPrizeTitleTextId = 605, PastPrizeTextId = 606;
     const int StageIdsPerTour = 10;
     /// <summary>Sent instead of the path of another player's replay while the tour runs, since that would show how to play.</summary>
     const string WithheldReplay = "withheld";
@@ -74,8 +75,8 @@ static class Tours
         if (profile.userId != call.Player.Id && call.Now < tour.tourEndDateTime)
             foreach (var play in plays.Where(play => play.Result.replayDataPath != "")) play.Result.replayDataPath = WithheldReplay;
         var today = ResultOfDay(plays, tour.todaysTourDates);
-        // When no day is asked for, the day that counts for the ranking is shown.
-        var day = request.tourDates > 0 ? request.tourDates : standing.bestTourDates > 0 ? standing.bestTourDates : tour.todaysTourDates;
+        // When no day is asked for, the day that counts for the ranking is shown. Without one there is nothing to show.
+        var day = request.tourDates > 0 ? request.tourDates : standing.bestTourDates;
         return new()
         {
             tourInfo = tour, tourStageInfoList = DescribeStages(call, tour.tourId), userTourDatesResultInfo = ResultOfDay(plays, day),
@@ -208,6 +209,7 @@ static class Tours
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         var period = Calendar.Tour(tour);
         var day = DayOf(tour, call.Now);
+        var isOver = call.Now >= period.End;
         // The poster shows the rarest part of the first prize that the player doesn't have yet.
         var prize = call.Book.GiftsOf(call.Book.Rows<TourRewardRow>()[0].commonRewardId)
             .Where(gift => Rewards.FindSubstitute(call, (GiftType)gift.giftType, gift.giftId) == null).MaxBy(gift => gift.giftType)!;
@@ -215,7 +217,8 @@ static class Tours
         {
             tourId = tour, tourStartDateTime = period.Start, tourEndDateTime = period.End, totalTourStageCount = StagesOf(call.Book, tour).Count,
             todaysTourEndDateTime = period.Start + (long)day * Calendar.SecondsPerDay, todaysTourDates = day, maxTourDates = Calendar.DaysPerTour,
-            pickupTitleTextId = PrizeTitleTextId, pickupMessageTextId = prize.giftType == (int)GiftType.kAvatar ? PrizeTextId : GemPrizeTextId,
+            pickupTitleTextId = isOver ? PastPrizeTitleTextId : PrizeTitleTextId,
+            pickupMessageTextId = isOver ? PastPrizeTextId : prize.giftType == (int)GiftType.kAvatar ? PrizeTextId : GemPrizeTextId,
             pickupGiftType = prize.giftType, pickupGiftId = prize.giftId, pickupGiftCount = prize.count,
             rulePageUrl = RulePageOf(call.Common.languageId == (int)LanguageDefine.e_jpn ? (int)LanguageDefine.e_jpn : (int)LanguageDefine.e_eng),
             prevTourId = Previous(call.Sql, tour),

@@ -97,8 +97,11 @@ public class TourTests
             player.Sees("Finished");
             Assert.Equal(back < 2, player.IsShown("LeftBtn"));
         }
-        player.Tap(Play);
-        tourist.Reads("The tour is over");
+        player.Tap("ScoreboardBtn");
+        player.Sees("Day 7");
+        Assert.False(player.IsShown("Today"));
+        tourist.Reads("No scores to show.");
+        player.Tap("Latest tour");
         player.Sees("Day 3");
         Assert.Equal(latest, Tour.CurrentPageTourId);
 
@@ -111,8 +114,7 @@ public class TourTests
         tourist.Reads("The day is over");
         player.Reaches(IDs.kTourTop);
         player.Wait(1);
-        player.Tap(Play);
-        tourist.Reads("The tour is over");
+        player.Tap("Latest tour");
         player.Until(() => Tour.CurrentPageTourId == latest + 1);
     }
 

@@ -173,14 +173,15 @@ public class RankingTests
         kernel.Global.scenemanager!.AddSceneCreator<TourRanking>(IDs.kTourRanking);
         game.Online.Open(IDs.kTourRanking);
         player.Tap("Around you");
-        player.Sees("Play a stage, and your score shows up here.");
+        player.Sees("Play all of a day's stages to get into the ranking.");
         player.Tap("Top 100");
         player.Tap("ButtonOpenScoreboard");
-        player.Tap("Best day");
-        player.Until(() => Board.SequenceEqual(["3:3", "4:3"]));
-        player.Tap("Today");
         player.Until(() => Board.Count() == 4);
-        Assert.Equal([tour.LastTourInfo!.todaysTourDates, 0, tour.LastTourInfo.todaysTourDates], days);
+        player.Tap("Today");
+        player.Until(() => Board.SequenceEqual(["3:3", "4:3"]));
+        player.Tap("Best day");
+        player.Until(() => Board.Count() == 4);
+        Assert.Equal([0, tour.LastTourInfo!.todaysTourDates, 0], days);
 
         player.Tap("ButtonReplay");
         player.Sees("No peeking!");

@@ -112,7 +112,8 @@ public static class MessageDefine
         e_None, e_Tour_Top_Screen_Title = 101, e_Tour_Top_Screen_Menu_Rule = 102, e_Tour_Top_Screen_Menu_Mission = 103,
         e_Tour_Top_Screen_Menu_Reward = 104, e_TourTopStagesBtn = 105, e_TourTopRankingBtn = 106, e_TourTopPeriod = 107,
         e_TourTopPrize = 108, e_TourTopTimeNow = 109, e_TourTopFinished = 110, e_TourTopPlace = 111, e_NoTourHistory = 116,
-        e_TourTopJoinBtn = 117, e_TourStageSelectCourses = 201, e_TourStageSelectSingleText = 202, e_TourStageSelectPractiseBtn = 203,
+        e_TourTopJoinBtn = 117, e_TourTopLatestBtn = 118, e_TourStageSelectCourses = 201, e_TourStageSelectSingleText = 202,
+        e_TourStageSelectPractiseBtn = 203,
         e_TourStageSelectScoreboardBtn = 204, e_TourStageSelectScore = 206, e_Tour_Stage_Play_Screen_Date_Progress = 207,
         e_Tour_Stage_Play_Screen_Start_Stage_Mark = 208, e_Tour_Stage_Play_Screen_Next_Stage_Mark = 209,
         e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Title = 210, e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Detail = 211,
@@ -120,7 +121,8 @@ public static class MessageDefine
         e_TourStageSelectPlayBtn = 214, e_TourStageSelectSingleTitle = 215, e_TourStageSelectSingleLocked = 216,
         e_TourHeadsUpDialog1Title = 301, e_TourHeadsUpDialog1Text = 302,
         e_TourHeadsUpDialog2Title = 303, e_TourHeadsUpDialog2Text = 304, e_TourHeadsUpDialog3Title = 305, e_TourHeadsUpDialog3Text = 306,
-        e_TourHeadsUpDialog4Text = 308, e_TourReplayWithheld = 401, e_TourNoScoreYet = 402, e_Tour_Reward_Screen_Your_Order = 501,
+        e_TourHeadsUpDialog4Text = 308, e_TourReplayWithheld = 401, e_TourNoScoreYet = 402, e_TourNoScores = 403,
+        e_Tour_Reward_Screen_Your_Order = 501,
         e_TourRewardYourOrderErrorTitle = 502, e_TourRewardYourOrderErrorText = 503, e_Max = 504,
     }
 

@@ -39,6 +39,9 @@ public class TourFooterCenterButtonContent : FooterCenterButtonContent
 {
     CountdownTimer? _timer;
 
+    /// <summary>Says on the tour top whether the button joins the shown tour, or leads to the latest because that one is over.</summary>
+    public void SetTextByTour(bool isOver) => SetText(isOver ? TypeTour.e_TourTopLatestBtn : TypeTour.e_TourTopJoinBtn);
+
     public void SetTimer(CountdownTimer? timer, long endDatetime)
     {
         if (timer != null && Utility.IsShowTourCountdownTourTimer(endDatetime))

@@ -1,5 +1,6 @@
 using apinetwork;
 using apinetwork.enums;
+using com.applicationtext;
 using com.character;
 using com.gui;
 using com.outgame.ranking;
@@ -20,7 +21,7 @@ public abstract class PopupScoreboard : com.hud.popup.Content
 
     public enum Tab { None, Left, Right }
 
-    protected applicationtext.ApplicationText _scoreNoshingTxt = null!;
+    protected ApplicationText _scoreNoshingTxt = null!;
     protected Tab _currentSelected;
 
     readonly List<CellView> _cellList = [];
@@ -92,6 +93,11 @@ public abstract class PopupScoreboard : com.hud.popup.Content
         _wantsToClose = info == null;
         EnableInteraction(!_wantsToClose);
     });
+
+    protected void SetLeftTabText(ApplicationText.TextMessage text) => _ui.ToggleTabLeft.Node.All<ApplicationText>()[0].SetText(text);
+
+    /// <summary>Switches to the right tab, as a tap does.</summary>
+    protected void ShowRightTab() => _ui.ToggleTabRight.IsOn = true;
 
     protected virtual void OnSwitchedTab(Tab tab) { }
     protected virtual int GetReplayVersion(Replay replay) => replay.Version;

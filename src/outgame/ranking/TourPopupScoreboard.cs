@@ -10,27 +10,31 @@ namespace com.outgame.tour.common;
 /// <summary>A player's results on the stages of one tour: those of one day on the left tab, those of the best day on the right.</summary>
 public sealed class PopupScoreboard : scoreboard.PopupScoreboard
 {
-    /// <summary>Tells the player to play a stage.</summary>
-
     const int kBestDay = 0;
 
     readonly record struct TourScoreboardParameters(int UserId, int TourId, int TourDates);
 
     TourScoreboardParameters _scoreboard_parameters;
     int _tour_dates = -1;
+    bool _is_today;
 
     /// <param name="returnSceneId">Where a replay that is started from it ends.</param>
+    /// <param name="showsBestDay">Whether it opens on the best day; that of a tour which is over always does.</param>
     public static void Open(
-        int userId, int tourId, int tourDates, ThumbnailRender thumbnails, scene.IDs returnSceneId, Action<scene.IDs> replaceScene) =>
-        Open<PopupScoreboard>(thumbnails, returnSceneId, replaceScene, board => board.Setup(userId, tourId, tourDates));
+        int userId, int tourId, int tourDates, ThumbnailRender thumbnails, scene.IDs returnSceneId, Action<scene.IDs> replaceScene,
+        bool showsBestDay = false) => Open<PopupScoreboard>(
+            thumbnails, returnSceneId, replaceScene, board => board.Setup(userId, tourId, tourDates, showsBestDay));
 
-    public void Setup(int user_id, int tour_id, int tour_dates)
+    public void Setup(int user_id, int tour_id, int tour_dates, bool shows_best_day = false)
     {
         _scoreboard_parameters = new(user_id, tour_id, tour_dates);
         _tour_dates = tour_dates;
-        if (user_id == state.User.GetUserId()) _scoreNoshingTxt.SetTextId(TypeTour.e_TourNoScoreYet);
         ResetUI();
-        UpdateScoreboard(_scoreboard_parameters);
+        var tour = ActiveSession.System.tour.LastTourInfo;
+        _is_today = tour == null || ActiveSession.Now < tour.todaysTourEndDateTime;
+        if (!_is_today) SetLeftTabText(new(TypeTour.e_TourTopTimeNow, tour_dates));
+        if (shows_best_day || TourTexts.IsOver(tour)) ShowRightTab();
+        else UpdateScoreboard(_scoreboard_parameters);
     }
 
     public override void NotifyClickCancelButton()
@@ -82,6 +86,11 @@ public sealed class PopupScoreboard : scoreboard.PopupScoreboard
     void UpdateScoreboard(TourScoreboardParameters parameters)
     {
         EnableInteraction(false);
+        _scoreNoshingTxt.SetText(
+            !_is_today ? TypeTour.e_TourNoScores
+            : parameters.UserId != state.User.GetUserId() ? TypeCommon.e_ScoreboardEmpty
+            : parameters.TourDates == kBestDay ? TypeTour.e_TourRewardYourOrderErrorText
+            : TypeTour.e_TourNoScoreYet);
         Load(done => new APITourScoreBoardGet().Send(
             new() { userId = parameters.UserId, tourId = parameters.TourId, tourDates = parameters.TourDates },
             response => done(Convert(response, parameters.TourDates)), _ => done(null)));

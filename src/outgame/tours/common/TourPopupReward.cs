@@ -79,7 +79,8 @@ public class PopupReward() : ViewContent<OutGameTourPopupRewardView>(PrefabName)
     {
         if (_index_update_cell < 0)
         {
-            TourTexts.Tell(e_TourRewardYourOrderErrorTitle, e_TourRewardYourOrderErrorText);
+            if (TourTexts.IsOver(apinetwork.ActiveSession.System.tour.LastTourInfo)) TourTexts.Tell(e_TourHeadsUpDialog2Title, e_TourNoScores);
+            else TourTexts.Tell(e_TourRewardYourOrderErrorTitle, e_TourRewardYourOrderErrorText);
             return;
         }
         var rows = _view.RTFScrollRootContainer;

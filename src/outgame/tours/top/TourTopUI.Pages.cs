@@ -51,6 +51,7 @@ public partial class UI
         _menu.SetPickupData(page.Data);
         UpdateBestScoreUI(page.Data.UserTourInfo);
         (_footer.GetCurrentFooterCenterButtonContent() as TourFooterCenterButtonContent)?.SwitchShowCountdownTimerByTourInfo(page.Data.TourInfo);
+        UpdateFooterButton(page.Data.TourInfo);
         page.PlayIn(() =>
         {
             _is_playing_transition_animation = false;

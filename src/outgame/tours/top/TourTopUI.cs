@@ -27,6 +27,8 @@ public partial class UI : CanvasBase
     FooterController _footer = null!;
     character.ThumbnailRender _chara_thumb = null!;
     bool _is_complete_menu, _is_complete_first_pickup, _is_first_page_requested, _sent_transition_request;
+    /// <summary>The tour of the page was over when the page appeared, and the footer's button leads to the latest one.</summary>
+    bool _is_over;
 
     /// <summary>The first page is asked for as soon as this has a handler and the canvas has loaded.</summary>
     public event Action<int, Action<PickupData>, Action>? OnFetchTourInfo;
@@ -57,6 +59,7 @@ public partial class UI : CanvasBase
             OnInvalidAPIResponse();
             return;
         }
+        UpdateFooterButton(page.Data.TourInfo);
         _menu.PlayInAnimation(() =>
         {
             on_completed?.Invoke();
@@ -152,9 +155,16 @@ public partial class UI : CanvasBase
         }
     }
 
+    void UpdateFooterButton(TourInfo tour)
+    {
+        _is_over = TourTexts.IsOver(tour);
+        (_footer.GetCurrentFooterCenterButtonContent() as TourFooterCenterButtonContent)?.SetTextByTour(_is_over);
+    }
+
     void OnPressedButtonFooterCenter() => OnFetchLatestTourInfo?.Invoke(latest =>
     {
-        if (Entry.IsNowBeingHeld(latest.TourInfo) && _current_page!.Data == latest) RequestReplaceScene(IDs.kTourList, Tour.CurrentPageTourId);
+        if (_is_over) OpenLatestTour();
+        else if (Entry.IsNowBeingHeld(latest.TourInfo)) RequestReplaceScene(IDs.kTourList, Tour.CurrentPageTourId);
         else TourTexts.Tell(e_TourHeadsUpDialog3Title, e_TourHeadsUpDialog3Text, OpenLatestTour);
     }, OnInvalidAPIResponse);
 
