@@ -46,7 +46,7 @@ public sealed class BattleScreenTests : IDisposable
         player.Tap("Enter a number");
         player.Type("00001");
         player.Key(KeyCode.Enter);
-        player.Sees("No room has that number.");
+        player.Sees("There is no room with that number");
         player.Tap("CancelButton");
         player.Tap("Free match");
         player.Tap("Enter a number");

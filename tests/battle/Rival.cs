@@ -18,6 +18,8 @@ namespace Zarvo.Tests.battle;
 /// </summary>
 sealed class Rival(Journey player)
 {
+    const int kFirstRating = 1000;
+
     readonly SortedDictionary<uint, string> positions = [];
     bool hasBegunAiming, hasReadOfLoss;
 
@@ -47,6 +49,10 @@ sealed class Rival(Journey player)
         player.Sees("Your battle is still on");
         player.Tap("Return");
     }
+
+    /// <summary>What the panels of both players show.</summary>
+    static List<string> Trophies =>
+        [.. World.All<Text>().Where(text => text is { IsRunning: true, Node.Name: "user_info_text" }).Select(text => text.Content)];
 
     static string TextOf(string name) => World.Find(name)!.Get<Text>().Content;
 
@@ -125,6 +131,9 @@ sealed class Rival(Journey player)
         player.Sees("Cup in!");
         player.Sees("win_n");
         player.Wait(1);
+        player.Photograph("result");
+        Assert.Contains($"{com.data.battle.RecordData.GetBattleTotalRecord().rank_.rating_:D4}", Trophies);
+        Assert.Equal(2 * kFirstRating, Trophies.Sum(int.Parse));
         player.Tap("OK");
         var hash = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', positions)));
         return $"{Battle.clear_user_id} {positions.Count} {Convert.ToHexString(hash)}";

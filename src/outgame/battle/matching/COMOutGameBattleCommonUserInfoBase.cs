@@ -41,11 +41,13 @@ public class COMOutGameBattleCommonUserInfoBase : Behaviour
     {
         Switch(data.id_, "flag_root");
         Node.FindAny<Text>("user_name_text").Content = "";
-        Node.FindAny<Text>("user_info_text").Content = $"{data.score_:D4}";
+        SetScore(data.score_);
         if (Ranks.ElementAtOrDefault(data.rank_ - 1) is { } badge) Show([badge], true);
         model_indicator_.Start();
         data.set_data_ = true;
     }
+
+    public void SetScore(int score) => Node.FindAny<Text>("user_info_text").Content = $"{score:D4}";
 
     public void SetProfile(string name, int country_id)
     {

@@ -53,6 +53,13 @@ public class UserInfoSystem : ContentBase
     /// <summary>Reports that a player's model has loaded; the action is told where it is to stand.</summary>
     public bool SetOnLoad(int id, Action<float> get_model_offset_x) => id >= 0 && on_load_list_.TryAdd(id, get_model_offset_x);
 
+    /// <summary>Shows another rating of a player.</summary>
+    public void SetScore(UserInfoData data, int score)
+    {
+        data.score_ = score;
+        PanelOf(data.id_)?.SetScore(score);
+    }
+
     /// <summary>False when no panel shows this player.</summary>
     public bool SetCupinUser(int id) => PanelOf(id)?.SetCupin() ?? false;
 

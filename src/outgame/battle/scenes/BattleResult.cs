@@ -31,7 +31,11 @@ public class BattleResult : StadiumScene
         model_.CreateModelList(info.Length());
         foreach (var (data, ids) in info.list_2d_.Zip(info.list_3d_)) UserJoin.Add(canvas.user_info!, model_, data, ids);
         Connect(canvas, win, winner_id);
-        apinetwork.logic.UserDataUpdate.RequestBattleData(_ => _header.UpdateHeaderInfo());
+        apinetwork.logic.UserDataUpdate.RequestBattleData(_ =>
+        {
+            _header.UpdateHeaderInfo();
+            UpdateTrophies();
+        });
         return canvas;
     }
 
@@ -53,6 +57,15 @@ public class BattleResult : StadiumScene
     {
         Utility.SetBattleResultInfo(null);
         base.SceneBaseTerm();
+    }
+
+    /// <summary>Shows the trophies after the battle. The server tells only the player's own; the other side has won or lost as many.</summary>
+    void UpdateTrophies()
+    {
+        if (base_ui_?.user_info is not { } panels) return;
+        var own = panels.data_list.First(data => data.id_ == global::state.User.GetUserId());
+        var change = com.data.battle.RecordData.GetBattleTotalRecord().rank_.rating_ - own.score_;
+        foreach (var data in panels.data_list) panels.SetScore(data, Math.Max(0, data.score_ + (data.team_ == own.team_ ? change : -change)));
     }
 
     void Celebrate()
