@@ -47,7 +47,8 @@ public class PopupJourneys
             Visit(Text(TypeOption.e_Option_System_Title), "BGMBase", () =>
             {
                 Visit("BtnLanguage", "CellRoot", closer: Yes);
-                Visit("PopupCommonRbtn", Text(TypeOption.e_DataDLDialogText3), closer: Yes);
+                // All data is there, and the system shows no reminders.
+                Assert.False(player.IsShown("PopupCommonRbtn") || player.IsShown("PopupPushToggleBtn"));
                 player.Tap("PopupCommonLbtn");
                 player.Tap("CountryBtn");
                 player.Tap(AppText.GetText(e_Profile, 2002));

@@ -8,6 +8,9 @@ public abstract class LocalPush
 
     public static LocalPush Instance { get; set; } = new LocalPushDesktop();
 
+    /// <summary>Whether the player gets to see the reminders.</summary>
+    public virtual bool IsVisible => true;
+
     public void Initialize()
     {
         Setup();
@@ -49,6 +52,8 @@ public abstract class LocalPush
 /// <summary>For platforms that show no reminders.</summary>
 public sealed class LocalPushUnknown : LocalPush
 {
+    public override bool IsVisible => false;
+
     protected override bool DoNotification(int id, int seconds, string body, string title) => true;
     protected override void DoCancelNotificationWithId(int id) { }
 }

@@ -9,6 +9,8 @@ public sealed class LocalPushDesktop : LocalPush
     readonly Dictionary<int, (double DueAt, string Line)> reminders = [];
     Routine? watch;
 
+    public override bool IsVisible => false;
+
     protected override void Setup()
     {
         reminders.Clear();

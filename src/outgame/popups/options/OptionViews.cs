@@ -46,7 +46,7 @@ namespace view.popup.option
     {
         public Animator NotificationBtnRoot = null!;
         public Button PopupCommonLbtn = null!, PopupCommonRbtn = null!, PopupPushToggleBtn = null!, BtnLanguage = null!;
-        public Node BGMBase = null!, SeBase = null!, ObjLanguage = null!;
+        public Node BGMBase = null!, SeBase = null!, ObjLanguage = null!, NotificationRoot = null!;
     }
 
     /// <summary>The widgets with which the player sets name and country.</summary>

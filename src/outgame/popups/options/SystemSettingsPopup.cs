@@ -27,6 +27,8 @@ public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
         view.PopupCommonRbtn.Clicked += OnDownloadData;
         view.PopupPushToggleBtn.Clicked += OnLocalPushSettingTap;
         view.BtnLanguage.Clicked += language.List.Open;
+        view.NotificationRoot.Active = kx.notification.LocalPush.Instance.IsVisible;
+        view.PopupCommonRbtn.Node.Active = DLList.GetDict().Count > 0;
         Bind(view.BGMBase, systemSettings.bgmVolume, ChangeBGMVolume);
         Bind(view.SeBase, systemSettings.seVolume, ChangeSEVolume);
         view.ObjLanguage.All<ApplicationText>()[0].SetTextId(e_Language, AppText.GetLanguage());

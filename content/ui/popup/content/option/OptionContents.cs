@@ -42,19 +42,20 @@ static class OptionContents
     public static Sprite MenuIcon(string icon, string tint) => Art.StickerOnPlate(icon, tint);
 
     [Template(SystemSettings.PrefabName)]
-    public static Node Settings() => PopupBody(SimpleWidth, 592,
-        Card("", 544, 208, Tone.OnCream).AtTop(20).WithChildren(
+    public static Node Settings() => PopupStack(SimpleWidth, 12,
+        Card("", 544, 208, Tone.OnCream).WithChildren(
             Setting("BGMBase", "music-notes", Palette.Heart, TypeOption.e_OptionMusic, 120, SliderBar("")).AtTop(4),
             Plate("", 496, 2, 1, Palette.Edge).Shifted(down: -2),
             Setting("SeBase", "speaker-high", Palette.Shallows, TypeOption.e_OptionSounds, 120, SliderBar("")).AtTop(102)),
-        Card("", 544, 102, Tone.OnCream).AtTop(240).WithChildren(
+        Card("NotificationRoot", 544, 102, Tone.OnCream).WithChildren(
             Setting("", "bell", Palette.Attention, TypeOption.e_OptionNotifications, 300, NotificationSwitch()).AtTop(0)),
-        Card("", 544, 102, Tone.OnCream).AtTop(354).WithChildren(Setting("", "globe", Palette.Turf, TypeOption.e_OptionLanguage, 200,
+        Card("", 544, 102, Tone.OnCream).WithChildren(Setting("", "globe", Palette.Turf, TypeOption.e_OptionLanguage, 200,
             BlankButton("BtnLanguage", Tone.OnCard, 212, 76, 20,
                 Label("ObjLanguage", "", Heavy(26), 150).Shifted(right: -14), Icon("", "caret-right", Palette.Muted, 24).AtRight(18))
                 .Shifted(right: 12)).AtTop(0)),
-        PushButton("PopupCommonLbtn", TypeOption.e_Option_ProfileSettings_Title, Tone.Blue, 236, 88, 26).At(24, 480),
-        PushButton("PopupCommonRbtn", TypeOption.e_Option_DataDL_Title, Tone.Blue, 296, 88, 26).AtTopRight(24, 480))
+        Area("", 544, 100).WithChildren(Row("", 12,
+            PushButton("PopupCommonLbtn", TypeOption.e_Option_ProfileSettings_Title, Tone.Blue, 236, 88, 26),
+            PushButton("PopupCommonRbtn", TypeOption.e_Option_DataDL_Title, Tone.Blue, 296, 88, 26)).AtBottom(0)))
         .WithView<PopupConfigView>();
 
     [Template(ProfileSettings.PrefabName)]
