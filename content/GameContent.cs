@@ -13,6 +13,7 @@ public static class GameContent
             kLayerNameDefault, kLayerNameTransparentFX, kLayerNameIgnoreRaycast, kLayerNameGame, kLayerNamePlayer, kLayerNameWater, kLayerNameUI,
             kLayerNameShadowMap, kLayerNameOffScreen, kLayerNameOverlay, kLayerNameUIOrtho, kLayerNameOutGame00, kLayerNameOutGame01);
         Assets.AddFolder(Path.Combine(Folders.Package, "assets"));
+        com.thumbnail.RenderScene.ContentVersion = VersionOf(typeof(GameContent), typeof(com.thumbnail.RenderScene), typeof(Assets));
         IngameTables.Add();
         Cups.Add();
         Obstacles.Add();
@@ -32,4 +33,8 @@ public static class GameContent
         Texts.Add();
         TemplateAttribute.AddAll();
     }
+
+    /// <summary>A number from 1 on for the builds of the assemblies to which these types belong. The compiler marks every different one.</summary>
+    static int VersionOf(params Type[] types) =>
+        Math.Max(types.Aggregate(0, (sum, type) => sum * 31 + BitConverter.ToInt32(type.Module.ModuleVersionId.ToByteArray())) & int.MaxValue, 1);
 }

@@ -80,6 +80,20 @@ public class ThumbnailTests : IDisposable
     }
 
     [Fact]
+    public void An_update_of_the_program_takes_all_pictures_anew()
+    {
+        foreach (var _ in (int[])[1, 2])
+        {
+            Request(5, version: 0);
+            Steps();
+            Request(5, version: 0);
+            Steps();
+            RenderScene.ContentVersion++;
+        }
+        Assert.Equal((2, 4), (played, answers.Count));
+    }
+
+    [Fact]
     public void Every_failure_is_told_once_and_holds_up_no_other()
     {
         Request(1, 1, subject => subject.FailsToStart = true);
@@ -161,6 +175,7 @@ public class ThumbnailTests : IDisposable
 
         public override bool GetVersion(out int version)
         {
+            if (Version == 0) return base.GetVersion(out version);
             version = Version;
             return !HasNoVersion;
         }

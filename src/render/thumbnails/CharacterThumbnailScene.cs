@@ -28,7 +28,8 @@ public sealed class ThumbnailScene : thumbnail.RenderScene
     public override bool GetVersion(out int version)
     {
         var model = GetTable() is { } table && table.GetModelByServerId(character_id_, out var found) ? found : null;
-        version = Math.Max(model?.version ?? 0, kFallbackVersion);
+        // The server's table may announce another model for the same program.
+        version = Math.Max((ContentVersion + (model?.version ?? 0)) & int.MaxValue, kFallbackVersion);
         return model != null;
     }
 

@@ -19,6 +19,9 @@ public abstract class RenderScene : Component
     asm.CameraPlayer? _cameraPlayer;
     asm.Player? _player;
 
+    /// <summary>Differs after every update of the program, which may change how models, scenes and light look.</summary>
+    public static int ContentVersion { get; set; } = kFallbackVersion;
+
     /// <summary>The name of the picture's file. Without a name the picture is not saved.</summary>
     public virtual bool GetCacheFilename(out string? filename)
     {
@@ -29,7 +32,7 @@ public abstract class RenderScene : Component
     /// <summary>The version of what the scene shows. When it changes, the picture is taken again.</summary>
     public virtual bool GetVersion(out int version)
     {
-        version = kFallbackVersion;
+        version = ContentVersion;
         return true;
     }
 
