@@ -4,6 +4,7 @@ using com.tessarunvald.level;
 using com.tessarunvald.ui;
 using rna.ingame.database.gimmick;
 using Zarvo.Engine;
+using Zarvo.Tests.journeys;
 using IDs = scene.IDs;
 using Vector3 = kx.core.math.Vector3;
 
@@ -272,6 +273,30 @@ public sealed class EditorJourneys
         designer.Choose("gimmick_guide");
         designer.Choose("edit");
         Assert.Equal(Idle, designer.Switches);
+    }
+
+    [Fact]
+    public void A_play_in_the_editor_leaves_an_interrupted_round_as_it_is()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(1));
+        player.Sees("pull/circle");
+        player.Quit();
+        var saves = Saves();
+        Assert.Equal(2, saves.Count);
+
+        player.StartAgain(() => EditorLauncher.Open());
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Until(() => kernel.Global.scenemanager!.active_scene is scene.TessarunvaldForEdit { game.root: { } root }
+            && root.Find<com.tessarunvald.game.BackupReplay>(COMs.GameBackupReplay)!.GetBackupReplayBinary(out _));
+        player.Sees("pull/circle");
+        player.Quit();
+        Assert.Equal(saves, Saves());
+
+        // The record of the round, and the file from which it goes on.
+        Dictionary<string, string> Saves() => Directory.GetFiles(player.DataFolder, "*", SearchOption.AllDirectories)
+            .Where(file => !file.EndsWith('~'))
+            .Where(file => file.Contains("rejoin") || Path.GetFileName(file).StartsWith(new rna.localdata.UserPlay().GetFileName()))
+            .ToDictionary(file => file, file => Convert.ToHexString(File.ReadAllBytes(file)));
     }
 
     [Fact]

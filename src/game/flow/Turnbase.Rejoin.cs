@@ -49,8 +49,8 @@ public partial class Turnbase
 
     void SaveRejoinData()
     {
-        // A battle comes back through the relay, not from a file.
-        if (!IsInitialized() || !valid_save_rejoin_ || manager is not Local local || local.IsRejoin()) return;
+        // A battle comes back through the relay, not from a file. What is tried in the editor must not replace an interrupted game.
+        if (!IsInitialized() || !valid_save_rejoin_ || gameplay_parameter.IsEditMode() || manager is not Local local || local.IsRejoin()) return;
         local.ForceDispatchActiveClientCommands();
         if (CreateRejoinData(out var binary)) rejoin_file_.Save(binary);
         else kx.Log.Error(dna.LogChannel.kCOM, "The game could not be saved for resuming");
