@@ -31,7 +31,11 @@ public class ShareTests
         player.Tap("Click to go on");
         player.Sees("Next stage");
 
-        kernel.Global.statesystem!.replay.Set(replay);
+        // In the battle before, this player was the second one.
+        var session = kernel.Global.statesystem!.ingame_gameplay;
+        session.InitUser(2, 1);
+        session.InitUser(1, 7, 1, 1, "second", 0, 1, mine: true);
+        kernel.Global.statesystem.replay.Set(replay);
         kernel.SceneManager.RequestReplaceScene(IDs.kTessarunvaldForReplay);
         player.Reaches(IDs.kTessarunvaldForReplay);
         player.Sees("ss_btn");
