@@ -55,6 +55,18 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void A_recorded_play_has_the_music_of_its_own_stage()
+    {
+        using var player = Journey.Start(() =>
+        {
+            Assert.True(kernel.Global.statesystem!.single.InitSingleStage(1));
+            kernel.Global.statesystem.single.ExecuteModelPlay(30, IDs.kTitle);
+        });
+        player.Sees("pause_btn");
+        HearsOnly(player, "bgm_peaks_ingame");
+    }
+
+    [Fact]
     public void A_spinning_ball_hums_only_while_it_moves()
     {
         using var player = Journey.Start(() => StageLauncher.Open(1));

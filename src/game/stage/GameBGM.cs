@@ -14,7 +14,7 @@ public class BGM : COM
     {
         if (!IsInitialized()) return false;
         var path = gameplay_parameter.rule == GameplayParameter.Rules.SingleTour
-            ? data.SoloStageStore.GetBGM(kernel.Global.statesystem?.single.SelectStageId ?? 0)
+            ? data.SoloStageStore.GetBGMOfMotif(gameplay_parameter.level.motif.value)
             : kTourMusic;
         kernel.Global.soundmanager?.BGM.Play(path, stopOther: true);
         return true;

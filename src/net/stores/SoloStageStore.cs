@@ -45,7 +45,8 @@ public sealed class SoloStageStore
     public static int GetMotifId(int soloStageId) => GetStageOptionValue(soloStageId, StageOptionType.eMotifId, (int)Map.kDefaultMotifId);
 
     /// <summary>The music that plays during the game.</summary>
-    public static string GetBGM(int soloStageId) => GetMotifWithMusic(GetMotifId(soloStageId))?.ingameBgmPath ?? kDefaultBGM;
+    public static string GetBGM(int soloStageId) => GetBGMOfMotif(GetMotifId(soloStageId));
+    public static string GetBGMOfMotif(int motifId) => GetMotifWithMusic(motifId)?.ingameBgmPath ?? kDefaultBGM;
 
     public void Load(int courseId, CourseState courseState, int areaStarCount)
     {
