@@ -60,6 +60,25 @@ public class AimingCameraTests
     }
 
     [Fact]
+    public void The_viewer_of_a_recorded_play_moves_a_camera_of_their_own_and_gets_the_view_of_the_play_back()
+    {
+        using var player = Journey.Start(() => Golfer.Session.single.ExecuteModelPlay(1, scene.IDs.kTitle));
+        Golfer viewer = new(player);
+        viewer.Aims();
+        player.Tap("pause_btn");
+        var lens = viewer.Ball.game_camera.Node;
+        var (place, forward) = (lens.WorldPosition, lens.Forward);
+        var grass = new Vec2(320, 700);
+        player.Drag(grass, grass + new Vec2(80, 0));
+        player.Drag(grass, grass + new Vec2(200, 0));
+        Assert.True(Vec3.Distance(lens.WorldPosition, place) > 0.5f && Vec3.Distance(lens.Forward, forward) < 0.01f,
+            $"The drags lead from {place}, {forward} to {lens.WorldPosition}, {lens.Forward}.");
+        player.Tap("reset_btn");
+        player.Wait(1);
+        Assert.True(Vec3.Distance(lens.WorldPosition, place) < 0.01f);
+    }
+
+    [Fact]
     public void What_a_tree_would_hide_from_behind_is_seen_from_beside_or_above()
     {
         var ball = new Vector3(10, 0, 10);

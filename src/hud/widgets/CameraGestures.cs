@@ -70,6 +70,8 @@ public sealed class Camera : Component
 
     bool Subscribe()
     {
+        // The viewer of a replay moves a camera of their own, and gets this one back as the game has it.
+        if (gameplay_parameter.IsReplay()) return true;
         _hid = Ready<HID>(COMs.UIHID);
         if (_hid == null) return false;
         _hid.BeganPanEvent += OnBeganPan;

@@ -120,6 +120,8 @@ public sealed class SlidePad : HudCOM
     {
         if (!coms.TryGet(COMs.UIHID, out _hid)) return false;
         _slidePad.SetCamera(hud_camera);
+        // The viewer of a replay neither steers nor yells.
+        if (gameplay_parameter.IsReplay()) return true;
         _hid.BeganSlidePanEvent += OnSlide;
         _hid.RecognizingSlidePanEvent += OnSlide;
         _hid.EndedSlidePanEvent += OnEndedSlide;
