@@ -30,6 +30,19 @@ public class ContinueAndRetryTests
     }
 
     [Fact]
+    public void A_video_is_offered_once_in_a_play()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = LogInAndLose(player);
+        player.Tap("recovery_one");
+        player.Until(() => golfer.State == FSM.States.Aiming);
+        while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
+        player.Sees("negative_btn");
+        player.Until(() => player.CanPress("negative_btn"));
+        Assert.False(player.CanPress("recovery_one"));
+    }
+
+    [Fact]
     public void A_retry_is_a_new_game_with_a_replay_of_its_own_and_without_the_items_of_the_play_before()
     {
         const int bigCup = 2;

@@ -114,6 +114,7 @@ public class Continue : COM
     void Fill()
     {
         com_popup_continue_!.SetPrice(price);
+        com_popup_continue_.SetEnableAds(new ingame.PlayLimitCount(gameplay_parameter).IsAvailable());
         kernel.Tessarunvald.CheckEnergyToRetry(out var enough);
         com_popup_continue_.ShowRetry(enough && gameplay_parameter.ShouldRetry());
     }
