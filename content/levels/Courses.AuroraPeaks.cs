@@ -26,23 +26,23 @@ public static partial class Courses
               6.6.6.
         """);
 
-    /// <summary>A bowl with a whirl at its bottom, which turns the ball from ring to cup.</summary>
+    /// <summary>A bowl with a whirl at its bottom, which carries the ball from the ring to the cup.</summary>
     static void Whirlpool(Ground ground) => ground.Map("""
               #T#*#.#*#T
             #*7.7.7.7.7.#*
           #T7.6/6/6/6/6/7.#T
         #.7.6/6/6.6.6.6/6/7.#.
-        #.7.6/6O6.6.6.6.6/7.#.
+        #.7.6/6.6.6.6.6.6/7.#.
         #*7.6/6.6.6.6.6.6/7.#*
-        #.7.6/6.6.616.6.6/7.#.
+        #.7.6/6.6.616.6O6/7.#.
         #p7.6/6.6.6.6.6.6/7.#p
-          #.#.6o6.6.6.6.#.#.
+          #.#.6.6.6o6.6.#.#.
             #.6.6.6.6.6.#.
             #*6.6.6S6.6.#*
             #.#.6.6.6.#.#.
                 #.#.#.
         """)
-        .Put('1', "whirl", size: 2).Face(-45);
+        .Put('1', "whirl", size: 2);
 
     /// <summary>A lane with four bends. The puddles wash the spin off; the twist ring gives it back.</summary>
     static void Corkscrew(Ground ground) => ground.Map("""
