@@ -58,19 +58,19 @@ public static partial class Courses
           #.#.#.
         """);
 
-    /// <summary>One long sheet of ice with a whirl in its middle. Only the sand beside the rings stops the stone.</summary>
+    /// <summary>One long sheet of ice. The whirl and the sand lie beside the way from ring to ring, for the stone that strays.</summary>
     static void Curling(Ground ground) => ground.Map("""
             #T#*#.#*#T
           #.6.6.6.6.6.#.
         #.6.6.6.6.6.6.6.#.
-        #*6.6o6s6.6.6.6O#*
+        #*6.6s6.6.6o6.6O#*
         #.6.6.6.6.6.6.6.#.
-          #p6.6i6.6.6.#p
+          #p6.6.6i6.6.#p
           #.6.6.6.6.6.#.
           #.6.6w6.6.6+#.
           #*6.6.6.6.6.#*
           #.6.6.6.6.6.#.
-          #.6.6s6.6.6.#.
+          #.6.6.6.6.6.#.
           #*6.6.6o6.6.#*
           #.6.6.6.6.6.#.
           #.6.6.6.6.6.#.
