@@ -48,18 +48,18 @@ public static partial class Courses
         """)
         .Rebound("12").Rebound("34");
 
-    /// <summary>Three tracks behind three gates. Only the eastern one goes through; the others end in sidings.</summary>
+    /// <summary>Three tracks behind three gates. The middle one leads to the ring and the cup, the eastern one round to them.</summary>
     static void SignalBox(Ground ground) => ground.Map("""
                   8.8h
             #*#.#.8.8.#.#*
           #.636.6.6<626.#.
           #.6.#.#*#*6.#.
-          #.6O#*#.#.6.#.
-          #.6.#.#.#.6^#.
-          #.#.#.6.#.6o#p
-          #.6s#.6s#.6.#.
+          #.6O6.#.#.6.#.
+          #.6.6.6.#.6^#.
+          #.#.6.6.#.6.#p
+          #.6s#.6o#.6.#.
           #.6.#.6.#.6.#.
-          #.6^#.6^#.6^#.
+          #.6^#.6.#.6^#.
           #p61#*61#*61#p
         #.6.6.6.6.6.6.6.#.
         #.6*6.6.6.6.6.6*#.
@@ -67,7 +67,7 @@ public static partial class Courses
             #.6.6.6s6.#.
             #.#.#.#.#.#.
         """)
-        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South).Face(21);
+        .Put('1', "gate").Put('2', "gate", Directions.West).Put('3', "gate", Directions.South).Face(-18);
 
     /// <summary>A ring in each corner of a cushioned table, and a flower bed in the middle.</summary>
     static void Billiards(Ground ground) => ground.Map("""

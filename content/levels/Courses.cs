@@ -11,7 +11,7 @@ public static partial class Courses
         new("island", Island), new("hedge", Hedge, HasAce: true), new("banana", Banana, HasAce: true), new("three_bells", ThreeBells),
         new("express", Express), new("leapfrog", Leapfrog), new("roundabout", Roundabout, HasAce: true), new("lighthouse", Lighthouse),
 
-        new("cushion", Cushion, 2, HasAce: true), new("pinball", Pinball, 2), new("signal_box", SignalBox, 2, HasAce: true),
+        new("cushion", Cushion, 2, HasAce: true), new("pinball", Pinball, 2), new("signal_box", SignalBox, 2),
         new("billiards", Billiards, 2), new("baggage", Baggage, 2), new("red_door", RedDoor, 2, HasAce: true),
         new("sorting_office", SortingOffice, 2), new("toll_road", TollRoad, 2), new("break_in", BreakIn, 2), new("rocket_pier", RocketPier, 2),
         new("broadside", Broadside, 2, HasAce: true), new("last_ferry", LastFerry, 2),
