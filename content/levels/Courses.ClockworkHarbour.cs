@@ -176,16 +176,16 @@ public static partial class Courses
         """)
         .Belt("12").Belt("34");
 
-    /// <summary>Crates shut the front of the warehouse. One shot with the hammer saves the way round to its open side.</summary>
+    /// <summary>Crates shut the front of the warehouse. One shot with the hammer saves the way round the wall to its open side.</summary>
     static void BreakIn(Ground ground) => ground.Map("""
           HTH.H*H.H.H.8.8h
           H.6.6o6.6.6.8.8.
           H*6.6.6.6.6.6.#*
-          H.6.6.6.6.6+6.#.
-          H.6.6.6.6.6.6.#.
-          Hp6c6c6cHp6.6.#p
-        #.6.6.6.6.6.6.6O#.
-        #*6.6.6o6.6.6.6.#.
+          H.6.6.6.6.6.6O#.
+          H.6.6.6.H.6.6.#.
+          Hp6c6c6cH*6.6.#p
+        #.6.6.6.6.6.6.6.#.
+        #*6.6.6o6.6.6+6.#.
         #.6.6.6.6.6.6.6.#*
         #*6.6.6K6.6*#.#.
         #.6.6.6.6.6.#.
