@@ -1,4 +1,5 @@
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
@@ -38,7 +39,7 @@ static class CinematicSequences
         .Add(InView(new(0, 0.3f, 0), new(0, 1.5f, 0), new(-0.7f, 0.9f, 0), new(0.7f, 0.9f, 0), new(-1.4f, 0.9f, 0), new(1.4f, 0.9f, 0)))
         .Motion(0, Ball, "appearance").Visible(0.04f, Ball, true).Motion(1.1f, Ball, "idle00_loop")
         .Effect(0.3f, "effect/ingame/dust", new(0, 0.1f, 0), scale: 1.5f).Sound(0.3f, "sound/se/ingame/bound_landing")
-        .StartWords(0.2f, "Tee off!").Sound(0.2f, "sound/se/ingame/game_start");
+        .StartWords(0.2f, TypeIngame.e_InGameTeeOff).Sound(0.2f, "sound/se/ingame/game_start");
 
     [Sequence("asm/ingame/asm_aim")]
     public static Recipe Aim() => new Recipe(0.6f, WorldAxes).Camera(new CameraKey(0, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 35));
@@ -50,7 +51,7 @@ static class CinematicSequences
     public static Recipe GameOver() => new Recipe(2.8f, WorldAxes)
         .Camera(new(0, new(0, 1, 0), Yaw: 0, Pitch: 34, Distance: 17), new(2.8f, new(0, 1, 0), Yaw: 24, Pitch: 42, Distance: 22, Ease.Out))
         .Motion(0, Ball, "lose_loop")
-        .GameOverWords(0.3f, "Game over").Jingle(0.1f, "sound/jingle/game_over");
+        .GameOverWords(0.3f, TypeIngame.e_InGameGameOver).Jingle(0.1f, "sound/jingle/game_over");
 
     /// <summary>
     /// The game raises the cup after one second. The camera looks from high above, over trees and walls, and is back before the ball rolls on.
@@ -65,10 +66,11 @@ static class CinematicSequences
         .Effect(1, "effect/ingame/dust", scale: 2.2f).Sound(0.95f, "sound/se/ingame/cup_appear");
 
     [Sequence("asm/ingame/asm_cup_in")]
-    public static Recipe CupIn() => JumpOut(2.9f).CupInWords(0.6f, "Cup in!").Jingle(0.5f, "sound/jingle/cup_in");
+    public static Recipe CupIn() => JumpOut(2.9f).CupInWords(0.6f, TypeIngame.e_InGameCupIn).Jingle(0.5f, "sound/jingle/cup_in");
 
     [Sequence("asm/ingame/asm_hole_in_one")]
-    public static Recipe HoleInOne() => JumpOut(4).HoleInOneWords(0.6f, "Hole in", "one!").Jingle(0.5f, "sound/jingle/hole_in_one")
+    public static Recipe HoleInOne() => JumpOut(4)
+        .HoleInOneWords(0.6f, TypeIngame.e_InGameHoleIn, TypeIngame.e_InGameOne).Jingle(0.5f, "sound/jingle/hole_in_one")
         .Effect(1.3f, "effect/outgame/alp_paper_firework", new(-1.6f, 0, 1)).Effect(1.5f, "effect/outgame/alp_paper_firework", new(1.2f, 0, 1));
 
     [Sequence("asm/ingame/asm_target_introduction")]

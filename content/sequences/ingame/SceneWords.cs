@@ -1,13 +1,20 @@
+using kx.gameplay.language;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Engine.Animated;
 
 namespace Zarvo.Content;
 
-/// <summary>The large words of the scenes, each with its entrance and exit. They appear at the given time and leave when their recipe ends.</summary>
+/// <summary>
+/// The large words of the scenes in the player's language, each with its entrance and exit. They appear at the given time and leave when
+/// their recipe ends.
+/// </summary>
 static class SceneWords
 {
     const string Words = "canvas/words";
     const float Tilt = 6;
+    /// <summary>The width of a word without its outline, in canvas units. An upright screen has 640.</summary>
+    const float Widest = 560;
 
     static readonly (float X, float Y, float Size)[] sparkles =
         [(-210, 110, 48), (250, 130, 56), (150, 150, 28), (-250, -120, 50), (-170, -165, 28), (220, -100, 38)];
@@ -15,36 +22,44 @@ static class SceneWords
     static readonly (float X, float Y, float Size)[] stars = [(-250, 130, 104), (258, 165, 84), (-255, -165, 72), (258, -160, 104)];
 
     /// <summary>A band shoots in from the left, the word follows and overshoots, and both leave to the right.</summary>
-    public static Recipe StartWords(this Recipe recipe, float at, string text) => recipe
-        .Canvas(Group(-375, Tilt, Band("#1F9FE6", "#1379B8"), Lettering.Word("word", text, 118, y: 8, foot: "#FFE36E", rim: false)))
+    public static Recipe StartWords(this Recipe recipe, float at, TypeIngame text) => recipe
+        .Canvas(Group(-375, Tilt, Band("#1F9FE6", "#1379B8"), Word("word", text, 118, y: 8, foot: "#FFE36E", rim: false)))
         .Show(Words, at, at + 1.25f)
         .Move(Words + "/band", AnchoredX, (at, -2600), (at + 0.2f, 0, Ease.Out), (at + 1.1f, 0), (at + 1.25f, 2600, Ease.In))
         .Move(Words + "/word", AnchoredX, (at + 0.1f, -1400), (at + 0.3f, 46, Ease.Out),
             (at + 0.42f, 0), (at + 1.1f, 0), (at + 1.25f, 1400, Ease.In));
 
     /// <summary>A dark band opens and the word sinks onto it.</summary>
-    public static Recipe GameOverWords(this Recipe recipe, float at, string text) => recipe
-        .Canvas(Group(300, -Tilt / 2, Band("#51638A", "#34436A"), Lettering.Word("word", text, 100, y: 8, foot: "#C3D2E6", rim: false)))
+    public static Recipe GameOverWords(this Recipe recipe, float at, TypeIngame text) => recipe
+        .Canvas(Group(300, -Tilt / 2, Band("#51638A", "#34436A"), Word("word", text, 100, y: 8, foot: "#C3D2E6", rim: false)))
         .Show(Words, at).Leaves()
         .Move(Words + "/band", ScaleY, (at, 0), (at + 0.25f, 1, Ease.Back))
         .Move(Words + "/word", AnchoredY, (at + 0.15f, 420), (at + 0.9f, 8, Ease.Spring));
 
     /// <summary>The word grows before turning rays.</summary>
-    public static Recipe CupInWords(this Recipe recipe, float at, string text) => recipe
-        .Canvas(Group(350, Tilt, [Kit.StillRays("rays", 760), .. Scatter("sparkle", sparkles), Lettering.Word("word", text, 140)]))
+    public static Recipe CupInWords(this Recipe recipe, float at, TypeIngame text) => recipe
+        .Canvas(Group(350, Tilt, [Kit.StillRays("rays", 760), .. Scatter("sparkle", sparkles), Word("word", text, 140)]))
         .Show(Words, at).Rays(at).Pops("sparkle", sparkles.Length, at + 0.2f).Leaves()
         .Move(Words + "/word", Scale, (at, 0), (at + 0.2f, 1.2f, Ease.Out), (at + 0.3f, 1));
 
     /// <summary>A ring spins in, two lines drop onto it, then stars pop up.</summary>
-    public static Recipe HoleInOneWords(this Recipe recipe, float at, string upper, string lower) => recipe
+    public static Recipe HoleInOneWords(this Recipe recipe, float at, TypeIngame upper, TypeIngame lower) => recipe
         .Canvas(Group(325, Tilt,
         [
             Kit.StillRays("rays", 900), Ring(), .. Scatter("star", stars),
-            Lettering.Word("upper", upper, 100, -25, 82), Lettering.Word("lower", lower, 196, 0, -48, foot: "#FFC233"),
+            Word("upper", upper, 100, -25, 82), Word("lower", lower, 196, 0, -48, foot: "#FFC233"),
         ]))
         .Show(Words, at).Rays(at).Drops("upper", at + 0.25f).Drops("lower", at + 0.45f).Pops("star", stars.Length, at + 0.7f).Leaves()
         .Move(Words + "/ring", Scale, (at, 0), (at + 0.3f, 1, Ease.Back))
         .Move(Words + "/ring", AngleZ, (at, 270), (at + 0.3f, 0, Ease.Out));
+
+    /// <param name="size">The height of the font. A word that is too wide gets smaller.</param>
+    static RectNode Word(string name, TypeIngame text, float size, float x = 0, float y = 0, string foot = "#FFD24A", bool rim = true)
+    {
+        var word = AppText.GetText(text);
+        var width = Text.Measure(word, new(Size: size, Bold: true)).X;
+        return Lettering.Word(name, word, size * MathF.Min(1, Widest / width), x, y, foot, rim);
+    }
 
     static Recipe Rays(this Recipe recipe, float at) => recipe
         .Move(Words + "/rays", Alpha, (at, 0), (at + 0.3f, 1))

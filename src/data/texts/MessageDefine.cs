@@ -90,6 +90,7 @@ public static class MessageDefine
         e_InGameContinueText = 1002020, e_InGameStageNumber = 1002021, e_InGameNoVideo = 1002022, e_InGameRetryBtn = 1002023,
         e_InGameRetryDialogText = 1002024, e_InGameSpin = 1002101, e_InGameRoll = 1002102, e_InGameFly = 1002103, e_InGameShot = 1002104,
         e_InGameLetGoToCancel = 1002105, e_InGameShareBtn = 1002106, e_InGamePullFurther = 1002107, e_InGameYell = 1002108,
+        e_InGameTeeOff = 1002111, e_InGameCupIn = 1002112, e_InGameGameOver = 1002113, e_InGameHoleIn = 1002114, e_InGameOne = 1002115,
         e_InGameOutOfBounds = 1002201, e_InGameContinueBtn = 1002202,
         e_InGameRetireBtn = 1002203, e_InGameContinueOneShot = 1002204, e_InGameContinueAllShots = 1002205, e_InGameContinueVideo = 1002206,
         e_InGameTakeRings = 1002207, e_InGameClickToGoOn = 1002208, e_InGameChooseItems = 1002209, e_InGamePauseTitle = 1002901,
