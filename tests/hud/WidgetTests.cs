@@ -78,6 +78,12 @@ public sealed class WidgetTests() : OnHud(version: 1)
         Assert.Equal(column, arrow.OwnMaterial!.Textures[0].Offset.X);
         Assert.Equal(-speed / 2, arrow.OwnMaterial.Textures[0].Offset.Y, 0.001);
         Assert.Equal(shows, arrow.Node.ActiveInTree);
+
+        // A wind that has died down leaves with the rest of the HUD.
+        wind.NotifyPlayWind(Vector3.right, 0, true);
+        Assert.True(wind.Out());
+        hud.Step(15);
+        Assert.False(arrow.Node.ActiveInTree);
     }
 
     [Fact]

@@ -44,7 +44,6 @@ public sealed class Wind : Component
     public bool IsVisibleWind() => _wind_speed > 0;
 
     protected override bool EnabledIn() => IsVisibleWind();
-    protected override bool EnabledOut() => IsVisibleWind();
 
     protected override bool InternalSetupPhase() =>
         AddSetup(() => SetAnimationInfo("wind", Triggers.WindUiIn, Triggers.WindUiOut) &&
