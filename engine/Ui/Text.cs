@@ -62,7 +62,8 @@ public sealed class Text : Widget
         var room = Rect.Area.Size;
         if (!wrap) return Needed.X > room.X ? MathF.Max(minSize, MathF.Floor(size * room.X / Needed.X)) : size;
         var fitting = size;
-        while (fitting > minSize && Measure(content, font, fitting, bold, lineSpacing, room.X).Y > room.Y) fitting--;
+        while (fitting > minSize
+            && (Measure(content, font, fitting, bold, lineSpacing, room.X).Y > room.Y || TextLine.CutsWord(content, lines))) fitting--;
         return fitting;
     }
 

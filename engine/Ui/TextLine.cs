@@ -27,6 +27,21 @@ readonly record struct TextLine(int Start, int Length, float Width)
         return lines.Count == count && fewerPoorBreaks < poorBreaks ? fewerPoorBreaks : Break(text, font, size, bold, width, lines, MostEmpty);
     }
 
+    /// <summary>Whether one of these lines ends where no line may, since its word is wider than the line.</summary>
+    public static bool CutsWord(string text, List<TextLine> lines)
+    {
+        foreach (var line in lines)
+        {
+            var before = text.AsSpan(0, line.Start);
+            if (before is [] or [.., '\n']) continue;
+            Rune.DecodeLastFromUtf16(before, out var last, out var length);
+            Rune.DecodeLastFromUtf16(before[..^length], out var earlier, out _);
+            Rune.DecodeFromUtf16(text.AsSpan(line.Start), out var first, out _);
+            if (!MayBreak(earlier, last, first)) return true;
+        }
+        return false;
+    }
+
     static int Break(string text, Font font, float size, bool bold, float width, List<TextLine> lines, float mostEmpty)
     {
         lines.Clear();

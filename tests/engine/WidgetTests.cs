@@ -179,6 +179,20 @@ public class WidgetTests
     }
 
     [Theory]
+    [InlineData("Netherlands", 1), InlineData("New Zealand", 2), InlineData("ニュージーランド", 2)]
+    public void A_word_that_is_wider_than_its_lines_is_shown_smaller_and_not_cut(string name, int lines)
+    {
+        using var app = App.WithoutWindow();
+        var label = new Text { Content = name, Size = 28, MinSize = 10, Wrap = true };
+        Screenful(new RectNode("label", 130, 90).With(label));
+        app.Step();
+        List<UiVertex> triangles = [];
+        label.Build(triangles);
+        var letters = triangles.Chunk(6).Select(letter => letter.Min(corner => corner.Position.X)).ToArray();
+        Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second < pair.First));
+    }
+
+    [Theory]
     [InlineData("🐵", 1), InlineData("👍🏽", 1), InlineData("❤️", 1), InlineData("👨‍👩‍👧", 3)]
     public void An_emoji_is_a_picture_and_what_only_changes_it_takes_no_room(string emoji, int pictures)
     {

@@ -80,7 +80,7 @@ static class OptionContents
     {
         var cell = Area("TemplateCellView", 144, 148).AtTop(0).Hidden().WithChildren(
             Card("choose_button", 144, 148, Tone.OnCream).AsButton().WithChildren(
-                Flag("national_flag_view", 84).AtTop(12), Label("country_name", "", Heavy(22), 140, lines: 2).AtBottom(6), Mark("selected_animator")))
+                Flag("national_flag_view", 84).AtTop(12), Label("country_name", "", Heavy(22), 142, lines: 2).AtBottom(6), Mark("selected_animator")))
             .WithView<OptionNationalFlagCellView>();
         var grid = Area("", CuteWidth, 0).With(new CellGrid { Pitch = new(158, 166) }).WithChildren(cell);
         return PopupBody(CuteWidth, 444, ScrollWindow("NationalFlagScrollView", CuteWidth, 420, grid).AtTop(4))
