@@ -31,11 +31,14 @@ static class CountUpScreens
 
     static RectNode Heading(Words words, Tone tone) => Ribbon("", words, 500, tone, 96, 56).Shifted(down: -300);
 
-    static RectNode Figures() => Panel("", 544, 280).Shifted(down: -140).Enters(Entrance.Grow).WithChildren(
-        Label(SingleResult.SCORE_TEXT, "", Heavy(76).Like(Tone.Gold), 380).At(30, 50),
-        Label("", TypeCommon.e_Common_Tech_Point, Heavy(28).Muted.Left, 100).At(410, 96),
-        Label(SingleResult.STROKE_TEXT, "", Heavy(56).Like(Tone.Blue).Right, 240).At(30, 160),
-        Label("", TypeCommon.e_Common_Shot_Count, Heavy(28).Muted.Left, 120).At(290, 188));
+    static RectNode Figures()
+    {
+        var strokes = Label(SingleResult.STROKE_TEXT, "", Heavy(56).Like(Tone.Blue).Right, 240).At(30, 160);
+        return Panel("", 544, 280).Shifted(down: -140).Enters(Entrance.Grow).WithChildren(
+            Label(SingleResult.SCORE_TEXT, "", Heavy(76).Like(Tone.Gold), 380).At(30, 50),
+            Label("", TypeCommon.e_Common_Tech_Point, Heavy(28).Muted.Left, 100).At(410, 96),
+            strokes, Unit("", TypeCommon.e_Common_Shot_Count, strokes, Heavy(28).Muted.Left, 120).At(290, 188));
+    }
 
     static RectNode Strokes(int stage) => Card("", 84, 100).WithChildren(
     [

@@ -38,8 +38,8 @@ static class ScoreboardContent
         var character = TextureSlot("", 76, 76).At(92, 10);
         return Card("RectTransformCell", Width, 102, Tone.OnCream).Hidden().WithChildren(
             Label("TextStage", "", Heavy(22).Muted, 96).At(4, 8), Label("TextStageNumber", "", Heavy(40), 80).At(12, 34), character,
-            Well("", 124, 56).At(172, 21).WithChildren(Figure("TextShotCount", 32, "")),
-            Well("", 144, 56).At(304, 21).WithChildren(Figure("TextTechnicalPoint", 27, "")),
+            Well("", 124, 56).At(172, 21).WithChildren(Figure("TextShotCount", 32, TypeCommon.e_Common_Shot_Count)),
+            Well("", 144, 56).At(304, 21).WithChildren(Figure("TextTechnicalPoint", 27, TypeCommon.e_Common_Tech_Point)),
             RoundButton("ButtonReplay", "play-fill", 68, Tone.Blue).AtTopRight(14, 11))
             .WithView(new OutGamePopupScoreboardCellView { RawImageUserIcon = character.Get<TextureImage>() });
     }
