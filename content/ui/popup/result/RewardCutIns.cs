@@ -44,7 +44,7 @@ static class RewardCutIns
         Spotlight(90),
         Stretch("").WithChildren(Confetti("LineGoldParticleObj")),
         Area("", 640, 1136).Enters(Entrance.None).WithChildren(
-            Ribbon("", "", 480, Tone.Gold, 96, 52).TextNamed("TitleTxt").AtTop(140).Enters(Entrance.Unroll, 0.1f),
+            Ribbon("", "", 480, Tone.Gold, 96, 52).TextNamed("TitleTxt").AtTop(48).Enters(Entrance.Unroll, 0.1f),
             Island("", 460).AtTop(560).Enters(Entrance.Rise, 0),
             Sparkle(-210, 220, 52, 0.3f), Sparkle(220, 150, 38, 0.4f),
             Area("").Enters(Entrance.Pop, 0.15f).WithChildren(new Node("ParentTF") { Scale = new(1.6f, 1.6f, 1.6f), Position = new(0, -20, 0) }),
