@@ -35,7 +35,7 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>A player's name on one line. One that is too long ends in "…".</summary>
+    /// <summary>A name on one line, such as a player's. One that is too long ends in "…".</summary>
     public static RectNode NameLabel(string name, TextStyle style, float width)
     {
         var label = Label(name, "", style, width);

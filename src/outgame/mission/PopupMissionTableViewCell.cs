@@ -6,6 +6,7 @@ using com.outgame.popup.mission;
 using com.table;
 using dna.database;
 using Zarvo.Engine;
+using static apinetwork.APIGiftListGet;
 using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeDefine;
@@ -70,7 +71,11 @@ public class PopupMissionTableViewCell : TableViewCell<MissionData, PopupMission
     {
         if (gifts is not [var first, ..]) return "";
         var others = gifts.Count > 1 ? $"{new TextMessage(TypeCommon.e_CommonComma)} {new TextMessage(TypeCommon.e_CommonOther)}" : "";
-        return $"{com.data.reward.Utility.GetRewardCount(first.giftType, first.giftId, first.count)}{others}";
+        // There is only one of each character.
+        var reward = first.giftType == (int)GiftType.kAvatar
+            ? com.data.reward.Utility.GetRewardCharaName(first.giftId)
+            : com.data.reward.Utility.GetRewardCount(first.giftType, first.giftId, first.count);
+        return reward + others;
     }
 
     void UpdateCountdown()

@@ -24,7 +24,7 @@ static class PlayerPanel
             Area("indicator_root").AtLeft(-16).Scaled(1.8f), Label("now_matching_text", "", Heavy(26).White, 168).AtRight(14)),
         Picture("user_info_bg", Face(), 256, 100).WithShadow(),
         Area("flag_root", 40, 30).At(18, 13).WithChildren(Picture("flag_image", null, 40, 30).WithShadow(2).With(new NationalFlagView())),
-        Label("user_name_text", "", Heavy(26).Left, 180).At(66, 9),
+        NameLabel("user_name_text", Heavy(26).Left, 180).At(66, 9),
         Treasure("user_info_icon", "trophy_gold", 28).At(78, 56), Label("user_info_text", "", Heavy(26).Left, 110).At(112, 52),
         .. COMOutGameBattleCommonUserInfoBase.Ranks.Select((name, grade) => Picture(name, Shield(name[^1], gradeTones[grade]), 56, 66).At(-38, 36)),
         Tag("user_info_you", TypeBattle.e_Battle_You, 88, Tone.Blue).At(-44, -26).Tilted(8),

@@ -43,7 +43,7 @@ static class MissionContent
         var room = width - 200;
         return Card(name, width, RowHeight, tone).WithChildren(
             Label("TextTitle", "", Heavy(28).Left, room + 8).At(22, 10),
-            Treasure("", "gift", 28).At(21, 52), Label("TextReward", "", Heavy(22).Left.In("#B86A0C"), room - 30).At(57, 50),
+            Treasure("", "gift", 28).At(21, 52), NameLabel("TextReward", Heavy(22).Left.In("#B86A0C"), room - 30).At(57, 50),
             Progress("SliderProgressBar", room).TextNamed("TextConditionCount").At(22, 88),
             PushButton("ButtonDetail", TypeMission.e_Mission_Details_Text, Tone.OnCard, 144, 88, 28).AtRight(16).Shifted(down: -2),
             PushButton("ButtonAchieved", TypeMission.e_Mission_Get_Text, Tone.Gold, 144, 88, 28).Sounds(Role.AchievedMission)

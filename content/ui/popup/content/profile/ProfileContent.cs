@@ -24,7 +24,7 @@ static class ProfileContent
         return Card("user_information_view", 544, 196, Tone.OnCream).WithChildren(
             Pill("", 156, 156, "#CDEEFF").At(18, 18).WithChildren(TextureSlot("user_thumbnail_icon_image", 148, 148)),
             OptionContents.Flag("national_flag", 52).At(126, 134),
-            Label("user_name_text", "", Heavy(40).Left, 324).At(200, 28),
+            NameLabel("user_name_text", Heavy(40).Left, 324).At(200, 28),
             Well("user_id_container", 324, 60).At(200, 104).Hidden().WithChildren(
                 Label("", TypeProfile.e_ProfileUserId, Heavy(22).Muted.Left, 100).AtLeft(18),
                 Area("user_id", 190, 60).AtRight(8).With(new TextField { Label = id.Get<Text>(), Interactable = false }).WithChildren(id)))
