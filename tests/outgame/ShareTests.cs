@@ -52,6 +52,9 @@ public class ShareTests
             player.Sees("Save the picture");
             player.Wait(0.8f);
             player.Photograph("share");
+            var preview = World.All<TextureImage>().Single(image => image.Node.Name == "RawImageShareThumbnail");
+            var shown = preview.Texture;
+            player.Until(() => preview.Texture != shown, "the moving picture to move");
             player.Tap(Submit);
             player.Sees("Saved!");
             player.Wait(0.5f);

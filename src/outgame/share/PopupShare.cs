@@ -14,9 +14,13 @@ public sealed class PopupShare : Content
 {
     public const string PrefabName = "ui/popup/content/share/content_share";
 
+    /// <summary>For how many steps each frame is shown: as long as it took to record.</summary>
+    const int StepsPerFrame = 2;
+
     OutGamePopupShareView _view = null!;
     ServiceType _postServiceType;
     Texture? _texture;
+    RenderTarget[] _frames = [];
     TextMessage? _shareMessage;
     bool _enabled, _canMove = true;
 
@@ -24,8 +28,10 @@ public sealed class PopupShare : Content
     public Action<ServiceType, string>? OnPostSNS { get; set; }
 
     /// <summary>Call it before the content has loaded.</summary>
-    public void Initialize(TextMessage? shareMessage, Texture? texture, bool canMove = true)
+    /// <param name="frames">The moving picture, which is shown while it is chosen.</param>
+    public void Initialize(TextMessage? shareMessage, Texture? texture, bool canMove = true, RenderTarget[]? frames = null)
     {
+        _frames = frames ?? [];
         _canMove = canMove;
         _shareMessage = shareMessage;
         _texture = texture;
@@ -78,6 +84,14 @@ public sealed class PopupShare : Content
         return true;
     }
 
+    protected override void ProcessContent()
+    {
+        // Once the popup closes, its opener may release the frames.
+        if (!_enabled || _frames.Length == 0) return;
+        _view.RawImageShareThumbnail.Texture =
+            _postServiceType == ServiceType.Twitter ? _frames[Time.Steps / StepsPerFrame % _frames.Length] : _texture;
+    }
+
     protected override bool HandleBackKeyForPopup(out bool handled)
     {
         handled = true;
@@ -94,6 +108,7 @@ public sealed class PopupShare : Content
         OnShareCancel = null;
         _shareMessage = null;
         _texture = null;
+        _frames = [];
     }
 
     void Offer(ServiceType service, OutGamePopupShareServceCellView cell, Node postLabel)

@@ -100,7 +100,7 @@ public partial class ShareManager : Component
                 () => popup!.Header!.SetTitle(TypeEtc.e_ShareTitle), () => LoadingCover.Hide(), null, out popup))
             {
                 var content = (PopupShare)popup.Content!;
-                content.Initialize(subject.Message, subject.Texture, subject.CanMove);
+                content.Initialize(subject.Message, subject.Texture, subject.CanMove, subject.Frames);
                 content.OnShareCancel = OnShareClose;
                 content.OnPostSNS = PostSNS;
             }
