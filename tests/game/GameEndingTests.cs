@@ -19,6 +19,9 @@ public class GameEndingTests
         WasteAllLives(golfer);
         player.Tap("negative_btn");
         Assert.Equal((PlayResultType.eFailure, false), (golfer.Ends().resultType, golfer.Result!.clearFlg));
+        golfer.Get<com.tessarunvald.renderer.RenderBall>(COMs.RenderBall).GetRenderBall(0, out var friend);
+        var view = golfer.Ball.game_camera.Node.Forward;
+        Assert.True(Zarvo.Engine.Vec3.Dot(friend!.model!.model!.Forward, view) < -0.7f, "The friend turns the back to the player.");
         golfer.AssertSameAs(Golfer.Watch(player, golfer.Result, 3));
     }
 

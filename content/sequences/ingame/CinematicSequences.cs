@@ -47,9 +47,11 @@ static class CinematicSequences
     [Sequence("asm/ingame/asm_shoot")]
     public static Recipe Shoot() => new Recipe(0.6f, WorldAxes).Camera(new CameraKey(0, Vec3.Zero, Yaw: 0, AimingPitch, Distance: 25));
 
+    /// <summary>The camera comes nearer to the face of the character, on a line on which nothing stands.</summary>
     [Sequence("asm/ingame/asm_game_over")]
     public static Recipe GameOver() => new Recipe(2.8f, WorldAxes)
-        .Camera(new(0, new(0, 1, 0), Yaw: 0, Pitch: 34, Distance: 17), new(2.8f, new(0, 1, 0), Yaw: 24, Pitch: 42, Distance: 22, Ease.Out))
+        .Camera(new(0, new(0, 1, 0), Yaw: 0, Pitch: 18, Distance: 18), new(2.8f, new(0, 1, 0), Yaw: 0, Pitch: 18, Distance: 13, Ease.Out))
+        .Add(InView(new(0, 0.3f, 0), new(0, 1.5f, 0), new(-0.7f, 0.9f, 0), new(0.7f, 0.9f, 0)))
         .Motion(0, Ball, "lose_loop")
         .GameOverWords(0.3f, TypeIngame.e_InGameGameOver).Jingle(0.1f, "sound/jingle/game_over");
 

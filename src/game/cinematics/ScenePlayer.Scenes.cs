@@ -18,6 +18,8 @@ public sealed partial class Player
     const int kLandInView = 3;
     /// <summary>Degrees by which the opening may be turned to show the character.</summary>
     const int kMostOpeningTurn = 75;
+    /// <summary>Degrees by which the view may turn to show a player who has lost.</summary>
+    const int kMostGameoverTurn = 60;
 
     static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
@@ -44,7 +46,13 @@ public sealed partial class Player
         ReleaseHeldCamera();
         // The cup's appearance is called off: its end would give the camera back to the aim.
         game_appear_cup_!.InitialState();
-        undetach_camera_player_ = PlayScene(Scenes.Gameover, position.ToEngine(), kDefaultOrientation);
+        var point = position.ToEngine();
+        var heading = (float)Scalar.Degrees(simulation.Math.DirectionToRadians((camera_!.Node.Forward with { Y = 0 }).Normalized));
+        var turn = FindOpenTurn(Scenes.Gameover, point, kMostGameoverTurn, heading);
+        undetach_camera_player_ = PlayScene(Scenes.Gameover, point, Turned(turn));
+        // The character turns round to the player. The ball may have come to rest in any position.
+        if (balls.GetActiveBallIndex(out var index) && render_ball_!.GetRenderBall(index, out var render))
+            render?.model?.model?.WorldRotation = Quaternion.About(Vec3.Up, turn + 180);
         return undetach_camera_player_;
     }
 
@@ -104,16 +112,16 @@ public sealed partial class Player
     static Quaternion Turned(float degrees) => Quaternion.About(Vec3.Up, degrees) * kDefaultOrientation;
 
     /// <summary>
-    /// Degrees from the default orientation to the nearest one in which the least land and the fewest obstacles hide the scene. The scene
-    /// is left there, in its first pose.
+    /// Degrees from the default orientation to the one nearest to the wanted one in which the least land and the fewest obstacles hide the
+    /// scene. The scene is left there, in its first pose.
     /// </summary>
-    float FindOpenTurn(Scenes scene, Vec3 point, int most)
+    float FindOpenTurn(Scenes scene, Vec3 point, int most, float wanted = 0)
     {
-        if (RootOf(scene) is not { } stage) return 0;
+        if (RootOf(scene) is not { } stage) return wanted;
         stage.Position = point;
-        var open = 0f;
+        var open = wanted;
         var fewest = int.MaxValue;
-        foreach (var turn in Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => step * kViewStep))
+        foreach (var turn in Enumerable.Range(-most / kViewStep, 2 * most / kViewStep + 1).OrderBy(int.Abs).Select(step => wanted + step * kViewStep))
         {
             stage.Rotation = Turned(turn);
             var hidden = LinesOfSight(stage).Sum(line => Sight.IsLandBetween(coms, line.Eye, line.Mark) ? kLandInView
