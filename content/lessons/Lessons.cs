@@ -23,7 +23,7 @@ static class Lessons
         spinPad = new("hud_game01", "spin/bg/rest"),
         abilities = new("hud_game01", "ability_button_root/ability_button/abilitylist_chara_root"),
         firstStars = new("single_stage_list", "CanvasGroupRoot/cells/CellViews1/ButtonRoot/stars"),
-        records = new("single_stage_list", "CanvasGroupRoot/records"),
+        target = new("single_stage_list", "CanvasGroupRoot/records/target"),
         playButton = new("out_game_footer", "safe/bar/FooterCenterButton/AnimatorButtonCenter/ButtonCenter_rim/ButtonCenter");
 
     [Template("lesson/greeting")]
@@ -51,7 +51,7 @@ static class Lessons
     [Template("lesson/stars")]
     public static Node Stars() => Script(
         Await("WaitResult"), LockFilter, InArrow(firstStars), Talk(Top, 301), OutArrow(firstStars).ThenWait(0.2f),
-        InArrow(records), Talk(Top, 302), OutArrow(records),
+        InArrow(target), Talk(Top, 302), OutArrow(target),
         Prompt(Top, 303), InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 
     // When the name is stored, this lesson is already reported as seen. So nothing important may follow that.
@@ -68,7 +68,9 @@ static class Lessons
         OutFinger("Tap"), Await("unlock_ui:pull,pause,item"), Prompt(Top, 602).ThenWait(ReadingTime), CloseTalk);
 
     [Template("lesson/spin")]
-    public static Node Spin() => InStage(InFinger("Spin", spinPad), Talk(Top, 701, 702), OutFinger("Spin"), CloseTalk);
+    public static Node Spin() => InStage(
+        Await("lock_ui:pull,pause,item"), InFinger("Spin", spinPad), Prompt(Top, 701), UnlockFilter.ThenWait(ReadingTime),
+        OutFinger("Spin"), Await("unlock_ui:pull,pause,item"), Prompt(Top, 702).ThenWait(ReadingTime), CloseTalk);
 
     [Template("lesson/obstacle_hint")]
     public static Node ObstacleHint() => Hint("look_at_obstacle_hint:3", 801, 802);

@@ -30,7 +30,14 @@ public class LessonJourneys
         foreach (var (lesson, stage) in inStages)
         {
             StageLauncher.Open(stage);
+            if (stage == 6)
+            {
+                player.Sees("Drag on the Spin pad");
+                player.Drag(new Vec2(94, 90), new Vec2(154, 90));
+            }
             pupil.GoesOnUntil(() => Pupil.HasSeen(lesson));
+            // What was tried in the lesson holds for the shot.
+            if (stage == 6) Assert.NotEqual("0", World.All<Text>().Single(text => text.Node.Name == "ground_plus_number").Content);
             player.Pull(0, 0.3f);
             player.SeesNo("pull/circle");
             GivesUp(player);

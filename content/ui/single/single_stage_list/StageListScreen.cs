@@ -70,7 +70,9 @@ static class StageListScreen
     static RectNode Records() => Plate("records", 384, 88, 24, Palette.Ink).WithChildren(
         Stretch("AnimatorWorldRecordStage").WithAnimator(Motions.InOut()).WithChildren(
             Record("crown-fill", Palette.Attention, TypeSingle.e_StageRecord, "TextWorldRecordStage").Shifted(down: -18),
-            Record("flag-pennant-fill", Palette.Stop, TypeSingle.e_StageTarget, "TextTargetRecordStage").Shifted(down: 18)));
+            Record("flag-pennant-fill", Palette.Stop, TypeSingle.e_StageTarget, "TextTargetRecordStage").Shifted(down: 18)),
+        // Where a lesson points at the target: between the words and the numbers, so that the arrow covers neither.
+        Area("target", 24, 8).Shifted(88, 32));
 
     static RectNode Record(string icon, Colour colour, Words what, string name) => Area("", 384, 36).WithChildren(
         Icon("", icon, colour, 28).AtLeft(18),
