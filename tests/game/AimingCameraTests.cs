@@ -87,6 +87,9 @@ public class AimingCameraTests
         var beside = Find((eye, _) => Math.Abs(eye.x - ball.x) < 5);
         Assert.True(Math.Abs(beside.direction.x) > 0.1 && Scalar.FuzzyEqual(beside.direction.y, view.direction.y, 1e-4));
         Assert.True(Find((eye, _) => eye.y < 22).direction.y < view.direction.y - 0.1);
+        // From far beside, the target would no longer stand before the ball.
+        var above = Find((eye, _) => eye.y < 30 && Math.Abs(eye.x - ball.x) < 9);
+        Assert.True(Math.Abs(above.direction.x) < 1e-4 && above.direction.y < view.direction.y - 0.1);
 
         AimView Find(Func<Vector3, Vector3, bool> isBetween) =>
             AimView.Find(ball, ball + Vector3.front * 12, Vector3.front, lens: 0.268, near: 42, far: 50, isBetween);

@@ -22,6 +22,8 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     const double kLeftCounters = 0.36, kRightCounters = 0.14;
     /// <summary>By how many degrees the camera looks down, and how far it goes aside and up to see past something.</summary>
     const int kTilt = 28, kTiltStep = 8, kMostTiltSteps = 7, kTurnStep = 10, kMostTurnSteps = 8;
+    /// <summary>How much worse than a step up it is to go aside by two steps or more, so that the target stands far beside the middle.</summary>
+    const int kFarAside = 4;
     /// <summary>By how much the camera goes back at a time until it sees the target, and how much is as bad as a step aside or up.</summary>
     const double kDistanceStep = 3, kDistanceForStep = 6;
     /// <summary>How many steps aside or up it is worth to have the target in the picture.</summary>
@@ -36,8 +38,9 @@ public readonly record struct AimView(Vector3 target, Vector3 direction, double 
     [
         .. from turn in Enumerable.Range(-kMostTurnSteps, 2 * kMostTurnSteps + 1)
            from tilt in Enumerable.Range(0, kMostTiltSteps + 1)
-           orderby Math.Abs(turn) + tilt, Math.Abs(turn)
-           select (Scalar.Radians(turn * kTurnStep), Scalar.Radians(kTilt + tilt * kTiltStep), Math.Abs(turn) + tilt),
+           let steps = Math.Abs(turn) + tilt + (Math.Abs(turn) > 1 ? kFarAside : 0)
+           orderby steps, Math.Abs(turn)
+           select (Scalar.Radians(turn * kTurnStep), Scalar.Radians(kTilt + tilt * kTiltStep), steps),
     ];
 
     Vector3 eye => target - direction * distance;
