@@ -103,7 +103,8 @@ static class Targets
             .Part("trans/ring", Upright().Tube(t => new Vec3(MathF.Sin(t * MathF.Tau), 0, MathF.Cos(t * MathF.Tau)) * 0.72f, _ => 0.075f,
             t => (int)(t * 12) % 3 == 0 ? White : colour, 48), new(0, 0.3f, 0)).Slight().Spin("trans/ring", 360);
         if (wornAt == default) return toy;
-        toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Slight().Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
+        toy.Part("worn/place", mesh: null, wornAt, wornAngles).Part("worn/place/icon", icon).Slight()
+            .Wave("worn/place/icon", AngleY, -25, 25, waves: 4);
         toy.Root.Find("worn/place")!.Scale = Vec3.One * size;
         toy.Root.Find("worn")!.Scale = Vec3.Zero;
         return toy;

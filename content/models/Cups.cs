@@ -38,7 +38,8 @@ static class Cups
             (Open * 0.28f, Height, "#16233A"), (0, Height, "#0E1828"))),
         Part("pole", new Shaper().Round(12,
             (0.02f, 0, "#C9D3E2"), (0.018f, 0.5f, Colour.White), (0.018f, FlagHeight, Colour.White), (0.03f, FlagHeight + 0.03f, "#D98B1F"),
-            (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A")), isSlight: true),
+            (0.055f, FlagHeight + 0.09f, Palette.Attention), (0.03f, FlagHeight + 0.15f, "#FFE08A"), (0, FlagHeight + 0.16f, "#FFE08A")),
+            isSlight: true),
         Part("flag", Pennant(flag), isSlight: true),
         Part("col_wall02", new Shaper().Round(Sides, (0.5f, Lip, Colour.White), (0.5f, -Depth, Colour.White))),
         // A single triangle, because the ball could catch on an edge between two.

@@ -143,7 +143,8 @@ public sealed class WidgetTests() : OnHud(version: 1)
     {
         var pad = hud.Get<SlidePad>(COMs.UIGameSlidePad);
         match.AddAbility(7, 1, 1, rna.ingame.database.ability.Motions.Operation).physical_operation_rotate_speed = 3;
-        pad.AbilityOperationEvent = (direction, touched) => heard.Add(touched ? $"steer {direction.X:0.0;-0.0;0.0} {direction.Z:0.0;-0.0;0.0}" : "release");
+        pad.AbilityOperationEvent = (direction, touched) =>
+            heard.Add(touched ? $"steer {direction.X:0.0;-0.0;0.0} {direction.Z:0.0;-0.0;0.0}" : "release");
         pad.RequestYaleEvent = () => heard.Add("yell");
         pad.NotifyStartSimulate();
         foreach (var ability in (uint[])[simulation.Match.Roll, 7])
