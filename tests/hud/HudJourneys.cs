@@ -46,6 +46,9 @@ public sealed class HudJourneys
         player.Drag(PlaceOf("circle"), PlaceOf("circle") + new Vec2(100, -100));
         Assert.Equal(0, pulls);
         player.Until(() => State == FSM.States.Simulate);
+        Root.Find<com.tessarunvald.ui.game.SlidePad>(COMs.UIGameSlidePad)!.RequestYaleEvent += () => pulls++;
+        player.Tap(new Vec2(Screen.Width, Screen.Height) / 2);
+        Assert.Equal(0, pulls);
         Assert.False(kernel.Popup.HasOpenPopup);
         var playback = Root!.Find<Player>(COMs.GamePlayer)!;
         player.Tap("pause_btn");
