@@ -135,6 +135,11 @@ public sealed class HudJourneys
         pause.NotifyPlayBackKey();
         pause.NotifyPlayBackKey();
         player.Until(() => State == FSM.States.PauseAiming);
+        // The finger that shows how to pull waits until that is possible again.
+        var finger = World.Find("pull")!.Find("way/finger")!.Get<WidgetGroup>();
+        player.AfterStep = () => Assert.Equal(0, finger.Alpha);
+        player.Wait(16);
+        player.AfterStep = null;
         player.Tap("continue_btn");
         player.Until(() => State == FSM.States.Aiming);
         Assert.Equal(1, opens);

@@ -112,6 +112,8 @@ public sealed class SupportGadgetsFinger : hud00.Component
 
     void Wait(double time_step)
     {
+        // In a pause, and after giving up there, nobody can pull.
+        if (Ready<tessarunvald.game.FSM>(COMs.GameFSM)?.state is not (null or tessarunvald.game.FSM.States.Aiming)) return;
         if (_followTime < Interval)
         {
             _followTime += time_step;
