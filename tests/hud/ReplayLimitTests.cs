@@ -29,7 +29,7 @@ public sealed class ReplayLimitTests() : OnHud(version: 1, lives: 5000)
     }
 
     [Theory, InlineData(900u, new uint[] { 0, 300, 600 }, "0:30"), InlineData(900u, new uint[0], "0:30"), InlineData(0u, new uint[] { 0 }, "0:00")]
-    public void The_bar_marks_each_shot_and_appears_also_without_shots_or_turns(uint turns, uint[] shots, string remaining)
+    public void The_bar_marks_each_shot_and_continue_and_appears_also_without_shots_or_turns(uint turns, uint[] shots, string remaining)
     {
         var canvas = new com.hud.Canvas();
         var control = new Control();
@@ -40,7 +40,8 @@ public sealed class ReplayLimitTests() : OnHud(version: 1, lives: 5000)
         log.AddMessage(new multiplay.matchmake.replication.network.message.fix.SimulationMessage { end_turn = turns });
         var controls = new act.ingame.replay.hud.Controls();
         Assert.True(controls.Initialize(control, balloon) && controls.SetTurnManager(new(log)));
-        controls.SetCommandList([.. shots.Select(turn => new UserShotCommand(default, default, 1, 0, 0, 0) { turn = turn })]);
+        controls.SetCommandList([.. shots.Select<uint, Command>(turn => turn == 300
+            ? new PlayAdvertisementContinueCommand(1) { turn = turn } : new UserShotCommand(default, default, 1, 0, 0, 0) { turn = turn })]);
         Assert.True(controls.PlayAppear());
         controls.UpdateCOM();
         Assert.Contains(canvas.root!.All<Text>(), text => text.Content == remaining);

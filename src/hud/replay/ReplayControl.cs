@@ -23,7 +23,7 @@ public sealed class Control : Component
     static readonly Dictionary<Commands, Colour> kMarkColors = new()
     {
         [Commands.StartUserShot] = "#215EF3", [Commands.PlayUserShot] = "#D4FD3F",
-        [Commands.PlayItem] = "#E74B74", [Commands.PlayContinue] = "#3D4B5A",
+        [Commands.PlayItem] = "#E74B74", [Commands.PlayContinue] = "#3D4B5A", [Commands.PlayAdvertisementContinue] = "#3D4B5A",
     };
 
     readonly Dictionary<int, (Node mark, Animator focus)> animator_dic_ = [];

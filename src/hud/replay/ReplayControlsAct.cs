@@ -50,7 +50,8 @@ public sealed class Controls : com.Component
             var command = command_list[i];
             var type = (Commands)command_list[i].type;
             var is_notable = (command, type) is (UserShotCommand, Commands.StartUserShot or Commands.PlayUserShot) or
-                (PlayItemCommand, Commands.PlayItem) or (PlayContinueCommand, Commands.PlayContinue);
+                (PlayItemCommand, Commands.PlayItem) or (PlayContinueCommand, Commands.PlayContinue) or
+                (PlayAdvertisementContinueCommand, Commands.PlayAdvertisementContinue);
             if (is_notable && com_control_.AddMark(i, type, command.turn / (float)Math.Max(turnmanager_.end_turn, 1)))
                 replay_command_info_list_.Add(new(i, type));
         }
