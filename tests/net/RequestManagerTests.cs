@@ -183,7 +183,7 @@ public sealed class RequestManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_server_is_given_three_times_ten_seconds_and_for_its_status_four_times_three()
+    public void A_silent_server_is_given_half_a_minute_and_for_its_status_four_times_three_seconds()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
@@ -197,12 +197,13 @@ public sealed class RequestManagerTests : IDisposable
         status.FailedEvent += Note;
         status.RequestGetStatus();
         new APIUserHomeGet().Send(new(), null, _ => Note());
+        Downloader.RequestDownload($"http://{silent.LocalEndpoint}/replay", _ => Note());
         while (Time.Now - start < 35)
         {
             status.Update();
             app.Step();
         }
-        Assert.Equal([12, 30], seconds);
+        Assert.Equal([12, 30, 30], seconds);
 
         void Note() => seconds.Add(Math.Round(Time.Now - start));
     }

@@ -6,14 +6,14 @@ namespace apinetwork;
 /// <summary>Fetches a stored file, such as a replay.</summary>
 public static class Downloader
 {
-    /// <summary>Reports the bytes, or null after five failed attempts. An address that is empty or not trusted fails at once.</summary>
+    /// <summary>Reports the bytes, or null after five failed attempts or half a minute, and at once without a trusted address.</summary>
     public static void RequestDownload(string? url, Action<byte[]?> onDone) => BlobTransfer.Start(url, WebRequest.Get, onDone);
 }
 
 /// <summary>Stores a file at an address that the server has handed out.</summary>
 public static class Uploader
 {
-    /// <summary>Reports false after five failed attempts, and at once without data or a trusted address.</summary>
+    /// <summary>Reports false after five failed attempts or half a minute, and at once without data or a trusted address.</summary>
     public static void RequestUpload(string? url, byte[]? data, Action<bool> onDone)
     {
         if (data == null) onDone(false);
@@ -27,6 +27,8 @@ static class BlobTransfer
     /// <summary>How many attempts may follow the second one.</summary>
     const int kRetryMax = 3;
     const int kSuccessCode = 200, kSizeLimit = 16 << 20;
+    /// <summary>How long all attempts together may take, in seconds. The player often waits behind a cover.</summary>
+    const double kTimeOut = 30;
 
     public static void Start(string? url, Func<string, WebRequest> send, Action<byte[]?> onDone)
     {
@@ -37,12 +39,14 @@ static class BlobTransfer
     static IEnumerator Transfer(string url, Func<string, WebRequest> send, Action<byte[]?> onDone)
     {
         byte[]? answer = null;
-        for (var attempt = 0; answer == null && attempt <= kRetryMax + 1; attempt++)
+        var end = Time.Now + kTimeOut;
+        for (var attempt = 0; answer == null && attempt <= kRetryMax + 1 && Time.Now < end; attempt++)
         {
             var request = send(url);
             request.SizeLimit = kSizeLimit;
-            yield return request;
-            if (!request.Failed && request.Status == kSuccessCode) answer = request.Bytes;
+            while (!request.Done && Time.Now < end) yield return null;
+            if (!request.Done) request.Abort();
+            else if (!request.Failed && request.Status == kSuccessCode) answer = request.Bytes;
         }
         onDone(answer);
     }
