@@ -67,7 +67,8 @@ public class AimingCameraTests
         viewer.Aims();
         player.Tap("pause_btn");
         var lens = viewer.Ball.game_camera.Node;
-        var (place, forward) = (lens.WorldPosition, lens.Forward);
+        var place = lens.WorldPosition;
+        var forward = lens.Forward;
         var grass = new Vec2(320, 700);
         player.Drag(grass, grass + new Vec2(80, 0));
         player.Drag(grass, grass + new Vec2(200, 0));
