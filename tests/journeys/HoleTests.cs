@@ -132,6 +132,39 @@ public sealed class HoleTests
     }
 
     [Fact]
+    public void A_hint_opens_under_a_resting_finger_and_covers_neither_a_pull_nor_a_shot()
+    {
+        using var player = Start();
+        player.Sees("pull/circle");
+        player.Wait(1);
+        var view = Root!.Find<com.tessarunvald.game.CameraWork>(COMs.GameCameraWorkAim)!;
+        var obstacles = Root.Find<com.tessarunvald.simulation.Obstacle>(COMs.SimulationObstacle)!;
+        var place = Enumerable.Range(0, 20).Select(PlaceOf).First(place => Screen.SafeArea.Contains(place) && player.App.Layout.Top(place) == null);
+        Rest(opensHint: true);
+        player.Tap("close_btn");
+        player.SeesNo("close_btn");
+
+        // After a double click the finger pulls, wherever it is.
+        player.Tap(place);
+        Rest(opensHint: false);
+
+        player.Wait(1);
+        Rest(opensHint: true);
+        Root.subject!.OnDispatchCommand(new com.tessarunvald.command.SimulationBallShootPowerRatio(0.6));
+        player.SeesNo("close_btn");
+        player.Sees("pull/circle");
+
+        Vec2 PlaceOf(int index)
+        {
+            obstacles.GetPosition(index, out var position);
+            return view.WorldToScreen(new Vec3((float)position.x, (float)position.y, (float)position.z), out Vec2 place) ? place : -Vec2.One;
+        }
+
+        void Rest(bool opensHint) => player.Drag(
+            place, place, steps: 0, restingSteps: 25, beforeLifting: () => Assert.Equal(opensHint, player.IsShown("close_btn")));
+    }
+
+    [Fact]
     public void The_caption_of_the_free_play_waits_for_a_tap()
     {
         using var player = Journey.Start(() =>

@@ -42,9 +42,17 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     public Action? ClosedTargetHintEvent { get; set; }
 
     bool IsOpen => _initialize_render != null || _active_render != null;
+    bool IsPulling => coms.TryGet<hud01.Pull>(COMs.UIGameHUD01Pull, out var pull) && pull.IsPulling;
 
     public void NotifyStartAiming() => _state = _state & States.AllHints | States.Enabled;
-    public void NotifyStartShootSimulate() => _state &= ~States.Enabled;
+
+    /// <summary>Closes the window, which would cover the shot: a friend who plays does not wait for it.</summary>
+    public void NotifyStartShootSimulate()
+    {
+        _state &= ~States.Enabled;
+        if (IsOpen) Close();
+    }
+
     // For the rest of the game only this kind opens.
     public void NotifyRequestLockAtObstacleHint() => Await(States.Obstacle);
     public void NotifyRequestLockAtTargetHint() => Await(States.Target);
@@ -191,9 +199,10 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
 
     void OnBeganWaitPan(GestureWaitPan pan)
     {
-        // A long press in the circle around the ball is a shot. But the gimmick that a tutorial waits for may lie within that circle.
+        // A long press in the circle around the ball is a shot, and so is one after a double click, anywhere. But the gimmick that a
+        // tutorial waits for may lie within that circle.
         if (IsOpen || !IsEnabled() || !coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var ball) ||
-            !ball.TestTouchBallForActiveUser(pan.start_position, out var on_ball) || on_ball && !_is_awaited ||
+            !ball.TestTouchBallForActiveUser(pan.start_position, out var on_ball) || (on_ball || IsPulling) && !_is_awaited ||
             !coms.TryGet<CameraWork>(COMs.GameCameraWorkAim, out var view) ||
             !view.ScreenToRay(pan.start_position, out Vector3 start, out Vector3 direction)) return;
 
