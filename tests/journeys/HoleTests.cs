@@ -141,8 +141,9 @@ public sealed class HoleTests
         var obstacles = Root.Find<com.tessarunvald.simulation.Obstacle>(COMs.SimulationObstacle)!;
         var place = Enumerable.Range(0, 20).Select(PlaceOf).First(place => Screen.SafeArea.Contains(place) && player.App.Layout.Top(place) == null);
         Rest(opensHint: true);
-        player.Tap("close_btn");
+        player.Key(KeyCode.Escape);
         player.SeesNo("close_btn");
+        Assert.False(kernel.Popup.HasOpenPopup);
 
         // After a double click the finger pulls, wherever it is.
         player.Tap(place);

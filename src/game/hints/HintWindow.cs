@@ -92,6 +92,14 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
         return true;
     }
 
+    /// <summary>Does what the close button does; false when no hint is open.</summary>
+    public bool PlayBackKey()
+    {
+        if (!IsOpen) return false;
+        OnClickCloseButton(0);
+        return true;
+    }
+
     public static float GetScreenScaleFactor() => hud.ScaleFactor.GetUprightScale();
 
     /// <summary>The square of the window, in pixels.</summary>

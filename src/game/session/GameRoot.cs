@@ -74,9 +74,10 @@ public partial class Tessarunvald : COM
         return true;
     }
 
-    /// <summary>Hands the back key to the pause button; false while there is none.</summary>
+    /// <summary>Closes a hint, or hands the back key to the pause button; false while there is neither.</summary>
     public bool PlayBackKey()
     {
+        if (Find<com.tessarunvald.ui.game.Hint>(COMs.UIGameHint)?.PlayBackKey() == true) return true;
         var pause = Find<com.tessarunvald.ui.game.hud00.Pause>(COMs.UIGameHUD00Pause);
         if (!IsInitialized() || pause?.IsInitialized() != true) return false;
         pause.NotifyPlayBackKey();
