@@ -109,6 +109,19 @@ public class ObstacleRenderTests : OnShowground
     }
 
     [Fact]
+    public void A_pinwheel_that_is_hit_again_turns_on_from_where_it_stands()
+    {
+        Open(ground => Lawn(ground).Obstacle("pinwheel", 24, 24));
+        var head = Model().Child("rotate_head")!;
+        Render.NotifyContactEffectObstacle(new(48, 2, 47), Vector3.front, Stage.ObstacleTiles[0]);
+        Step(93);
+        var end = head.Forward;
+        Render.NotifyContactEffectObstacle(new(48, 2, 47), Vector3.front, Stage.ObstacleTiles[0]);
+        Step();
+        Assert.True(Vec3.Distance(end, head.Forward) < 0.1f);
+    }
+
+    [Fact]
     public void At_most_sixteen_obstacles_on_the_path_are_marked_each_once()
     {
         Open(ground => Enumerable.Range(0, 17).Aggregate(Lawn(ground), (course, i) => course.Obstacle("dash", 20 + i % 9, 21 + i / 9)));

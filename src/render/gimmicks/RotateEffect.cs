@@ -6,8 +6,10 @@ namespace com.tessarunvald.renderer.level;
 /// <summary>Spins the pieces of an obstacle whose names contain "rotate_" about their up axis.</summary>
 public sealed class RotateEffect : ObstacleEffect
 {
+    /// <param name="orientation">That of the untouched piece.</param>
+    /// <param name="start">The orientation at the latest hit: a piece stays as it was left by the one before.</param>
     /// <param name="angle">Degrees a second.</param>
-    record struct Part(Node transform, Quaternion orientation, float angle = 0);
+    record struct Part(Node transform, Quaternion orientation, Quaternion start = default, float angle = 0);
 
     Part[] _parts = [];
 
@@ -22,15 +24,22 @@ public sealed class RotateEffect : ObstacleEffect
 
     protected override void ImpactParts(Vec3 position, Vector3 impact)
     {
-        foreach (ref var part in _parts.AsSpan()) part.angle = RandomRange(45, 90);
+        foreach (ref var part in _parts.AsSpan())
+        {
+            part.start = part.transform.Rotation;
+            part.angle = RandomRange(45, 90);
+        }
     }
 
     protected override void ProcessParts(float time, float time_step)
     {
-        foreach (var part in _parts) part.transform.Rotation = part.orientation * Quaternion.About(Vec3.Up, part.angle * time);
+        foreach (var part in _parts) part.transform.Rotation = part.start * Quaternion.About(Vec3.Up, part.angle * time);
     }
 
-    protected override void ResetParts() => ProcessParts(0, 0);
+    protected override void ResetParts()
+    {
+        foreach (var part in _parts) part.transform.Rotation = part.orientation;
+    }
 
     bool SetupRotatePartsPhase(double time_step, out bool completed)
     {
