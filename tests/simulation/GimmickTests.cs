@@ -177,6 +177,17 @@ public class GimmickTests
         Assert.Equal([7], touched);
     }
 
+    [Fact]
+    public void A_line_that_grazes_an_obstacle_means_the_one_behind_it()
+    {
+        using var match = Meeting(ObstacleTypes.Warp);
+        match.AddObstacle(6, ObstacleTypes.Warp);
+        Assert.True(match.Obstacle.AddObstacle(8, 6, new(11, 0, 11), Vector3.front, Vector3.up, 1));
+        foreach (var (z, row) in new[] { (9, 5u), (11, 6u) })
+            Assert.True(match.Obstacle.TestHintObstacles(new(11, 5, z - 10), new(0, -0.5, 1), out var id) && id == row);
+        Assert.False(match.Obstacle.TestHintObstacles(new(11, 5, 9), Vector3.up, out _));
+    }
+
     [Theory]
     [InlineData(ObstacleVelocityDirections.Rotation), InlineData(ObstacleVelocityDirections.Center), InlineData(ObstacleVelocityDirections.Unknown)]
     public void Directions_without_an_angle_between_them_still_push(ObstacleVelocityDirections directions)

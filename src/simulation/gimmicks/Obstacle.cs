@@ -219,19 +219,22 @@ public partial class Obstacle : COM
         return index >= 0;
     }
 
-    /// <summary>The row of the first obstacle that a line from the ball meets.</summary>
+    /// <summary>The row of the obstacle at which a line from above points. Lines graze others on their way.</summary>
     public bool TestHintObstacles(Vector3 position, Vector3 direction, out uint test_obstacle_id)
     {
         test_obstacle_id = rna.UniqueObject.kInvalidID;
-        double t = 0;
+        double t = 0, nearest = double.PositiveInfinity;
         Vector3 point = default;
         foreach (ref readonly var obstacle in obstacles_.AsSpan(0, end_))
         {
             if (!obstacle.use || !IntersectRaySphere.Detect(position, direction * kRayLength, obstacle.position, 1, ref t, ref point)) continue;
+            var foot = position + direction * ((obstacle.position.y - position.y) / direction.y);
+            var aside = Vector3.Distance(foot, obstacle.position);
+            if (!(aside < nearest)) continue;
+            nearest = aside;
             test_obstacle_id = obstacle.rna_obstacle!.id;
-            return true;
         }
-        return false;
+        return test_obstacle_id != rna.UniqueObject.kInvalidID;
     }
 
     public bool CreateObstacleBinary(out int obstacle_count, out byte[][]? binary)
