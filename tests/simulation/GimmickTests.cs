@@ -186,6 +186,10 @@ public class GimmickTests
         foreach (var (z, row) in new[] { (9, 5u), (11, 6u) })
             Assert.True(match.Obstacle.TestHintObstacles(new(11, 5, z - 10), new(0, -0.5, 1), out var id) && id == row);
         Assert.False(match.Obstacle.TestHintObstacles(new(11, 5, 9), Vector3.up, out _));
+
+        match.Obstacle.NotifyDestroy(0);
+        match.Obstacle.TestHintObstacles(new(11, 5, -1), new(0, -0.5, 1), out var left);
+        Assert.NotEqual(5u, left);
     }
 
     [Theory]

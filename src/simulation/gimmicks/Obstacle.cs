@@ -219,7 +219,7 @@ public partial class Obstacle : COM
         return index >= 0;
     }
 
-    /// <summary>The row of the obstacle at which a line from above points. Lines graze others on their way.</summary>
+    /// <summary>The row of the standing obstacle at which a line from above points. Lines graze others on their way.</summary>
     public bool TestHintObstacles(Vector3 position, Vector3 direction, out uint test_obstacle_id)
     {
         test_obstacle_id = rna.UniqueObject.kInvalidID;
@@ -227,7 +227,8 @@ public partial class Obstacle : COM
         Vector3 point = default;
         foreach (ref readonly var obstacle in obstacles_.AsSpan(0, end_))
         {
-            if (!obstacle.use || !IntersectRaySphere.Detect(position, direction * kRayLength, obstacle.position, 1, ref t, ref point)) continue;
+            if (!obstacle.use || (obstacle.state & States.Destroy) != 0) continue;
+            if (!IntersectRaySphere.Detect(position, direction * kRayLength, obstacle.position, 1, ref t, ref point)) continue;
             var foot = position + direction * ((obstacle.position.y - position.y) / direction.y);
             var aside = Vector3.Distance(foot, obstacle.position);
             if (!(aside < nearest)) continue;
