@@ -66,10 +66,14 @@ public class LevelChainTests : WithLevels
         AddBumper(level, new(27, 0, 24), new(27, 0, 25));
         level.AddConveyor(TilePoint.zero, 2, [new(22, 0, 24), new(24, 0, 24)], new Segment[1], out _);
         level.AddConveyor(TilePoint.zero, 2, [new(22, 9, 24), new(80, 9, 24)], new Segment[1], out _);
+        // Towards the west, both run to the border of their land: one to the void, one to lower ground.
+        level.AddConveyor(TilePoint.zero, 2, [new(20, 0, 24), new(19, 0, 24)], new Segment[1], out _);
+        level.AddConveyor(TilePoint.zero, 2, [new(28, 0, 24), new(27, 0, 24)], new Segment[1], out _);
         level.Update();
         Assert.Equal(3, level.bumpers[0].segments![0].start.y);
         Assert.Equal(2.5, level.conveyors[0].segments![0].end.y);
         Assert.Equal(9, level.conveyors[1].segments![0].start.y);
+        Assert.Equal((2.5, 3), (level.conveyors[2].segments![0].end.y, level.conveyors[3].segments![0].end.y));
         Assert.Equal(new(11, 0, 12), level.conveyors[0].center);
     }
 

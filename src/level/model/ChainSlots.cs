@@ -269,8 +269,13 @@ class ChainSlots<T>(System level) where T : Chain, new()
     }
 
     /// <summary>Puts both ends of a piece on the ground below them, or leaves them where they are.</summary>
-    protected virtual Segment DropSegment(Vector3 start, Vector3 end) =>
-        TryToOwnGround(start, out var start_ground) && TryToOwnGround(end, out var end_ground) ? new(start_ground, end_ground) : new(start, end);
+    protected virtual Segment DropSegment(Vector3 start, Vector3 end)
+    {
+        // Where a land ends, an end of the piece stands on the border to a tile that may be lower or empty.
+        level.WorldPointToTilePoint((start + end) * 0.5 + level.half_tile_scale, out var tile);
+        return level.TryToGround(tile, start, out var start_ground) && level.TryToGround(tile, end, out var end_ground)
+            || TryToOwnGround(start, out start_ground) && TryToOwnGround(end, out end_ground) ? new(start_ground, end_ground) : new(start, end);
+    }
 
     bool TryToOwnGround(Vector3 place, out Vector3 ground)
     {
