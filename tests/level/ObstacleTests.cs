@@ -42,6 +42,19 @@ public class ObstacleTests : WithLevels
     }
 
     [Fact]
+    public void An_edit_places_no_more_obstacles_than_a_play_has_room_for()
+    {
+        var level = Course.With((10, 10, 5));
+        var many = new PieceSet { obstacles = [.. Enumerable.Range(0, 160).Select(i => Stone(i % 40, i / 40))] };
+        Assert.True(level.Replace(PieceSet.kEmpty, many, restores: false, out _, out _));
+        var one = new PieceSet { obstacles = [Stone(0, 9)] };
+        Assert.False(level.Replace(PieceSet.kEmpty, one, restores: false, out _, out _));
+        Assert.True(level.Replace(new() { obstacles = [Stone(0, 0)] }, one, restores: false, out _, out _));
+
+        static Obstacle Stone(int x, int z) => new() { point = new(x, 0, z), obstacle_id = Course.Stone, stage_scale = 1 };
+    }
+
+    [Fact]
     public void Footprints_become_ground_and_go_without_a_trace()
     {
         var level = Course.With(Field);

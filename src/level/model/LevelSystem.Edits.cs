@@ -52,7 +52,7 @@ public sealed partial class System
 
         var is_done = TakeOut(remove with { obstacles = [.. remove.obstacles, .. carried] });
         var kept = GetPieces();
-        is_done = is_done && AddLands(add.lands) && Update() && carried.All(PlaceObstacle) && PutOnGround(add, restores);
+        is_done = is_done && AddLands(add.lands) && Update() && carried.All(PlaceObstacle) && (restores || HasRoomInPlay(add)) && PutOnGround(add, restores);
         removed = before.Without(kept);
         added = GetPieces().Without(kept);
         if (is_done)
@@ -68,6 +68,11 @@ public sealed partial class System
 
     /// <summary>Unlike <see cref="Clear"/> it touches only the tiles in use, and updates the level.</summary>
     public bool RemoveAll() => IsSetuped() && TakeOut(GetPieces());
+
+    /// <summary>Whether these pieces would also be there in a play, which leaves out what exceeds its capacity.</summary>
+    bool HasRoomInPlay(PieceSet add) =>
+        (add.obstacles.Length == 0 || obstacles_!.used.Count + add.obstacles.Length <= parameter_.capacity_obstacle)
+        && (add.targets.Length == 0 || targets_!.used.Count + add.targets.Length <= parameter_.capacity_target);
 
     bool TakeOut(PieceSet pieces) =>
         pieces.ways.All(ways_.Take) && pieces.conveyors.All(conveyors_.Take) && pieces.bumpers.All(bumpers_.Take)
