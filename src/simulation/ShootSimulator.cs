@@ -70,6 +70,8 @@ public class ShootSimulator : COM
     {
         if (!IsInitialized()) return false;
         simualte_counter_ = 0;
+        // The last ball may have come to rest near the cup, and this one lies elsewhere: it has missed nothing yet.
+        approached_cup_ = false;
         simulation_flags_ = kShot;
         SetSimulateCount(1, int.MaxValue);
         return simulation_ball_.StartShootSimulate(simulation_flags_, 0);

@@ -144,6 +144,21 @@ public class ShotEndTests
     }
 
     [Fact]
+    public void A_ball_that_rests_near_the_cup_lets_the_other_player_miss_nothing()
+    {
+        using var match = Begin([new(11, 0, 5), new(31, 0, 5)]);
+        List<bool> near = [];
+        match.Simulator.ChangeApproachedCupEvent += near.Add;
+        match.Cup.NotifyRequestAppearCup(new(12, 0, 5), Vector3.up);
+        match.Shoot(Match.Roll, Aim(match), Vector3.front, 0.01);
+        match.Rest();
+        match.StartTurn(1);
+        match.Shoot(Match.Roll, Aim(match, 1), Vector3.front, user: 1);
+        match.Rest();
+        Assert.Equal([true], near);
+    }
+
+    [Fact]
     public void A_ball_inside_a_warp_keeps_the_turn_going_while_the_other_rests()
     {
         using var match = Begin([new(11, 0, 5), new(21, 0, 5)], m =>

@@ -135,7 +135,8 @@ public class CameraWorkAim : CameraWork
     public void NotifyChangeApproachedCup(bool enabled)
     {
         if (!IsInitialized()) return;
-        if (enabled) save_aproached_cup_distance_ = active_.target_to_camera_distance;
+        // A shot can begin near the cup, while the camera is still on its way to the distance for shots.
+        if (enabled) save_aproached_cup_distance_ = target_.target_to_camera_distance;
         PlayDistance(enabled ? table.approached_cup_distance : save_aproached_cup_distance_, kEase);
     }
 
