@@ -1,3 +1,4 @@
+using com.tessarunvald.command;
 using kx.core.math;
 using Zarvo.Tests.journeys;
 
@@ -29,6 +30,9 @@ public class FriendAbilityTests
         // Zipper repeats the ability of the last ring, so it needs one.
         if (ability == Hammer) golfer.Ball.AddAbility(0, ID.ScrambleID(Hammer), out _, out _);
         golfer.Shoot(Vector3.front, 0.6);
+        // As the other ball of a battle, which lies still and cannot use the same ability.
+        golfer.Ball.GetCharacterAbilityId(0, out var own);
+        player.AfterStep = () => golfer.Do(new SimulationBallUpdateActiveAbility(1, own, 0, false));
         player.Tap("abilitylist_chara_root/button");
         player.Until(() => golfer.Ball.GetBallCurrentAbilityId(0, out var id) && id == ID.ScrambleID(ability));
         player.Step(3);

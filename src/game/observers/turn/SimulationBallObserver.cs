@@ -55,10 +55,20 @@ public sealed class SimulationBall() : TableObserver(
         On<SimulationBallUpdateLife>(lives => hud_hearts?.NotifyUpdateBallLife(lives.ball_index, lives.life));
         On<SimulationBallEveryoneStopped>(_ => hud?.NotifyEveryoneStoppedSimulate());
 
-        On<SimulationBallAddAbility>(added => hud_abilities?.NotifyAddAbility(added.ability_index, added.ability_id, added.ability_order));
-        On<SimulationBallAddCharacterAbility>(added => hud_abilities?.NotifyAddCharacterAbility(added.ability_id));
+        // The buttons belong to the own ball. In a battle the other one gains and loses abilities too.
+        On<SimulationBallAddAbility>(added =>
+        {
+            if (IsOwn(added.user_index)) hud_abilities?.NotifyAddAbility(added.ability_index, added.ability_id, added.ability_order);
+        });
+        On<SimulationBallAddCharacterAbility>(added =>
+        {
+            if (IsOwn(added.user_index)) hud_abilities?.NotifyAddCharacterAbility(added.ability_id);
+        });
         On<SimulationBallUpdateActiveAbility>(slot =>
-            hud_abilities?.NotifyUpdateActiveAbility(slot.ball_index, slot.ability_id, slot.ability_order, slot.active));
+        {
+            if (IsOwn(slot.ball_index))
+                hud_abilities?.NotifyUpdateActiveAbility(slot.ball_index, slot.ability_id, slot.ability_order, slot.active);
+        });
 
         On<SimulationBallSampleContactObstacle>(contact => render_obstacles?.NotifySampleContactBall(contact.obstacle_index));
         On<SimulationBallContactObstacle>(contact => render_obstacles?.NotifyContactBall(contact.obstacle_index));
@@ -116,6 +126,8 @@ public sealed class SimulationBall() : TableObserver(
         On<RequestSaveFirstDefaultBallTransform>(_ => ball?.NotifyRequestSaveFirstDefaultBallTransformForActiveBall());
         On<RequestSaveFirstShootBallTransform>(_ => ball?.NotifyRequestSaveFirstShootBallTransformForActiveBall());
     }
+
+    bool IsOwn(int ball_index) => ball_index == gameplay_parameter.user.mine_user_index;
 
     public void OnDispatchCommands(TurnCommand command)
     {
