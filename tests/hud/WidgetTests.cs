@@ -135,6 +135,14 @@ public sealed class WidgetTests() : OnHud(version: 1)
         Tap(slot);
         slots.NotifyPlayAbility(7, 5);
         Tap(slot);
+
+        // A replay plays an ability without a tap on its slot, and the ball does not hold it any more.
+        slots.NotifyAddAbility(1, 7, 6);
+        slots.NotifyUpdateActiveAbility(0, 7, 6, true);
+        slots.NotifyStartAiming();
+        slots.NotifyStartSimulate();
+        hud.Step(15);
+        Tap(slot);
         Assert.Equal(["7 5"], heard);
     }
 

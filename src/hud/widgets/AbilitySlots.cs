@@ -25,7 +25,11 @@ public sealed class Ability : Component
 
     public void NotifyStartAiming()
     {
-        if (IsInitialized()) ForceActive(true);
+        if (!IsInitialized()) return;
+        // A replay, and a battle that is caught up on, plays abilities without a tap on their slots.
+        foreach (var (index, slot) in _slots.Index())
+            if (slot.filled && !IsHeld(index, slot.ability_id)) Empty(slot);
+        ForceActive(true);
     }
 
     public void NotifyStartSimulate()
@@ -110,6 +114,14 @@ public sealed class Ability : Component
         slot.ability_order = ability_order;
         _main_animator.Trigger(slot.trigger + "_in");
         AttachButtons();
+    }
+
+    bool IsHeld(int index, uint ability_id)
+    {
+        var own = gameplay_parameter.user.mine_user_index;
+        if (ball is not { } balls) return false;
+        return index == kCharacterSlot ? balls.HasCharacterAbility(own, out var has) && has
+            : balls.GetAbilities(own, out var ids, out _) && ids![index] == ability_id;
     }
 
     void Empty(Slot slot)
