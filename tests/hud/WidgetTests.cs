@@ -100,6 +100,11 @@ public sealed class WidgetTests() : OnHud(version: 1)
         var hearts = hud.Find<Node>("shotcount/shotcount_root/stamina_locale").Children;
         Assert.Equal([1, 1, 0], hearts.Select(heart => heart.Find("frame/content")!.Get<WidgetGroup>().Alpha));
         Assert.Equal([0, 1, 0], hearts.Select(heart => heart.Find("frame/use")!.Get<WidgetGroup>().Alpha));
+
+        // The other player of a battle has one heart less; showing that is no loss.
+        Assert.True(match.Ball.AddBall(1) && match.Ball.AddLife(1, -2) && match.Ball.ActivateBall(1));
+        row.NotifyUpdateBallLife(1, 1);
+        Assert.Equal(["lost"], heard);
     }
 
     [Fact]

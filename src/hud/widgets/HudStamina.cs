@@ -11,8 +11,8 @@ public abstract class Stamina : hud00.Component
     const float kHeartWidth = 30, kBarPadding = 25;
 
     readonly List<Animator> _hearts = [];
-    /// <summary>The full hearts of the row that is drawn; null before the first.</summary>
-    int? _shown_life;
+    /// <summary>Whose hearts are drawn, and how many of them are full; null before the first row.</summary>
+    (int ball, int life)? _shown;
 
     /// <summary>Raised for every heart that the player gets.</summary>
     public Action? BeganInCallback { get; set; }
@@ -47,7 +47,7 @@ public abstract class Stamina : hud00.Component
     {
         foreach (var heart in _hearts) heart.Node.Destroy();
         _hearts.Clear();
-        _shown_life = null;
+        _shown = null;
     }
 
     bool CreateHearts()
@@ -76,13 +76,15 @@ public abstract class Stamina : hud00.Component
 
     void DispatchHeartForHeartCount()
     {
-        if (ball is not { } balls || !balls.GetLifeForActiveUser(out var life)) return;
+        if (ball is not { } balls || !balls.GetActiveBallIndex(out var active) || !balls.GetLife(active, out var life)) return;
+        // The next player of a battle has hearts of their own: nobody has got or lost any.
+        var before = _shown is { } shown && shown.ball == active ? shown.life : life;
         for (var i = 0; i < _hearts.Count; i++)
         {
             _hearts[i].Trigger(i < life ? "content_in" : "content_out");
             _hearts[i].Trigger(i + 1 == life ? "frame_use" : "frame_not_use");
-            if (_shown_life is { } before && (i < before) != (i < life)) (i < life ? BeganInCallback : BeganOutCallback)?.Invoke();
+            if ((i < before) != (i < life)) (i < life ? BeganInCallback : BeganOutCallback)?.Invoke();
         }
-        _shown_life = life;
+        _shown = (active, life);
     }
 }
