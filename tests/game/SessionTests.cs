@@ -88,6 +88,8 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((rna.tessarunvald.GameplayParameter.MatchmakeModes.Online, 2u), (game.matchmake.mode, game.matchmake.mine_client_id));
         Assert.Equal([70, 71], game.user.user_ids!);
         Assert.Equal((1, 3), (game.user.mine_user_index, game.user.taken_item_ids![1]![0]));
+        // As for a replay that is watched after the battle.
+        Assert.True(play.InitUser(1, 4) && play.mine_user_index == 0);
     }
 
     [Theory]
