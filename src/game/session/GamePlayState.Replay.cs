@@ -58,8 +58,6 @@ public partial class GamePlay
             InitUser(i, game.user_id[i], game.client_id![i], game.user_character_id![i], game.user_name![i], game.user_team_id![i],
                 game.user_order![i], false, game.taken_item_id?[i] ?? []);
         }
-        // The viewer sees the game as its first player did. In the battle before, the player at this device may have been another.
-        mine_user_index = 0;
         rna_rule.game_rule = (GameRules)rules.rule;
         rna_rule.user_life_condition = (Parameter.UserLifeConditions)rules.user_life_condition;
         return true;

@@ -345,7 +345,7 @@ public partial class GamePlay
         var count = this.user_capacity = user_capacity;
         this.user_life_capacity = user_life_capacity;
         active_user_index = 0;
-        // A replay has no player at this device, and must not take over the place that this one had in a battle.
+        // A replay has no player at this device and is seen as its first one saw it, whatever place this one had in the battle before.
         mine_user_id = mine_client_id = mine_user_index = 0;
         user_ob = false;
         hole_in_one = false;

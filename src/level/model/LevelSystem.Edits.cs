@@ -52,7 +52,8 @@ public sealed partial class System
 
         var is_done = TakeOut(remove with { obstacles = [.. remove.obstacles, .. carried] });
         var kept = GetPieces();
-        is_done = is_done && AddLands(add.lands) && Update() && carried.All(PlaceObstacle) && (restores || HasRoomInPlay(add)) && PutOnGround(add, restores);
+        is_done = is_done && AddLands(add.lands) && Update() && carried.All(PlaceObstacle)
+            && (restores || HasRoomInPlay(add)) && PutOnGround(add, restores);
         removed = before.Without(kept);
         added = GetPieces().Without(kept);
         if (is_done)
