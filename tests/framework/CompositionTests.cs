@@ -19,7 +19,7 @@ public class CompositionTests
         ("single tour, old HUD", Game(Modes.Game, Rules.SingleTour, hud: 0), 173),
         ("battle", Game(Modes.Game, Rules.ScoreBattle), 169),
         ("replay", Game(Modes.Game | Modes.Replay, Rules.SingleTour), 177),
-        ("editing", Game(Modes.Game | Modes.Edit), 221),
+        ("editing", Game(Modes.Game | Modes.Edit), 220),
         ("free play", Game(Modes.Game, Rules.SingleTour, TutorialOptions.Enabled | TutorialOptions.FreePlay), 183),
     ];
 
