@@ -93,11 +93,12 @@ sealed class Designer(Journey player) : IDisposable
         Lift(0);
     }
 
-    /// <summary>Drags with one finger.</summary>
-    public void Drag(Vec2 from, Vec2 to, int steps = 1)
+    /// <summary>Drags with one finger, on a detour if one is given.</summary>
+    public void Drag(Vec2 from, Vec2 to, int steps = 1, Vec2? over = null)
     {
         Touch(0, TouchPhase.Began, from);
         for (var i = 1; i < steps; i++) Touch(0, TouchPhase.Moved, Vec2.Lerp(from, to, i / (float)steps));
+        if (over is { } detour) Move(0, detour);
         Move(0, to);
         if (from.Y != to.Y) player.Photograph("drag");
         Lift(0);

@@ -19,6 +19,9 @@ public abstract class TwoFingerGesture : Gesture
     /// <summary>The positions at which the two fingers landed, in pixels. While they move, each gesture updates what its listeners need.</summary>
     public Vec2[] start { get; } = new Vec2[kTouchCount];
 
+    /// <summary>Whether the mouse wheel makes the two fingers.</summary>
+    public bool from_wheel { get; private set; }
+
     /// <summary>The distance between the two fingers in centimetres. It is never 0, so it can be divided by.</summary>
     protected float Distance => MathF.Max(Centimeters(tracking[0].position, tracking[1].position), 0.001f);
 
@@ -32,6 +35,7 @@ public abstract class TwoFingerGesture : Gesture
         if (state != States.Unknown) return;
         TrackBegan(touches, kTouchCount);
         if (tracking.Count != kTouchCount) return;
+        from_wheel = tracking[0].from_wheel;
         _startDistance = Distance;
         start[0] = tracking[0].position;
         start[1] = tracking[1].position;
@@ -47,7 +51,7 @@ public abstract class TwoFingerGesture : Gesture
             state = States.Recognizing;
         }
         // The threshold is there for trembling fingers; it would swallow most of a wheel's first notch.
-        else if (state == States.Unknown && (tracking[0].from_wheel || MathF.Abs(Distance - _startDistance) >= _distanceToRecognize))
+        else if (state == States.Unknown && (from_wheel || MathF.Abs(Distance - _startDistance) >= _distanceToRecognize))
         {
             state = States.Began;
             OnBegan();

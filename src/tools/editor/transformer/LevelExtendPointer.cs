@@ -21,13 +21,15 @@ public sealed class LevelExtendPointer : GesturePointer
     }
 
     /// <summary>Follows the way on the ground from the first finger to the second.</summary>
-    public void Track(Vector3 start_to_end)
+    public void Track(Vector3 start_to_end) => Track(start_to_end, gameplay_parameter.level.tile_scale.x);
+
+    void Track(Vector3 start_to_end, double shortest)
     {
         var distance = start_to_end.Length();
         if (distance < Scalar.kEpsilon) return;
         if (prev_start_to_end_distance_ is { } previous)
         {
-            if (Math.Abs(distance - previous) < gameplay_parameter.level.tile_scale.x) return;
+            if (Math.Abs(distance - previous) < shortest) return;
             extend = Math.Sign(distance - previous);
             is_pending = true;
             prev_start_to_end_distance_ = distance;
@@ -43,13 +45,18 @@ public sealed class LevelExtendPointer : GesturePointer
 
     protected override void Subscribe()
     {
-        hid.RecognizingPinchEvent += OnRecognizingPinch;
-        hid.EndedPinchEvent += _ => prev_start_to_end_distance_ = null;
+        hid.RecognizingPinchEvent += pinch => OnPinch(pinch, gameplay_parameter.level.tile_scale.x);
+        hid.EndedPinchEvent += pinch =>
+        {
+            // One notch of the wheel is less than a tile, and counts as one.
+            if (pinch.from_wheel) OnPinch(pinch, Scalar.kEpsilon);
+            prev_start_to_end_distance_ = null;
+        };
     }
 
-    void OnRecognizingPinch(GesturePinch pinch)
+    void OnPinch(GesturePinch pinch, double shortest)
     {
         if (enabled && camera_work.ScreenToWorldPoint(pinch.start[0], out Vector3 start)
-            && camera_work.ScreenToWorldPoint(pinch.start[1], out Vector3 end)) Track(end - start);
+            && camera_work.ScreenToWorldPoint(pinch.start[1], out Vector3 end)) Track(end - start, shortest);
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
     void TakeSteps()
     {
         if (!enabled_) return;
-        if (translate_pointer_.Begin()) DoTranslationLevel(translate_pointer_.translation_point);
+        if (translate_pointer_.Begin() && DoTranslationLevel(translate_pointer_.translation_point)) translate_pointer_.Follow();
         translate_pointer_.End();
         if (extend_pointer_.Begin()) ExtendLands(extend_pointer_.extend, extend_pointer_.extend_direction);
         extend_pointer_.End();
