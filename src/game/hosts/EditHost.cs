@@ -6,13 +6,19 @@ using Modes = rna.tessarunvald.GameplayParameter.Modes;
 
 namespace scene;
 
-/// <summary>The scene of the level editor, in which a course is built and tried. The back key does not leave it.</summary>
-public class TessarunvaldForEdit : kx.gameplay.scene.Scene
+/// <summary>The scene of the level editor, in which a course is built and tried. The back key pauses a play, but does not leave the editor.</summary>
+public class TessarunvaldForEdit : kx.gameplay.scene.Scene, com.backkey.IHandler
 {
+    /// <summary>The open panels come before it.</summary>
+    public const int kBackKeyPriority = 500;
+
     bool is_asking_;
     long asked_at_;
 
     public HostedGame game { get; } = new(Modes.Game | Modes.Edit, id => kernel.SceneManager.RequestReplaceScene(id));
+
+    public int GetBackKeyHandlerPriority() => kBackKeyPriority;
+    public bool HandleBackKey(out bool handled) => handled = game.PlayBackKey();
 
     protected override bool BeforeLoad()
     {

@@ -20,7 +20,11 @@ public sealed class DialGame() : Dial("dial_game")
             camera_area?.NotifyReadyShoot();
         };
         ClosedEvent += () => camera_area?.NotifyCancelShoot();
-        return base.Connect();
+        if (!base.Connect()) return false;
+        // Both would lead nowhere: files belong to editing.
+        SetEnableIcon(kFile, false);
+        SetEnableIcon(kSetting, false);
+        return true;
     }
 }
 

@@ -2,9 +2,11 @@ using Zarvo.Engine;
 
 namespace com.tessarunvald.ui;
 
-/// <summary>A tool of the editor with a node that is shown while the tool is open.</summary>
-public abstract class Panel : EditorCOM, Interface
+/// <summary>A tool of the editor with a node that is shown while the tool is open. The back key closes it.</summary>
+public abstract class Panel : EditorCOM, Interface, com.backkey.IHandler
 {
+    Action? close_;
+
     public bool is_open => panel?.Active ?? false;
 
     protected Node? panel { get; set; }
@@ -13,10 +15,23 @@ public abstract class Panel : EditorCOM, Interface
     public virtual bool In(Vec2 position) => In();
     public virtual bool Out() => Show(false);
 
+    public int GetBackKeyHandlerPriority() => scene.TessarunvaldForEdit.kBackKeyPriority - 1;
+
+    public virtual bool HandleBackKey(out bool handled)
+    {
+        handled = true;
+        close_!();
+        return true;
+    }
+
     /// <summary>Finds the panel's widgets and subscribes to them and to gestures. False ends the start.</summary>
     protected abstract bool Connect();
 
-    protected override void Shutdown() => panel = null;
+    protected override void Shutdown()
+    {
+        kernel.SceneManager.RemoveBackkeyHandler(this);
+        panel = null;
+    }
 
     protected bool GetWidget<T>(string name, out T widget) where T : class => Edit.GetComponent(panel, name, out widget);
 
@@ -28,11 +43,15 @@ public abstract class Panel : EditorCOM, Interface
     }
 
     /// <summary>The button "close" hides the panel before anybody hears of it.</summary>
-    protected bool OnClose(Action closed) => OnClick("close", () =>
+    protected bool OnClose(Action closed)
     {
-        Out();
-        closed();
-    });
+        close_ = () =>
+        {
+            Out();
+            closed();
+        };
+        return OnClick("close", close_);
+    }
 
     protected static void SetOpacity(double opacity, params ReadOnlySpan<Image> images)
     {
@@ -42,6 +61,7 @@ public abstract class Panel : EditorCOM, Interface
     bool Show(bool visible)
     {
         panel?.Active = visible;
+        if (close_ != null) _ = is_open ? kernel.SceneManager.AddBackkeyHandler(this) : kernel.SceneManager.RemoveBackkeyHandler(this);
         return panel != null;
     }
 }
