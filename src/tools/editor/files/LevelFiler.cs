@@ -78,6 +78,14 @@ public sealed class LevelFiler() : EditPanel("filer")
         return true;
     }
 
+    /// <summary>Answers an open question with no, or else closes the panel.</summary>
+    public override bool HandleBackKey(out bool handled)
+    {
+        if (!yesno_filter_.Active) return base.HandleBackKey(out handled);
+        Answer(null);
+        return handled = true;
+    }
+
     protected override bool SetupPhase() => base.SetupPhase() && AddUpdate(PhaseCategories.TurnbaseIndependentUpdate, _ => LoadRequested());
 
     protected override bool Connect() =>
@@ -85,10 +93,10 @@ public sealed class LevelFiler() : EditPanel("filer")
         && GetWidget("yesno_filter", out yesno_filter_) && GetWidget("yesno_filter/popup/text", out yesno_text_)
         && OnClick("yesno_filter/popup/yes", () => Answer(yes_callback_)) && OnClick("yesno_filter/popup/no", () => Answer(null))
         && OnClose(() => CloseEvent?.Invoke()) && OnClick("viewer", () => RequestOpenViewerEvent?.Invoke())
-        && OnClick("save_local", () => Ask(QuestionBeforeSaving(), () => WithName(Save)))
-        && OnClick("load_local", () => Ask(QuestionBeforeLoading(EditorText.AskLoad), () => WithName(key => NotifyRequestLoadLevel(key))))
-        && OnClick("save_cloud", () => Ask(EditorText.AskUpload.ToText(), () => WithName(Upload)))
-        && OnClick("load_cloud", () => Ask(QuestionBeforeLoading(EditorText.AskDownload), () => WithName(Download)))
+        && OnClick("save_local", () => WithName(key => Ask(QuestionBeforeSaving(), () => Save(key))))
+        && OnClick("load_local", () => WithName(key => Ask(QuestionBeforeLoading(EditorText.AskLoad), () => NotifyRequestLoadLevel(key))))
+        && OnClick("save_cloud", () => WithName(key => Ask(EditorText.AskUpload.ToText(), () => Upload(key))))
+        && OnClick("load_cloud", () => WithName(key => Ask(QuestionBeforeLoading(EditorText.AskDownload), () => Download(key))))
         && OnClick("update_replay", () => Ask(EditorText.AskExample.ToText(), KeepExample));
 
     /// <summary>Takes over the name and the file with which the editor was started.</summary>
