@@ -32,7 +32,7 @@ public sealed class EditorJourneys
             designer.Choose("select");
             designer.Drag(new(60, 260), new(630, 890));
             player.Tap("remove");
-            player.Tap("close");
+            player.Key(KeyCode.Escape);
         });
         Assert.True(course.IsEmpty());
         player.Sees("A course needs a start");
@@ -41,7 +41,9 @@ public sealed class EditorJourneys
 
         Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
         {
-            designer.Extend(TilePoint.right, 2);
+            designer.Extend(TilePoint.right, 1);
+            player.App.Touches.Turn(designer.Tile(24, 20), 1);
+            player.Wait(0.5f);
             designer.Extend(TilePoint.front, 8);
         });
         Assert.Equal(3 * 9, course.GetPieces().lands.Length);
@@ -121,6 +123,11 @@ public sealed class EditorJourneys
         player.Pull(degrees: 0, power: 0.6f);
         player.Until(() => designer.Get<com.tessarunvald.game.BackupReplay>(COMs.GameBackupReplay).GetBackupReplayBinary(out _));
         player.Sees("pull/circle");
+        player.Key(KeyCode.Escape);
+        player.Sees("continue_btn");
+        player.Key(KeyCode.Escape);
+        player.SeesNo("continue_btn");
+        player.Wait(1);
         designer.Choose("edit");
         Assert.Equal(Idle, designer.Switches);
         Assert.True(Platform.MayClose!());
@@ -136,7 +143,8 @@ public sealed class EditorJourneys
         designer.Choose("file");
         Assert.Equal((false, false, true), designer.Switches);
         Ask("update_replay", "is the example now");
-        Ask("save_cloud", "A name has letters");
+        player.Tap("save_cloud");
+        player.Sees("A name has letters");
         player.Tap("InputField");
         player.Type("z");
         Ask("load_local", "There is no such course.");
@@ -317,7 +325,7 @@ public sealed class EditorJourneys
         {
             designer.Choose("target");
             designer.Drop(COMs.UITargetSelector, sample, 23, 21 + sample);
-            designer.Drag(designer.Tile(23, 21 + sample), designer.Tile(25, 21 + sample), steps: 60);
+            designer.Drag(designer.Tile(23, 21 + sample), designer.Tile(25, 21 + sample), steps: 60, over: designer.Tile(25, 60));
             designer.Player.Tap("ok");
         }
         Assert.Equal([(1, 21), (1, 22)],
