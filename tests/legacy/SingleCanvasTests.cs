@@ -162,6 +162,12 @@ public class SingleCanvasTests : OnStage
             Assert.Equal(column, offsets[0].X);
             Assert.Equal(0.1 * power / 6, (offsets[0].Y - offsets[1].Y + 1) % 1, 0.0001);
         }
+
+        // The arrow keeps its place when the window changes its shape.
+        Screen.AutoRotates = true;
+        Screen.Resize(1136, 640);
+        app.Step(2);
+        Assert.Equal(0.9 * 640, Named<Camera>("OrthoRenderSystem").WorldToScreen(World.Find(WindModelName)!.WorldPosition).Y, 0.5);
     }
 
     [Fact]

@@ -109,8 +109,6 @@ public sealed partial class Gui
     /// <summary>Asks for an orientation. During a passage the change waits for the next mode.</summary>
     public void SetScreenOrientation(bool vertical)
     {
-        now_screen_width_ = Screen.Width;
-        now_screen_height_ = Screen.Height;
         screen_orientation_vertical_ = vertical;
         set_screen_orientation_ = true;
     }

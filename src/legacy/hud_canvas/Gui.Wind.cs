@@ -21,7 +21,6 @@ public sealed partial class Gui
     Node? wind_instance_;
     Material? wind_material_instance_;
     MeshDrawer? wind_renderer_;
-    float now_screen_width_, now_screen_height_;
     // The offsets of the texture: the column of the power, and the scroll.
     float wind_power_, wind_tex_offset_;
     float wind_texture_max_scroll_speed_ = 0.1f, wind_texture_scroll_speed_ = 0.04f;
@@ -94,8 +93,6 @@ public sealed partial class Gui
         (wind_renderer_ = renderer).Material = wind_material_instance_;
         wind_material_instance_.SetScale(WindTextureName, Vec2.One * WindTextureRepeatValue);
         ortho_system_.AddGameObject(wind_instance_);
-        now_screen_width_ = Screen.Width;
-        now_screen_height_ = Screen.Height;
         return true;
     }
 
@@ -112,7 +109,7 @@ public sealed partial class Gui
         if (!IsWindVisible() || !IsEngineCamera()) return;
         ortho_system_!.UpdateCamera();
         wind_instance_!.WorldPosition =
-            ortho_system_.ortho_camera!.ScreenToWorld(new(now_screen_width_ * ScreenPositionRateX, now_screen_height_ * ScreenPositionRateY, 1));
+            ortho_system_.ortho_camera!.ScreenToWorld(new(Screen.Width * ScreenPositionRateX, Screen.Height * ScreenPositionRateY, 1));
         wind_material_instance_!.SetOffset(WindTextureName, new(wind_power_, wind_tex_offset_));
         wind_tex_offset_ = TextureScroll.Advance(wind_tex_offset_, -wind_texture_scroll_speed_);
     }
