@@ -97,6 +97,18 @@ public class SingleCanvasTests : OnStage
         Tap("guide_right");
         Drag("guide_right", [Vec2.Zero, .. Enumerable.Repeat(new Vec2(0, 200), 10)]);
         Assert.Equal(["left", "left", "left", "right"], heard);
+        // It stops below the pause, and when the finger lifts without a click because the HUD is hidden.
+        Touch(TouchPhase.Began, "guide_left");
+        hud.SetPause(true);
+        app.Step(20);
+        Touch(TouchPhase.Ended, "guide_left");
+        hud.SetPause(false);
+        Touch(TouchPhase.Began, "guide_left");
+        hud.SetVisible(false);
+        Touch(TouchPhase.Ended, "guide_left");
+        app.Step(20);
+        hud.SetVisible(true);
+        Assert.Equal(4, heard.Count);
 
         var angle = 0f;
         hud.update_guide_event_ += radians => angle = radians;

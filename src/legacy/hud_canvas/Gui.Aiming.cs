@@ -37,15 +37,20 @@ public sealed partial class Gui
             repeat_counter_ = 0;
         }
 
+        /// <summary>Ends the repeating. The click that may follow still sees whether there was any.</summary>
+        public void Lift() => down_ = false;
+
         public void Release()
         {
             down_ = false;
             repeat_counter_ = 0;
         }
 
-        public void CountFrame()
+        /// <summary>Counts a frame, and says whether the button makes a step in it.</summary>
+        public bool CountFrame()
         {
             if (down_ && !IsRepeating) repeat_counter_++;
+            return down_ && IsRepeating;
         }
 
         public void ReleaseIfOutside(PointerEvent e)
@@ -104,7 +109,9 @@ public sealed partial class Gui
     bool SetupGuide(string name, GuideButton guide)
     {
         if (!Find(name, out guide.image)) return false;
-        OnPress(guide.image, guide.Press);
+        var press = guide.image.Node.Add<EventPointerUpDownBase>();
+        press.on_pointer_down_ = _ => guide.Press();
+        press.on_pointer_up_ = _ => guide.Lift();
         var drag = guide.image.Node.Add<EventDragBase>();
         drag.on_drag_ = drag.on_end_ = guide.ReleaseIfOutside;
         return OnButton(name, () =>
@@ -116,10 +123,10 @@ public sealed partial class Gui
 
     void UpdateGuideRepeat()
     {
-        guide_left_.CountFrame();
-        guide_right_.CountFrame();
-        if (guide_left_.IsRepeating) adjust_guide_event_?.Invoke(true);
-        if (guide_right_.IsRepeating) adjust_guide_event_?.Invoke(false);
+        var turns_left = guide_left_.CountFrame();
+        var turns_right = guide_right_.CountFrame();
+        if (turns_left) adjust_guide_event_?.Invoke(true);
+        if (turns_right) adjust_guide_event_?.Invoke(false);
     }
 
     void ResetGuideRepeat()

@@ -55,6 +55,7 @@ public sealed partial class Gui
     {
         if (test_pause_text_ == null) return false;
         pause_mode_ = pause;
+        if (pause) ResetGuideRepeat();
         Show(pause, pause_bg_, test_pause_button_, test_pause_text_);
         return true;
     }
