@@ -56,6 +56,16 @@ public class WidgetHudTests : OnStage
         // When the finger crosses the lowest point, the angle jumps by a full turn.
         Drag("controller_guide", new(-100, -100), new(100, -100));
         Assert.Equal(91 - 270, angles[^1] * 180 / Math.PI, 0.5);
+
+        // A wheel that is switched off under the finger ends the drag.
+        List<string> drags = [];
+        hud.Handle.StartAdjustEvent += () => drags.Add("start");
+        hud.Handle.EndAdjustEvent += () => drags.Add("end");
+        Touch(TouchPhase.Began, "controller_guide");
+        Touch(TouchPhase.Moved, Pointer.MiddleOf("controller_guide")!.Value + new Vec2(100, 0));
+        hud.Handle.SetEnabled(false);
+        Touch(TouchPhase.Ended, "controller_guide");
+        Assert.Equal(["start", "end"], drags);
     }
 
     [Theory]

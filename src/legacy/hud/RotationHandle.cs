@@ -14,7 +14,7 @@ public sealed class Handle : Component
     const string kRightRotationButtonName = "footer_hundle_root/controller_R_root/controller_R/controller_R_btn";
     const string kPlayAppearTriggerName = "handle_only_ui_in", kPlayLeaveTriggerName = "handle_only_ui_out";
 
-    bool is_enabled_;
+    bool is_enabled_, is_adjusting_;
     double angle_, camera_angle_;
     Camera? camera_;
     RectNode? handle_rect_, handle_rect_character_;
@@ -101,6 +101,7 @@ public sealed class Handle : Component
     public void DetachEvent()
     {
         if (!IsSetUp) return;
+        EndAdjust();
         DetachAll(left_button_, right_button_);
         handle_drag_.on_drag_ -= OnDrag;
         handle_drag_.on_begin_ -= OnBeginDrag;
@@ -139,6 +140,7 @@ public sealed class Handle : Component
     {
         if (!IsInitialized() || root_ == null) return false;
         root_.Active = visible;
+        if (!visible) EndAdjust();
         return true;
     }
 
@@ -202,8 +204,21 @@ public sealed class Handle : Component
         if (RotateHandle(degree, true)) button?.animator?.PlayAnimation(kPointerUp);
     }
 
-    void OnBeginDrag(PointerEvent e) => StartAdjustEvent?.Invoke();
-    void OnEndDrag(PointerEvent e) => EndAdjustEvent?.Invoke();
+    void OnBeginDrag(PointerEvent e)
+    {
+        is_adjusting_ = true;
+        StartAdjustEvent?.Invoke();
+    }
+
+    void OnEndDrag(PointerEvent e) => EndAdjust();
+
+    /// <summary>A drag also ends when the wheel is switched off or hidden, because its real end will not be heard.</summary>
+    void EndAdjust()
+    {
+        if (!is_adjusting_) return;
+        is_adjusting_ = false;
+        EndAdjustEvent?.Invoke();
+    }
 
     void OnDrag(PointerEvent e)
     {
