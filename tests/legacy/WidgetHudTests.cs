@@ -90,8 +90,9 @@ public class WidgetHudTests : OnStage
     public void The_gauge_swings_in_110_steps_and_can_be_set_up_again_after_a_shot()
     {
         SetUp();
-        float? decided = null;
-        hud.Gauge.DecideShotGaugeEvent += power => decided = power;
+        List<float> decided = [];
+        hud.Gauge.DecideShotGaugeEvent += decided.Add;
+        hud.Gauge.CancelShotOperationEvent += () => decided.Add(-1);
         hud.Gauge.RequestShowGaugeHint(10 / 55f);
         hud.Gauge.PlayAppear();
         hud.Gauge.StartGauge();
@@ -101,11 +102,20 @@ public class WidgetHudTests : OnStage
         Assert.Equal((true, 10 * hint.Rect.Size.X), (hint.Enabled, hint.Rect.Anchored.X));
 
         app.Step(20);
-        Tap("controller_btn_go");
-        Assert.InRange(decided!.Value, 21 / 55f, 22 / 55f);
+        Tap("controller_btn_go", "controller_btn_go", "controller_btn_back");
+        Assert.InRange(Assert.Single(decided), 21 / 55f, 22 / 55f);
         Assert.False(hint.Enabled);
         app.Step(2);
         Assert.True(Named<Node>("spark").Scale.X > 0);
+
+        // The mark of a shot that was called off does not come back with the next one.
+        hud.Gauge.RequestShowGaugeHint(0.5f);
+        hud.Gauge.PlayAppear();
+        Until(() => hint.Enabled);
+        hud.Gauge.InitialState();
+        hud.Gauge.PlayAppear();
+        app.Step(20);
+        Assert.False(hint.Enabled);
 
         stage.Remove(hud.Gauge);
         app.Step();

@@ -16,6 +16,8 @@ public sealed class Shot : Component
     const int kGaugeDelta = 1, kLayerIndex = 8;
 
     bool enabled_, with_hint_;
+    /// <summary>The shot has its power. Neither button counts until the gauge comes or starts again.</summary>
+    bool is_decided_;
     float hint_power_ratio_;
     int gauge_, gauge_delta_;
     ImageButton? decide_button_, cancel_button_;
@@ -72,6 +74,8 @@ public sealed class Shot : Component
     {
         if (!IsSetUp) return false;
         FinishedPlayAppearEvent = finished_play_appear;
+        is_decided_ = false;
+        gauge_hint_image_!.Enabled = false;
         com_canvas_.Play(kPlayAppearTriggerName);
         return true;
     }
@@ -88,6 +92,7 @@ public sealed class Shot : Component
     {
         gauge_ = 0;
         gauge_delta_ = kGaugeDelta;
+        is_decided_ = false;
         return true;
     }
 
@@ -120,6 +125,7 @@ public sealed class Shot : Component
             com_canvas_.Play(kPlayEffectTrigger);
         }
         with_hint_ = false;
+        is_decided_ = true;
         return true;
     }
 
@@ -133,6 +139,7 @@ public sealed class Shot : Component
 
     public void ClickCancelButton()
     {
+        if (is_decided_) return;
         gauge_delta_ = 0;
         CancelShotOperationEvent?.Invoke();
     }
@@ -204,7 +211,7 @@ public sealed class Shot : Component
 
     void ClickDecideButton()
     {
-        if (!DecideShotPower(out var power)) return;
+        if (is_decided_ || !DecideShotPower(out var power)) return;
         decide_button_!.animator?.PlayAnimation(kPointerUp);
         gauge_hint_image_!.Enabled = false;
         DecideShotGaugeEvent?.Invoke(power);
