@@ -178,7 +178,12 @@ public class WidgetHudTests : OnStage
         var pauses = 0;
         hud.Header.ClickPauseButtonEvent = () => pauses++;
         Tap("header_btn_stop");
-        Assert.Equal(1, pauses);
+        hud.Header.Shutdown();
+        Tap("header_btn_stop");
+        Assert.True(hud.Header.Init(hud.Canvas) && hud.Header.AttachEvent());
+        hud.Header.ClickPauseButtonEvent = () => pauses += 10;
+        Tap("header_btn_stop");
+        Assert.Equal(11, pauses);
     }
 
     [Fact]

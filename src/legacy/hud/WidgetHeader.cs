@@ -123,6 +123,10 @@ public sealed class Header : Component
 
     protected override void Term()
     {
+        click_pause_event_?.Destroy();
+        ClickPauseButtonEvent = null;
+        click_pause_event_ = null;
+        pause_image_ = null;
         goal_image_ = null;
         rest_target_text_ = null;
         score_text_ = null;
