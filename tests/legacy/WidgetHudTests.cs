@@ -226,9 +226,13 @@ public class WidgetHudTests : OnStage
         Touch(TouchPhase.Began, yell);
         Assert.Equal(["left", "left", "left", "yell"], heard);
 
+        // The panel leaves while its button is held.
+        Touch(TouchPhase.Began, "abi_controller_R_btn");
         Assert.False(hud.Steering.SetAbilityAndAppear(stage.AbilityNamed("cancel")));
+        heard.Clear();
         app.Step(10);
         Assert.False(IsShown("abi_controller"));
+        Assert.Empty(heard);
     }
 
     [Fact]

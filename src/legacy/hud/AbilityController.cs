@@ -58,6 +58,7 @@ public sealed class AbilityController : Component
     public bool PlayLeave()
     {
         if (com_hud_ == null) return false;
+        Hold(false, false);
         if (is_appearing_) com_hud_.Play(kPlayLeaveTriggerName);
         is_appearing_ = false;
         return true;
