@@ -245,6 +245,13 @@ public class WidgetHudTests : OnStage
         var layer = Animator.LayerOf("zoom");
         Assert.InRange(Watch(70, () => Animator.State(layer).Is("ui_out")).IndexOf(true), 59, 61);
         Assert.Equal(1, Named<Slider>("camera_zoom_slider").Value);
+
+        hud.Zoom.SetZoomRatioAndAppear(0.5);
+        hud.Zoom.PlayLeave();
+        app.Step(10);
+        hud.Zoom.SetZoomRatioAndAppear(0.6);
+        app.Step(10);
+        Assert.True(IsShown("camera_zoom_slider"));
     }
 
     [Fact]

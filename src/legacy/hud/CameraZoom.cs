@@ -31,16 +31,19 @@ public sealed class CameraZoom : Component
     }
 
     public bool PlayAppear() => Play("zoom_ui_in");
-    public bool PlayLeave() => Play("zoom_ui_out");
+
+    public bool PlayLeave()
+    {
+        is_working_ = false;
+        return Play("zoom_ui_out");
+    }
 
     /// <summary>Has no effect: the indicator shows and hides itself.</summary>
     public bool SetActive(bool is_active) => true;
 
     protected override void Process()
     {
-        if (!is_working_ || leave_time_ >= Time.Now) return;
-        is_working_ = false;
-        PlayLeave();
+        if (is_working_ && leave_time_ < Time.Now) PlayLeave();
     }
 
     protected override void Term()
