@@ -26,7 +26,10 @@ public static class Game
     public static void Start(Action? requestFirstScene = null, bool? hasTutorials = null)
     {
         // The logger comes first, so that it gets every line.
-        World.Add(new Node("logger").With(new LoggerManager { Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key") } }));
+        World.Add(new Node("logger").With(new LoggerManager
+        {
+            Config = new() { RsaPublicKey = kx.core.Settings.Get("log: public key"), TimezoneType = TimezoneType.Local },
+        }));
         GameContent.Add();
         Platform.SetIcon(Assets.LoadNow<Texture>("texture/icon"));
         apinetwork.Define.AppVersion = ShippedRules.Version;
