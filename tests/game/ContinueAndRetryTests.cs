@@ -43,6 +43,16 @@ public class ContinueAndRetryTests
     }
 
     [Fact]
+    public void In_the_editor_a_lost_play_starts_again_and_nothing_is_offered_for_gems()
+    {
+        using var player = Journey.Start(() => EditorLauncher.Open());
+        Golfer golfer = new(player);
+        while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
+        player.Until(() => golfer.State == FSM.States.StartGame);
+        player.Until(() => golfer.State == FSM.States.Aiming);
+    }
+
+    [Fact]
     public void A_retry_is_a_new_game_with_a_replay_of_its_own_and_without_the_items_of_the_play_before()
     {
         const int bigCup = 2;

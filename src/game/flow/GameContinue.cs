@@ -17,7 +17,7 @@ public class Continue : COM
     ingame.hud.popup.Continue? com_popup_continue_;
     Movie? ingame_ads_movie_;
     int ball_index_ = -1;
-    bool valid_continue_, open_, request_close_, canceled_;
+    bool valid_continue_, open_, request_close_, canceled_, is_over_;
     /// <summary>The token of a payment whose answer was lost. It may have gone through, so the server is asked before another.</summary>
     string? unanswered_token_;
 
@@ -42,6 +42,9 @@ public class Continue : COM
     public bool PlayAppear(int ball_index)
     {
         if (!IsInitialized() || !valid_continue_) return false;
+        // In the editor nobody is asked to pay for trying a course: the play is over, and starts again.
+        is_over_ = gameplay_parameter.IsEditMode();
+        if (is_over_) return true;
         ball_index_ = ball_index;
         canceled_ = false;
         open_ = kernel.Popup.RequestPlayIn(FrameType.Tessarunvald, HeaderType.Continue, com_popup_continue_, Fill, null, OnClosed, out _);
@@ -103,6 +106,11 @@ public class Continue : COM
     /// <summary>Waits for a dialog above the popup to have gone.</summary>
     bool ClosePhase(double time_step, out bool completed)
     {
+        if (is_over_)
+        {
+            is_over_ = false;
+            ChooseCancelGameEvent?.Invoke();
+        }
         if (request_close_ && kernel.Popup.IsClosable(out var closable) && closable && kernel.Popup.RequestPlayOut())
         {
             request_close_ = false;
