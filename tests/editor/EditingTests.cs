@@ -196,14 +196,16 @@ public sealed class EditingTests
         using var designer = Designer.StartEditing();
         var tool = designer.Transformer;
         var workspace = designer.Workspace;
-        var dash = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "dash").id;
+        var dash = Id("dash");
         var ring = designer.Get<TargetSelector>(COMs.UITargetSelector).rows[1].id;
         TilePoint tile = new(24, 0, 22);
         Obstacle[] two = [.. ((int[])[3, 4]).Select(x => new Obstacle { point = new(x, 0, 5), obstacle_id = dash, stage_scale = 1 })];
         (Command Posting, string Icons)[] cases =
         [
-            (new PostedLand(tile, ShapeTypes.Flat, Directions.North, 1, 5), "rotate extrude land_step"),
+            (new PostedLand(tile, ShapeTypes.Flat, Directions.North, 1, 5), "rotate extrude"),
+            (new PostedLand(tile, ShapeTypes.Slope, Directions.North, 1, 5), "rotate extrude land_step"),
             (new PostedObstacle(tile, Directions.North, dash), "rotate scale"),
+            (new PostedObstacle(tile, Directions.North, Id("mound")), "rotate"),
             (new PostedTarget(tile, Directions.North, ring, default), "gimmick_height"),
             (new PostedBumper(tile), "rotate bumper"), (new PostedConveyor(tile), "rotate conveyor"), (new PostedWay(tile), "rotate way"),
             (new PostedLevel(true, new() { obstacles = two }), "rotate"),
@@ -253,6 +255,8 @@ public sealed class EditingTests
             pinch.Track(new(3 + spread, 0, 0));
             return pinch.Begin() ? pinch.extend : 0;
         }));
+
+        uint Id(string name) => designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == name).id;
 
         void Post(Command posting)
         {

@@ -61,10 +61,20 @@ public sealed partial class LevelTransformer
         if (!IsInitialized()) return false;
         active_collision_level_ = ground;
         if (!Change(fill)) return false;
-        foreach (var icon in tools_.Keys) dial.SetEnableIcon(icon, icons.Contains(icon));
+        foreach (var icon in tools_.Keys) dial.SetEnableIcon(icon, icons.Contains(icon) && HasEffect(icon));
         only_gimmick_ = false;
         undo_ = false;
         chain_icon_ = Array.Find(icons, chain_tools_.ContainsKey);
         return true;
     }
+
+    /// <summary>Flat lands have no steepness, and one of them keeps the others from changing theirs. A mound comes in one size.</summary>
+    bool HasEffect(string icon) => icon switch
+    {
+        kRotate => workspace.GetPieces() is not { count: 1, targets: [_] },
+        kLandStep => workspace.GetExistLands(out _, out var lands) && (workspace.CheckStepLands(lands, 1) || workspace.CheckStepLands(lands, -1)),
+        kScale => workspace.GetPieces().obstacles.All(obstacle =>
+            workspace.GetObstacleShape(obstacle with { stage_scale = Obstacle.kMaxStageScale }, out _)),
+        _ => true,
+    };
 }
