@@ -221,6 +221,9 @@ public sealed class EditingTests
         Post(new PostedObstacle(tile, Directions.North, dash));
         Assert.True(tool.SafeDoRotationLevel(LevelRotation.Modes.Simple, tool.GetRotationAngle(LevelRotation.Modes.Simple)));
         Assert.Equal((2.5, 45), (workspace.GetPieces().obstacles[0].world_position.y, workspace.GetPieces().obstacles[0].local_rotate));
+        Post(new PostedObstacle(tile, Directions.North, Id("ramp")));
+        Assert.True(tool.SafeDoRotationLevel(LevelRotation.Modes.Simple, tool.GetRotationAngle(LevelRotation.Modes.Simple)));
+        Assert.Equal(Directions.East, workspace.GetPieces().obstacles[0].direction);
         Post(new PostedLevel(true, Lands(3, 4) with { obstacles = two }));
         Assert.True(tool.SafeDoExtrudeLand(1));
         Assert.Equal(3, workspace.GetPieces().obstacles[0].world_position.y);

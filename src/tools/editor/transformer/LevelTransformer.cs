@@ -131,7 +131,11 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
         TakeChainStep();
     }
 
-    public double GetRotationAngle(LevelRotation.Modes mode) => mode == LevelRotation.Modes.Simple && only_gimmick_ ? kEighthTurn : kQuarterTurn;
+    /// <summary>Obstacles that shape the ground, such as ramps, know only quarter turns.</summary>
+    public double GetRotationAngle(LevelRotation.Modes mode) =>
+        mode == LevelRotation.Modes.Simple && only_gimmick_
+        && !workspace.GetPieces().obstacles.Any(obstacle => workspace.GetObstacleShape(obstacle, out var footprint) && footprint.has_shape)
+            ? kEighthTurn : kQuarterTurn;
 
     // The operations of the tools. Each is false, and leaves the workspace as it was, when it is refused.
 
