@@ -38,10 +38,12 @@ public class AnimationEditorTests
         Assert.Equal(character.WorldPosition, Shadows().Single().WorldPosition);
         Assert.Equal(new Vec3(0, 0, 10), Eye.WorldPosition);
 
-        // The second sequence follows the first one. Playing again starts over, and stopping once ends both.
+        // The second sequence follows the first one. Playing again starts over, with what is chosen then.
         developer.Until(() => character.Get<Animator>().State().Is("win_loop"));
+        Root.FindAny<Dropdown>("target").Value = 0;
         developer.Tap("Play");
         developer.Wait(0.3f);
+        Assert.Equal([character, obstacle], Shown());
         developer.Tap("Stop");
         developer.Step(2);
         Assert.Empty(Shown().Concat(Shadows()));

@@ -56,8 +56,12 @@ public sealed class ObserverHUDOperation : Act
     static T? Show<T>(GimmickRender render, uint id) where T : asm.node.Model, new() =>
         render.SetVisible(id, true) && new T() is var node && node.Init(render.models![id]) ? node : null;
 
-    void OnClickPlayButton(int user_index, uint obstacle_id, uint target_id, string state_name) =>
+    /// <summary>Only what is selected now is seen: an earlier play ends.</summary>
+    void OnClickPlayButton(int user_index, uint obstacle_id, uint target_id, string state_name)
+    {
+        OnClickStopButton();
         com_player_.Play(ResolveASMParameter(user_index, obstacle_id, target_id), state_name);
+    }
 
     void OnClickStopButton()
     {
