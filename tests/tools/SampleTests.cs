@@ -110,8 +110,13 @@ public class SampleTests
         foreach (var operation in SoundTest.Operations) developer.ScrollsToAndTaps(operation.Method.Name);
         developer.ScrollsToAndTaps("BGMVolumeMin");
         Assert.Equal(0, music.GetMasterVolume());
+        developer.ScrollsToAndTaps("JinglePlay");
+        developer.Wait(0.2f);
+        developer.ScrollsToAndTaps("SEPause");
         developer.LeavesTool();
         Assert.Equal(volume, music.GetMasterVolume());
+        Assert.DoesNotContain("jingle_cutin_clear_stage",
+            kx.gameplay.sound.SoundSystem.GetInstance()!.GetPlayingSoundList((int)kx.gameplay.sound.Settings.CategoryId.eSE));
 
         developer.OpensTool("Movies");
         developer.Tap("Play");

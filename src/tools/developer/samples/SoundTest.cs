@@ -71,6 +71,8 @@ public sealed class SoundTest : Behaviour
         if (kernel.Global.soundmanager == null) return;
         SoundInit();
         BGMStopAll();
+        // A paused jingle would keep the music of the game lowered.
+        Sounds.SE.StopAll();
         Sounds.BGM.FadeEnd(0);
         Sounds.BGM.ChangeMasterVolume(volumes_.Music);
         Sounds.SE.ChangeMasterVolume(volumes_.Effects);
