@@ -89,6 +89,8 @@ sealed class Designer(Journey player) : IDisposable
         player.Photograph("palette");
         Hold(Place() + new Vec2(0, 30));
         Move(0, Tile(x, z) - new Vec2(0, kx.core.Display.GetCentimetersToPixels(1)));
+        // The shelf covers ground on which the sample may be dropped.
+        player.SeesNo("Hold a piece and drag it out.");
         player.Photograph("drop");
         Lift(0);
     }

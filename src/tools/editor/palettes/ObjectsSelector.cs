@@ -21,6 +21,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     const float kFollowRate = 0.7f;
 
     Node? root_;
+    Canvas? shelf_;
     Node[] objects_ = [];
     float[] scales_ = [];
     float slide_;
@@ -39,7 +40,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
     {
         if (!IsInitialized() || !base.In()) return false;
         LayOut();
-        root_!.Active = true;
+        ShowShelf(true);
         return true;
     }
 
@@ -79,6 +80,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
             kx.Log.Error(dna.LogChannel.kCOM, "failed to GetComponent() bg canvas");
             return false;
         }
+        shelf_ = canvas;
         canvas.Mode = CanvasMode.Camera;
         canvas.Camera = hud_camera;
         canvas.Distance = kBackgroundDistance;
@@ -96,8 +98,16 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
         foreach (var node in objects_.Append(root_)) DisposeGameObject(node);
         objects_ = [];
         root_ = null;
+        shelf_ = null;
         selected_object_index_ = kInvalidIndex;
         base.Shutdown();
+    }
+
+    /// <summary>It is away while a sample is dragged, since it covers a part of the course, in a wide window half of it.</summary>
+    void ShowShelf(bool visible)
+    {
+        root_!.Active = visible;
+        shelf_!.Enabled = visible;
     }
 
     /// <summary>A sample that would cover its neighbours is shown smaller. They still stand at the origin, at their natural size.</summary>
@@ -158,6 +168,7 @@ public abstract class ObjectsSelector() : TemplatePanel("selector_bg")
         if (!is_holding) return;
         objects_[selected_object_index_].SetParent(null);
         objects_[selected_object_index_].Scale = Vec3.One;
+        ShowShelf(false);
         Aim(pan);
     }
 
