@@ -361,7 +361,8 @@ public sealed class EditorJourneys
         Assert.Equal((26, 2), (course.GetPieces().lands.Length, designer.Messages.undo_count));
         designer.Send(new Undo());
         Assert.Equal((26, InTool), (course.GetPieces().lands.Length, designer.Switches));
-        player.Tap("cancel");
+        player.Key(KeyCode.Escape);
+        player.Step(4);
         Assert.Equal((1, 0), (designer.Messages.undo_count, designer.Messages.redo_count));
         Assert.Equal(before, designer.Bytes());
 

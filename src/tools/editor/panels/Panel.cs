@@ -5,11 +5,12 @@ namespace com.tessarunvald.ui;
 /// <summary>A tool of the editor with a node that is shown while the tool is open. The back key closes it.</summary>
 public abstract class Panel : EditorCOM, Interface, com.backkey.IHandler
 {
-    Action? close_;
-
     public bool is_open => panel?.Active ?? false;
 
     protected Node? panel { get; set; }
+
+    /// <summary>What the back key does while the panel is open. Null leaves the key to others.</summary>
+    protected Action? close { get; set; }
 
     public virtual bool In() => Show(true);
     public virtual bool In(Vec2 position) => In();
@@ -20,7 +21,7 @@ public abstract class Panel : EditorCOM, Interface, com.backkey.IHandler
     public virtual bool HandleBackKey(out bool handled)
     {
         handled = true;
-        close_!();
+        close!();
         return true;
     }
 
@@ -45,12 +46,12 @@ public abstract class Panel : EditorCOM, Interface, com.backkey.IHandler
     /// <summary>The button "close" hides the panel before anybody hears of it.</summary>
     protected bool OnClose(Action closed)
     {
-        close_ = () =>
+        close = () =>
         {
             Out();
             closed();
         };
-        return OnClick("close", close_);
+        return OnClick("close", close);
     }
 
     protected static void SetOpacity(double opacity, params ReadOnlySpan<Image> images)
@@ -61,7 +62,7 @@ public abstract class Panel : EditorCOM, Interface, com.backkey.IHandler
     bool Show(bool visible)
     {
         panel?.Active = visible;
-        if (close_ != null) _ = is_open ? kernel.SceneManager.AddBackkeyHandler(this) : kernel.SceneManager.RemoveBackkeyHandler(this);
+        if (close != null) _ = is_open ? kernel.SceneManager.AddBackkeyHandler(this) : kernel.SceneManager.RemoveBackkeyHandler(this);
         return panel != null;
     }
 }

@@ -18,6 +18,9 @@ public sealed class Check() : TemplatePanel("check")
     /// <summary>Shows or hides the line that says that the pieces do not fit.</summary>
     public void ShowRefusal(bool visible) => refusal_?.Active = visible;
 
-    protected override bool Connect() =>
-        OnClick("ok", () => OkEvent?.Invoke()) && OnClick("cancel", () => CancelEvent?.Invoke()) && GetWidget("refusal", out refusal_);
+    protected override bool Connect()
+    {
+        close = () => CancelEvent?.Invoke();
+        return OnClick("ok", () => OkEvent?.Invoke()) && OnClick("cancel", close) && GetWidget("refusal", out refusal_);
+    }
 }
