@@ -39,8 +39,8 @@ static class Uploads
     }
 
     /// <summary>
-    /// Keeps the replay of a play, and returns its path; empty when none was uploaded. Where too much is kept, older replays give way: their
-    /// plays stay, but can no longer be watched.
+    /// Keeps the replay of a play, and returns its path; empty when there is none. Where too much is kept, older replays give way: their plays
+    /// stay, but can no longer be watched.
     /// </summary>
     public static string Claim(Sql sql, int player, string play)
     {
@@ -54,7 +54,8 @@ static class Uploads
         while (sql.Number("SELECT sum(length(data)) FROM uploads WHERE address = ?1 AND is_claimed", address) > MostKeptOfAddress)
             DeleteOldestKept(sql, sql.Number(
                 "SELECT player FROM uploads WHERE address = ?1 AND is_claimed GROUP BY player ORDER BY sum(length(data)) DESC", address), address);
-        return path;
+        // A replay of a tour gives way at once where all others are those of stages.
+        return sql.Value("SELECT path FROM uploads WHERE path = ?1", path) as string ?? "";
     }
 
     public static byte[]? Fetch(Sql sql, string path) => (byte[]?)sql.Value("SELECT data FROM uploads WHERE path = ?1 AND is_claimed", path);

@@ -187,6 +187,8 @@ public class HostingTests
         Assert.Equal((0, 4), (Watchable("best_plays"), sql.Number("SELECT count(*) FROM uploads")));
         Assert.Equal((2, ""), player.Ask(new APISoloScoreBoardGet(), new() { soloCourseId = 1, targetUserId = player.Id })
             .soloStageScoreBoardList!.Select(stage => (stage.stageShotCount, stage.replayDataPath)).Single());
+        Uploads.Put(sql, Uploads.Allow(sql, player.Id, "tour 9", server.Now), [1], "one", server.Now);
+        Assert.Equal("", Uploads.Claim(sql, player.Id, "tour 9"));
 
         // Whoever registers many players pushes out their files, and not those of a neighbour.
         Keep(100, 1, "stage");
