@@ -23,15 +23,19 @@ public class MovieTests
             MoviePlay.PlayMovie(name + ".mp4", true, () => ended.Add(name), null);
 
         List<Colour> shown = [];
-        for (var step = 0; step < 70; step++)
+        var stepsSince = 0;
+        for (var step = 0; step < 100 && !ended.Contains("good"); step++)
         {
             app.Step();
-            if (World.All<TextureImage>().Find(image => image.Texture != null) is { } screen && screen.Texture![0].A > 0)
-                shown.Add(screen.Texture![0]);
+            stepsSince++;
+            if (World.All<TextureImage>().Find(image => image.Texture != null) is not { } screen || screen.Texture![0].A == 0) continue;
+            shown.Add(screen.Texture![0]);
+            stepsSince = 0;
         }
         Assert.Equal([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)], shown.Distinct());
         Assert.Equal(15, shown.Count(colour => colour.G == 1));
-        app.Step(30);
+        // Whoever waits for the end goes on at once, such as the title with its music.
+        Assert.InRange(stepsSince, 0, 2);
         Assert.Equal(["../outside", "damaged", "missing"], ended.SkipLast(1).Order(StringComparer.Ordinal));
         Assert.Equal("good", ended[^1]);
         Assert.Empty(World.All<VideoPlay>());
