@@ -269,6 +269,28 @@ public sealed class EditingTests
     }
 
     [Fact]
+    public void A_course_without_a_start_opens_for_editing_and_is_played_once_it_has_one()
+    {
+        using var designer = Designer.StartEditing();
+        var player = designer.Player;
+        var start = designer.Course.GetPieces().targets.Single(
+            target => target.target_id == designer.Get<TargetSelector>(COMs.UITargetSelector).rows[0].id);
+        designer.Send(new PostedLevel(duplicate: false, new() { targets = [start] }));
+        LevelFolder.Write("no-start.bytes", designer.Bytes());
+
+        player.StartAgain(() => EditorLauncher.Open("no-start"));
+        player.Reaches(scene.IDs.kTessarunvaldForEdit);
+        player.Sees("A course needs a start");
+        player.Wait(1);
+        Assert.True(Screen.SafeArea.Contains(designer.Tile(start.point.x, start.point.z)));
+        designer.Send(new PostedTarget(start.point, Directions.North, start.target_id, default));
+        player.Tap("ok");
+        designer.Choose("play");
+        player.Pull(degrees: 0, power: 0.6f);
+        player.Until(() => designer.Get<com.tessarunvald.game.FSM>(COMs.GameFSM).state == com.tessarunvald.game.FSM.States.Simulate);
+    }
+
+    [Fact]
     public void A_shipped_course_saves_as_it_came_and_camera_dial_and_viewer_have_their_measures()
     {
         using var designer = Designer.StartEditing("sorting_office");

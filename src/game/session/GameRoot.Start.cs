@@ -263,7 +263,9 @@ public partial class Tessarunvald
         coms_.FixedUpdate(time_step);
         coms_.LateUpdate(time_step);
         if (!coms_.IsAllInitialized()) return Step.Waiting;
-        subject_!.OnDispatchCommand(new ModeSelection(Modes.Game));
+        // The editor begins with a play too, if the course can be played.
+        var can_play = Find<com.tessarunvald.ui.Edit>(UIEdit)?.has_start != false;
+        subject_!.OnDispatchCommand(new ModeSelection(can_play ? Modes.Game : Modes.Edit));
         return Step.Done;
     }
 
