@@ -60,7 +60,7 @@ static class Obstacles
         .Part("root/arrow", new Shaper().Around(2, (shape, i) => shape
             .At(0, 0, 0, tilt: -90, turn: i * 90).Slab(Contour.Arrow(0.62f, 0.7f), -0.05f, 0.05f, White, "#2AA9EA")))
         .Flow("root/spring/top", Y, 0, Hop).Flow("root/spring/coil", ScaleY, 0, Hop).Stream("root/arrow", Y, 0.5f, 1.9f, 0)
-        .Kick("root/spring", ScaleY, 1, 4);
+        .Slight("root/arrow").Kick("root/spring", ScaleY, 1, 4);
 
     static float Hop(float t) => 0.05f + 0.36f * MathF.Max(0, MathF.Sin(t * MathF.Tau));
 
@@ -82,7 +82,7 @@ static class Obstacles
             (toy, path, phase) => toy.Stream(path, Y, 0, 6, phase))
         .Parts("root/air/streak", 5, new Shaper().Ball(new Vec3(0.045f, 0.5f, 0.045f), Breeze, 6),
             i => new Vec3(MathF.Sin(i * 2.5f), 0, MathF.Cos(i * 2.5f)) * 0.45f, (toy, path, phase) => toy.Stream(path, Y, 0.3f, 6, phase))
-        .Spin("root/fan", 1080).Kick("root/air", ScaleX, 1, 1.3f).Kick("root/air", ScaleZ, 1, 1.3f);
+        .Slight("root/air").Spin("root/fan", 1080).Kick("root/air", ScaleX, 1, 1.3f).Kick("root/air", ScaleZ, 1, 1.3f);
 
     static Toy Bunker() => new Toy(3)
         .Part("root/sand", new Shaper().Slab(Contour.Blob(2, 0.025f), -0.05f, 0.04f, "#DDB873", "#C79A55", 0.04f)
@@ -107,7 +107,8 @@ static class Obstacles
             _ => 0.085f, _ => colour, 24).At(0, 1.62f, 0, tilt: -90).Slab(Contour.Star(0.26f, 4, 0.45f), -0.11f, 0.11f, White))
         .Parts("root/sparks/spark", 4, new Shaper().Ball(0.075f, Colour.Lerp(colour, White, 0.55f), 8),
             i => new Vec3(MathF.Sin(i * 1.57f), 0, MathF.Cos(i * 1.57f)) * 0.45f, (toy, path, phase) => toy.Stream(path, Y, 1.3f, 0, phase))
-        .Spin("root/swirl", -360).Spin("root/sparks", -360).Kick("root/door", Scale, 1, 1.35f).Kick("root/swirl", Scale, 1, 1.6f);
+        .Slight("root/door").Slight("root/sparks").Spin("root/swirl", -360).Spin("root/sparks", -360)
+        .Kick("root/door", Scale, 1, 1.35f).Kick("root/swirl", Scale, 1, 1.6f);
 
     static Toy Ice() => new Toy(2.4f)
         .Part("root/sheet", new Shaper().Slab(Contour.Rounded(4, 4, 0.35f), -0.05f, 0.04f, "#F4FDFF", "#8FD0F2")
@@ -141,7 +142,7 @@ static class Obstacles
             _ => new(0, 0.05f, 0), (toy, path, phase) => toy.Wave(path, ScaleY, 0.35f, 1.1f, phase).Move(path, AngleY, (0, phase * 90)))
         .Part("root/heart", new Shaper().Face(Contour.Heart(0.32f), 0.07f, Palette.Heart)
             .Face(Contour.Of(-0.03f, 0.2f, 0.05f, 0.2f, 0.09f, 0, 0, -0.3f, 0.01f, -0.02f), 0.075f, "#472C5E"))
-        .Kick("root/spikes", ScaleY, 1, 2);
+        .Slight("root/spikes").Kick("root/spikes", ScaleY, 1, 2);
 
     static Toy Whirl() => new Toy(1.5f)
         .Part("root/bowl", new Shaper().Lathe(40,
@@ -163,7 +164,7 @@ static class Obstacles
             (toy, path, phase) => toy.Stream(path, Z, -3, 5, phase))
         .Parts("root/air/streak", 4, new Shaper().Ball(new Vec3(0.035f, 0.035f, 0.9f), Breeze, 6),
             i => new(i % 2 * 1.3f - 0.65f, 2.5f + i * 0.5f, 0), (toy, path, phase) => toy.Stream(path, Z, -3, 4, phase))
-        .Spin("root/blades", 1080, AngleZ).Kick("root/air", ScaleX, 1, 1.2f);
+        .Slight("root/air").Spin("root/blades", 1080, AngleZ).Kick("root/air", ScaleX, 1, 1.2f);
 
     /// <summary>A cannon. Its barrel points where the ball will fly.</summary>
     static Toy Cannon() => new Toy(1.8f)
@@ -179,12 +180,13 @@ static class Obstacles
 
     /// <summary>Two posts. A ball that crosses the line between them is turned to run along it.</summary>
     static Toy Gate() => new Toy(1)
-        .Part("root/frame", Pad("#1C9A6C").Repeat(2, (shape, end) => shape.At(0, 0, end * 1.9f - 0.95f)
+        .Part("root/posts", new Shaper().Repeat(2, (shape, end) => shape.At(0, 0, end * 1.9f - 0.95f)
             .Repeat(4, (post, i) => post.Disc(0.085f, i * 0.45f, i * 0.45f + 0.47f, i % 2 == 0 ? Palette.Stop : White, 8))))
-        .Parts("root/chevron", 3, Mark(Contour.Chevron(0.7f, 0.2f), White), _ => default,
-            (toy, path, phase) => toy.Stream(path, Z, -0.8f, 0.8f, phase))
         .Part("root/sign/arrow", new Shaper().Slab(Contour.Arrow(0.85f, 2.5f), -0.07f, 0.07f, Palette.Attention, "#E0921A")
             .At(0, 0, 0, roll: 90).Slab(Contour.Arrow(0.85f, 2.5f), -0.07f, 0.07f, Palette.Attention, "#E0921A"), new(0, 1.9f, 0))
+        .Slight().Part("root/pad", Pad("#1C9A6C"))
+        .Parts("root/chevron", 3, Mark(Contour.Chevron(0.7f, 0.2f), White), _ => default,
+            (toy, path, phase) => toy.Stream(path, Z, -0.8f, 0.8f, phase))
         .Wave("root/sign/arrow", Z, 0.05f, 0.3f).Kick("root/sign", Z, 0, 0.5f);
 
     static Toy Puddle() => new Toy(2.2f)
@@ -196,7 +198,7 @@ static class Obstacles
             .At(0, 0.33f, 0.14f).Ball(0.135f, "#FFD93B")
             .At(0, 0.31f, 0.28f).Ball(new Vec3(0.08f, 0.03f, 0.08f), "#FF7A2B", 8)
             .Repeat(2, (eye, side) => eye.At(side * 0.15f - 0.075f, 0.38f, 0.235f).Ball(0.024f, Palette.Ink, 6)), new(0.5f, 0, 0.45f), new(0, 215, 0))
-        .Wave("root/float/duck", AngleZ, -9, 9).Kick("root/float", Y, 0, 0.45f);
+        .Slight("root/float").Wave("root/float/duck", AngleZ, -9, 9).Kick("root/float", Y, 0, 0.45f);
 
     static Toy Drum() => new Toy(0.8f).Move("root", Scale, (0, new Vec3(2, 1.2f, 2)))
         .Part("root/body", new Shaper().Lathe(28, (0.9f, -0.03f, "#B8323C"), (0.97f, 0.1f, Palette.Stop), (0.92f, 0.2f, Palette.Stop))

@@ -34,7 +34,8 @@ static class Targets
         Assets.Add("model/ingame/guide", () => new Template(new Toy().Part("dot", new Shaper().Ball(0.25f, Palette.WallLip, 8)).Root));
         Assets.Add("model/tessarunvald/contact_obstacle",
             () => new Template(new Toy().Part("corners", new Shaper().Around(4, (shape, _) => shape.Slab(
-            Contour.Of(0.4f, 1.18f, 1.18f, 1.18f, 1.18f, 0.4f, 1.02f, 0.4f, 1.02f, 1.02f, 0.4f, 1.02f), 0, 0.05f, "#FFE433", "#E0921A"))).Root));
+                Contour.Of(0.4f, 1.18f, 1.18f, 1.18f, 1.18f, 0.4f, 1.02f, 0.4f, 1.02f, 1.02f, 0.4f, 1.02f), 0, 0.05f, "#FFE433", "#E0921A")))
+                .Slight().Root));
         AddPointer();
 
         static AnimatorState Pulse(string name, float period, float from, float to) =>
@@ -51,7 +52,7 @@ static class Targets
     {
         Assets.Add("model/tessarunvald/gimmick_point", () => new Template(new Toy().Part("show/arrow", new Shaper()
             .Lathe(16, (0, 0, "#E03C48"), (0.45f, 0.55f, Palette.Stop), (0.45f, 0.55f, White), (0.2f, 0.6f, White), (0.2f, 0.6f, "#E03C48"),
-                (0.2f, 1.05f, Palette.Stop), (0.2f, 1.05f, White), (0, 1.05f, White))).Root));
+                (0.2f, 1.05f, Palette.Stop), (0.2f, 1.05f, White), (0, 1.05f, White))).Slight().Root));
         Assets.Add("motion/tessarunvald/gimmick_point/controller", () => new AnimatorController
         {
             Layers =

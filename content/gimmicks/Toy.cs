@@ -16,7 +16,8 @@ sealed class Toy(float period = 1)
     public static Material Paint => Assets.LoadNow<Material>("Material/tessarunvald/fix/gimmick_nonhigh");
 
     /// <summary>Makes a single painted node, for a sequence.</summary>
-    public static Node Piece(string name, Shaper shape) => new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = Paint });
+    public static Node Piece(string name, Shaper shape, bool isSlight = false) =>
+        new Node(name).With(new MeshDrawer { Mesh = shape.Build(), Material = Paint, IsSlight = isSlight });
 
     /// <summary>Adds a node, together with any missing nodes above it.</summary>
     public Toy Part(string path, Shaper? shape = null, Vec3 at = default, Vec3 angles = default) => Part(path, shape?.Build(), at, angles);
@@ -60,7 +61,7 @@ sealed class Toy(float period = 1)
     public Toy Stream(string path, Animated axis, float from, float to, float phase) =>
         Flow(path, axis, phase, t => float.Lerp(from, to, t)).Flow(path, Animated.Scale, phase, t => Math.Clamp(MathF.Min(t, 1 - t) * 6, 0.01f, 1));
 
-    /// <summary>Marks all parts so far that lie at or below a path as too slight to hide a ball.</summary>
+    /// <summary>Marks all parts so far that lie at or below a path as too slight to hide a ball. No shadow falls on them.</summary>
     public Toy Slight(string? path = null)
     {
         foreach (var drawer in (path == null ? Root : Root.Find(path)!).All<MeshDrawer>()) drawer.IsSlight = true;

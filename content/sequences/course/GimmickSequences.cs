@@ -50,13 +50,13 @@ static class GimmickSequences
 
     /// <summary>A taken hoop swells, spins and disappears. The game hides the hoop itself, so this shows a copy.</summary>
     [Sequence("asm/gimmick/hoop/get_hoop")]
-    public static Recipe HoopBurst() => new Recipe(0.5f).Add(Toy.Piece("twin", Targets.Hoop()), "hoop/trans")
+    public static Recipe HoopBurst() => new Recipe(0.5f).Add(Toy.Piece("twin", Targets.Hoop(), isSlight: true), "hoop/trans")
         .Move("hoop/trans", Scale, (0, 1), (0.16f, 1.7f, Ease.Out), (0.45f, 0, Ease.In))
         .Move("hoop/trans", AngleY, (0, 0), (0.45f, 540, Ease.Out)).Move("hoop/trans", Y, (0, 0), (0.45f, 1.2f, Ease.In));
 
     /// <summary>The small ring that flies to the counter.</summary>
     [Sequence("asm/ingame/effect/get_hoop")]
-    public static Recipe HoopSpark() => new Recipe(1.05f).Add(Toy.Piece("spark", Targets.Hoop()))
+    public static Recipe HoopSpark() => new Recipe(1.05f).Add(Toy.Piece("spark", Targets.Hoop(), isSlight: true))
         .Move("spark", Scale, (0, 0), (0.2f, 0, Ease.Step), (0.4f, 0.55f, Ease.Back), (0.9f, 0.4f), (1.02f, 0, Ease.In))
         .Move("spark", AngleY, (0, 0), (1.05f, 900, Ease.Linear)).Effect(0, "effect/ingame/trail_spin", until: 1);
 
