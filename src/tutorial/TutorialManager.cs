@@ -112,9 +112,11 @@ public partial class Manager : kx.gameplay.com.Component, backkey.IHandler, scen
 
     public int GetBackKeyHandlerPriority() => 200;
 
+    /// <summary>The key does nothing while the tutorial keeps the player from acting. In a free play it pauses the game, as ever.</summary>
     public bool HandleBackKey(out bool handled)
     {
-        handled = active_tutorial_ != null;
+        handled = active_tutorial_ != null
+            && (Find<Player>(COMType.Player)?.IsBlocking == true || GetActiveBalloon(out var balloon) && balloon.IsBlocking);
         if (GetActiveCutin(out var cutin)) cutin.NotifyBackKey();
         return true;
     }

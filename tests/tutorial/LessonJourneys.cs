@@ -68,10 +68,13 @@ public class LessonJourneys
         pupil.GoesOnUntil(() => pupil.Deeds.Count(deed => deed == "read") == 3);
         player.Sees("Your turn");
 
-        player.Tap("pause_button/button_root/button");
+        // From now on the lesson leaves the game to the player, and the back key too.
+        player.Until(() => player.CanPress("pause_button/button_root/button"));
+        player.Key(KeyCode.Escape);
         player.Sees("Give up");
         Assert.False(player.IsShown("Start over"));
-        player.Tap("continue_btn");
+        player.Key(KeyCode.Escape);
+        player.SeesNo("Give up");
 
         // A lesson that the player leaves counts as finished.
         GivesUp(player);

@@ -43,6 +43,9 @@ public class Balloon() : GuideWidget("ui/balloon/balloon")
 
     public Action? CompletedCallback { get; set; }
 
+    /// <summary>Whether it takes every touch.</summary>
+    public bool IsBlocking => is_in_ && filter_image_.Enabled;
+
     public bool Play(TypeDefine[]? text_types, int[]? text_ids, Locales locale, Options option) =>
         IsInitialized() && text_types != null && text_types.Length == text_ids?.Length
         && Play([.. text_types.Zip(text_ids, AppText.GetText)], locale, option);

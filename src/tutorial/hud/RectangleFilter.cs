@@ -15,6 +15,8 @@ public class RectangleFilter : kx.gameplay.com.Component
     /// <summary>Called when the button in the hole is clicked.</summary>
     public Action? ClickFilteringObjectCallback { get; set; }
 
+    public bool IsBlocking => _image_filter?.Enabled == true;
+
     /// <summary>Swallows every touch.</summary>
     public bool FilteringScreen()
     {

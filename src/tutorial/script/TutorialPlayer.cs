@@ -33,6 +33,9 @@ public partial class Player : Component
     /// <summary>Raised for each sampling point.</summary>
     public CompletedInDetailDelegate? CompletedInDetailEvent { get; set; }
 
+    /// <summary>Whether the user cannot act: before the first event, and while the filter is up.</summary>
+    public bool IsBlocking => !dispatched_ || filter_?.IsBlocking == true;
+
     /// <summary>The frame that is dispatched next.</summary>
     public int frame => frame_;
 
