@@ -55,8 +55,13 @@ public class ShareTests
             var preview = World.All<TextureImage>().Single(image => image.Node.Name == "RawImageShareThumbnail");
             var shown = preview.Texture;
             player.Until(() => preview.Texture != shown, "the moving picture to move");
+            player.Tap("GuardButton");
+            player.Type(" Wow!");
+            player.Tap("Still picture");
+            player.Tap("Moving picture");
             player.Tap(Submit);
             player.Sees("Saved!");
+            Assert.EndsWith(" Wow!", Platform.Clipboard);
             player.Wait(0.5f);
             player.Photograph("saved");
             player.Tap("Show the folder");

@@ -43,8 +43,11 @@ public sealed class PopupShare : Content
         _postServiceType = serviceType;
         var isTwitter = serviceType == ServiceType.Twitter;
         var isFacebook = serviceType == ServiceType.Facebook;
-        var allowsMessage = !isFacebook || !ServiceCreator.IsConfigured(serviceType);
-        _view.ShareMessageText.Content = allowsMessage ? _shareMessage?.ToString() ?? _view.ShareMessageText.Content : "";
+        var isConfigured = ServiceCreator.IsConfigured(serviceType);
+        var message = _view.ShareMessageText;
+        // Without a network only the kind of picture changes, and the player's own words stay.
+        if (isConfigured || message.Content == "")
+            message.Content = isConfigured && isFacebook ? "" : _shareMessage?.ToString() ?? message.Content;
         _view.TwitterPostButton.Active = isTwitter;
         _view.FacebookPostButton.Active = isFacebook;
         if (_view.IsTwitterServiceValid()) _view.TwitterService.SNSServiceForcusEnable(isTwitter);
