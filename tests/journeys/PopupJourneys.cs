@@ -134,6 +134,8 @@ public class PopupJourneys
     [Fact]
     public void Gifts_are_opened_singly_and_ten_at_once_and_then_stand_in_the_history()
     {
+        var ahead = TimeSpan.Zero;
+        using outgame.ServerClock clock = new(() => ahead);
         using var player = Journey.StartAtHome();
         var coins = ActiveSession.User.GetCoin();
         SendGifts(player, [.. Enumerable.Repeat((GiftType.kCoin, 0, 1, 0), 12)]);
@@ -161,6 +163,18 @@ public class PopupJourneys
         player.Sees("ContentErrorTxt");
         Assert.False(player.IsShown("ContentListTxt") || player.IsShown("ContentMainTxt"));
         Assert.Equal(coins + 212, ActiveSession.User.GetCoin());
+        player.Tap(Yes);
+
+        // The deadline passes while the box is open.
+        SendGifts(player, (GiftType.kCoin, 0, 1, 5));
+        player.Tap("No limit");
+        player.Tap("Limited");
+        player.Sees("Hours left");
+        ahead = TimeSpan.FromHours(6);
+        player.Tap("Open");
+        player.Sees("Too late");
+        player.Tap(Yes);
+        player.Sees("No gifts at the moment");
     }
 
     [Fact]

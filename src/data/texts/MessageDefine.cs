@@ -159,7 +159,7 @@ public static class MessageDefine
         e_None, e_GiftTitle = 101, e_GiftTabLimited = 102, e_GiftTabNoLimit = 103, e_GiftOpenBtn = 104, e_GiftOpenAllBtn = 105,
         e_GiftReceiveBtn = 106, e_GiftHistoryBtn = 107, e_GiftErrorDetail = 109, e_GiftFromMissionTitle = 110, e_GiftReceiveDetail01 = 111,
         e_GiftReceiptHistory = 117, e_GiftAlreadyPossessed = 119, e_GiftDays = 121, e_GiftEmpty = 122, e_GiftNoHistory = 123,
-        e_GiftHours = 124, e_GiftMinutes = 125, e_Max = 1000000,
+        e_GiftHours = 124, e_GiftMinutes = 125, e_GiftTooLate = 126, e_Max = 1000000,
     }
 
     public enum TypeInfo

@@ -22,24 +22,30 @@ public sealed class GiftReceivedMessage() : ViewContent<PopupMessageGetView>(Pre
     public static bool CheckAcquired(GiftInfo info, List<SubstituteInfo>? substituteInfoList) =>
         info.giftType == (int)GiftType.kAvatar && substituteInfoList?.Exists(substitute => substitute.charaId == info.giftId) == true;
 
-    public static TextMessage? ResolveErrorTextMessage(List<SubstituteInfo>? substituteInfoList, List<string>? unOpenUserGiftIdList) =>
+    /// <param name="reason">Why gifts are still unopened.</param>
+    public static TextMessage? ResolveErrorTextMessage(
+        List<SubstituteInfo>? substituteInfoList, List<string>? unOpenUserGiftIdList, TypeGift reason = TypeGift.e_GiftErrorDetail) =>
         substituteInfoList is [var first, ..]
             ? new(TypeGift.e_GiftAlreadyPossessed, Utility.GetRewardSubstitute((SubstituteType)first.substituteType).ToString())
-        : unOpenUserGiftIdList is { Count: > 0 } ? TypeGift.e_GiftErrorDetail : null;
+        : unOpenUserGiftIdList is { Count: > 0 } ? reason : null;
 
     /// <param name="giftInfoList">The gifts that were asked for.</param>
     public void UpdateText(APIGiftListOpenResponse response, List<GiftInfo> giftInfoList)
     {
-        if (response.openUserGiftIdList is not { Count: > 0 } openedIds)
+        var openedIds = response.openUserGiftIdList ?? [];
+        // What had time left did not fit.
+        var isTooLate = giftInfoList.TrueForAll(gift => openedIds.Contains(gift.userGiftId) || gift.HasExpired);
+        var reason = isTooLate ? TypeGift.e_GiftTooLate : TypeGift.e_GiftErrorDetail;
+        if (openedIds is [])
         {
-            Show(null, [], TypeGift.e_GiftErrorDetail);
+            Show(null, [], reason);
             return;
         }
         var isReplaced = giftInfoList.Where(gift => openedIds.Contains(gift.userGiftId))
             .ToLookup(gift => CheckAcquired(gift, response.substituteInfoList));
         Show(isReplaced[true].Any() && openedIds.Count > 1 ? new(TypeGift.e_GiftReceiveDetail01, openedIds.Count) : null,
             isReplaced[false].Select(gift => LineOf(gift.giftType, gift.giftId, gift.count)),
-            ResolveErrorTextMessage(response.substituteInfoList, response.unOpenUserGiftIdList));
+            ResolveErrorTextMessage(response.substituteInfoList, response.unOpenUserGiftIdList, reason));
         (outgame.basic.Utility.InternalGetComponent(rna.GlobalCOM.Type.OutGameHeader) as outgame.basic.Header)?.UpdateHeaderInfo();
     }
 

@@ -8,6 +8,8 @@ namespace com.popup.gift;
 public sealed record GiftInfo(string userGiftId, int giftId, int giftType, int count, long giftDatetime, int giftMessageTextId)
 {
     public string TitleText => Utility.GetRewardCount(giftType, giftId, count);
+    /// <summary>Whether the deadline of an unopened gift has passed.</summary>
+    public bool HasExpired => giftDatetime > 0 && giftDatetime <= ActiveSession.Now;
     public string ContentText => Utility.GetRewardDescription(giftMessageTextId).ToString();
 
     public static GiftInfo From(UserGift gift) =>
