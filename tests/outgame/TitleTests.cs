@@ -100,6 +100,9 @@ public class TitleTests
         player.Sees("No mail can be written from here.");
         player.Tap("Yes");
         player.Logs("Opens file://");
+        // Whoever reads the log there finds the times of his own clock.
+        var zone = DateTimeOffset.UnixEpoch.ToOffset(TimeZoneInfo.Local.BaseUtcOffset);
+        Assert.Contains($"{zone: zzz}\t", File.ReadLines(Vyl.Logger.LoggerManager.GetLogFileList(needSort: false, isAsc: false)![0]).First());
         player.Tap("Backup");
         player.Sees(player.DataFolder);
         player.Tap("Close");
