@@ -4,6 +4,7 @@ using com.data.tour;
 using com.outgame.tour.common;
 using com.outgame.tour.stagelist.cutin;
 using kx.gameplay.apinetwork;
+using kx.gameplay.sound;
 using scene;
 using view;
 using Zarvo.Engine;
@@ -95,11 +96,13 @@ public class TourScreenTests
         game.Open(IDs.kHome);
         game.Player.Expect("");
         game.Disturb = call => call.Path == Define.kAPITourStageResultSave ? Reply.Common(Refused) : null;
-        ComesBackFromStage();
+        ComesBackFromStage(outcome: PlayResultType.eSuccess);
         game.Player.Tap("CancelButton");
         game.Player.Reaches(IDs.kTourList);
         game.Player.Wait(2);
         Assert.True(game.Player.IsShown("Start") && Tour.CurrentSelectedIndex == 0);
+        // There is no result to celebrate.
+        Assert.Equal(["bgm_tour_outgame"], SoundSystem.GetInstance()!.GetPlayingSoundList((int)Settings.CategoryId.eBGM));
     }
 
     [Fact]
@@ -236,14 +239,14 @@ public class TourScreenTests
         game.Disturb = call => call.Path == path ? new(PackInterface.PackRequest(closed)!) : null;
     }
 
-    /// <summary>Opens the list in the way in which the game does after the selected stage was given up.</summary>
-    static void ComesBackFromStage(int? stageId = null)
+    /// <summary>Opens the list in the way in which the game does after the selected stage.</summary>
+    static void ComesBackFromStage(int? stageId = null, PlayResultType outcome = PlayResultType.eGiveUp)
     {
         Tour.HasGameResult = true;
         ActiveSession.System.ingame_result.SetData(new()
         {
             placementStageId = stageId ?? Tour.PlayingTourStageId, playDateTime = ActiveSession.Now, charaId = ActiveSession.User.PlayCharacterId,
-            resultType = PlayResultType.eGiveUp, technicalPoint = new(0), technicalPointInfos = [],
+            resultType = outcome, technicalPoint = new(0), technicalPointInfos = [],
         });
         kernel.SceneManager.RequestReplaceScene(IDs.kTourList);
     }

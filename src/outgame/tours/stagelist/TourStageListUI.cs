@@ -143,6 +143,8 @@ public partial class UI : CanvasBase
         var index = isNewlyPlayed ? results.Count - 1 : results.Count;
         _scroll_view.PlayCellShooted(index);
         _scroll_view.PlayCellNext(index);
+        // After a won play the screen begins with the music of its result, which may not count.
+        if (!isNewlyPlayed || _is_skip_result) kernel.Global.soundmanager?.BGM.Play(bgm.Transition.kTourBGM, stopOther: true);
         if (!isNewlyPlayed) ArmPlayButton();
         else ShowGameResult(tour, response.userTourInfo, is_day_finish: false, () =>
         {
