@@ -171,6 +171,21 @@ public class HomeTests
     }
 
     [Fact]
+    public void A_declined_play_that_does_not_get_through_is_kept_and_told_of_once()
+    {
+        using var game = new Online();
+        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        game.Disturb = call => call.Path == Define.kAPISoloPlayDataSave ? Online.Unreachable : null;
+        var player = EnterHome(game);
+        player.Expect("");
+        player.Tap("No");
+        player.Tap("CancelButton");
+        player.Wait(2);
+        Assert.False(player.IsShown("CancelButton"));
+        Assert.Single(Online.Outbox);
+    }
+
+    [Fact]
     public void A_play_of_an_event_that_has_left_the_map_is_not_gone_on_with_but_given_up()
     {
         using ServerClock clock = new(() => new DateTimeOffset(2030, 4, 20, 12, 0, 0, default) - DateTimeOffset.UtcNow);

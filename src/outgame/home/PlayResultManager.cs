@@ -91,7 +91,8 @@ public class Manager : Component
         single_result_ = comset_.Add<SingleResult>(COMType.kSingleResult, true)!;
         tour_result_ = comset_.Add<TourResult>(COMType.kTourResult, true)!;
         single_result_.CompletedSendingResultEvent = () => FinishedChecking(Status.kSuccess);
-        single_result_.FailedSendingResultEvent = _ => FinishedChecking(Status.kInternalError);
+        // The player has been told why, and the play waits in the outbox.
+        single_result_.FailedSendingResultEvent = _ => FinishedChecking(Status.kSuccess);
         tour_result_.CompletedSendingResultEvent = () => FinishedChecking(Status.kSuccess);
         tour_result_.FailedSendingResultEvent = OnFailedSavingTourResult;
         return completed = true;
