@@ -14,10 +14,10 @@ public class HomeTests
     static UserPlayState PlayState => Session.config.GetUserPlayState(out var state) ? state : throw new InvalidOperationException();
 
     /// <summary>Opens the real home screen. The screens around it are empty ones.</summary>
-    static Journey EnterHome(Online game)
+    static Journey EnterHome(Online game, Home.HomeState state = Home.HomeState.eOther)
     {
         kernel.Global.scenemanager!.AddSceneCreator<Home>(IDs.kHome);
-        kernel.SceneManager.RequestReplaceScene(IDs.kHome);
+        kernel.SceneManager.RequestReplaceScene(IDs.kHome, (int)state);
         game.Player.Reaches(IDs.kHome);
         return game.Player;
     }
@@ -183,6 +183,17 @@ public class HomeTests
         player.Wait(2);
         Assert.False(player.IsShown("CancelButton"));
         Assert.Single(Online.Outbox);
+    }
+
+    [Fact]
+    public void An_interrupted_play_is_settled_before_the_newest_notice_opens()
+    {
+        using var game = new Online();
+        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        var player = EnterHome(game, Home.HomeState.eGameStart);
+        player.Wait(2);
+        player.Tap("No");
+        player.Sees("Welcome to Zarvo!");
     }
 
     [Fact]

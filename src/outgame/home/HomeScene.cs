@@ -24,7 +24,7 @@ public partial class Home : outgame.Base
     readonly List<com.Component> comList_ = [];
     HomeStore homeStore_ = new();
     com.outgame.home.UI ui_ = null!;
-    bool hasSettledPlay_ = true;
+    bool hasSettledPlay_ = true, isGreetingDue_;
 
     /// <summary>The pages of the carousel. Each has the number of the scene that it leads to.</summary>
     public enum MainMenuNo { eSingle = IDs.kSingleAreaSelect, eTour = IDs.kTourTop }
@@ -126,7 +126,9 @@ public partial class Home : outgame.Base
             resultManager_.FinishedProcessingEvent = () =>
             {
                 hasSettledPlay_ = true;
-                if (IsInFront) kernel.Global.scenemanager!.PlayDelayedTutorial();
+                if (!IsInFront) return;
+                kernel.Global.scenemanager!.PlayDelayedTutorial();
+                if (isGreetingDue_) Greet();
             };
             hasSettledPlay_ = !Session.config.GetUserPlayState(out var play) || play == dna.ingame.UserPlayState.Unknown;
             resultManager_.StartChecking();
@@ -140,8 +142,8 @@ public partial class Home : outgame.Base
         onCompleted?.Invoke();
         ui_.SetLifeInfineteCountdownInfo(lifeInfiniteCountdownTimer_);
         if (homeStore_.LatestTourBasicInfo is { } tour) ui_.SetTourCountdownInfo(tourCountdownTimer_, tour.endDateTime);
-        if (IsGameStart && Session.user.MayBeInBattle()) OfferRunningBattle(otherwise: OpenEntryPopup);
-        else OpenEntryPopup();
+        isGreetingDue_ = true;
+        if (hasSettledPlay_) Greet();
     });
 
     protected override void PlayOut(Action? onCompleted) => ui_.PlayOut(onCompleted);
@@ -172,6 +174,14 @@ public partial class Home : outgame.Base
     void UpdateComList()
     {
         for (var i = 0; i < comList_.Count; i++) comList_[i].UpdateCOM();
+    }
+
+    /// <summary>Opens what waits for the player. The question about an interrupted play comes first, and no other popup covers it.</summary>
+    void Greet()
+    {
+        isGreetingDue_ = false;
+        if (IsGameStart && Session.user.MayBeInBattle()) OfferRunningBattle(otherwise: OpenEntryPopup);
+        else OpenEntryPopup();
     }
 
     /// <summary>Leads back into a battle in which the program ended, as long as the server keeps the player's place.</summary>
