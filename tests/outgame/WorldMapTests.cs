@@ -85,17 +85,24 @@ public sealed class WorldMapTests
         player.Wait(6);
         Assert.Equal(0f, WayOfOneStep(player));
 
+        Vec2 mouse = new(320, 600);
+        var wayToMiddle = 0f;
         foreach (var (turns, limit) in ((int, float)[])[(-5, 0.5f), (10, 1.3f)])
         {
             for (var i = 0; i < 3; i++)
             {
-                player.App.Touches.Turn(new(320, 600), turns);
+                player.App.Touches.Turn(mouse, turns);
                 player.Wait(1.5f);
             }
             player.Photograph("zoom");
             Assert.Equal(limit, Map.Scale.X);
             Assert.Equal(1 / limit, Map.FindAny<RectNode>("lock").Scale.X);
+            // The way in leads to what lies under the mouse.
+            if (turns > 0) Assert.Equal(wayToMiddle, WayToMiddle(), tolerance: 1f);
+            wayToMiddle = WayToMiddle();
         }
+
+        float WayToMiddle() => (Journey.MiddleOf(Map) - mouse).Y / Map.Scale.Y;
     }
 
     [Fact]

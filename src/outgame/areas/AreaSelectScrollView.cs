@@ -154,10 +154,15 @@ public class ScrollView : Component
 
     void OnRecognizingPinch(GesturePinch pinch)
     {
-        if (!_is_enabled || _content == null) return;
+        if (!_is_enabled || _content == null || _viewport == null) return;
         _mode = ControlMode.Pinching;
-        var scale = Math.Clamp(GetScale() * (1 + pinch.delta_scale), kMinScale, kMaxScale);
+        var before = GetScale();
+        var scale = Math.Clamp(before * (1 + pinch.delta_scale), kMinScale, kMaxScale);
         _content.Scale = Vec3.One * scale;
+        // What lies between the fingers stays there.
+        _viewport.ScreenToLocal(pinch.middle, _camera, out var held);
+        held -= _viewport.Area.Centre;
+        SetPosition(held + (GetPosition() - held) * (scale / before));
         _on_changed_scale?.Invoke(scale);
     }
 
