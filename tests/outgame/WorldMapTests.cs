@@ -143,9 +143,9 @@ public sealed class WorldMapTests
         player.Photograph("found");
         player.Tap("OK");
         player.SeesNo("You found a way");
-
-        Online.Single.InitCourse(1);
-        game.Open(IDs.kSingleCourseSelect);
+        player.Wait(1);
+        player.Tap("Level 1");
+        player.Reaches(IDs.kSingleCourseSelect);
         player.Sees("NewAreaNotification");
         player.Photograph("courses");
         player.Tap("Hidden islands");

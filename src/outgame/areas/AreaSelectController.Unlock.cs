@@ -30,8 +30,13 @@ public partial class Controller
         var mapAreaIds = _unlockAreaInfos.Except(extraAreas).Select(area => area.mSoloArea.soloAreaId).ToList();
         PlayUnlockAnimation(new(mapAreaIds), () =>
         {
-            if (mapAreaIds.Count == 0) OpenExtraAreaPopup(extraAreas);
-            else SelectArea(mapAreaIds[^1], () => OpenExtraAreaPopup(extraAreas));
+            if (mapAreaIds.Count > 0) SelectArea(mapAreaIds[^1], () => OpenExtraAreaPopup(extraAreas));
+            else
+            {
+                OpenExtraAreaPopup(extraAreas);
+                // The message sends the player there, and it may lie beyond the edge of the screen.
+                if (GetStart(extraAreas[0]) is { } start) SelectArea(start.mSoloArea.soloAreaId, null);
+            }
             onCompleted?.Invoke();
         });
     }
@@ -60,7 +65,11 @@ public partial class Controller
     /// <summary>Names the areas, and the islands whose courses lead to them.</summary>
     static TextMessage GetUnLockExtraAreaMessage(List<SingleAreaInfo> areas) => new(
         TypeSingle.e_HiddenIslandFound, ListNames(areas),
-        ListNames(areas.Select(area => Single.GetRelationArea(area.mSoloArea.areaGroupId, SoloAreaType.eNormalArea)).OfType<SingleAreaInfo>()));
+        ListNames(areas.Select(GetStart).OfType<SingleAreaInfo>()));
+
+    /// <summary>The island from whose courses a hidden area is reached.</summary>
+    static SingleAreaInfo? GetStart(SingleAreaInfo extraArea) =>
+        Single.GetRelationArea(extraArea.mSoloArea.areaGroupId, SoloAreaType.eNormalArea);
 
     static TextMessage ListNames(IEnumerable<SingleAreaInfo> areas) =>
         areas.Select(NameOf).Aggregate((names, name) => new(TypeCommon.e_CommonListOfTwo, names, name));
