@@ -56,6 +56,16 @@ public sealed class CourseSelectTests
     }
 
     [Fact]
+    public void A_star_course_names_its_next_stage_also_before_the_stars_for_it_are_earned()
+    {
+        using var game = MapPlayer.Start();
+        game.ClearUpTo(8, shots: 9);
+        game.Open(IDs.kSingleCourseSelect);
+        game.Player.Sees("Next: Stage");
+        Assert.Equal("1", World.All<view.outgame.single.courseselect.OutGameSingleCourseSelectCellView>()[2].TextNextStageNumber.Content);
+    }
+
+    [Fact]
     public void The_reward_popup_lists_all_rewards_of_the_area_and_stamps_those_reached()
     {
         using var game = MapPlayer.Start();

@@ -1,5 +1,6 @@
 using apinetwork;
 using apinetwork.enums;
+using apinetwork.rules;
 using com.outgame.gui;
 using com.outgame.ranking;
 using kx.frontend.gui;
@@ -47,7 +48,8 @@ public class CellView : Component
         _ui.TextWorldRecord.Content = ScoreText.Of(course.worldRecord);
         _ui.TextRanking.Content = ScoreText.Of(course.rank);
         _ui.TextStarCount.Content = $"{course.iUserSoloCourseResult?.subtotalStarCount ?? 0}";
-        if (stageInAreaInfo.infoList?.Find(stage => stage.state == StageState.eNext) is { } next)
+        // It may still wait for stars.
+        if (stageInAreaInfo.infoList?.Find(stage => !SoloRules.IsCleared(stage.iUserSoloStageResult)) is { } next)
             _ui.TextNextStageNumber.Content = $"{next.mSoloStage.orderNo}";
         _ui.ImageBadgeTour.Node.Active = course.tour;
         _ui.ImageBadgeSuperPlay.Node.Active = course.newReplay;
