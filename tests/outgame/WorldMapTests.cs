@@ -164,6 +164,7 @@ public sealed class WorldMapTests
         using var game = MapPlayer.Start(new(2030, 3, day, hour, 0, 2, default), $"event_{day}");
         var player = game.Player;
         game.Open(IDs.kSingleAreaSelect);
+        Assert.Equal(onMap != null, player.IsShown("EventNotificationRoot"));
         player.Tap("Events");
         player.Sees("Windy Week");
         player.Sees(onMap ?? com.outgame.single.EventPeriod.FinishedText);

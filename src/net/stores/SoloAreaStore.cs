@@ -113,9 +113,9 @@ public sealed class SoloAreaStore
     public int GetOfflineStarCount(int areaId) => ActiveSession.SoloPlayData.GetData().latestStageList
         .Where(stage => stage.areaId == areaId).Sum(stage => (stage.firstClear ? 1 : 0) + (stage.defaultBestShotClear ? 1 : 0));
 
-    /// <summary>Whether the area has not been selected since it opened.</summary>
-    public bool IsNewArea(MSoloArea area, bool areaHidden) =>
-        !areaHidden && area.areaStartDatetime > LoadStatusFromLocal().dict.GetValueOrDefault(area.soloAreaId);
+    /// <summary>Whether the area has not been selected since it opened. An event that is over is not new, though it is still listed.</summary>
+    public bool IsNewArea(MSoloArea area, bool areaHidden) => !areaHidden && ActiveSession.Now < area.areaEndDatetime
+        && area.areaStartDatetime > LoadStatusFromLocal().dict.GetValueOrDefault(area.soloAreaId);
 
     public bool GetTourFlg(int areaId) => TourAreaIdList?.Contains(areaId) ?? false;
 
