@@ -44,6 +44,11 @@ public sealed class WorldMapTests
         player.Wait(1);
         player.Tap("Events");
         player.Sees("No event today");
+        var place = Map.Anchored;
+        player.Drag(new Vec2(100, 700), new(100, 500));
+        player.App.Touches.Turn(new(100, 700), 3);
+        player.Wait(1);
+        Assert.Equal((place, 1), (Map.Anchored, Map.Scale.X));
         player.Key(KeyCode.Escape);
 
         player.Sees("Clear Sunny Isle first.");

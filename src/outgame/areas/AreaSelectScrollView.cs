@@ -26,6 +26,9 @@ public class ScrollView : Component
 
     public enum ControlMode { AutoDragging, Dragging, Pinching, None }
 
+    /// <summary>The map takes touches also through the widgets above it, but not through a popup.</summary>
+    bool CanBeMoved => _is_enabled && !kernel.Popup.HasOpenPopup;
+
     /// <summary>Names what the map consists of. Only the first complete call counts.</summary>
     public void Initialize(RectNode? viewport, RectNode? content, Camera? camera)
     {
@@ -133,7 +136,7 @@ public class ScrollView : Component
 
     void OnBeganPan(GesturePan pan)
     {
-        if (!_is_enabled || _mode != ControlMode.None) return;
+        if (!CanBeMoved || _mode != ControlMode.None) return;
         _mode = ControlMode.Dragging;
         _pointer_delta_position = Vec2.Zero;
         _content_start_position = GetPosition();
@@ -154,7 +157,7 @@ public class ScrollView : Component
 
     void OnRecognizingPinch(GesturePinch pinch)
     {
-        if (!_is_enabled || _content == null || _viewport == null) return;
+        if (!CanBeMoved || _content == null || _viewport == null) return;
         _mode = ControlMode.Pinching;
         var before = GetScale();
         var scale = Math.Clamp(before * (1 + pinch.delta_scale), kMinScale, kMaxScale);
