@@ -1,6 +1,7 @@
 using com.outgame.single;
 using com.outgame.single.courseselect;
 using scene;
+using view.outgame.single.courseselect;
 using Zarvo.Engine;
 using Zarvo.Tests.net;
 using static state.Single;
@@ -9,6 +10,8 @@ namespace Zarvo.Tests.outgame;
 
 public sealed class CourseSelectTests
 {
+    static List<OutGameSingleCourseSelectCellView> Courses => World.All<OutGameSingleCourseSelectCellView>();
+
     [Fact]
     public void A_course_that_a_play_opened_is_released_and_chosen_by_the_footer()
     {
@@ -56,13 +59,16 @@ public sealed class CourseSelectTests
     }
 
     [Fact]
-    public void A_star_course_names_its_next_stage_also_before_the_stars_for_it_are_earned()
+    public void A_course_has_a_score_when_it_is_complete_and_names_its_next_stage_also_before_the_stars_for_it_are_earned()
     {
         using var game = MapPlayer.Start();
+        game.ClearUpTo(5, shots: 9);
+        game.Open(IDs.kSingleCourseSelect);
+        Assert.Equal(["36", "–", "–"], Courses.Select(course => course.TextYourScore.Content));
         game.ClearUpTo(8, shots: 9);
         game.Open(IDs.kSingleCourseSelect);
         game.Player.Sees("Next: Stage");
-        Assert.Equal("1", World.All<view.outgame.single.courseselect.OutGameSingleCourseSelectCellView>()[2].TextNextStageNumber.Content);
+        Assert.Equal("1", Courses[2].TextNextStageNumber.Content);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public class CellView : Component
         if (_ui == null) return;
         _courseInfo = stageInAreaInfo.courseInfo;
         if (_courseInfo is not { } course) return;
-        _ui.TextYourScore.Content = ScoreText.Of(course.iUserSoloCourseResult?.courseShotCount ?? 0);
+        _ui.TextYourScore.Content = ScoreText.Of(course.iUserSoloCourseResult);
         _ui.TextWorldRecord.Content = ScoreText.Of(course.worldRecord);
         _ui.TextRanking.Content = ScoreText.Of(course.rank);
         _ui.TextStarCount.Content = $"{course.iUserSoloCourseResult?.subtotalStarCount ?? 0}";

@@ -1,3 +1,5 @@
+using apinetwork.rules;
+using dna.database;
 using kx.gameplay.language;
 using static kx.gameplay.language.MessageDefine;
 
@@ -8,6 +10,9 @@ public static class ScoreText
 {
     /// <summary>The number, or a dash for one that is not positive, which stands for "not played".</summary>
     public static string Of(int number) => number > 0 ? $"{number}" : AppText.GetText(TypeCommon.e_Common_Not_Yet_Play_Hyphen);
+
+    /// <summary>The player's strokes on a course. As long as a stage is missing they would look like a record, so there is a dash.</summary>
+    public static string Of(IUserSoloCourseResult? course) => Of(SoloRules.IsCleared(course) ? course!.courseShotCount : 0);
 
     public static string NameOf(apinetwork.UserBasicInfo user) => NameOf(user.userName);
 

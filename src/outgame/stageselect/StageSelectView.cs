@@ -1,6 +1,5 @@
 using apinetwork;
 using apinetwork.enums;
-using apinetwork.rules;
 using com.gui;
 using com.outgame.gui;
 using com.outgame.ranking;
@@ -78,8 +77,7 @@ public class View : Component
     public void SetCourseInfo(SingleCourseInfo course, SoloAreaType areaType)
     {
         var isStar = course.mSoloCourse.courseType == (int)SoloCourseType.eStarCourse;
-        _ui.TextYourScore.Content =
-            ScoreText.Of(SoloRules.IsCleared(course.iUserSoloCourseResult) ? course.iUserSoloCourseResult!.courseShotCount : 0);
+        _ui.TextYourScore.Content = ScoreText.Of(course.iUserSoloCourseResult);
         _ui.AnimatorStarCourseMode.Play(isStar ? kCourseModeStar : areaType == SoloAreaType.eExtraArea ? kCourseModeExtra : kCourseModeNormal);
         _ui.TextCourse.SetText(isStar ? TypeSingle.e_StarCourse : TypeCommon.e_CommonCourse);
         _ui.TextWorldRecordCourseScore.Content = ScoreText.Of(course.worldRecord);
