@@ -40,7 +40,8 @@ static class CourseCell
                 Treasure("silver", "trophy_silver", 52).At(-8, -16).Tilted(8), Treasure("gold", "trophy_gold", 52).At(-8, -16).Tilted(8),
                 Tag("ImageBadgeTour", TypeSingle.e_TourBadge, 88, Tone.Purple).At(150, -22).Tilted(6),
                 Tag("ImageBadgeSuperPlay", TypeSingle.e_ReplayBadge, 112, Tone.Blue).AtTopRight(120, -20).Tilted(-4),
-                Tag("next", "", 212).AtBottom(-18).WithChildren(Area("").With(new Sentence { Alignment = 0.5f }).WithChildren(
+                // Beside the tour badge of the course below.
+                Tag("next", "", 212).AtBottom(-18).Shifted(52).WithChildren(Area("").With(new Sentence { Alignment = 0.5f }).WithChildren(
                     Label("", TypeSingle.e_CourseNextStage, Heavy(22).White, 170), Label("TextNextStageNumber", "", Heavy(22).White, 30))));
         return Area(name, Width, Height).WithChildren(Area("ButtonCell", Width, Height).AsButton().WithChildren(cell))
             .WithView<OutGameSingleCourseSelectCellView>();
