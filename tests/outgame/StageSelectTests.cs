@@ -197,6 +197,20 @@ public class StageSelectTests
     }
 
     [Fact]
+    public void Fewer_strokes_are_shown_at_once_even_with_fewer_points()
+    {
+        using var list = new StageList();
+        list.HasCleared(1, 2, 3, 4);
+        // The server takes two plays with the same second for one play.
+        Thread.Sleep(TimeSpan.FromSeconds(1));
+        list.Leaves(1, PlayResultType.eSuccess, shots: 1, points: 50);
+        list.Player.Tap("Click to go on");
+        list.Player.Reaches(IDs.kSingleStageSelect);
+        var view = World.All<OutGameSingleStageSelectView>().Single();
+        Assert.Equal(("7", "1"), (view.TextYourScore.Content, view.TextWorldRecordStageScore.Content));
+    }
+
+    [Fact]
     public void The_model_turns_under_a_drag_and_is_framed_anew_for_another_stage()
     {
         using var list = new StageList();

@@ -176,7 +176,8 @@ public partial class Single
         record.updateCourseRecourd = SoloRules.IsCleared(course)
             && course!.courseTechnicalPoint > (record.prevCourseResult?.courseTechnicalPoint ?? 0);
         record.updateStageRecourd = SoloRules.IsCleared(stage) && stage!.stageTechnicalPoint > (record.prevStageResult?.stageTechnicalPoint ?? 0);
-        if (record.updateStageRecourd) _stageStore.Clear();
-        if (record.updateStageRecourd || record.updateCourseRecourd) _courseStore.Clear();
+        // Also a play with fewer points can have changed them, by fewer strokes.
+        _stageStore.Clear();
+        _courseStore.Clear();
     }
 }
