@@ -43,13 +43,15 @@ public class ContinueAndRetryTests
     }
 
     [Fact]
-    public void In_the_editor_a_lost_play_starts_again_and_nothing_is_offered_for_gems()
+    public void In_the_editor_a_lost_play_starts_again_is_no_example_and_nothing_is_offered_for_gems()
     {
         using var player = Journey.Start(() => EditorLauncher.Open());
         Golfer golfer = new(player);
         while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
         player.Until(() => golfer.State == FSM.States.StartGame);
         player.Until(() => golfer.State == FSM.States.Aiming);
+        var root = ((scene.TessarunvaldForEdit)kernel.Global.scenemanager!.active_scene!).game.root!;
+        Assert.False(root.Find<BackupReplay>(COMs.GameBackupReplay)!.GetBackupReplayBinary(out _));
     }
 
     [Fact]
