@@ -96,9 +96,15 @@ public sealed class EditingTests
         foreach (var (duplicate, steps) in new[] { (true, 1), (false, 2) })
         {
             var before = messages.undo_count;
+            var stood = (Stands(5), Stands(8));
             designer.Send(new PostedLevel(duplicate, course.GetWearsPieces(Lands(5))));
             designer.Transformer.DoTranslationLevel(East * 3);
             designer.Send(new CompletedLevelTransformer());
+            Assert.Equal((steps, duplicate, true), (messages.undo_count - before, Stands(5), Stands(8)));
+            // One step back puts what was moved where it came from.
+            Assert.True(messages.Undo());
+            Assert.Equal(stood, (Stands(5), Stands(8)));
+            Assert.True(messages.Redo());
             Assert.Equal((steps, duplicate, true), (messages.undo_count - before, Stands(5), Stands(8)));
         }
 
@@ -332,6 +338,11 @@ public sealed class EditingTests
             designer.Send(new LevelViewerRequestCameraTarget(new(0, 0, z)));
             player.Until(() => viewer.shown_levels.SequenceEqual(keys[shown]));
         }
+        // Drags lead to the last course, and no further.
+        camera.SetEnable(true);
+        for (var i = 0; i < 8; i++) designer.Drag(new(320, 900), new(320, 300));
+        camera.GetActiveTarget(out var reached);
+        Assert.InRange(Vector3.Distance(viewer.end, reached), 0, 0.5);
     }
 
     [Theory]

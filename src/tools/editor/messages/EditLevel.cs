@@ -24,5 +24,5 @@ public sealed class EditLevel : Message
         return false;
     }
 
-    protected override Message CreateUndoMessage() => new EditLevel(added_, removed_) { is_reverse_ = true };
+    protected override Message CreateUndoMessage() => new EditLevel(added_, removed_) { is_reverse_ = true, is_second_half = is_second_half };
 }

@@ -16,11 +16,13 @@ public sealed class Level : COM
         NotifyPostedLevelForWorkspaceLevel(duplicate: false, pieces) && workspace_level_!.RemoveAll();
 
     /// <summary>Moves the workspace's pieces into the course, over what stands in their places. False when they do not fit.</summary>
-    public bool NotifyCompletedLevelTransformed()
+    /// <param name="was_lifted">Whether they were lifted out of the course before.</param>
+    public bool NotifyCompletedLevelTransformed(bool was_lifted)
     {
         if (!IsInitialized()) return false;
         var pieces = workspace_level_!.GetPieces();
-        return message_buffer_!.PushMessage(new EditLevel(level_!.GetWearsPieces(pieces), pieces)) && workspace_level_.RemoveAll();
+        return message_buffer_!.PushMessage(new EditLevel(level_!.GetWearsPieces(pieces), pieces) { is_second_half = was_lifted })
+            && workspace_level_.RemoveAll();
     }
 
     protected override bool SetupPhase() => AddPhase(PhaseCategories.Initialize, GettingCOMPhase);

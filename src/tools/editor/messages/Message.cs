@@ -7,6 +7,8 @@ public abstract class Message
 {
     public IDs id { get; private set; }
     public Set? coms { get; private set; }
+    /// <summary>Whether it completes the edit before it, as putting down what was lifted: the two are undone and redone together.</summary>
+    public bool is_second_half { get; init; }
 
     public bool Init(Set? coms) => (this.coms = coms) != null;
     public void SetID(IDs id) => this.id = id;

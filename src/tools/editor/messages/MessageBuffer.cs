@@ -19,8 +19,13 @@ public sealed class Buffer : COM
         return true;
     }
 
-    public bool Undo() => Step(undo_, redo_, UndoEvent);
-    public bool Redo() => Step(redo_, undo_, RedoEvent);
+    public bool Undo()
+    {
+        var is_half = IsSecondHalf(undo_);
+        return Step(undo_, redo_, UndoEvent) && (!is_half || Step(undo_, redo_, UndoEvent));
+    }
+
+    public bool Redo() => Step(redo_, undo_, RedoEvent) && (!IsSecondHalf(redo_) || Step(redo_, undo_, RedoEvent));
 
     /// <summary>Undoes the latest edit for good: it cannot be redone.</summary>
     public bool Revoke() => Undo() && redo_.TryPop(out _);
@@ -38,6 +43,8 @@ public sealed class Buffer : COM
         AddMessageEvent = RedoEvent = UndoEvent = null;
         Clear();
     }
+
+    static bool IsSecondHalf(Stack<Message> messages) => messages.TryPeek(out var next) && next.is_second_half;
 
     bool Step(Stack<Message> from, Stack<Message> to, Action<Message>? stepped)
     {

@@ -46,7 +46,7 @@ public sealed partial class LevelTransformer
         bool Fill() => count > 0 && workspace.Replace(PieceSet.kEmpty, pieces, restores: false, out _, out _);
         if (!Post(has_lands ? workspace : course, Fill, [kRotate, .. own_tools])) return false;
         only_gimmick_ = count == pieces.obstacles.Length;
-        undo_ = !duplicate;
+        was_lifted = !duplicate;
         return true;
     }
 
@@ -63,7 +63,7 @@ public sealed partial class LevelTransformer
         if (!Change(fill)) return false;
         foreach (var icon in tools_.Keys) dial.SetEnableIcon(icon, icons.Contains(icon) && HasEffect(icon));
         only_gimmick_ = false;
-        undo_ = false;
+        was_lifted = false;
         chain_icon_ = Array.Find(icons, chain_tools_.ContainsKey);
         return true;
     }

@@ -27,13 +27,15 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
     LevelExtendPointer extend_pointer_ = null!;
     /// <summary>The level on whose ground the pieces stand: the course, or the workspace when that has lands.</summary>
     level.System? active_collision_level_;
-    bool enabled_, only_gimmick_, undo_;
+    bool enabled_, only_gimmick_;
 
     public event Action? OkEvent;
     /// <summary>Raised with true when the pieces were lifted out of the course, which must be undone.</summary>
     public event Action<bool>? CanceledEvent;
 
     public DialLevelTransformer dial { get; private set; } = null!;
+    /// <summary>Whether the pieces in the workspace were lifted out of the course.</summary>
+    public bool was_lifted { get; private set; }
 
     public bool In() => enabled_ = IsInitialized() && ShowControls(true);
     public bool In(Vec2 position) => In();
@@ -96,7 +98,7 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
     bool Connect()
     {
         ui_check_.OkEvent += () => OkEvent?.Invoke();
-        ui_check_.CancelEvent += () => CanceledEvent?.Invoke(undo_);
+        ui_check_.CancelEvent += () => CanceledEvent?.Invoke(was_lifted);
         dial.InEvent += () => SetEnablePointer(false);
         dial.ClosedEvent += () => SetEnablePointer(enabled_);
         dial.SelectedDialIconEvent += OpenTool;

@@ -12,7 +12,7 @@ public sealed class LevelTransformer() : EditorObserver(
         On<CompletedLevelTransformer>(_ =>
         {
             // Pieces that do not fit stay in the workspace, to be moved or given up.
-            var is_committed = message_factory!.NotifyCompletedLevelTransformed();
+            var is_committed = message_factory!.NotifyCompletedLevelTransformed(transformer!.was_lifted);
             if (is_committed) Close();
             else transformer!.NotifyRefused();
             DimCourse(!is_committed);
