@@ -58,7 +58,7 @@ public sealed class EditorJourneys
         Place("obstacle", COMs.UIObstacleSelector, Sample(row => row.type.HasFlag(ObstacleTypes.Bumper)), 25, 21, () =>
         {
             designer.Choose("bumper");
-            designer.Drag(designer.At(50, 2.5, 44), designer.At(50, 0, 48.4));
+            designer.Drag(designer.At(50, 2.5, 44), designer.At(50, 2.5, 48.4));
             player.Tap("close");
             // A tool can be opened again after it was closed.
             designer.Choose("bumper");

@@ -103,7 +103,8 @@ public sealed class CameraWorkEdit : CameraWork
         var longest = kLongestDrag * active_.target_to_camera_distance * pan.delta_translation.Length / Zarvo.Engine.Screen.Height;
         var target = active_.target + way * Math.Min(1, longest / way.Length());
         GetLevelWorldCenter(out var center);
-        Vector3.Clamp(Vector3.zero, center * 2, ref target);
+        var is_browsing = coms.TryGet(COMs.UILevelViewer, out ui.LevelViewer? viewer) && viewer.is_open;
+        Vector3.Clamp(Vector3.zero, is_browsing ? viewer!.end : center * 2, ref target);
         PlayTarget(target with { y = active_.target.y }, 0);
     }
 

@@ -8,12 +8,15 @@ namespace Zarvo.Content;
 /// <summary>The panels of the level editor.</summary>
 static class EditorPanels
 {
+    /// <summary>So many letters of a course's name fit into its field and its label.</summary>
+    const int LongestName = 24;
+
     [Template(Folder + "edit")]
     public static Node Edit() => new Node().WithChildren([.. ((RectNode[])
     [
         CameraPinch(),
-        Sheet("hold_hint", Label("", Say(T.HoldForMenu), Heavy(22).Outlined, Width).AtBottom(128),
-            Label("no_start", Say(T.NoStart), Heavy(22).Outlined, Width).AtBottom(158).Hidden()),
+        Sheet("hold_hint", Label("", Say(T.HoldForMenu), Heavy(22).Outlined, Width).AtBottom(172),
+            Label("no_start", Say(T.NoStart), Heavy(22).Outlined, Width).AtBottom(202).Hidden()),
         Sheet("level_selection", Plate("panel", 0, 0, 4, Palette.Attention.WithAlpha(0.35f))),
         Sheet("filter", Card("", Width, 148).AtTopRight(Margin, 84).WithChildren(Row("", 12,
             Option("land", "cube", Palette.Turf, T.Land), Option("obstacle", "tree", Palette.Go, T.Obstacle),
@@ -53,7 +56,7 @@ static class EditorPanels
 
     [Template(Folder + "info_level")]
     public static Node InfoLevel() => Area("").With(new Canvas()).WithChildren(
-        Area("bg", 0, 0).WithChildren(Pill("", 260, 44, Palette.Ink).Shifted(down: 40).WithChildren(Label("name", "", Heavy(24).White, 240))));
+        Area("bg", 0, 0).WithChildren(Pill("", 360, 44, Palette.Ink).Shifted(down: 40).WithChildren(Label("name", "", Heavy(24).White, 340))));
 
     /// <summary>The background of a palette. Touches pass through it, so that the strip of samples can be moved.</summary>
     [Template(Folder + "selector_bg")]
@@ -71,10 +74,13 @@ static class EditorPanels
     static RectNode Stepper(string name, string icon, Colour tint, T title) =>
         Sheet(name, Toolbar(icon, tint, title, StepButton("minus", "minus"), StepButton("plus", "plus")));
 
-    static RectNode Filer() => Sheet("filer",
-        Card("", Width, 500).AtBottom(Margin).WithChildren(
+    static RectNode Filer()
+    {
+        var name = Field("InputField", Say(T.NameHint), 544);
+        name.Get<TextField>().Limit = LongestName;
+        return Sheet("filer", Card("", Width, 500).AtBottom(Margin).WithChildren(
             Sticker("", "folder-open", Palette.Coin, 48).At(20, 16), Label("", Say(T.Files), Heavy(32).Left, 400).At(80, 17),
-            CloseButton("close").WithoutLock(), Field("InputField", Say(T.NameHint), 544).AtTop(80),
+            CloseButton("close").WithoutLock(), name.AtTop(80),
             Label("outcome", "", Heavy(22), 560).AtTop(176),
             Row("", 8, Tool("save_local", "floppy-disk", Palette.Go, T.Save, 176), Tool("load_local", "folder-open", Palette.Coin, T.Load, 176),
                 Tool("viewer", "binoculars", Palette.Shallows, T.Browse, 176)).AtTop(224),
@@ -85,6 +91,7 @@ static class EditorPanels
             Label("text", "", Regular(28), 480, lines: 2).AtTop(44),
             PushButton("no", Say(T.No), Tone.OnCream, 200).WithoutLock().AtBottomLeft(24, 40),
             PushButton("yes", Say(T.Yes), Tone.Green, 264).WithoutLock().AtBottomRight(24, 40))));
+    }
 
     static RectNode CameraPinch()
     {

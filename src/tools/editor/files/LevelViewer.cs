@@ -35,6 +35,9 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
     /// <summary>The keys of the previews that exist now.</summary>
     public IEnumerable<string> shown_levels => levels_.Where(level => level.Value != null).Select(level => level.Key);
 
+    /// <summary>The place of the last preview. The first one stands at the origin.</summary>
+    public Vector3 end => new(0, 0, Math.Max(levels_.Count - 1, 0) * kPlaceInterval);
+
     public string[] GetFilenames() => [.. levels_.Keys];
 
     public override bool In()
@@ -80,7 +83,7 @@ public sealed class LevelViewer() : EditPanel("level_viewer")
         if (!GetWidget("slider", out slider_) || !GetWidget("refusal", out refusal_)) return false;
         slider_.Changed += value =>
         {
-            if (is_open) RequestCameraTargetEvent?.Invoke(new(0, 0, value * levels_.Count * kPlaceInterval));
+            if (is_open) RequestCameraTargetEvent?.Invoke(end * value);
         };
         return OnClose(() => CloseEvent?.Invoke()) && OnClick("craft", Craft) && OnClick("update", UpdateFromCloud);
     }
