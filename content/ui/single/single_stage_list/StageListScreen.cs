@@ -59,7 +59,7 @@ static class StageListScreen
     static AnimatorState CourseMode(string state, string shown)
     {
         var isStar = shown == "star";
-        var clip = new Clip(Time.Step).Hold("TextCourse", Width, isStar ? 156 : 128).Hold("TextCourse", AnchoredX, isStar ? 82 : 68);
+        var clip = new Clip(Time.Step).Hold("TextCourse", Width, isStar ? 148 : 128).Hold("TextCourse", AnchoredX, isStar ? 78 : 68);
         foreach (var piece in (string[])["normal", "extra", "star"]) clip.Hold(piece, Active, piece == shown ? 1 : 0);
         return new(state, clip);
     }
