@@ -9,7 +9,7 @@ namespace com.tessarunvald.ui;
 /// <summary>Measures a drag in whole tiles, at the height at which it took hold, so that what is moved stays under the finger.</summary>
 public sealed class LevelTranslatePointer : GesturePointer
 {
-    /// <summary>Where the drag took hold; null beside the ground.</summary>
+    /// <summary>Where the drag took hold; null without one.</summary>
     Vector3? grip_;
     /// <summary>The tiles by which the pieces have followed.</summary>
     TilePoint moved_;
