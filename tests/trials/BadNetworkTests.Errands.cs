@@ -104,6 +104,7 @@ public sealed partial class BadNetworkTests
             player.Tap("GuestSettingsCode");
             player.Type(Password);
             player.Tap("PositiveButton");
+            player.Tap("Replace");
             player.Sees("Your progress has arrived.");
         },
         ["gifts"] = player => Taps(player, "Gifts", "Open", "OK", "No limit", "Open", "OK"),

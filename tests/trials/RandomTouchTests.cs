@@ -15,6 +15,10 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
 
     static readonly string[] bigButtons = [Regular.Play, LegacyFooter.PlayButton];
 
+    /// <summary>From the last step to the first. The player may have changed the language.</summary>
+    static readonly string[] wayToBattles =
+        ["Take me there", "行ってみる", "Battle a friend!", "友だちと対戦しよう！", LegacyFooter.PlayButton, "CommonSubMenuInfoBtn"];
+
     TestServer? server;
     Opponent? opponent;
 
@@ -71,7 +75,7 @@ public sealed class RandomTouchTests(ITestOutputHelper output) : IDisposable
                 scenes.Add($"{kernel.Global.scenemanager?.active_scene_id}");
                 try
                 {
-                    if (hasBattles && random.Chance(0.1)) player.TryTap("Take me there", "Battle a friend!", LegacyFooter.PlayButton, "News");
+                    if (hasBattles && random.Chance(0.1)) player.TryTap(wayToBattles);
                     actions.Add($"{steps} {Act(player, random, choices, presses)}");
                     // Usually the next action follows quickly, because faults are likely when two things happen at the same time.
                     player.Step(random.Chance(0.5) ? random.Next(4) : random.Next(30));
