@@ -108,7 +108,10 @@ public class HomeTests
         player.Sees("Your best yet!");
         Assert.True(result.ValidCapture());
         player.Tap("ButtonShareClose");
+        // While the banner slides away it offers nothing any more.
+        player.Tap("ButtonShare");
         player.SeesNo("Your best yet!");
+        Assert.False(banners.GetShareManager().IsPopupShareOpen());
         Assert.False(result.ValidCapture());
     }
 

@@ -70,6 +70,12 @@ public partial class PopupNotification
 
     void OnPressedShare()
     {
+        // The banner that slides away has released the capture.
+        if (!_isShareNotificationOpen)
+        {
+            ResetButtonControl();
+            return;
+        }
         _shareManager!.OnPressedShare();
         _shareManager.OnPostShareExecuted = OnShareNotificationClose;
         _shareManager.OnPostShareClose = () =>
