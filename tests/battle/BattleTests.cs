@@ -27,16 +27,18 @@ public sealed class BattleTests : IClassFixture<RivalPair>
     }
 
     [Fact]
-    public async Task A_program_that_is_killed_or_closed_in_its_turn_catches_up_and_one_that_leaves_sets_the_other_free()
+    public async Task A_program_that_is_killed_in_its_turn_or_closed_after_a_shot_catches_up_and_one_that_leaves_sets_the_other_free()
     {
         foreach (var closesWindow in new[] { false, true })
         {
+            // The shot counts, so the ball rolls on.
+            var (deed, state, way) = closesWindow ? ("shoot", "shot", "follow") : ("stop", "aiming", "return");
             rivals.Order("rank", "rank");
             // The other player dawdles too, and reads that this one is missing.
             var other = rivals.Ask(1, $"{Play} miss");
-            Assert.Equal("aiming", await rivals.Ask(0, $"{Play} stop"));
+            Assert.Equal(state, await rivals.Ask(0, $"{Play} {deed}"));
             rivals.RestartFirst(closesWindow);
-            AssertSameResult(RivalPair.Collect(rivals.Ask(0, $"{Play} return"), other));
+            AssertSameResult(RivalPair.Collect(rivals.Ask(0, $"{Play} {way}"), other));
         }
 
         rivals.Order("rank", "rank");

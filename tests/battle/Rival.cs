@@ -104,7 +104,7 @@ sealed class Rival(Journey player)
     string Play(string level, string trouble)
     {
         var golfer = EnterGame(level);
-        if (trouble == "return") CatchUp(golfer);
+        if (trouble is "return" or "follow") CatchUp(golfer, isBallRolling: trouble == "follow");
         for (var shots = 0; WaitsForOwnAim(golfer, trouble); shots++)
         {
             if (shots == 1 && trouble == "stop") return "aiming";
@@ -113,6 +113,11 @@ sealed class Rival(Journey player)
             // The first shot is soft, so that nobody reaches the cup before the other has had a second turn.
             else Shoot(golfer, trouble is "dawdle" or "miss" || shots == 0 && trouble != "return" ? 0.05 : 1);
             if (trouble == "impatient") return GiveUp("Give up");
+            if (shots == 1 && trouble == "shoot")
+            {
+                player.Wait(0.5f);
+                return "shot";
+            }
         }
         if (trouble == "miss") Assert.True(hasReadOfLoss);
         if (Scene != IDs.kTessarunvald) return "lost";
@@ -163,7 +168,7 @@ sealed class Rival(Journey player)
         return golfer;
     }
 
-    void CatchUp(Golfer golfer)
+    void CatchUp(Golfer golfer, bool isBallRolling)
     {
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
         player.Until(() => manager.rejoin);
@@ -172,6 +177,7 @@ sealed class Rival(Journey player)
         player.Until(() => !manager.rejoin);
         var steps = player.App.Steps - firstStep;
         Assert.True(steps < turns / 4, $"Catching up on {turns} turns took {steps} steps.");
+        Assert.Equal(isBallRolling, golfer.State == FSM.States.Simulate);
     }
 
     /// <summary>Waits until the player may aim; false when the battle has ended instead.</summary>

@@ -81,6 +81,9 @@ public sealed class Client : Manager
         return send != null;
     }
 
+    /// <summary>Shots, tricks and yells do, so that nobody can take a bad one back by closing the window.</summary>
+    protected override bool LeavesAtOnce(Command command) => command is com.ingame.command.UserShotCommand or com.ingame.command.UseComeOnCommand;
+
     void CheckBatch(Batch batch, long sender)
     {
         Debug.Assert(batch.clientid == sender, $"client {batch.clientid} moves in the turn of client {sender}");

@@ -198,6 +198,8 @@ public abstract partial class Manager
     protected virtual void NotifyRetry() { }
     /// <summary>Called with every batch of own commands, and with every notice for the relay.</summary>
     protected virtual bool SendMessage(Message message) => false;
+    /// <summary>Whether the batch with this command is sent as soon as its turn has run.</summary>
+    protected virtual bool LeavesAtOnce(Command command) => false;
 
     protected bool PostActiveClientCommand(Command command)
     {
@@ -243,8 +245,9 @@ public abstract partial class Manager
         for (var i = 0; i < max_turns && delta_sim_time_ >= 0; i++)
         {
             running_turn = current_turn++;
-            RunTurn(queued_active_client_commands_.GetValueOrDefault(running_turn));
-            if (current_turn == command_delay_turn_) ForceDispatchActiveClientCommands();
+            var commands = queued_active_client_commands_.GetValueOrDefault(running_turn);
+            RunTurn(commands);
+            if (current_turn == command_delay_turn_ || commands?.Exists(LeavesAtOnce) == true) ForceDispatchActiveClientCommands();
         }
     }
 
