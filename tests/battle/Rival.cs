@@ -156,6 +156,8 @@ sealed class Rival(Journey player)
         var golfer = new Golfer(player);
         var ball = golfer.Ball;
         var manager = golfer.Get<Turnbase>(COMs.GameTurnbase).manager!;
+        // Soon enough to come in a wrong turn.
+        ball.gameplay_parameter.database.gameplay!.support_gadgets_finger_interval = 0.3f;
         golfer.Get<FSM>(COMs.GameFSM).StartAimingEvent += () => hasBegunAiming = true;
         golfer.Get<FSM>(COMs.GameFSM).StartSimulateEvent += () => hasBegunAiming = false;
         hasBegunAiming = false;
@@ -193,6 +195,7 @@ sealed class Rival(Journey player)
                 player.Photograph("gone");
             }
             Assert.True(golfer.State == null || golfer.Ball.IsValidActiveBall() || !player.IsShown("Your opponent's turn"));
+            Assert.True(golfer.State == null || golfer.Ball.ActiveUserToMineUser(out var mine) && mine || !player.IsShown("way/finger/hand"));
             if (trouble == "cut" && Random.Shared.Next(400) == 0) Room?.client.Abort();
             if (trouble == "cheat" && !manager.active && golfer.State == FSM.States.Simulate && Random.Shared.Next(20) == 0)
                 Cheat(manager.running_turn);

@@ -66,7 +66,7 @@ public sealed class SupportGadgetsFinger : hud00.Component
     /// <summary>Starts the wait after which the finger appears.</summary>
     public void PlayFollow()
     {
-        if (IsOthersTurn || !_enabled && _taught == null) return;
+        if (!_enabled && _taught == null) return;
         _followTime = 0;
         _followProcess = Wait;
     }
@@ -112,8 +112,8 @@ public sealed class SupportGadgetsFinger : hud00.Component
 
     void Wait(double time_step)
     {
-        // In a pause, and after giving up there, nobody can pull.
-        if (Ready<tessarunvald.game.FSM>(COMs.GameFSM)?.state is not (null or tessarunvald.game.FSM.States.Aiming)) return;
+        // Nobody can pull in the other player's turn, in a pause, and after giving up there.
+        if (IsOthersTurn || Ready<tessarunvald.game.FSM>(COMs.GameFSM)?.state is not (null or tessarunvald.game.FSM.States.Aiming)) return;
         if (_followTime < Interval)
         {
             _followTime += time_step;
