@@ -145,6 +145,8 @@ public class Header : CanvasBase
         _setAnim = false;
 
         var isInfinite = _view!.InfinityBase.Active = _user!.IsLifeInfiniteMode();
+        // They would shine through while the header fades.
+        _view.EnergyNumber.Enabled = _view.EnergyTimer.Enabled = !isInfinite;
         if (!isInfinite && _life.TakeQueued() is { } lives) ShowLives(lives);
         ShowLives(Lives);
         ShowQueued(_coin);
