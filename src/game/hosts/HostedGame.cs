@@ -4,6 +4,7 @@ using com.tessarunvald.game;
 using kx.gameplay.com;
 using static kx.gameplay.language.MessageDefine;
 using Modes = rna.tessarunvald.GameplayParameter.Modes;
+using Scenes = com.tessarunvald.renderer.scene.Player.Scenes;
 
 namespace scene;
 
@@ -64,7 +65,9 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (root != null && (is_broken_ || root.IsFailed())) Fail();
         root?.RealtimeUpdate(kProvisionalFps);
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
-        wait_sign_?.is_waiting = WaitsForOpponent;
+        // The large words of the opening need its place.
+        wait_sign_?.is_waiting = WaitsForOpponent
+            && root?.Find<com.tessarunvald.renderer.scene.Player>(COMs.RenderScenePlayer) is not { active_scene: Scenes.FirstAppearCharacter };
         wait_sign_?.is_before_first_turn = root?.Find<com.tessarunvald.simulation.Ball>(COMs.SimulationBall)?.IsValidActiveBall() != true;
         wait_sign_?.is_opponent_lost = kernel.Global.clientworker?.has_lost_player == true;
         wait_sign_?.UpdateCOM();
