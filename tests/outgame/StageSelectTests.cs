@@ -251,6 +251,9 @@ public class StageSelectTests
     [Fact]
     public void The_best_plays_step_through_the_course_and_a_replay_comes_back_to_its_stage()
     {
+        // A week in which the tour plays elsewhere. The list of replays has other words on its island.
+        var ahead = new DateTimeOffset(2030, 3, 27, 12, 0, 0, default) - DateTimeOffset.UtcNow;
+        using var clock = new ServerClock(() => ahead);
         using var list = new StageList();
         var player = list.Player;
         list.ConnectToStorage();
