@@ -6,8 +6,7 @@ using Zarvo.Gallery;
 (string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
 [
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
-    ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", (options, words) => Game.Run(options,
-        () => StageLauncher.Open(words is [var id, ..] ? int.Parse(id) : 1, [.. words.Skip(1).Select(int.Parse)]))),
+    ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", PlayStage),
     ("edit", "[FILE | COURSE]", "Opens the level editor. Hold the mouse button still for its menus.",
         (options, words) => Game.Run(options, () => EditorLauncher.Open(words.FirstOrDefault()))),
     ("thumbnails", "", "Shows the thumbnails of the items.",
@@ -46,3 +45,18 @@ output.WriteLine("""
     --hidden                        Draws, but shows no window.
     """);
 return isAsked ? 0 : 2;
+
+static int PlayStage(StartOptions options, string[] words)
+{
+    List<int> numbers = [];
+    foreach (var word in words)
+    {
+        if (!int.TryParse(word, out var number))
+        {
+            Console.Error.WriteLine($"\"{word}\" is not a number.");
+            return 2;
+        }
+        numbers.Add(number);
+    }
+    return Game.Run(options, () => StageLauncher.Open(numbers.FirstOrDefault(1), [.. numbers.Skip(1)]));
+}
