@@ -28,3 +28,5 @@ if ($LASTEXITCODE -ne 0) {
     exit 1
 }
 Set-Content $stamp ''
+# What helped to build would keep a gigabyte of memory while one plays.
+dotnet build-server shutdown | Out-Null
