@@ -322,6 +322,8 @@ public class PopupJourneys
         Starts();
         var settings = ActiveSession.System.systemSettings.Load();
         Assert.Equal((0, 0), (settings.bgmVolume, settings.seVolume));
+        var sounds = kernel.Global.soundmanager!;
+        Assert.Equal((0, 0), (sounds.BGM.GetMasterVolume(), sounds.SE.GetMasterVolume()));
 
         void Quieten(string slider)
         {

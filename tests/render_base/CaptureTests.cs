@@ -23,7 +23,7 @@ public class CaptureTests
                 Graphics.Target = frames[i];
                 Graphics.Clear(new(1, 0, 0));
                 if (i == 0) continue;
-                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, new(-1, -1, 1, 2), Rectangle.Unit);
+                Graphics.DrawQuad(new(Shader.Flat) { Colour = new(0, 0, 1), DepthTest = Compare.Always }, new(-1, 0, 2, 1), Rectangle.Unit);
             }
             Graphics.Target = null;
             var factory = new Factory();
