@@ -14,9 +14,6 @@ public sealed class PopupShare : Content
 {
     public const string PrefabName = "ui/popup/content/share/content_share";
 
-    /// <summary>For how many steps each frame is shown: as long as it took to record.</summary>
-    const int StepsPerFrame = 2;
-
     OutGamePopupShareView _view = null!;
     ServiceType _postServiceType;
     Texture? _texture;
@@ -92,7 +89,7 @@ public sealed class PopupShare : Content
         // Once the popup closes, its opener may release the frames.
         if (!_enabled || _frames.Length == 0) return;
         _view.RawImageShareThumbnail.Texture =
-            _postServiceType == ServiceType.Twitter ? _frames[Time.Steps / StepsPerFrame % _frames.Length] : _texture;
+            _postServiceType == ServiceType.Twitter ? _frames[Time.Steps / gpu.GifEncoder.kStepsPerFrame % _frames.Length] : _texture;
     }
 
     protected override bool HandleBackKeyForPopup(out bool handled)

@@ -4,7 +4,7 @@ namespace com.tessarunvald.renderer.effect;
 
 using Material = Zarvo.Engine.Material;
 
-/// <summary>Keeps the last two seconds of a game as small square pictures, one for every second frame.</summary>
+/// <summary>Keeps the last two seconds of a game as small square pictures.</summary>
 public sealed partial class Capture : Effect
 {
     public static readonly int CaptureWidth = 320, CaptureHeight = 320;
@@ -108,7 +108,7 @@ public sealed partial class Capture : Effect
     void Record()
     {
         if (!IsReady) return;
-        if (_recoding_frame % 2 == 0)
+        if (_recoding_frame % gpu.GifEncoder.kStepsPerFrame == 0)
         {
             if (!_take || !GetFramework(out var framework) || !framework.GetColorBuffer(out var color) || color == null) return;
             Graphics.Target = _recodingbuffers[_recoding_buffer_index];

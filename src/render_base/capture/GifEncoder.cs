@@ -8,10 +8,13 @@ namespace gpu;
 /// </summary>
 public sealed class GifEncoder
 {
+    /// <summary>The game is recorded once in this many steps.</summary>
+    public const int kStepsPerFrame = 2;
+
     /// <summary>Time in each step for reading pictures back, in milliseconds.</summary>
     const double kReadTime = 4;
-    /// <summary>How long a frame is shown, in hundredths of a second: every second step of the game is recorded.</summary>
-    const int kDelay = 7;
+    /// <summary>How long a frame is shown, in hundredths of a second: as long as it took to record.</summary>
+    const int kDelay = (int)(100.0 * kStepsPerFrame / Time.Rate + 0.5);
 
     /// <summary>Encodes the frames, leaving out missing ones. The answer comes in a later step.</summary>
     public bool RenderTextureToGif(IReadOnlyList<Texture?>? frames, Action<bool, byte[]?>? completeCallback)
