@@ -9,18 +9,14 @@ public sealed class LevelAddObstacle() : TableObserver(COMs.GameObstacle, COMs.S
 {
     protected override void Subscribe()
     {
-        On<command.LevelAddObstacle>(at => Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale));
-        On<LevelSystemAddObstacle>(at => Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, (int)at.stage_scale));
-        On<LevelSystemClearObstacle>(_ =>
+        On<command.LevelAddObstacle>(at =>
         {
-            obstacles?.Clear();
-            render_obstacles?.Clear();
+            Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale);
+            obstacles?.AddObstacle(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale);
         });
-        On<LevelSystemRemoveObstacle>(at =>
-        {
-            obstacles?.RemoveObstacle(at.tile_point_index);
-            render_obstacles?.RemoveObstacle(at.tile_point_index);
-        });
+        On<LevelSystemAddObstacle>(at => Add(at.tile_point_index, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale));
+        On<LevelSystemClearObstacle>(_ => render_obstacles?.Clear());
+        On<LevelSystemRemoveObstacle>(at => render_obstacles?.RemoveObstacle(at.tile_point_index));
         On<LevelSystemSetStageScaleObstacle>(at => render_obstacles?.SetStageScale(at.tile_point_index, at.stage_scale));
         On<LevelSystemSetFilterObstacle>(at => render_obstacles?.SetFilter(at.tile_point_index, at.filter));
         On<LevelSystemSetTransformObstacle>(at =>
@@ -40,10 +36,9 @@ public sealed class LevelAddObstacle() : TableObserver(COMs.GameObstacle, COMs.S
             obstacles.AddObstacle(at.id, at.obstacle_id, at.world_position, at.front, at.up, at.stage_scale);
     }
 
-    void Add(int tile_point, uint row, Vector3 position, Vector3 front, Vector3 up, int stage_scale)
+    void Add(int tile_point, uint row, Vector3 position, Vector3 front, Vector3 up, double stage_scale)
     {
         game_obstacles?.AddObstacle(tile_point, row);
-        obstacles?.AddObstacle(tile_point, row, position, front, up, stage_scale);
         render_obstacles?.AddObstacle(tile_point, row, position, front, up, stage_scale);
     }
 }

@@ -11,26 +11,16 @@ public sealed class LevelAddTarget() : TableObserver(COMs.GameTarget, COMs.Simul
     {
         On<command.LevelAddTarget>(at =>
         {
-            Add(at.tile_point_index, at.target_id, at.attribute, at.world_position, at.front, at.up);
+            Add(at.tile_point_index, at.target_id, at.world_position, at.front, at.up);
+            targets?.AddTarget(at.tile_point_index, at.target_id, at.attribute, at.world_position);
             gimmick_points?.AddPoint(at.tile_point_index, at.world_position);
         });
-        On<LevelSystemAddTarget>(at => Add(at.tile_point_index, at.target_id, at.attribute, at.world_position, at.front, at.up));
-        On<LevelSystemClearTarget>(_ =>
-        {
-            targets?.Clear();
-            render_targets?.Clear();
-        });
-        On<LevelSystemRemoveTarget>(at =>
-        {
-            targets?.RemoveTarget(at.tile_point_index);
-            render_targets?.RemoveTarget(at.tile_point_index);
-        });
+        On<LevelSystemAddTarget>(at => Add(at.tile_point_index, at.target_id, at.world_position, at.front, at.up));
+        On<LevelSystemClearTarget>(_ => render_targets?.Clear());
+        On<LevelSystemRemoveTarget>(at => render_targets?.RemoveTarget(at.tile_point_index));
         On<LevelSystemSetFilterTarget>(at => render_targets?.SetFilter(at.tile_point_index, at.filter));
         On<LevelSystemSetTransformTarget>(at =>
-        {
-            targets?.UpdateWorldPosition(at.tile_point_index, at.world_position);
-            render_targets?.SetTransformTarget(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale);
-        });
+            render_targets?.SetTransformTarget(at.tile_point_index, at.world_position, at.front, at.up, at.stage_scale));
         On<LevelSystemUpdateLevel>(_ => Rebuild());
     }
 
@@ -43,10 +33,9 @@ public sealed class LevelAddTarget() : TableObserver(COMs.GameTarget, COMs.Simul
         foreach (var at in level_system.GetPieces().targets) targets.AddTarget(at.id, at.target_id, at.attribute, at.world_position);
     }
 
-    void Add(int tile_point, uint row, dna.tessarunvald.level.TargetAttributes attribute, Vector3 position, Vector3 front, Vector3 up)
+    void Add(int tile_point, uint row, Vector3 position, Vector3 front, Vector3 up)
     {
         game_targets?.AddTarget(tile_point, row);
-        targets?.AddTarget(tile_point, row, attribute, position);
         render_targets?.AddTarget(tile_point, row, position, front, up);
     }
 }
