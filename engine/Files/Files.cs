@@ -29,6 +29,13 @@ public static class Files
         if (done != null) App.Post(() => done(isWritten));
     });
 
-    /// <summary>Waits until everything that was asked for so far has been read or written. The answers still come in a later step.</summary>
-    public static void Finish() => Worker.Finish();
+    /// <summary>
+    /// Waits until everything that was asked for so far has been read or written. The answers still come in a later step. Returns whether
+    /// the disk has taken all saved files.
+    /// </summary>
+    public static bool Finish()
+    {
+        Worker.Finish();
+        return SafeFile.HoldsNothing;
+    }
 }

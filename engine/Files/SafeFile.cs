@@ -21,6 +21,9 @@ public static class SafeFile
     /// <summary>Contents that are not on the disk, by path: they wait for their turn, or the disk has refused them.</summary>
     static readonly ConcurrentDictionary<string, byte[]> held = new();
 
+    /// <summary>Whether all contents are on the disk.</summary>
+    internal static bool HoldsNothing => held.IsEmpty;
+
     /// <summary>Writes a file and creates missing folders. When the disk reports an error, that is thrown and the old file stays untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> data)
     {

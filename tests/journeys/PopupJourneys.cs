@@ -291,7 +291,14 @@ public class PopupJourneys
             Assert.Equal(newcomer, state.User.GetUserId());
             player.Tap("Replace");
         }
+        // What stands in the way of the new login, as a full disk would, may not cost the player the account.
+        var obstacle = kx.core.Path.GetRootPath(kx.core.Path.PathType.ePersistentData) + "uha.bytes.new~";
+        if (!hasProgress) Directory.CreateDirectory(obstacle);
+        player.Expect("uha.bytes could not be written");
         player.Sees("Your progress has arrived.");
+        using (Sql sql = new(Path.Combine(server.Folder, "server.db")))
+            Assert.Equal(hasProgress ? 0 : 1, sql.Number("SELECT count(*) FROM transfers"));
+        if (!hasProgress) Directory.Delete(obstacle);
         // What the other player has not sent yet must not count for this one.
         Assert.False(new com.data.tour.Result().HasLocalData() || ActiveSession.SoloPlayData.GetData().playdataList.Count > 0);
         player.Tap(Close);

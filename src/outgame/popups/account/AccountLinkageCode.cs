@@ -48,7 +48,9 @@ public sealed class AccountLinkageCode() : ViewContent<PopupAccountLinkageCodeVi
         auth.sessionId = login.sessionId;
         auth.sessionExpireDateTime = login.sessionExpireDatetime;
         AccountLinkageUserAuth.RefreshUserAuth(auth, login.common?.tutorialResultInfo?.iUserStatus?.tutorialStatus ?? 0);
-        new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());
+        // The confirmation voids the code. Until the login is on the disk, that is the only way back to the account.
+        if (Files.Finish()) new APIAccountlinkResultPut().Send(new() { accountLinkResultType = kResultSucceeded }, _ => Finish(), _ => Finish());
+        else Finish();
 
         static void Finish() => LoadingCover.Hide(() => AccountLinkageUserAuth.FinishTakeover(TypeEtc.e_AccountLinkageWelcomeBackByCode));
     }
