@@ -14,6 +14,9 @@ sealed record Call(Site Site, Sql Sql, long Now, Caller Caller, CommonRequest Co
     /// <summary>The result of <see cref="Route.Prepare"/>.</summary>
     public object? Prepared { get; init; }
 
+    /// <summary>Called once the changes of this request are stored. A request that only reads never calls it.</summary>
+    public Action? AfterCommit { get; set; }
+
     /// <summary>The missions that this request has completed.</summary>
     public List<AchievedMissionInfo> Achieved { get; } = [];
 

@@ -33,9 +33,11 @@ sealed class Dispatcher(Site site)
         {
             if (route.Await is { } wait) await wait(site, site.Store.Read(sql => Begin(sql, null).Player.Id), request);
             var prepared = route.Prepare is { } prepare ? await Prepare(sql => prepare(Begin(sql, null), request)) : null;
-            return route.Writes
-                ? await site.Store.Write(sql => Run(route, Begin(sql, prepared), request))
-                : site.Store.Read(sql => Run(route, Begin(sql, prepared), request));
+            if (!route.Writes) return site.Store.Read(sql => Run(route, Begin(sql, prepared), request));
+            Call? call = null;
+            var answer = await site.Store.Write(sql => Run(route, call = Begin(sql, prepared), request));
+            call!.AfterCommit?.Invoke();
+            return answer;
         }
         catch (Refusal refusal)
         {

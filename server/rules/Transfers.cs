@@ -52,8 +52,9 @@ static class Transfers
         var player = call.Player = Players.Find(call.Sql, id)!;
         var signature = Accounts.MoveToNewDevice(player.Login);
         var session = Accounts.OpenSession(player.Login, call.Now);
-        // The relay only checks the session when a connection is opened, so the old device has to be disconnected.
-        call.Site.Relay.EndConnection(id);
+        // The relay only checks the session when a connection is opened, so the old device has to be disconnected. Before the commit it could
+        // come back, because its session would still be valid.
+        call.AfterCommit = () => call.Site.Relay.EndConnection(id);
         return new()
         {
             deviceId = player.Login.DeviceId, signature = signature, userId = id, userUuid = player.User.uuid,

@@ -135,23 +135,38 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID,
             fresh.StatusOf(new APIAccountlinkCodePut(), new() { accountLinkCode = code, userCode = "open barley" }));
 
-        using ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{old.Id}");
-        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, old.Session);
-        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), old.Http, default);
+        using var socket = await Connect();
         Assert.Equal(WebSocketMessageType.Binary, await Receive());
+        var comesBack = Task.Run(async () =>
+        {
+            Assert.Equal(WebSocketMessageType.Close, await Receive());
+            await Connect();
+        });
+        // Storing the transfer takes long enough for the old device to try it.
+        using Sql sql = new(Path.Combine(server.Folder, "server.db"));
+        sql.Run("CREATE TRIGGER slow AFTER UPDATE ON players BEGIN SELECT randomblob(100000000); END");
 
         APIAccountlinkCodePutRequest right = new() { accountLinkCode = code, userCode = "open sesame" };
         var login = fresh.Ask(new APIAccountlinkCodePut(), right);
+        sql.Run("DROP TRIGGER slow");
+        await Assert.ThrowsAsync<WebSocketException>(() => comesBack);
         fresh.Id = login.userId;
         fresh.Session = login.sessionId;
         Assert.NotNull(login.common!.tutorialResultInfo!.iUserStatus);
         Assert.Equal(20, fresh.Money.coin);
         Assert.Equal(SESSION_TIMEOUT, old.StatusOf(new APIUserHomeGet()));
         Assert.Equal(AUTH_BAD_SIGNATURE, old.StatusOf(new APIUserAuth(), new() { userUuid = old.Uuid, signature = old.Signature }));
-        Assert.Equal(WebSocketMessageType.Close, await Receive());
         fresh.Ask(new APIAccountlinkResultPut());
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID, old.StatusOf(new APIAccountlinkCodePut(), right));
+
+        async Task<ClientWebSocket> Connect()
+        {
+            ClientWebSocket socket = new();
+            socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{old.Id}");
+            socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, old.Session);
+            await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), old.Http, default);
+            return socket;
+        }
 
         async Task<WebSocketMessageType> Receive() =>
             (await socket.ReceiveAsync(new byte[1000], default).WaitAsync(TimeSpan.FromSeconds(30))).MessageType;
