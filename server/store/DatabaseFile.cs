@@ -46,9 +46,11 @@ static class DatabaseFile
     {
         var copy = file + ".copy";
         string? warning = null;
-        if (File.Exists(file) ? !IsSound(file) : File.Exists(copy))
+        // An empty file passes every check as a new database. But if there is a copy, a server has run before, so it is damaged.
+        if (File.Exists(file) ? !IsSound(file, mayBeNew: !File.Exists(copy)) : File.Exists(copy))
         {
-            if (!File.Exists(copy) || !IsSound(copy)) throw new ServerStartException($"{file} is damaged, and there is no good copy of it.");
+            if (!File.Exists(copy) || !IsSound(copy, mayBeNew: false))
+                throw new ServerStartException($"{file} is damaged, and there is no good copy of it.");
             foreach (var ending in (string[])["", "-wal", "-shm"])
                 if (File.Exists(file + ending)) File.Move(file + ending, $"{file}.damaged{ending}", overwrite: true);
             // Moving it needs no room on the disk. A new copy is made below.
@@ -122,13 +124,12 @@ static class DatabaseFile
         }
     }
 
-    static bool IsSound(string file)
+    static bool IsSound(string file, bool mayBeNew)
     {
         try
         {
             using var sql = new Sql(file);
-            // A file that was cut to length 0 passes the check as a new database. But if there is a copy, a server has run before, so it is damaged.
-            return sql.Value("PRAGMA quick_check") is "ok" && (sql.Number("PRAGMA user_version") > 0 || !File.Exists(file + ".copy"));
+            return sql.Value("PRAGMA quick_check") is "ok" && (mayBeNew || sql.Number("PRAGMA user_version") > 0);
         }
         catch (SqliteException e) when (e.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
         {

@@ -26,8 +26,12 @@ public class HostingTests
         }
 
         server.Stop();
-        foreach (var each in (string[])[file, file + ".copy"]) File.WriteAllText(each, "no database");
-        Assert.Contains(file, Assert.Throws<ServerStartException>(() => server.Start()).Message);
+        foreach (var copy in (string[])["no database", ""])
+        {
+            File.WriteAllText(file, "no database");
+            File.WriteAllText(file + ".copy", copy);
+            Assert.Contains(file, Assert.Throws<ServerStartException>(() => server.Start()).Message);
+        }
     }
 
     [Fact]
