@@ -1,6 +1,8 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 
 namespace Zarvo.Server;
 
@@ -11,20 +13,58 @@ static class Certificates
     public static string PublicFile(string folder) => Path.Combine(folder, "server.crt");
 
     /// <summary>Loads the certificate with its key, and the chain that came with it.</summary>
-    public static (X509Certificate2 Own, X509Certificate2Collection Chain) Load(ServerOptions options)
+    /// <param name="warning">Tells the player when friends need a new certificate; else null.</param>
+    public static HttpsConnectionAdapterOptions Load(ServerOptions options, out string? warning)
     {
+        warning = null;
+        var isOwn = options.CertificateFile == null;
         var file = options.CertificateFile ?? Path.Combine(options.Folder, "server.pem");
-        if (options.CertificateFile == null && !(File.Exists(file) && X509Certificate2.CreateFromPemFile(file).MatchesHostname(options.Name!)))
-            SignOwn(options.Name!, file, PublicFile(options.Folder));
-        if (!File.Exists(file)) throw new ServerStartException($"The server's certificate {file} does not exist.");
-        using var read = X509Certificate2.CreateFromPemFile(file);
-        X509Certificate2Collection chain = [];
-        chain.ImportFromPemFile(file);
-        // Windows cannot use a key that was loaded directly from a PEM file, so it is converted.
-        return (X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), null), chain);
+        try
+        {
+            if (isOwn && !IsUsable(file, options))
+            {
+                if (File.Exists(file))
+                    warning = $"{file} could not be used for {options.Name} today, so there is a new certificate. Your friends need a copy of it.";
+                SignOwn(options.Name!, file);
+            }
+            using var read = X509Certificate2.CreateFromPemFile(file);
+            if (isOwn) WritePublicPart(read, PublicFile(options.Folder));
+            X509Certificate2Collection chain = [];
+            chain.ImportFromPemFile(file);
+            // Windows cannot use a key that was loaded directly from a PEM file, so it is converted.
+            var usable = X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), null);
+            return new() { ServerCertificate = usable, ServerCertificateChain = chain };
+        }
+        catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)
+        {
+            throw new ServerStartException($"The server's certificate {file} cannot be used: {e.Message}");
+        }
     }
 
-    static void SignOwn(string name, string privateFile, string publicFile)
+    /// <summary>Whether games accept the certificate. Older programs limited its time, by a clock that may have been wrong.</summary>
+    static bool IsUsable(string file, ServerOptions options)
+    {
+        if (!File.Exists(file)) return false;
+        try
+        {
+            using var certificate = X509Certificate2.CreateFromPemFile(file);
+            var now = options.Time.GetLocalNow().DateTime;
+            return certificate.MatchesHostname(options.Name!) && certificate.NotBefore <= now && now <= certificate.NotAfter;
+        }
+        catch (CryptographicException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Writes the file for friends, unless it is there already. It may have been moved to them instead of copied.</summary>
+    static void WritePublicPart(X509Certificate2 certificate, string file)
+    {
+        var text = certificate.ExportCertificatePem() + "\n";
+        if (!File.Exists(file) || File.ReadAllText(file) != text) File.WriteAllText(file, text);
+    }
+
+    static void SignOwn(string name, string file)
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         X500DistinguishedNameBuilder subject = new();
@@ -36,16 +76,19 @@ static class Certificates
         request.CertificateExtensions.Add(names.Build());
         // It is no certificate authority, so whoever trusts it trusts this one name and nothing else.
         request.CertificateExtensions.Add(X509BasicConstraintsExtension.CreateForEndEntity(critical: true));
-        using var certificate = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(20));
+        // It is valid at any time, so a wrong clock does no harm, neither here nor on the machine of a friend.
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.MaxValue);
 
-        File.WriteAllText(publicFile, certificate.ExportCertificatePem() + "\n");
-        // Half a file, as a full disk leaves it, would keep every later start from succeeding.
-        var unfinished = privateFile + ".new";
+        // Friends would have to trust another certificate if the disk were full or the power failed meanwhile, and left half a file.
+        var unfinished = file + ".new";
         File.Delete(unfinished);
         FileStreamOptions onlyOwner = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) onlyOwner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var writer = new StreamWriter(unfinished, onlyOwner))
-            writer.Write($"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}\n");
-        File.Move(unfinished, privateFile, overwrite: true);
+        using (FileStream stream = new(unfinished, onlyOwner))
+        {
+            stream.Write(Encoding.ASCII.GetBytes($"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}\n"));
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(unfinished, file, overwrite: true);
     }
 }

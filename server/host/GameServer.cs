@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
-using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -92,20 +91,19 @@ public sealed class GameServer : IDisposable
             folderLock = new(options.Folder);
             var warning = DatabaseFile.Prepare(file);
             store = new(file);
-            web = BuildHost();
+            web = BuildHost(out var certificateWarning);
             Site site = new(options, book, store);
             web.UseWebSockets();
             web.Run(new HttpFront(site, web.Lifetime.ApplicationStopping).Serve);
             relayClock = new(_ => Tick(site.Relay), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1));
             await web.StartAsync();
-            return warning;
+            return warning == null ? certificateWarning : $"{warning} {certificateWarning}".TrimEnd();
         }
         catch (Exception e)
         {
             // Closing the port tells waiting clients at once that nobody will answer.
             listener.Dispose();
             if (e is FolderInUseException) throw new ServerStartException(e.Message);
-            if (e is CryptographicException) throw new ServerStartException($"The server's certificate cannot be used: {e.Message}");
             if (e is IOException or UnauthorizedAccessException or SqliteException)
                 throw new ServerStartException($"The server cannot use {file}: {DatabaseFile.Explain(e)}");
             throw;
@@ -119,8 +117,10 @@ public sealed class GameServer : IDisposable
         catch (Exception e) { options.Log($"The relay failed to check its deadlines: {e}"); }
     }
 
-    WebApplication BuildHost()
+    WebApplication BuildHost(out string? warning)
     {
+        warning = null;
+        var https = options.Name == null ? null : Certificates.Load(options, out warning);
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, EndedByOwner>();
         builder.WebHost.UseKestrelCore().UseSockets(transport => transport.CreateBoundListenSocket = _ => listener).ConfigureKestrel(kestrel =>
@@ -129,13 +129,9 @@ public sealed class GameServer : IDisposable
             kestrel.Listen(listener.LocalEndPoint!, listen =>
             {
                 listen.Protocols = HttpProtocols.Http1;
-                if (options.Name == null) return;
-                var (certificate, chain) = Certificates.Load(options);
+                if (https == null) return;
                 listen.Use(LimitSockets);
-                listen.UseHttps(new Microsoft.AspNetCore.Server.Kestrel.Https.HttpsConnectionAdapterOptions
-                {
-                    ServerCertificate = certificate, ServerCertificateChain = chain,
-                });
+                listen.UseHttps(https);
             });
         });
         return builder.Build();

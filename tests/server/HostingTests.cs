@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using apinetwork;
 using Zarvo.Server;
@@ -89,8 +90,8 @@ public class HostingTests
     public void A_named_server_speaks_only_to_who_trusts_its_certificate_and_limits_registrations_and_transfers()
     {
         using TestServer server = new(options => options with { Name = "localhost" }), another = new(options => options with { Name = "localhost" });
-        Assert.Throws<HttpRequestException>(() => Trusting(another).Register());
-        var friend = Trusting(server);
+        Assert.Throws<HttpRequestException>(() => FriendOf(server, trusts: another).Register());
+        var friend = FriendOf(server);
         for (var i = 0; i < 20; i++) friend.Register();
         Assert.Equal(HttpStatusCode.TooManyRequests,
             friend.Post(Define.kAPIUserRegister, friend.Pack(new APIUserRegister(), new APIUserRegisterRequest())).Status);
@@ -101,12 +102,49 @@ public class HostingTests
             friend.Post(Define.kAPIAccountlinkCodePut, friend.Pack(new APIAccountlinkCodePut(), transfer)).Status);
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(server.Folder, "server.pem")));
+    }
 
-        Client Trusting(TestServer owner)
+    /// <summary>A client that trusts a server because of the certificate in its folder, or in that of another one.</summary>
+    static Client FriendOf(TestServer server, TestServer? trusts = null)
+    {
+        X509ChainPolicy policy = new() { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
+        policy.CustomTrustStore.Add(X509CertificateLoader.LoadCertificateFromFile(Path.Combine((trusts ?? server).Folder, "server.crt")));
+        return new(server.Address, new(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = policy } }));
+    }
+
+    [Fact]
+    public void Friends_always_find_a_certificate_that_their_games_accept_and_hear_of_a_new_one()
+    {
+        using TestServer server = new(options => options with { Name = "localhost" });
+        string shared = Path.Combine(server.Folder, "server.crt"), secret = Path.Combine(server.Folder, "server.pem");
+        var first = File.ReadAllText(shared);
+        File.Delete(shared);
+        // A clock that is wrong by decades changes nothing.
+        server.Now += 40 * 365 * TestServer.Day;
+        Assert.Null(server.Start());
+        Assert.Equal(first, File.ReadAllText(shared));
+        server.Now = TestServer.Beginning;
+
+        // Those of older programs were valid for 20 years from the day on which the clock stood.
+        foreach (var unusable in (string[])["", MadeIn(2005), MadeIn(2040)])
         {
-            X509ChainPolicy policy = new() { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
-            policy.CustomTrustStore.Add(X509CertificateLoader.LoadCertificateFromFile(Path.Combine(owner.Folder, "server.crt")));
-            return new(server.Address, new(new SocketsHttpHandler { UseProxy = false, SslOptions = { CertificateChainPolicy = policy } }));
+            server.Stop();
+            File.WriteAllText(secret, unusable);
+            Assert.Contains(secret, server.Start());
+            FriendOf(server).Register();
+        }
+
+        server.Stop();
+        File.Delete(secret);
+        Directory.CreateDirectory(secret);
+        Assert.Contains($"certificate {secret}", Assert.Throws<ServerStartException>(() => server.Start()).Message);
+
+        static string MadeIn(int year)
+        {
+            using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+            DateTimeOffset day = new(year, 1, 1, 0, 0, 0, default);
+            using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256).CreateSelfSigned(day, day.AddYears(20));
+            return $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}";
         }
     }
 
