@@ -156,6 +156,7 @@ public class TourTests
         player.StartAgain(Journey.OpenTitle);
         player.Tap("Click to tee off!");
         player.Sees("Pick up where you left off?");
+        player.Sees("it counts 10 shots today");
         player.Tap("Yes");
         player.Reaches(IDs.kTessarunvald);
         tourist.GivesUp();

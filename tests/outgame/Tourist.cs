@@ -92,6 +92,7 @@ sealed class Tourist : IDisposable
     {
         Player.Tap("pause_button/button_root/button");
         Player.Tap("Give up");
+        Player.Sees("this one counts 10 shots");
         Player.Tap("Yes");
     }
 

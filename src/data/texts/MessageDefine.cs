@@ -120,6 +120,7 @@ public static class MessageDefine
         e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Title = 210, e_Tour_Stage_Play_Alert_Screen_Already_Cleared_Detail = 211,
         e_Tour_Stage_Play_Alert_Screen_Not_Been_Released_Title = 212, e_Tour_Stage_Play_Alert_Screen_Not_Been_Released_Detail = 213,
         e_TourStageSelectPlayBtn = 214, e_TourStageSelectSingleTitle = 215, e_TourStageSelectSingleLocked = 216,
+        e_TourGiveUp = 217, e_TourRejoin = 218,
         e_TourHeadsUpDialog1Title = 301, e_TourHeadsUpDialog1Text = 302,
         e_TourHeadsUpDialog2Title = 303, e_TourHeadsUpDialog2Text = 304, e_TourHeadsUpDialog3Title = 305, e_TourHeadsUpDialog3Text = 306,
         e_TourHeadsUpDialog4Text = 308, e_TourReplayWithheld = 401, e_TourNoScoreYet = 402, e_TourNoScores = 403,

@@ -45,7 +45,7 @@ public sealed class BattleWaitSign : CanvasBase
 
     protected override bool CanvasWaitLoading()
     {
-        dialog_.SetGiveUpTexts(is_battle: true);
+        dialog_.SetGiveUpTexts(rna.tessarunvald.GameplayParameter.Rules.ScoreBattle);
         dialog_.ClickPositiveButtonEvent += () => dialog_.Close(on_give_up);
         dialog_.ClickNegativeButtonEvent += () => dialog_.Close();
         canvas_base_canvas_!.SetVisible(true);

@@ -1,6 +1,8 @@
+using com.applicationtext;
 using kx.gameplay.language;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
+using Rules = rna.tessarunvald.GameplayParameter.Rules;
 
 namespace com.ingame.hud.popup;
 
@@ -21,12 +23,17 @@ public class Dialog : gui.PopupBase
     public bool SetPositiveButtonContent(string? text) => Write(positive_button_text_, text);
     public bool SetNegativeButtonContent(string? text) => Write(negative_button_text_, text);
 
-    /// <summary>Makes it ask whether the player wants to give up.</summary>
-    public void SetGiveUpTexts(bool is_battle)
+    /// <summary>Makes it ask whether the player wants to give up, and say what that costs.</summary>
+    public void SetGiveUpTexts(Rules rule)
     {
         SetTitle(AppText.GetText(TypeIngame.e_InGameRetireTitle));
-        SetContent(is_battle
-            ? AppText.GetText(TypeBattle.e_Battle_GiveUp) : AppText.GetText(TypeIngame.e_InGameRetireText));
+        SetContent(rule switch
+        {
+            Rules.ScoreBattle => AppText.GetText(TypeBattle.e_Battle_GiveUp),
+            Rules.EventTour => new ApplicationText.TextMessage(
+                TypeTour.e_TourGiveUp, apinetwork.ActiveSession.Config.GetTourFailureShotCount()).ToString(),
+            _ => AppText.GetText(TypeIngame.e_InGameRetireText),
+        });
         SetPositiveButtonContent(AppText.GetText(TypeCommon.e_YesBtn));
         SetNegativeButtonContent(AppText.GetText(TypeCommon.e_NoBtn));
     }

@@ -104,7 +104,7 @@ public sealed class Pause : Component
         var dialog = _com_popup_dialog;
         var popup = _com_popup_pause;
         if (popup.IsFailed()) return false;
-        dialog.SetGiveUpTexts(IsBattle);
+        dialog.SetGiveUpTexts(gameplay_parameter.rule);
         dialog.ClickPositiveButtonEvent += OnConfirmRetire;
         dialog.ClickNegativeButtonEvent += () => dialog.Close(null);
 

@@ -7,6 +7,7 @@ using com.tessarunvald.game;
 using dna.ingame;
 using dna.tessarunvald.game;
 using static apinetwork.enums.StatusDefines;
+using static com.applicationtext.ApplicationText;
 using static kx.gameplay.language.MessageDefine;
 using static kx.gameplay.language.MessageDefine.TypeHome;
 using Result = dna.ingame.Result;
@@ -115,8 +116,11 @@ public class Manager : Component
         else NotifyFinished(true);
     }
 
-    void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialogTextMessage(
-        TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinTitle, TypeDefine.e_Common, (int)TypeCommon.e_CommonRejoinDetail,
+    // A tour's stage that is given up counts as played, unless its day is over.
+    void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialog(
+        TypeCommon.e_CommonRejoinTitle,
+        rule_ == Rules.EventTour && !Entry.IsDayFinish(FindTourDetail()?.tourInfo)
+            ? new TextMessage(TypeTour.e_TourRejoin, Config.GetTourFailureShotCount()) : TypeCommon.e_CommonRejoinDetail,
         com.popup.Dialog.Options.MustChoose, () => phase_.RequestPhase(IsIslandGone() ? TellIslandGonePhase : GoOnPhase),
         () => phase_.RequestPhase(SendGameResultPhase));
 
