@@ -89,6 +89,19 @@ public class TourScreenTests
     }
 
     [Fact]
+    public void A_kept_result_of_a_tour_that_the_server_does_not_know_is_dropped()
+    {
+        using var game = Start();
+        new rna.localdata.TourResult().SaveData(new()
+        {
+            tourId = 1, tourStageId = 11, tourDates = 1, clearFlag = true, charaId = 1001, shotCount = 3, replayData = [1],
+            playResultType = (int)PlayResultType.eSuccess,
+        });
+        game.Open(IDs.kTourTop);
+        Assert.False(new Result().HasLocalData());
+    }
+
+    [Fact]
     public void A_refused_result_leaves_the_stage_to_be_played()
     {
         using var game = Start();

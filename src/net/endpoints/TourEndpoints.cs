@@ -15,15 +15,15 @@ public sealed class APITourStageDetailGet() : Endpoint<APITourStageDetailGetRequ
 public sealed class APITourScoreBoardGet() : Endpoint<APITourScoreBoardGetRequest, APITourScoreBoardGetResponse>(
     Define.kAPITourScoreBoardGet, None, Fatal(USER_NOT_EXISTS), Fatal(TOUR_NOT_EXIST), MaintenanceLeadsHome);
 
-/// <summary>Asks where to upload the replay of a tour play.</summary>
+/// <summary>Asks where to upload the replay of a tour play. It is silent about an unknown tour or stage, with which the save deals.</summary>
 public sealed class APITourReplayUploadUrlGet() : Endpoint<APITourReplayUploadUrlGetRequest, APITourReplayUploadUrlGetResponse>(
-    Define.kAPITourReplayUploadUrlGet, None, Fatal(TOUR_NOT_EXIST), Fatal(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
+    Define.kAPITourReplayUploadUrlGet, None, Quiet(TOUR_NOT_EXIST), Quiet(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
     Error(TOUR_STAGE_CAN_NOT_PLAY), Quiet(TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD), Error(CHARA_NOT_ACQUIRED),
     MaintenanceLeadsHome);
 
 /// <summary>Saves the result of one tour stage.</summary>
 public sealed class APITourStageResultSave() : Endpoint<APITourStageResultSaveRequest, APITourStageResultSaveResponse>(
-    Define.kAPITourStageResultSave, Validate, Fatal(TOUR_NOT_EXIST), Fatal(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
+    Define.kAPITourStageResultSave, Validate, Quiet(TOUR_NOT_EXIST), Fatal(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
     Error(TOUR_STAGE_CAN_NOT_PLAY), Quiet(TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD), Error(CHARA_NOT_ACQUIRED))
 {
     public void RequestAPI(APITourStageResultSaveRequest request, bool maintenanceFunctionToHome, bool isErrorRecoveryRequest) =>
