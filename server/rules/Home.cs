@@ -6,7 +6,7 @@ static class Home
     public static APIUserHomeGetResponse Show(Call call, APIUserHomeGetRequest request)
     {
         var book = call.Book;
-        var tour = Calendar.TourAt(call.Now);
+        var tour = Tours.PeriodOf(call, Calendar.TourAt(call.Now).Number);
         var courses = Records.All(call.Sql, Records.Kind.Course);
         var stages = Records.All(call.Sql, Records.Kind.Stage);
         return new()

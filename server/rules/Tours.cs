@@ -22,6 +22,16 @@ static class Tours
         return [.. lists[(tour - 1) % lists.Count].Select(row => book.Stages.First(stage => stage.soloStageId == row.soloStageId))];
     }
 
+    /// <summary>
+    /// When a tour is held. If the clock was set back, one whose rewards have been sent must not open again: then it ended a moment ago.
+    /// </summary>
+    public static Period PeriodOf(Call call, int tour)
+    {
+        var period = Calendar.Tour(tour);
+        var isSettled = call.Sql.Number("SELECT is_settled FROM tours WHERE id = ?1", tour) != 0;
+        return isSettled && period.Contains(call.Now) ? period with { End = call.Now - 1 } : period;
+    }
+
     public static bool WasHeld(Sql sql, int tour) => sql.Number("SELECT count(*) FROM tours WHERE id = ?1", tour) > 0;
 
     /// <summary>The number of the tour that this server held before this one; 0 when there was none.</summary>
@@ -155,9 +165,8 @@ static class Tours
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         Refusal.Unless(DescribeStages(call, tour).Exists(stage => stage.tourStageId == tourStage), TOUR_STAGE_NOT_EXIST);
-        // If the clock was set back, a tour whose rewards have been sent must not open again.
-        var isRunning = Calendar.Tour(tour).Contains(call.Now) && call.Sql.Number("SELECT is_settled FROM tours WHERE id = ?1", tour) == 0;
-        Refusal.Unless(isRunning && day == DayOf(tour, call.Now), TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
+        Refusal.Unless(PeriodOf(call, tour).Contains(call.Now) && day == DayOf(tour, call.Now),
+            TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
         Refusal.Unless(call.Player.Owns(character), CHARA_NOT_ACQUIRED);
     }
 
@@ -207,7 +216,7 @@ static class Tours
     static TourInfo Describe(Call call, int tour)
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
-        var period = Calendar.Tour(tour);
+        var period = PeriodOf(call, tour);
         var day = DayOf(tour, call.Now);
         var isOver = call.Now >= period.End;
         // The poster shows the rarest part of the first prize that the player doesn't have yet.
@@ -216,7 +225,8 @@ static class Tours
         return new()
         {
             tourId = tour, tourStartDateTime = period.Start, tourEndDateTime = period.End, totalTourStageCount = StagesOf(call.Book, tour).Count,
-            todaysTourEndDateTime = period.Start + (long)day * Calendar.SecondsPerDay, todaysTourDates = day, maxTourDates = Calendar.DaysPerTour,
+            todaysTourEndDateTime = Math.Min(period.Start + (long)day * Calendar.SecondsPerDay, period.End), todaysTourDates = day,
+            maxTourDates = Calendar.DaysPerTour,
             pickupTitleTextId = isOver ? PastPrizeTitleTextId : PrizeTitleTextId,
             pickupMessageTextId = isOver ? PastPrizeTextId : prize.giftType == (int)GiftType.kAvatar ? PrizeTextId : GemPrizeTextId,
             pickupGiftType = prize.giftType, pickupGiftId = prize.giftId, pickupGiftCount = prize.count,

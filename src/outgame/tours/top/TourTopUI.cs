@@ -168,8 +168,13 @@ public partial class UI : CanvasBase
         else TourTexts.Tell(e_TourHeadsUpDialog3Title, e_TourHeadsUpDialog3Text, OpenLatestTour);
     }, OnInvalidAPIResponse);
 
-    // A new tour may have begun since, of which only this answer tells.
-    void OpenLatestTour() => new com.data.HomeStore().RequestHomeAPI(_ => RequestReplaceScene(IDs.kTourTop, Tour.LatestTourId));
+    // A new tour may have begun since, of which only this answer tells. None has after a clock that was ahead has ended this one early.
+    void OpenLatestTour() => new com.data.HomeStore().RequestHomeAPI(home =>
+    {
+        if (home == null || Tour.LatestTourId != Tour.CurrentPageTourId) RequestReplaceScene(IDs.kTourTop, Tour.LatestTourId);
+        else TourTexts.Tell(
+            e_TourHeadsUpDialog2Title, e_TourHeadsUpDialog4Text, () => _footer.ResetPressCenterButtonAction(OnPressedButtonFooterCenter));
+    });
 
     void OnPressedButtonOpenScoreboard()
     {
