@@ -68,7 +68,6 @@ static class Accounts
         // A clock that is set back by a day must not pay that day twice. One that ran ahead further must not stop the days until it is reached.
         if (today == call.Player.LatestDay || today == call.Player.LatestDay - 1) return;
         call.Player.LatestDay = today;
-        Gifts.DropExpired(call.Player, call.Now);
         Missions.BeginDay(call);
     }
 

@@ -21,7 +21,10 @@ static class Gifts
             Send(player, (GiftType)gift.giftType, gift.giftId, gift.count, reward.giftMessageTextId, now, expiresAt);
     }
 
-    /// <summary>Sends one gift. When the box is full, the oldest gift is dropped.</summary>
+    /// <summary>
+    /// Sends one gift. When the box is full, the oldest gift is dropped. Until then it keeps also those that have expired, which nobody sees:
+    /// they wait again when a clock that was ahead is put right.
+    /// </summary>
     public static void Send(Player player, GiftType type, int thingId, int count, int messageTextId, long now, long expiresAt = 0)
     {
         player.Gifts.Add(new()
@@ -31,8 +34,6 @@ static class Gifts
         });
         if (player.Gifts.Count(gift => gift.OpenedAt == 0) > MostWaiting) player.Gifts.Remove(player.Gifts.First(gift => gift.OpenedAt == 0));
     }
-
-    public static void DropExpired(Player player, long now) => player.Gifts.RemoveAll(gift => gift.OpenedAt == 0 && !IsWaiting(gift, now));
 
     public static APIGiftListGetResponse List(Call call, APIGiftListGetRequest request) => new()
     {

@@ -18,9 +18,20 @@ static class Lives
         return true;
     }
 
-    /// <summary>Keeps the time of the next full refill within the longest possible one, in case the clock was set back.</summary>
-    public static void KeepInRange(Player player, Rulebook book, long now) =>
-        player.Status.maxLifeRecoveryTime = Math.Min(player.Status.maxLifeRecoveryTime, book.Lives.Spend(0, now, book.Lives.MaxLife));
+    /// <summary>
+    /// Keeps the time of the next full refill within the longest possible one. If the clock was set back since lives were last spent, the
+    /// player has as many as were left then.
+    /// </summary>
+    public static void KeepInRange(Player player, Rulebook book, long now)
+    {
+        var status = player.Status;
+        if (now < player.LatestSave)
+        {
+            status.maxLifeRecoveryTime = now + Math.Max(0, status.maxLifeRecoveryTime - player.LatestSave);
+            player.LatestSave = now;
+        }
+        status.maxLifeRecoveryTime = Math.Min(status.maxLifeRecoveryTime, book.Lives.Spend(0, now, book.Lives.MaxLife));
+    }
 
     public static APIUserLifeFullrecoverResponse Refill(Call call, APIUserLifeFullrecoverRequest request)
     {

@@ -1,8 +1,10 @@
 using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
+using com.data;
 using dna.database;
 using scene;
+using Zarvo.Tests.outgame;
 using Zarvo.Tests.shell;
 
 namespace Zarvo.Tests.net;
@@ -31,6 +33,35 @@ public sealed class LivesAndLocksTests
         var fullAt = ActiveSession.SoloPlayData.GetData().maxLifeRecoveryTime;
         Assert.Equal(taken == 0 ? 0 : now + taken * ActiveSession.Config.GetIntervalSecondForLifeRecovery(), fullAt);
         Assert.Equal(left, ActiveSession.User.GetAdditionalLife());
+    }
+
+    [Fact]
+    public void Neither_lives_nor_the_daily_present_are_further_away_when_a_clock_that_was_ahead_is_put_right_during_the_game()
+    {
+        var ahead = TimeSpan.FromDays(0);
+        using ServerClock clock = new(() => ahead);
+        using var game = new Online();
+        game.Player.Expect("GetLifeCount Error");
+        game.Player.Expect("ResetOfflineData");
+        // The free hours of a new player are over.
+        ahead = TimeSpan.FromDays(4);
+        game.LogIn();
+        Online.Clear(1);
+        Assert.True(game.SendResult());
+        game.Await<int>(done => new IntervalRewardStore(IntervalRewardType.eRandomReward).RequestRewardReceive(done, null));
+        Assert.Equal(29, Lives());
+
+        ahead -= TimeSpan.FromHours(23);
+        game.Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: true, done));
+        Assert.Equal((29, false), (Lives(), ActiveSession.User.IsLifeZero()));
+        Assert.InRange(new IntervalRewardStore(IntervalRewardType.eRandomReward).GetAvailableTime(), 1, 20 * 60 * 60);
+
+        static int Lives()
+        {
+            ActiveSession.User.RequestLifeUpdate();
+            ActiveSession.User.GetLifeInfo(out var lives, out _);
+            return lives;
+        }
     }
 
     [Theory]

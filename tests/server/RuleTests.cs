@@ -351,6 +351,29 @@ public sealed class RuleTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_takes_neither_lives_nor_gifts_and_the_tour_that_it_ended_says_so()
+    {
+        server.Now += 3 * Day;
+        var tour = player.PlayTourDay(3);
+        server.Change(player, stored => stored.Gifts.Add(new() { Id = "old", Type = (int)GiftType.kCoin, Count = 5, ExpiresAt = server.Now + Day }));
+        foreach (var ahead in (long[])[3600, 5 * Day, 3600, 5 * Day])
+        {
+            server.Now += ahead;
+            player.Save(player.NewPlay(1, 3, after: server.Now));
+            Assert.Equal(ahead < Day, player.Gifts(GiftViewType.eLimited).Exists(gift => gift.userGiftId == "old"));
+            server.Now -= ahead;
+            player.Ask(new APIUserGameStart());
+            Assert.Equal(29, Book.Lives.Count(Status.maxLifeRecoveryTime - server.Now));
+            server.Now += 60;
+            Assert.Equal(30, Book.Lives.Count(Status.maxLifeRecoveryTime - server.Now));
+            Assert.Contains(player.Gifts(GiftViewType.eLimited), gift => gift.userGiftId == "old");
+        }
+        var home = player.Ask(new APIUserHomeGet()).latestTourBasicInfo!;
+        var page = player.Ask(new APITourTopGet(), new() { tourId = tour }).tourInfo!;
+        Assert.Equal((tour, true, true), (home.tourId, home.endDateTime < server.Now, page.tourEndDateTime < server.Now));
+    }
+
+    [Fact]
     public void In_ten_weeks_with_a_gap_and_a_step_back_every_tour_is_settled_once_and_lives_stay_in_range()
     {
         List<int> played = [];

@@ -32,9 +32,16 @@ public sealed class IntervalRewardStore : advertisement.LimitReward
     public void Load(IntervalRewardType type)
     {
         info_.mIntervalReward = FindActive(type);
-        if (info_.mIntervalReward == null) kx.Log.Fatal(dna.LogChannel.kCOM, "mIntervalReward is null");
-        else info_.iUserIntervalRewardStatus =
+        if (info_.mIntervalReward is not { } reward)
+        {
+            kx.Log.Fatal(dna.LogChannel.kCOM, "mIntervalReward is null");
+            return;
+        }
+        info_.iUserIntervalRewardStatus =
             IUserIntervalRewardStatusData.GetIUserIntervalRewardStatusData().GetDNAInfo(new(state.User.GetUserId(), (int)type));
+        // As on the server, the wait is not longer than usual when the clock was set back.
+        if (info_.iUserIntervalRewardStatus is { } status)
+            status.nextAvailableTime = Math.Min(status.nextAvailableTime, ActiveSession.Now + reward.intervalTimeMin * 60L);
     }
 
     public override bool IsAvailable() => GetAvailableTime() <= 0;

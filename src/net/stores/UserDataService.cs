@@ -41,7 +41,9 @@ public sealed class UserDataService
         Log.Error($"GetLifeCount Error:count:{count}, seconds:{seconds}");
         Log.Warning("ResetOfflineData");
         ActiveSession.SoloPlayData.ResetMaxLifeRecoveryTime();
-        return 0;
+        // The clock was set back since lives were last spent. Until the server sends the time that it has put right, the latest count holds.
+        count = Rule.Count(GetMaxLifeRecoverySeconds());
+        return count >= 0 ? count : Math.Max(0, previousLife_ - GetAdditionalLife());
     }
 
     public int GetGainSeconds() => Rule.SecondsToNext(GetMaxLifeRecoverySeconds());
