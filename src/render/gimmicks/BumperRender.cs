@@ -29,7 +29,8 @@ public sealed class BumperRender() : LevelRender<BumperRender.Resources>("bumper
     public bool AttachDocumentBumpers(int bumper_count, DocumentBumper[]? document_bumpers) =>
         document_bumpers?.Length == bumper_count && document_bumpers.Index().All(bumper => AttachDocumentBumper(bumper.Index, bumper.Item));
 
-    public bool AttachMesh(int id, Bumper bumper) => DoAttachMesh(id, bumper.GetSegmentCount(), bumper.segments!);
+    public bool AttachMesh(int id, Bumper bumper) =>
+        SetFilter(id, bumper.filter) && DoAttachMesh(id, bumper.GetSegmentCount(), bumper.segments!);
 
     public bool DetachMesh(int id)
     {
