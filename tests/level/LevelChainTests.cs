@@ -11,21 +11,21 @@ public class LevelChainTests : WithLevels
 
     static int AddBumper(Level level, params Vector3[] points)
     {
-        Assert.True(level.AddBumper(TilePoint.zero, points.Length, points, new Segment[1], out var id));
+        Assert.True(level.AddBumper(TilePoint.zero, points.Length, points, new Segment[points.Length], out var id));
         return id;
     }
 
     [Theory]
-    [InlineData(3.4, 0, 5)] // on, by whole steps
-    [InlineData(-3, 0, 1)] // straight back, by one
-    [InlineData(-2, 2, 2)] // back across: nothing
-    [InlineData(0, 2, 4)] // aside
-    [InlineData(2, 2, 4)] // diagonal steps are longer
-    [InlineData(0.9, 0, 2)]
+    [InlineData(3.4, 0, 6)] // on, by whole steps
+    [InlineData(-3, 0, 2)] // straight back, by one
+    [InlineData(-2, 2, 3)] // back across: nothing
+    [InlineData(0, 2, 5)] // aside
+    [InlineData(2, 2, 5)] // diagonal steps are longer
+    [InlineData(0.9, 0, 3)]
     public void Dragging_the_end_of_a_bumper_adds_and_takes_points(double x, double z, int count)
     {
         var level = Course.With(Field);
-        var id = AddBumper(level, new(22, 0, 24), new(24, 0, 24));
+        var id = AddBumper(level, new(20, 0, 24), new(22, 0, 24), new(24, 0, 24));
         Assert.True(level.TranslateBumperPoint(id, Chain.Points.End, new(24 + x, 0, 24 + z)));
         level.GetBumper(id, out var bumper);
         Assert.Equal(count, bumper.point_count);
@@ -57,6 +57,20 @@ public class LevelChainTests : WithLevels
         level.GetConveyor(id, out var conveyor);
         Assert.Equal(3, conveyor.point_count);
         Assert.True(Vector3.FuzzyEqual(conveyor.points![2], new(24, 0, 24), 1e-5));
+    }
+
+    [Fact]
+    public void A_chain_is_shortened_until_one_piece_can_still_be_seen()
+    {
+        var level = Course.With(Field);
+        var bumper = AddBumper(level, new(22, 0, 24), new(24, 0, 24));
+        Assert.True(level.AddConveyor(new TilePoint(11, 0, 12), out var conveyor) && level.AddWay(new TilePoint(11, 0, 12), out var way) && way == 0);
+        Drag(new(22, 0, 28));
+        for (var i = 0; i < 9; i++) Drag(new(22, 0, 24));
+        Assert.Equal((2, 3, 3), (level.bumpers[bumper].point_count, level.conveyors[conveyor].point_count, level.ways[0].point_count));
+
+        void Drag(Vector3 end) => Assert.True(level.TranslateBumperPoint(bumper, Chain.Points.End, end)
+            && level.TranslateConveyorPoint(conveyor, Chain.Points.End, end) && level.TranslateWayPoint(0, Chain.Points.End, end));
     }
 
     [Fact]

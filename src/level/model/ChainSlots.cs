@@ -23,6 +23,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
     protected virtual (int Points, int Segments) NewRoom => (128, 256);
     /// <summary>Room in a chain that comes complete: a saved one can only grow again after it has lost a point.</summary>
     protected virtual (int Points, int Segments) RoomFor(int points, int segments) => (points, segments);
+    /// <summary>The points of the shortest chain that can be seen. Conveyors and ways are drawn by whole tiles, of two pieces each.</summary>
+    protected virtual int LeastPoints => 3;
     protected virtual bool CanStand(TilePoint center) => true;
     /// <summary>How many directions an end can be dragged in, and how far one step goes.</summary>
     protected virtual (int Directions, double Length) StepTo(Vector3 half_tile_scale, int degrees, out int direction)
@@ -208,8 +210,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
         IsSlot(id) && slots[id].GetPoint(point, out var end) && TranslatePoint(id, point, end + translation);
 
     /// <summary>
-    /// Drags an end. Dragged outwards, the chain gets as many points as steps fit in; dragged straight back, it loses one. Any other way
-    /// back does nothing.
+    /// Drags an end. Dragged outwards, the chain gets as many points as steps fit in; dragged straight back, it loses one, but never its last
+    /// piece. Any other way back does nothing.
     /// </summary>
     public bool TranslatePoint(int id, Chain.Points point, Vector3 translate)
     {
@@ -224,7 +226,7 @@ class ChainSlots<T>(System level) where T : Chain, new()
                 return false;
             var along = Vector3.Dot(outwards, direction);
             if (along <= -Scalar.kEpsilon)
-                return !Scalar.FuzzyEqual(along, -1, Scalar.kEpsilon) || chain.SubPoint(point);
+                return !Scalar.FuzzyEqual(along, -1, Scalar.kEpsilon) || chain.point_count <= LeastPoints || chain.SubPoint(point);
         }
         for (; count > 0 && chain.CheckAddPoint(out var valid) && valid; count--)
         {
@@ -327,6 +329,8 @@ sealed class BumperSlots(System level) : ChainSlots<Bumper>(level)
 
     protected override (int Points, int Segments) RoomFor(int points, int segments) =>
         (Math.Max(points, Bumper.kCapacityPoint), Math.Max(segments, Bumper.kCapacitySegment));
+
+    protected override int LeastPoints => 2;
 
     protected override bool CanStand(TilePoint center) => level.TilePointToLandIndex(center, out _);
 
