@@ -10,7 +10,7 @@ public sealed class Camera : Component
 {
     HID? _hid;
     bool _enabled, _interactable = true, _lock_rotate;
-    /// <summary>The finger landed while the HUD was locked. What it does later was not meant for the camera.</summary>
+    /// <summary>The finger landed while the HUD was locked, or was called off. What it does later is not meant for the camera.</summary>
     bool _ignores_pan;
 
     /// <summary>Gets the start x and y and the movement x and y in pixels, then 0 for the first report of a drag and 1 for later ones.</summary>
@@ -34,8 +34,7 @@ public sealed class Camera : Component
     public void NotifyReadyShoot() => _lock_rotate = true;
     public void NotifyCancelShoot() => _lock_rotate = false;
 
-    /// <summary>The widget keeps nothing between two reports, so there is nothing to cancel.</summary>
-    public void NotifyRequestCancelHID() { }
+    public void NotifyRequestCancelHID() => _ignores_pan = true;
 
     /// <summary>Turns the camera by a swipe. The game does not connect it: every quick pan would count twice.</summary>
     public void OnRecognizedSwipe(GestureSwipe swipe)

@@ -7,8 +7,6 @@ public sealed class DialGame() : Dial("dial_game")
 {
     public const string kPlay = "play", kEdit = "edit", kFile = "file", kSetting = "setting";
 
-    game.hud00.Camera? camera_area => Ready<game.hud00.Camera>(COMs.UIGameHUD00Camera);
-
     public void PlayMode(Modes mode) => SetEnable(mode.HasFlag(Modes.Game));
 
     /// <summary>The finger that goes to an icon neither turns the camera nor pulls the ball.</summary>
@@ -17,9 +15,8 @@ public sealed class DialGame() : Dial("dial_game")
         InEvent += () =>
         {
             Ready<game.hud01.Pull>(COMs.UIGameHUD01Pull)?.NotifyRequestCancelHID();
-            camera_area?.NotifyReadyShoot();
+            Ready<game.hud00.Camera>(COMs.UIGameHUD00Camera)?.NotifyRequestCancelHID();
         };
-        ClosedEvent += () => camera_area?.NotifyCancelShoot();
         if (!base.Connect()) return false;
         // Both would lead nowhere: files belong to editing.
         SetEnableIcon(kFile, false);
