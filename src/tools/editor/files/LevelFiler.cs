@@ -99,12 +99,12 @@ public sealed class LevelFiler() : EditPanel("filer")
         && OnClick("load_cloud", () => WithName(key => Ask(QuestionBeforeLoading(EditorText.AskDownload), () => Download(key))))
         && OnClick("update_replay", () => Ask(EditorText.AskExample.ToText(), KeepExample));
 
-    /// <summary>Takes over the name and the file with which the editor was started.</summary>
+    /// <summary>Takes over the file with which the editor was started, and its name. A new course has neither.</summary>
     bool TakeName()
     {
         ref var level = ref gameplay_parameter.level;
         own_file_ = level.file_binary;
-        if (level.placement.stage_text != EditorText.NewCourse.ToText()) input_field_.Content = level.placement.stage_text ?? "";
+        if (own_file_ != null) input_field_.Content = level.placement.stage_text ?? "";
         return true;
     }
 
