@@ -174,7 +174,7 @@ sealed class TouchInput
     /// <summary>Turns the wheel into two fingers that move apart or together.</summary>
     sealed class WheelPinch
     {
-        const float Start = 100, Least = 30, Most = 300, WheelPinchDistance = 12;
+        const float Start = 100, Least = 30, Most = 300;
         const int StepsUntilLifted = 6;
 
         Finger? a, b;
@@ -190,7 +190,7 @@ sealed class TouchInput
                 half = Start;
                 target = Start;
             }
-            target = Math.Clamp(target + turns * WheelPinchDistance, Least, Most);
+            target = Math.Clamp(target + turns * Start * Touches.WheelNotch, Least, Most);
             atRest = 0;
         }
 

@@ -13,6 +13,9 @@ public readonly record struct Touch(
 /// <summary>The fingers that touch the screen, in order of landing. The mouse makes one; its right button, its wheel and Ctrl make two.</summary>
 public static class Touches
 {
+    /// <summary>By how much a notch of the mouse wheel moves its two fingers apart, as a share of the distance at which they land.</summary>
+    public const float WheelNotch = 0.12f;
+
     public static IReadOnlyList<Touch> All => App.Current.Touches.All;
 
     /// <summary>Whether the mouse touches the screen. Its pointer hides nothing, as a finger does.</summary>

@@ -42,11 +42,11 @@ public sealed class EditorJourneys
         Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
         {
             designer.Extend(TilePoint.right, 1);
-            player.App.Touches.Turn(designer.Tile(24, 20), 1);
+            player.App.Touches.Turn(designer.Tile(24, 20), 2);
             player.Wait(0.5f);
             designer.Extend(TilePoint.front, 8);
         });
-        Assert.Equal(3 * 9, course.GetPieces().lands.Length);
+        Assert.Equal(4 * 9, course.GetPieces().lands.Length);
         Place("land", COMs.UILandSelector, Slope, 22, 22, () =>
         {
             designer.Drag(designer.Tile(22, 22), designer.Tile(22, 24), steps: 4);

@@ -12,6 +12,9 @@ public sealed class GesturePinch(float distanceToRecognize = 0) : TwoFingerGestu
     /// <summary>The latest change of the distance, as a fraction of the distance at which the pinch began.</summary>
     public float delta_scale { get; private set; }
 
+    /// <summary>The distance as a multiple of that at which the pinch began.</summary>
+    public float scale => _prevDistance / _baseDistance;
+
     /// <summary>The point between the two fingers, in pixels.</summary>
     public Vec2 middle => (tracking[0].position + tracking[1].position) / 2;
 

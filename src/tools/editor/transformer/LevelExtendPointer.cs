@@ -4,59 +4,58 @@ using kx.core.math;
 
 namespace com.tessarunvald.ui;
 
-/// <summary>Measures a pinch in widths of a tile, along the axis of the grid on which it began.</summary>
+/// <summary>Measures a pinch in widths of a tile, or in notches of the mouse wheel, along the axis of the grid on which it began.</summary>
 public sealed class LevelExtendPointer : GesturePointer
 {
-    /// <summary>The distance between the fingers at the last step, in world units; null until the pinch has shown a direction.</summary>
-    double? prev_start_to_end_distance_;
+    /// <summary>The spread of the fingers that the steps have followed, in tiles or notches; null until the pinch has shown a direction.</summary>
+    double? followed_;
 
-    /// <summary>The pending step: 1 lengthens, −1 shortens.</summary>
+    /// <summary>The pending step: by how many tiles to lengthen, or below 0 to shorten.</summary>
     public int extend { get; private set; }
     public TilePoint extend_direction { get; private set; }
 
     public override void SetEnable(bool enabled)
     {
         base.SetEnable(enabled);
-        prev_start_to_end_distance_ = null;
+        followed_ = null;
     }
 
     /// <summary>Follows the way on the ground from the first finger to the second.</summary>
-    public void Track(Vector3 start_to_end) => Track(start_to_end, gameplay_parameter.level.tile_scale.x);
-
-    void Track(Vector3 start_to_end, double shortest)
+    public void Track(Vector3 start_to_end)
     {
-        var distance = start_to_end.Length();
-        if (distance < Scalar.kEpsilon) return;
-        if (prev_start_to_end_distance_ is { } previous)
+        var tiles = start_to_end.Length() / gameplay_parameter.level.tile_scale.x;
+        Track(start_to_end, tiles, tiles);
+    }
+
+    /// <param name="first">The distance from which steps are counted.</param>
+    void Track(Vector3 start_to_end, double distance, double first)
+    {
+        if (followed_ == null)
         {
-            if (Math.Abs(distance - previous) < shortest) return;
-            extend = Math.Sign(distance - previous);
-            is_pending = true;
-            prev_start_to_end_distance_ = distance;
-            return;
-        }
-        var axis = TilePoint.zero;
-        if (axis.NormalToTilePoint(start_to_end / distance) && (axis.x != 0 || axis.z != 0))
-        {
+            var axis = TilePoint.zero;
+            if (!start_to_end.SafeNormalize() || !axis.NormalToTilePoint(start_to_end) || axis.x == 0 && axis.z == 0) return;
             extend_direction = axis;
-            prev_start_to_end_distance_ = distance;
+            followed_ = first;
         }
+        var step = (int)(distance - followed_.Value);
+        if (step == 0) return;
+        extend = step;
+        followed_ += step;
+        is_pending = true;
     }
 
     protected override void Subscribe()
     {
-        hid.RecognizingPinchEvent += pinch => OnPinch(pinch, gameplay_parameter.level.tile_scale.x);
-        hid.EndedPinchEvent += pinch =>
-        {
-            // One notch of the wheel is less than a tile, and counts as one.
-            if (pinch.from_wheel) OnPinch(pinch, Scalar.kEpsilon);
-            prev_start_to_end_distance_ = null;
-        };
+        hid.RecognizingPinchEvent += OnPinch;
+        hid.EndedPinchEvent += _ => followed_ = null;
     }
 
-    void OnPinch(GesturePinch pinch, double shortest)
+    void OnPinch(GesturePinch pinch)
     {
-        if (enabled && camera_work.ScreenToWorldPoint(pinch.start[0], out Vector3 start)
-            && camera_work.ScreenToWorldPoint(pinch.start[1], out Vector3 end)) Track(end - start, shortest);
+        if (!enabled || !camera_work.ScreenToWorldPoint(pinch.start[0], out Vector3 start)
+            || !camera_work.ScreenToWorldPoint(pinch.start[1], out Vector3 end)) return;
+        // A notch of the wheel is less than a tile, and counts as one.
+        if (pinch.from_wheel) Track(end - start, Math.Round((pinch.scale - 1) / Zarvo.Engine.Touches.WheelNotch), 0);
+        else Track(end - start);
     }
 }

@@ -128,7 +128,8 @@ public sealed partial class LevelTransformer : EditorCOM, Interface
         if (!enabled_) return;
         if (translate_pointer_.Begin() && DoTranslationLevel(translate_pointer_.translation_point)) translate_pointer_.Follow();
         translate_pointer_.End();
-        if (extend_pointer_.Begin()) ExtendLands(extend_pointer_.extend, extend_pointer_.extend_direction);
+        for (var i = 0; extend_pointer_.Begin() && i < Math.Abs(extend_pointer_.extend); i++)
+            ExtendLands(extend_pointer_.extend, extend_pointer_.extend_direction);
         extend_pointer_.End();
         TakeChainStep();
     }
