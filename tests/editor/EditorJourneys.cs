@@ -333,6 +333,41 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void What_is_dragged_stays_under_the_finger_on_ground_of_any_height()
+    {
+        using var designer = Designer.StartEditing();
+        var player = designer.Player;
+        player.Wait(1);
+        Look(down: 0.5);
+
+        designer.Send(new PostedLand(new(28, 0, 18), com.tessarunvald.level.collision.ShapeTypes.Flat, Directions.North, 1, 20));
+        designer.Drag(designer.At(55.1, 10, 36), designer.At(55.1, 10, 44));
+        Assert.Equal((28, 22), (designer.Workspace.GetPieces().lands[0].point.x, designer.Workspace.GetPieces().lands[0].point.z));
+        player.Tap("ok");
+
+        designer.Send(new PostedTarget(new(28, 0, 18), Directions.North, designer.Get<TargetSelector>(COMs.UITargetSelector).rows[Ring].id, default));
+        designer.Drag(designer.At(56, 1, 36), designer.At(56, 11, 44));
+        Assert.Equal((28, 22), (designer.Workspace.GetPieces().targets[0].point.x, designer.Workspace.GetPieces().targets[0].point.z));
+        player.Tap("ok");
+
+        // From the open grid past the side of the small hole the place under the finger comes nearer. The rail leads there without a detour.
+        Look(down: 1);
+        designer.Send(new PostedBumper(new(20, 0, 22)));
+        designer.Choose("bumper");
+        designer.Drag(designer.At(40, 0, 46), designer.At(48, 0, 46), steps: 40);
+        var rail = designer.Workspace.GetPieces().bumpers[0].points!;
+        Assert.Equal([40, 40, 40, 41, 42, 43, 44, 45, 46, 47], rail.Select(point => Math.Round(point.x)));
+        Assert.Equal(44, rail[^1].z, tolerance: 0.1);
+
+        void Look(double down)
+        {
+            Vector3.Normalize(new(0, -down, 1), out var direction);
+            designer.Camera.PlayTargetAndDirection(new(50, 0, 44), direction, 60, 0);
+            player.Step(3);
+        }
+    }
+
+    [Fact]
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();

@@ -19,7 +19,7 @@ public abstract class EndPointer : GesturePointer
     /// <summary>Asks for the view to be shifted, so that the finger does not cover the end.</summary>
     public event Action<Vec2>? RequestCameraTransformEvent;
 
-    /// <summary>Where the finger is, seen at the height of the end that it drags; its own height is 0.</summary>
+    /// <summary>Where the finger is on the course; the height is 0.</summary>
     public Vector3 calc_translate_point { get; private set; }
     /// <summary>The end that was grabbed; Unknown for none.</summary>
     public Chain.Points select_point { get; private set; }
@@ -65,10 +65,8 @@ public abstract class EndPointer : GesturePointer
 
     bool Follow(Vec2 screen)
     {
-        if (select_point == Chain.Points.Unknown || !camera_work.ScreenToRay(screen, out Vector3 start, out var direction)) return false;
-        var way = ((select_point == Chain.Points.Start ? start_point_ : end_point_).y - start.y) / direction.y;
-        if (!(way > 0) || !double.IsFinite(way)) return false;
-        calc_translate_point = (start + direction * way) with { y = 0 };
+        if (select_point == Chain.Points.Unknown || !PickGround(screen, out var point, out _)) return false;
+        calc_translate_point = point with { y = 0 };
         RequestCameraTransformEvent?.Invoke(screen + new Vec2(0, Centimeters(kCameraTransformOffset)));
         return true;
     }

@@ -15,6 +15,10 @@ public sealed partial class LevelTransformer
     readonly Dictionary<string, ChainTool> chain_tools_ = [];
     /// <summary>Names the tool for the chain in the workspace; null when there is none.</summary>
     string? chain_icon_;
+    /// <summary>The height of the course under the finger that drags an end; null before its first step.</summary>
+    double? height_;
+    /// <summary>The pieces before that height has changed; null while it has not.</summary>
+    PieceSet? before_rise_;
 
     sealed record ChainTool(Pivot pivot, EndPointer pointer, Func<Chain> get_chain, Func<Chain.Points, Vector3, bool> move_end);
 
@@ -35,7 +39,7 @@ public sealed partial class LevelTransformer
     {
         chain_tools_[icon] = tool;
         panel.CloseEvent += () => ShowEnds(false);
-        tool.pointer.EndedEvent += () => OffsetLevelRender(Vector3.zero);
+        tool.pointer.EndedEvent += EndDrag;
         tool.pointer.RequestCameraTransformEvent += _ =>
         {
             if (is_finger_in_the_way && camera_work.GetFront(out Vector3 front)) OffsetLevelRender(front * kViewOffset);
@@ -47,17 +51,42 @@ public sealed partial class LevelTransformer
         var tool = chain_tools_[chain_icon_!];
         tool.pivot.SetEnable(visible);
         tool.pointer.SetEnable(visible);
-        OffsetLevelRender(Vector3.zero);
+        EndDrag();
         tool.pivot.SetPivotPoint(Pivot.Points.Free, MarkEnds(tool));
+    }
+
+    void EndDrag()
+    {
+        OffsetLevelRender(Vector3.zero);
+        height_ = null;
+        before_rise_ = null;
     }
 
     void TakeChainStep()
     {
         if (chain_icon_ == null || chain_tools_[chain_icon_] is var tool && !tool.pointer.Begin()) return;
         tool.pointer.End();
-        tool.pivot.SetPivotPoint(Pivot.Points.Free, tool.pointer.calc_translate_point);
-        Change(() => tool.move_end(tool.pointer.select_point, tool.pointer.calc_translate_point));
+        var place = tool.pointer.calc_translate_point;
+        var height = tool.pivot.SetPivotPoint(Pivot.Points.Free, place).y;
+        // Past the side of a land the place under the finger jumps. A chain that just went on would run along that side.
+        if (height_ is { } last && !Scalar.FuzzyEqual(height, last, Scalar.kEpsilon)) before_rise_ = workspace.GetPieces();
+        height_ = height;
+        Change(() => (before_rise_ == null || workspace.Restore(before_rise_)) && LeadEnd(tool, place));
         MarkEnds(tool);
+    }
+
+    /// <summary>Drags the grabbed end to a place step by step. In one go it would keep the first direction, and go too far.</summary>
+    bool LeadEnd(ChainTool tool, Vector3 place)
+    {
+        var end = tool.pointer.select_point;
+        // Enough for one step, also for one along a diagonal.
+        var longest = 1.5 * gameplay_parameter.level.half_tile_scale.x;
+        for (var left = Bumper.kCapacityPoint; left > 0 && tool.get_chain().GetPoint(end, out var at); left--)
+        {
+            var way = place - at;
+            if (!tool.move_end(end, at + way * Math.Min(1, longest / way.Length()))) return false;
+        }
+        return true;
     }
 
     /// <summary>Tells markers and pointer where the ends are; the result is the last point.</summary>

@@ -6,11 +6,19 @@ using Vec2 = Zarvo.Engine.Vec2;
 
 namespace com.tessarunvald.ui;
 
-/// <summary>Measures a drag in whole tiles, at the height at which it took hold, so that what is moved stays under the finger.</summary>
+/// <summary>
+/// Measures a drag in whole tiles, so that what is moved stays under the finger. Lands keep their height; other pieces stand on the course, and
+/// go up and down with it.
+/// </summary>
 public sealed class LevelTranslatePointer : GesturePointer
 {
+    /// <summary>World units by which a piece keeps off the side of a land, until the finger is above that.</summary>
+    const double kClearance = 0.01;
+
     /// <summary>Where the drag took hold; null without one.</summary>
     Vector3? grip_;
+    /// <summary>Pixels from the finger to the place on the course where the nearest piece stands; null while lands are moved.</summary>
+    Vec2? to_foot_;
     /// <summary>The tiles by which the pieces have followed.</summary>
     TilePoint moved_;
 
@@ -30,14 +38,17 @@ public sealed class LevelTranslatePointer : GesturePointer
         hid.RecognizingPanEvent += OnRecognizingPan;
     }
 
-    /// <summary>The point at which a finger touches what it moves, or else the ground.</summary>
+    /// <summary>The point at which a finger touches lands, or that at which the piece next to it stands, or else the ground.</summary>
     Vector3? FindGrip(Vec2 screen)
     {
-        if (!camera_work.ScreenToRay(screen, out Vector3 start, out var direction)) return null;
         var scale = gameplay_parameter.level.tile_scale;
         var pieces = workspace.GetPieces();
+        to_foot_ = pieces.lands is [] ? FindFoot() - screen : null;
+        if (to_foot_ != null) return FindPlace(screen, 0, out var foot) ? foot : null;
+        if (!camera_work.ScreenToRay(screen, out Vector3 start, out var direction)) return null;
         var boxes = pieces.lands.Select(land => (
-                min: new Vector3(land.point.x, 0, land.point.z) * scale, max: new Vector3(land.point.x + 1, land.height, land.point.z + 1) * scale))
+                min: new Vector3(land.point.x - 0.5, 0, land.point.z - 0.5) * scale,
+                max: new Vector3(land.point.x + 0.5, land.height, land.point.z + 0.5) * scale))
             .Concat(pieces.targets.Select(target => Around(target.world_position)))
             .Concat(pieces.obstacles.Select(obstacle => Around(obstacle.world_position)));
         double way = 0, nearest = double.PositiveInfinity;
@@ -47,15 +58,35 @@ public sealed class LevelTranslatePointer : GesturePointer
         return nearest < double.PositiveInfinity ? start + direction * nearest : PickGround(screen, out var point, out _) ? point : null;
 
         (Vector3 min, Vector3 max) Around(Vector3 middle) => (middle - Vector3.one * scale.x, middle + Vector3.one * scale.x);
+
+        Vec2 FindFoot() => pieces.targets.Select(target => target.world_position - Vector3.up * (target.point.y * scale.y))
+            .Concat(pieces.obstacles.Select(obstacle => obstacle.world_position))
+            .Select(foot => camera_work.WorldToScreen(foot.ToEngine(), out var at) ? at : screen)
+            .OrderBy(at => Vec2.Distance(at, screen)).FirstOrDefault(screen);
+    }
+
+    /// <summary>Finds the place to which the finger moves the grip.</summary>
+    /// <param name="height">That of the grip, for lands.</param>
+    bool FindPlace(Vec2 screen, double height, out Vector3 place)
+    {
+        if (to_foot_ is { } way)
+        {
+            var found = PickGround(screen + way, out place, out var normal);
+            place += normal * kClearance;
+            return found;
+        }
+        place = default;
+        if (!camera_work.ScreenToRay(screen, out Vector3 start, out var direction)) return false;
+        var length = (height - start.y) / direction.y;
+        place = start + direction * length;
+        // Towards the horizon there is no ground at that height.
+        return length > 0 && double.IsFinite(length);
     }
 
     void OnRecognizingPan(GesturePan pan)
     {
-        if (!enabled || grip_ is not { } grip || !camera_work.ScreenToRay(pan.start_position, out Vector3 start, out var direction)) return;
-        var length = (grip.y - start.y) / direction.y;
-        // Towards the horizon there is no ground at that height.
-        if (!(length > 0) || !double.IsFinite(length)) return;
-        var way = (start + direction * length - grip) / gameplay_parameter.level.tile_scale;
+        if (!enabled || grip_ is not { } grip || !FindPlace(pan.start_position, grip.y, out var place)) return;
+        var way = (place - grip) / gameplay_parameter.level.tile_scale;
         TilePoint moved = new((int)Scalar.Round(way.x), 0, (int)Scalar.Round(way.z));
         translation_point = moved - moved_;
         is_pending = !translation_point.Equal(TilePoint.zero);
