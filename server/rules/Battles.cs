@@ -115,7 +115,7 @@ static class Battles
             {
                 foreach (var id in players)
                     Record(new(site, sql, site.Now, default, new()) { Player = Players.Find(sql, id)! }, plan, hasWon: id == winner);
-            });
+            }, mayWait: true);
         }
         catch (Exception e) { site.LogFailure("to settle a battle", e); }
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
 
 namespace Zarvo.Server;
 
@@ -10,13 +11,14 @@ namespace Zarvo.Server;
 sealed class Store : IDisposable
 {
     const int MostInOneCommit = 64;
+    static readonly TimeSpan untilNextTry = TimeSpan.FromSeconds(1);
 
     readonly string file;
     readonly BlockingCollection<Work> waiting = [];
     readonly ConcurrentBag<Sql> readers = [];
     readonly Thread writer;
 
-    sealed record Work(Func<Sql, object?> Run)
+    sealed record Work(Func<Sql, object?> Run, bool MayWait)
     {
         public readonly TaskCompletionSource<object?> Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
         public object? Result;
@@ -32,18 +34,21 @@ sealed class Store : IDisposable
     }
 
     /// <summary>Makes a change on the writing thread. The task ends after the commit. When the function throws, nothing is changed.</summary>
-    public async Task<T> Write<T>(Func<Sql, T> change)
+    /// <param name="mayWait">
+    /// For a change that nobody would ask for again: while nothing can be written, as on a full disk, it is tried again before all later changes.
+    /// </param>
+    public async Task<T> Write<T>(Func<Sql, T> change, bool mayWait = false)
     {
-        Work work = new(sql => change(sql));
+        Work work = new(sql => change(sql), mayWait);
         waiting.Add(work);
         return (T)(await work.Done.Task)!;
     }
 
-    public Task Write(Action<Sql> change) => Write(sql =>
+    public Task Write(Action<Sql> change, bool mayWait = false) => Write(sql =>
     {
         change(sql);
         return true;
-    });
+    }, mayWait);
 
     /// <summary>Reads on the caller's thread. The function sees the same state of the database throughout.</summary>
     public T Read<T>(Func<Sql, T> read)
@@ -58,7 +63,7 @@ sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Finishes the waiting work, then closes the database.</summary>
+    /// <summary>Finishes the waiting work, then closes the database. What cannot be written is tried once more, and then lost.</summary>
     public void Dispose()
     {
         while (readers.TryTake(out var sql)) sql.Dispose();
@@ -77,14 +82,17 @@ sealed class Store : IDisposable
 
     void WriteAll(Sql sql)
     {
+        List<Work> unwritten = [];
         using (sql)
-            foreach (var first in waiting.GetConsumingEnumerable())
+            while (waiting.TryTake(out var first, unwritten.Count > 0 ? untilNextTry : Timeout.InfiniteTimeSpan) || unwritten.Count > 0)
             {
-                List<Work> batch = [first];
+                List<Work> batch = first == null ? unwritten : [.. unwritten, first];
                 while (batch.Count < MostInOneCommit && waiting.TryTake(out var next)) batch.Add(next);
                 Commit(sql, batch);
+                unwritten = [];
                 foreach (var work in batch)
                     if (work.Failure == null) work.Done.SetResult(work.Result);
+                    else if (work is { MayWait: true, Failure: SqliteException } && !waiting.IsCompleted) unwritten.Add(work);
                     else work.Done.SetException(work.Failure);
             }
     }
@@ -96,6 +104,7 @@ sealed class Store : IDisposable
             sql.Run("BEGIN IMMEDIATE");
             foreach (var work in batch)
             {
+                work.Failure = null;
                 sql.Run("SAVEPOINT work");
                 try { work.Result = work.Run(sql); }
                 catch (Exception e)
@@ -107,12 +116,12 @@ sealed class Store : IDisposable
             }
             sql.Run("COMMIT");
         }
-        catch (Microsoft.Data.Sqlite.SqliteException e)
+        catch (SqliteException e)
         {
             foreach (var work in batch) work.Failure = e;
             // When the disk was full, SQLite has already rolled back by itself, and this fails.
             try { sql.Run("ROLLBACK"); }
-            catch (Microsoft.Data.Sqlite.SqliteException) { }
+            catch (SqliteException) { }
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
 using com.ingame.command;
@@ -220,6 +221,32 @@ public sealed class RelayTests : TimeProvider
         Wait(Room.LongestWait);
         Assert.Equal(winner.Peer.PlayerId, Assert.Single(outcomes).Winner);
         Assert.True(loser.IsClosed);
+    }
+
+    /// <summary>A trigger that refuses every change of a player stands for the full disk.</summary>
+    [Fact]
+    public async Task Battles_that_end_while_nothing_can_be_written_are_settled_later_once_and_in_their_order()
+    {
+        using TestServer server = new();
+        int[] players = [server.Join().Id, server.Join().Id];
+        server.Stop();
+        var file = Path.Combine(server.Folder, "server.db");
+        using (Store store = new(file))
+        {
+            Site site = new(new(server.Folder), TestServer.Book, store);
+            await store.Write(sql => sql.Run("CREATE TRIGGER full_disk BEFORE UPDATE ON players BEGIN SELECT raise(ABORT, 'full'); END"));
+            foreach (var loser in players)
+            {
+                Member[] members = [.. players.Select(id => new Member(site.Relay, id))];
+                members[1].Join(members[0].Create());
+                Begin(members);
+                members[Array.IndexOf(players, loser)].Ask(new() { kind = Kinds.Leave });
+            }
+            await store.Write(sql => sql.Run("DROP TRIGGER full_disk"));
+        }
+        using Sql sql = new(file);
+        Assert.Equal([(2, 1, BattleRewardType.eVictory), (2, 1, BattleRewardType.eDefeat)], players.Select(id => Players.Find(sql, id)!)
+            .Select(player => (player.BattleTotals[0].numBattle, player.BattleTotals[0].numVictory, (BattleRewardType)player.LastBattle.RewardType)));
     }
 
     [Fact]
