@@ -26,16 +26,32 @@ static class DatabaseFile
             address TEXT);
         CREATE INDEX IF NOT EXISTS uploads_of_play ON uploads (player, play);
         CREATE INDEX IF NOT EXISTS unclaimed_uploads ON uploads (address, time) WHERE NOT is_claimed;
-        CREATE INDEX IF NOT EXISTS kept_uploads ON uploads (address, player) WHERE is_claimed;
+        -- How many bytes each player has uploaded from each address. Adding up the files themselves would take longer with each of them.
+        CREATE TABLE IF NOT EXISTS upload_sums (
+            is_claimed INT, address TEXT, player INT, bytes INT, PRIMARY KEY (is_claimed, address, player)) WITHOUT ROWID;
+        CREATE TRIGGER IF NOT EXISTS upload_changed AFTER UPDATE OF data, is_claimed ON uploads WHEN new.data IS NOT NULL BEGIN
+            UPDATE upload_sums SET bytes = bytes - ifnull(length(old.data), 0)
+                WHERE (is_claimed, address, player) = (old.is_claimed, ifnull(old.address, ''), old.player);
+            INSERT INTO upload_sums VALUES (new.is_claimed, ifnull(new.address, ''), new.player, length(new.data))
+                ON CONFLICT DO UPDATE SET bytes = bytes + excluded.bytes;
+        END;
+        CREATE TRIGGER IF NOT EXISTS upload_deleted AFTER DELETE ON uploads WHEN old.data IS NOT NULL BEGIN
+            UPDATE upload_sums SET bytes = bytes - length(old.data)
+                WHERE (is_claimed, address, player) = (old.is_claimed, ifnull(old.address, ''), old.player);
+        END;
+        INSERT INTO upload_sums SELECT is_claimed, ifnull(address, ''), player, sum(length(data)) FROM uploads
+            WHERE data IS NOT NULL AND NOT EXISTS (SELECT 1 FROM upload_sums) GROUP BY 1, 2, 3;
         CREATE TABLE IF NOT EXISTS best_plays (
             stage INT, player INT, points INT, shots INT, character INT, path TEXT, replay_version INT, game_version TEXT, time INT,
             views INT DEFAULT 0, PRIMARY KEY (stage, player)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS super_plays ON best_plays (stage, points DESC, time) WHERE path <> '';
         CREATE INDEX IF NOT EXISTS new_super_plays ON best_plays (stage, time) WHERE path <> '';
+        CREATE INDEX IF NOT EXISTS best_plays_by_path ON best_plays (path) WHERE path <> '';
         CREATE TABLE IF NOT EXISTS tours (id INTEGER PRIMARY KEY, is_settled INT DEFAULT 0);
         CREATE TABLE IF NOT EXISTS tour_plays (
             tour INT, player INT, day INT, stage INT, shots INT, points INT, character INT, path TEXT, game_version TEXT, is_cleared INT,
             PRIMARY KEY (tour, player, day, stage)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS tour_plays_by_path ON tour_plays (path) WHERE path <> '';
         """;
 
     /// <summary>

@@ -237,13 +237,20 @@ public class HostingTests
         for (var crowd = 101; crowd <= 120; crowd++) Keep(crowd, 4, "stage");
         Assert.Equal((64, 1), (sql.Number("SELECT count(*) FROM uploads"), sql.Number("SELECT count(*) FROM uploads WHERE player = 100")));
 
+        Assert.Equal(sql.Number("SELECT sum(length(data)) FROM uploads"), sql.Number("SELECT sum(bytes) FROM upload_sums"));
+
+        // Of all addresses too only the one with the most bytes loses files. A wrong sum stands for a gigabyte of them.
+        sql.Run("UPDATE upload_sums SET bytes = 1 << 30 WHERE player = 120");
+        Keep(200, 1, "stage", address: "two");
+        Assert.Equal([100, 200], sql.Rows("SELECT player FROM uploads WHERE player IN (100, 120, 200) ORDER BY player", row => row.GetInt32(0)));
+
         long Watchable(string table) => sql.Number($"SELECT count(*) FROM {table} WHERE path <> ''");
 
-        void Keep(int owner, int megabytes, string kind)
+        void Keep(int owner, int megabytes, string kind, string address = "one")
         {
             for (var i = 0; i < megabytes; i++)
             {
-                Uploads.Put(sql, Uploads.Allow(sql, owner, $"{kind} {i}", server.Now), new byte[1 << 20], "one", server.Now);
+                Uploads.Put(sql, Uploads.Allow(sql, owner, $"{kind} {i}", server.Now), new byte[1 << 20], address, server.Now);
                 Uploads.Claim(sql, owner, $"{kind} {i}");
             }
         }
@@ -260,17 +267,26 @@ public class HostingTests
     public void A_database_from_before_uploads_had_addresses_still_opens()
     {
         using TestServer server = new();
+        var player = server.Join();
+        Upload();
         server.Stop();
-        using (Sql sql = new(Path.Combine(server.Folder, "server.db")))
+        var file = Path.Combine(server.Folder, "server.db");
+        using (Sql old = new(file))
         {
-            sql.Run("DROP INDEX unclaimed_uploads");
-            sql.Run("DROP INDEX kept_uploads");
-            sql.Run("ALTER TABLE uploads DROP COLUMN address");
+            foreach (var thing in (string[])["INDEX unclaimed_uploads", "TRIGGER upload_changed", "TRIGGER upload_deleted", "TABLE upload_sums"])
+                old.Run($"DROP {thing}");
+            old.Run("ALTER TABLE uploads DROP COLUMN address");
         }
         Assert.Null(server.Start());
-        var player = server.Join();
-        var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
-        Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, [1]).Status);
+        Upload();
+        using Sql sql = new(file);
+        Assert.Equal(2, sql.Number("SELECT sum(bytes) FROM upload_sums"));
+
+        void Upload()
+        {
+            var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
+            Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, [1]).Status);
+        }
     }
 
     /// <summary>A limit for the size of files stands for the full disk.</summary>
@@ -284,7 +300,7 @@ public class HostingTests
         var folder = Path.Combine(data.Path, "host");
         using (GameServer first = new(new(folder), () => TestServer.Book)) await first.Started;
         var file = Path.Combine(folder, "server.db");
-        using (Sql sql = new(file)) sql.Run("INSERT INTO uploads (path, data) VALUES ('large', zeroblob(3000000))");
+        using (Sql sql = new(file)) sql.Run("INSERT INTO uploads (path, player, data) VALUES ('large', 1, zeroblob(3000000))");
         if (isDamaged)
         {
             File.Move(file, file + ".copy", overwrite: true);
