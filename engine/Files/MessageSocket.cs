@@ -67,6 +67,8 @@ public sealed class MessageSocket : IDisposable
 
 public static class WebSocketExtensions
 {
+    /// <summary>How many pieces a message may come in. The network makes them larger than 100 bytes; only a peer who means harm sends more.</summary>
+    const int MostPieces = 1024;
     const int PartLength = 4096;
 
     /// <summary>
@@ -96,18 +98,19 @@ public static class WebSocketExtensions
             }
         }
 
-        // Returns null for a message that is too large or cut off.
+        // Returns null for a message that is too large, cut off or comes in too many pieces.
         async Task<byte[]?> ReceiveMessage()
         {
-            byte[] message = [];
+            using MemoryStream message = new();
             var part = ArrayPool<byte>.Shared.Rent(PartLength);
             try
             {
-                while (await socket.ReceiveAsync(part.AsMemory(), ended.Token) is { MessageType: WebSocketMessageType.Binary } piece
-                    && message.Length + piece.Count <= largest)
+                for (var pieces = 0; pieces < MostPieces; pieces++)
                 {
-                    message = [.. message, .. part.AsSpan(0, piece.Count)];
-                    if (piece.EndOfMessage) return message;
+                    var piece = await socket.ReceiveAsync(part.AsMemory(), ended.Token);
+                    if (piece.MessageType != WebSocketMessageType.Binary || message.Length + piece.Count > largest) return null;
+                    message.Write(part, 0, piece.Count);
+                    if (piece.EndOfMessage) return message.ToArray();
                 }
                 return null;
             }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.WebSockets;
 using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
@@ -348,6 +349,31 @@ public sealed class RelayTests : TimeProvider
         request.Headers.Add(RelayFrame.kUserHeader, $"{player.Id}");
         request.Headers.Add(RelayFrame.kSessionHeader, "guessed");
         Assert.Equal(HttpStatusCode.Unauthorized, (await player.Http.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
+    public async Task A_message_may_come_in_pieces_but_not_in_endless_ones()
+    {
+        using TestServer server = new();
+        var player = server.Join();
+        using ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{player.Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, player.Session);
+        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), player.Http, default);
+        Assert.Equal(Kinds.Connected, await Receive());
+        var message = Wire.Pack(new RelayFrame { kind = Kinds.JoinLobby, name = Battles.RankLobby });
+        for (var i = 0; i < message.Length; i++) await Send(message.AsMemory(i, 1), isLast: i == message.Length - 1);
+        Assert.Equal(Kinds.JoinedLobby, await Receive());
+        await Assert.ThrowsAnyAsync<Exception>(async () => { while (true) await Send(default, isLast: false); }).WaitAsync(TimeSpan.FromSeconds(30));
+
+        async Task Send(ReadOnlyMemory<byte> piece, bool isLast) => await socket.SendAsync(piece, WebSocketMessageType.Binary, isLast, default);
+
+        async Task<Kinds> Receive()
+        {
+            var answer = new byte[1000];
+            var length = (await socket.ReceiveAsync(answer, default).WaitAsync(TimeSpan.FromSeconds(30))).Count;
+            return Wire.Unpack<RelayFrame>(answer[..length]).kind;
+        }
     }
 
     void Wait(int seconds)
