@@ -141,7 +141,7 @@ static class Plays
     static void SaveClear(Call call, MSoloStage stage, SoloPlayDataInfo play, SoloRewardResultInfo earned)
     {
         var points = Scores.Unmask(play.technicalPoint);
-        if (Replays.IsNewBest(call.Player, play)) Replays.KeepBest(call, play, points);
+        if (Replays.IsNewBest(call, play)) Replays.KeepBest(call, play, points);
         earned.stageCoinReward = earned.baseStageCoinReward += stage.coinRewardBaseValue;
         earned.excessPossessionLimitFlag |= Rewards.Pay(call, GiftType.kCoin, 0, stage.coinRewardBaseValue);
 

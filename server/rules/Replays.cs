@@ -8,9 +8,18 @@ static class Replays
 {
     const int SuperPlays = 5, LongestVersion = 256;
 
-    public static bool IsNewBest(Player player, SoloPlayDataInfo play) => play.playResultType == (int)PlayResultType.eSuccess
-        && (player.Stage(play.soloStageId) is var best && !SoloRules.IsCleared(best)
-            || Scores.Unmask(play.technicalPoint) > best!.stageTechnicalPoint);
+    /// <summary>
+    /// Whether a play takes the place of the player's best one: with more points, or with as many when that one cannot be watched, since it has
+    /// no replay or one of another version.
+    /// </summary>
+    public static bool IsNewBest(Call call, SoloPlayDataInfo play)
+    {
+        if (play.playResultType != (int)PlayResultType.eSuccess) return false;
+        if (FindBest(call.Sql, play.soloStageId, call.Player.Id) is not { } best) return true;
+        var points = Scores.Unmask(play.technicalPoint);
+        return points > best.technicalPoint
+            || points == best.technicalPoint && (best.replayDataPath == "" || best.inGameVersion != play.inGameVersion);
+    }
 
     /// <summary>Whether a play may name this as the version of its game. It is sent to everybody who looks at the replays of the stage.</summary>
     public static bool IsVersion(string? text) => (text?.Length ?? 0) <= LongestVersion;
@@ -19,7 +28,7 @@ static class Replays
     {
         var play = request.playDataInfo;
         Refusal.Unless(play != null && Plays.FindStage(call, play.soloStageId) != null, SOLO_STAGE_DOES_NOT_EXIST);
-        Refusal.Unless(IsNewBest(call.Player, play), SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD);
+        Refusal.Unless(IsNewBest(call, play), SOLO_STAGE_REPLAY_CAN_NOT_UPLOAD);
         return new() { soloStageId = play.soloStageId, replayUploadURL = NewUploadAddress(call, KeyOf(play)) };
     }
 
@@ -48,11 +57,16 @@ static class Replays
     /// <summary>When the latest replay of the stage was uploaded, in Unix seconds; 0 if there is none.</summary>
     public static long LatestUpload(Sql sql, int stage) => sql.Number("SELECT max(time) FROM best_plays WHERE stage = ?1 AND path <> ''", stage);
 
+    /// <summary>Lists the plays with the most points. Those of the latest play's version come first, as others cannot be watched any more.</summary>
     public static APISoloSuperPlayListGetResponse ListSuperPlays(Call call, APISoloSuperPlayListGetRequest request) => new()
     {
         soloStageId = request.soloStageId,
         superPlayInfoList = call.Sql.Rows(
-            "SELECT * FROM best_plays WHERE stage = ?1 AND path <> '' ORDER BY points DESC, time LIMIT ?2", Read, request.soloStageId, SuperPlays),
+            """
+            SELECT * FROM best_plays WHERE stage = ?1 AND path <> ''
+            ORDER BY game_version <> (SELECT game_version FROM best_plays WHERE stage = ?1 AND path <> '' ORDER BY time DESC), points DESC, time
+            LIMIT ?2
+            """, Read, request.soloStageId, SuperPlays),
     };
 
     public static void CountView(Call call, APIReplayViewCountIncrementRequest request)

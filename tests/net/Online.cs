@@ -75,7 +75,8 @@ sealed class Online : IDisposable
     }
 
     /// <summary>Starts a stage and ends it as cleared, without sending the result.</summary>
-    public static void Clear(int stageId, int shots = 2, int points = 100, bool hasReplay = true)
+    /// <param name="version">The version of the tables with which it was played.</param>
+    public static void Clear(int stageId, int shots = 2, int points = 100, bool hasReplay = true, string version = "")
     {
         Assert.True(Single.InitSingleStage(stageId));
         Assert.True(Single.CanPlayStart());
@@ -84,6 +85,7 @@ sealed class Online : IDisposable
         {
             placementStageId = stageId, playDateTime = Single.GetPlayInfo()!.playDateTime, charaId = ActiveSession.User.PlayCharacterId,
             resultType = PlayResultType.eSuccess, shotCount = shots, technicalPoint = new(points), replayData = hasReplay ? [1, 2, 3] : null,
+            gameVersion = version,
             technicalPointInfos = [new() { technicalPointId = 1, achieveNum = 1, score = new(points) }],
         });
     }

@@ -53,19 +53,23 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Fact]
-    public void Only_more_points_than_the_best_upload_a_replay()
+    public void Only_more_points_than_the_best_upload_a_replay_or_as_many_when_that_is_of_another_version()
     {
         game.ConnectDirectly();
-        Assert.Equal([true, false, true], new[] { 100, 100, 101 }.Select((points, i) =>
+        (int Points, string Version)[] plays = [(100, "old"), (100, "old"), (101, "old"), (100, "new"), (101, "new"), (101, "new")];
+        Assert.Equal([true, false, true, false, true, false], plays.Select((play, i) =>
         {
             // Two plays of one stage count as different when they have different times, in seconds.
             kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now + 10 * i);
-            Clear(1, points: points);
+            Clear(1, points: play.Points, version: play.Version);
             Assert.True(game.SendResult());
             var isUploaded = Play.GetPlayInfo()!.replayUploadFlag;
             Play.ResultEnd();
             return isUploaded;
         }).ToList());
+        var shown = game.Await<APISoloSuperPlayListGetResponse>(done => new APISoloSuperPlayListGet().Send(new() { soloStageId = 1 }, done));
+        var best = Assert.Single(shown.superPlayInfoList!);
+        Assert.Equal((101, "new", 3), (best.technicalPoint, best.inGameVersion, best.replayVersion));
     }
 
     [Theory]

@@ -74,6 +74,25 @@ public sealed class RuleTests : IDisposable
         Assert.Equal([1, 2, 3], other.Transfer(HttpMethod.Get, $"{server.Address}/replays/{shown.replayDataPath}").Body);
     }
 
+    [Fact]
+    public void After_an_update_a_new_replay_is_listed_before_five_older_ones_with_more_points()
+    {
+        for (var i = 0; i < 5; i++) Upload(server.Join(), 900, "old");
+        server.Now++;
+        Upload(player, 100, "new");
+        var plays = player.Ask(new APISoloSuperPlayListGet(), new() { soloStageId = 1 }).superPlayInfoList!;
+        Assert.Equal([100, 900, 900, 900, 900], plays.Select(play => play.technicalPoint));
+
+        static void Upload(Client client, int points, string version)
+        {
+            var play = client.NewPlay(1, 2, points);
+            client.Transfer(HttpMethod.Put, client.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = play }).replayUploadURL, [1]);
+            play.replayUploadFlag = true;
+            play.inGameVersion = version;
+            client.Save(play);
+        }
+    }
+
     public static TheoryData<string, Action<SoloPlayDataInfo>> Impossible => new()
     {
         { "a character never had", play => play.charaId = 1002 },

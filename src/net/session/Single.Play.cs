@@ -52,7 +52,10 @@ public partial class Single
         return true;
     }
 
-    /// <summary>Sends the ended play, and first its replay if it beats the stage's best points.</summary>
+    /// <summary>
+    /// Sends the ended play, and first its replay unless an earlier play of the stage has more points. With as many, the server takes it only
+    /// when the one that it has cannot be watched any more.
+    /// </summary>
     /// <param name="onMaintenance">Runs in place of the other two. An announced maintenance also leads to another scene.</param>
     public void RequestSyncResultData(Action<ResultInfo>? onDone, Action? onFailed, Action? onMaintenance = null)
     {
@@ -64,7 +67,8 @@ public partial class Single
         }
         play.charactersBefore = Reward.GetOwnedCharacters();
         var kept = new SoloResultStore.PlayInfo { playData = data, replayData = play.replayData };
-        if (kept.replayData == null || result.technicalPoint.GetComposite() <= (record.prevStageResult?.stageTechnicalPoint ?? 0)) Save();
+        if (kept.replayData == null || data.playResultType != (int)PlayResultType.eSuccess
+            || result.technicalPoint.GetComposite() < (record.prevStageResult?.stageTechnicalPoint ?? 0)) Save();
         else
         {
             // The play must outlive a crash during the upload.
