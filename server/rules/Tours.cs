@@ -195,7 +195,7 @@ static class Tours
     /// <summary>The player's best day; null until all stages have been played on one day.</summary>
     static UserTourDatesResultInfo? BestDay(Rulebook book, int tour, List<Play> plays) => plays.CountBy(play => play.Day)
         .Where(day => day.Value == StagesOf(book, tour).Count).Select(day => ResultOfDay(plays, day.Key))
-        .MinBy(day => (day.totalShotCount, -day.totalTechnicalPoint, day.tourDates));
+        .MinBy(day => (TourRules.Order(day.totalShotCount, day.totalTechnicalPoint), day.tourDates));
 
     static UserTourInfo StandingOf(Call call, int player, int tour)
     {

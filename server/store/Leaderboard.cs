@@ -9,7 +9,7 @@ readonly record struct Leaderboard(Sql Sql, RankingFunctionType Kind, int Id)
     /// <summary>Stores the player's score. When it is unchanged, it keeps its time.</summary>
     public void Put(int player, int shots, int points, long time)
     {
-        var (first, second) = Kind == RankingFunctionType.eTour ? (shots, -points) : (-points, shots);
+        var (first, second) = Kind == RankingFunctionType.eTour ? TourRules.Order(shots, points) : (-points, shots);
         Sql.Run("""
             INSERT INTO scores VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8)
             ON CONFLICT DO UPDATE SET first = ?4, second = ?5, time = ?6, shots = ?7, points = ?8 WHERE (first, second) <> (?4, ?5)

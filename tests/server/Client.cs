@@ -104,7 +104,7 @@ sealed class Client(string address, HttpClient? own = null)
     public APISoloPlayDataSaveResponse Save(SoloPlayDataInfo play) => Ask(new APISoloPlayDataSave(), new() { savePlayDataInfo = play });
 
     /// <summary>Plays all stages of today's tour with this many strokes each; 0 is a failed play.</summary>
-    public int PlayTourDay(int shots, byte[]? replay = null)
+    public int PlayTourDay(int shots, byte[]? replay = null, int points = 10)
     {
         var tour = Ask(new APIUserHomeGet()).latestTourBasicInfo!.tourId;
         var today = Ask(new APITourStageDetailGet(), new() { tourId = tour });
@@ -120,8 +120,8 @@ sealed class Client(string address, HttpClient? own = null)
                 tourId = tour, tourDates = day,
                 playData = new()
                 {
-                    tourStageId = stage.tourStageId, shotCount = shots, charaId = 1001, technicalPoint = new Integer(10).GetRaw(),
-                    technicalPointDetailList = Details(10), replayUploadFlag = replay != null,
+                    tourStageId = stage.tourStageId, shotCount = shots, charaId = 1001, technicalPoint = new Integer(points).GetRaw(),
+                    technicalPointDetailList = Details(points), replayUploadFlag = replay != null,
                     playResultType = (int)(shots > 0 ? PlayResultType.eSuccess : PlayResultType.eFailure),
                 },
             });

@@ -348,15 +348,17 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void A_tour_ranks_the_best_whole_day_and_shows_other_replays_only_when_it_is_over()
     {
-        var other = server.Join();
+        Client other = server.Join(), cleverer = server.Join();
         var tour = player.PlayTourDay(0);
         other.PlayTourDay(3, replay: [7]);
         server.Now += Day;
         player.PlayTourDay(2);
         // A second round on the same day does not count.
         player.PlayTourDay(1);
+        // As many strokes with more points rank higher.
+        cleverer.PlayTourDay(2, points: 20);
         var standing = player.Ask(new APITourTopGet(), new() { tourId = tour }).userTourInfo!;
-        Assert.Equal((8, 4, 1), (standing.totalBestShotCount, standing.bestTourDates, standing.ranking));
+        Assert.Equal((8, 4, 2), (standing.totalBestShotCount, standing.bestTourDates, standing.ranking));
 
         Assert.Equal(HttpStatusCode.NotFound, WatchOther());
         server.Now += 7 * Day;

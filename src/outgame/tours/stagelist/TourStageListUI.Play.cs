@@ -1,4 +1,5 @@
 using apinetwork;
+using apinetwork.rules;
 using com.data.tour;
 using com.outgame.popup.notification;
 using com.outgame.tour.common;
@@ -72,8 +73,8 @@ public partial class UI
         }
     }
 
-    /// <summary>Whether the player's best day is a new one: the fewest shots count, then the most points. The first must have earned some.</summary>
+    /// <summary>Whether the player's best day is a new one. The first must have earned points.</summary>
     static bool IsBetterDay(UserTourInfo? best) => best is { totalBestTechnicalPoint: > 0 and var points, totalBestShotCount: var shots }
         && (Tour.BeforeTotalBestShotCount == 0
-            || (shots, -points).CompareTo((Tour.BeforeTotalBestShotCount, -Tour.BeforeTotalBestTechnicalPoint)) < 0);
+            || TourRules.Order(shots, points).CompareTo(TourRules.Order(Tour.BeforeTotalBestShotCount, Tour.BeforeTotalBestTechnicalPoint)) < 0);
 }
