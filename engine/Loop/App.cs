@@ -184,7 +184,7 @@ public sealed class App : IDisposable
         Platform.NotifyQuit();
         Tree.Clear();
         FinishFiles();
-        SafeFile.WriteHeld(triesAgain: () => !byHand && Window!.AsksToSaveAgain());
+        SafeFile.WriteHeld(triesAgain: AsksToSaveAgain);
         Platform.Forget();
         Overlay.Forget();
         Folders.Close();
@@ -192,6 +192,26 @@ public sealed class App : IDisposable
         Graphics.Device.Dispose();
         Window?.Dispose();
         current = null;
+    }
+
+    /// <summary>Asks the user, who is closing the program on a full disk, to make some room. False when the program is to end all the same.</summary>
+    bool AsksToSaveAgain()
+    {
+        if (byHand || Window!.IsHidden || Platform.UnsavedQuestion?.Invoke() is not { } question) return false;
+        var savesAgain = true;
+        Question.Show(question.Title, question.Text, (question.TryAgain, () => Quit()), (question.Close, EndAnyway));
+        // What has gone may have left it switched off.
+        Pointer.IsEnabled = true;
+        exitCode = null;
+        Loop();
+        Tree.Clear();
+        return savesAgain;
+
+        void EndAnyway()
+        {
+            savesAgain = false;
+            Quit();
+        }
     }
 
     /// <summary>Finishes all waiting writes, and the further ones that their answers ask for.</summary>

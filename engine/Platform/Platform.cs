@@ -20,6 +20,11 @@ public static unsafe class Platform
     /// </summary>
     public static Func<bool>? MayClose { get; set; }
 
+    /// <summary>
+    /// Asked for the words of the question to a user who closes the program while a full disk refuses what was saved. Without it that is lost.
+    /// </summary>
+    public static Func<(string Title, string Text, string TryAgain, string Close)>? UnsavedQuestion { get; set; }
+
     static readonly (string Language, string Country) locale = ReadLocale();
     static string clipboard = "";
 
@@ -87,6 +92,7 @@ public static unsafe class Platform
         Quit = null;
         LowMemory = null;
         MayClose = null;
+        UnsavedQuestion = null;
     }
 
     static (string, string) ReadLocale()

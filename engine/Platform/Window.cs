@@ -132,27 +132,6 @@ sealed unsafe class Window : IDisposable
     public static void ShowError(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    /// <summary>Asks the user, who is closing the program on a full disk, to make some room. False when the program is to end all the same.</summary>
-    public bool AsksToSaveAgain()
-    {
-        if (IsHidden) return false;
-        fixed (byte* title = "Not saved yet"u8, again = "Try again"u8, close = "Close without saving"u8,
-            text = "The disk is full, so your latest game is not saved yet.\nPlease make some room on the disk, then try again."u8)
-        {
-            var buttons = stackalloc SDL_MessageBoxButtonData[]
-            {
-                new() { buttonID = 0, text = close },
-                new() { buttonID = 1, text = again, flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT },
-            };
-            SDL_MessageBoxData question = new()
-            {
-                flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, window = window, title = title, message = text, numbuttons = 2, buttons = buttons,
-            };
-            int answer;
-            return SDL_ShowMessageBox(&question, &answer) && answer != 0;
-        }
-    }
-
     /// <summary>Shows the picture that was drawn.</summary>
     public void Present()
     {

@@ -1,5 +1,7 @@
 using System.Collections;
+using kx.gameplay.language;
 using Zarvo.Engine;
+using static kx.gameplay.language.MessageDefine;
 
 /// <summary>The one behaviour through which the engine runs the game: it steps the application, and restarts and ends it on request.</summary>
 public sealed class EntryPoint : Behaviour
@@ -33,6 +35,9 @@ public sealed class EntryPoint : Behaviour
         Platform.Resumed += () => application_entrypoint_?.WillEnterForeground();
         Platform.LowMemory += () => kernel.SceneManager.NotifyLowMemoryWarning();
         Platform.Quit += DisposeApplicationEntryPoint;
+        Platform.UnsavedQuestion = () => (
+            AppText.GetText(TypeError.e_Full_Disk_Title), AppText.GetText(TypeError.e_Full_Disk_Message),
+            AppText.GetText(TypeError.e_Try_Again_Btn), AppText.GetText(TypeError.e_Close_Unsaved_Btn));
         // The log window is hidden unless somebody calls Morsk.SetLogVisible.
         Overlay.DrawOverlay += overlay => MorskLog.DrawWindow(overlay, new(0, 0, Screen.Width, 0.2f * Screen.Height));
     }
