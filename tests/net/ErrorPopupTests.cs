@@ -162,7 +162,7 @@ public sealed class ErrorPopupTests
         player.Key(KeyCode.Escape);
         player.Wait(1);
         player.Reaches(IDs.kSingleAreaSelect);
-        player.Sees("A new version is here");
+        player.Sees(type == AppVersionStatusType.OptionalUpdate ? "A new version is here" : "The older one needs an update.");
         Assert.Equal(type == AppVersionStatusType.OptionalUpdate, player.IsShown("Continue"));
         if (type == AppVersionStatusType.OptionalUpdate) player.Tap("Continue");
         Assert.Equal(type == AppVersionStatusType.OptionalUpdate, goesOn);

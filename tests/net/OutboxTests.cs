@@ -87,8 +87,10 @@ public sealed class OutboxTests : IDisposable
             return isDiskFull ? new([], Status: 507) : Unreachable;
         };
         Clear(1);
+        // A guest cannot make room on the disk of the server.
+        if (isDiskFull) Define.JoinedServer = "https://friend.example";
         Play.RequestSyncResultData(null, null);
-        game.Player.Sees(isDiskFull ? "The disk is full" : "Oops!");
+        game.Player.Sees(isDiskFull ? "ask whoever runs it" : "Oops!");
 
         game.Disturb = null;
         game.StartAgain();

@@ -48,7 +48,7 @@ public class TitleTests
     [InlineData(0, "Something went wrong", "CancelButton", IDs.kHome)]
     [InlineData((int)INVALID_PARAMETER, "Something went wrong", "CancelButton", IDs.kTitle)]
     [InlineData((int)MAINTENANCE_ALL, "We'll be back", "Look again", IDs.kTitle)]
-    [InlineData((int)APP_UPDATE_REQUIRED, "A new version is here", "OK", null)]
+    [InlineData((int)APP_UPDATE_REQUIRED, "The older one needs an update", "OK", null)]
     public void A_log_in_that_fails_while_the_title_leaves_is_explained_and_leaves_a_way_on(int status, string message, string button, IDs? next)
     {
         using Line line = new();

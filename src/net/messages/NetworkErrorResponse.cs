@@ -6,10 +6,13 @@ namespace apinetwork;
 /// <summary>Stands for the answer that never came.</summary>
 public class NetworkErrorResponse : ResponseBase
 {
+    /// <summary>Says whose disk is full: the player's own, or that of the server which they have joined.</summary>
+    public static TypeError FullDiskText => Define.JoinedServer == null ? TypeError.e_Full_Disk_Message : TypeError.e_Full_Server_Message;
+
     public NetworkErrorResponse(int httpStatusCode)
     {
         var (title, message) = httpStatusCode == kx.gameplay.apinetwork.HttpClient.kFullDiskCode
-            ? (TypeError.e_Full_Disk_Title, TypeError.e_Full_Disk_Message) : (TypeError.e_ErrorTitle, TypeError.e_ErrorText);
+            ? (TypeError.e_Full_Disk_Title, FullDiskText) : (TypeError.e_ErrorTitle, TypeError.e_ErrorText);
         common = new() { status = HttpParam.NETWORK_ERROR, titleTextId = (int)title, messageTextId = (int)message };
     }
 }

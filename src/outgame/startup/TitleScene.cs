@@ -140,7 +140,7 @@ public class Title : outgame.Base
         kx.Log.Error(dna.LogChannel.kScene, "failed to get server");
         if (serverStatus_.found_full_disk)
         {
-            PopupMessage.Open(TypeError.e_Full_Disk_Title, TypeError.e_Full_Disk_Message);
+            PopupMessage.Open(TypeError.e_Full_Disk_Title, NetworkErrorResponse.FullDiskText);
             return;
         }
         if (com.error.Handler.SilentServerText is { } message)
