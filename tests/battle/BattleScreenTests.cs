@@ -1,4 +1,6 @@
 using System.Net.WebSockets;
+using apinetwork;
+using apinetwork.enums;
 using apinetwork.rules;
 using com.outgame.basic;
 using com.outgame.battle;
@@ -117,6 +119,36 @@ public sealed class BattleScreenTests : IDisposable
         player.Tap("OK");
         player.Tap("back_button");
         player.Reaches(IDs.kHome);
+    }
+
+    [Fact]
+    public void Who_has_lost_a_battle_by_staying_away_is_told_so_once()
+    {
+        const string news = "You took too long or were away";
+        using var player = Journey.StartAtHome();
+        ActiveSession.User.SetMayBeInBattle(true);
+        server.Change(new(server.Address) { Id = global::state.User.GetUserId() }, stored =>
+        {
+            var mode = rules.Rows<BattleModeRow>().Single();
+            stored.BattleTotals.Add(Battles.FirstTotal(stored.Id, MatchingType.eRank, mode.firstRating));
+            stored.LastBattle = new()
+            {
+                ModeId = mode.battleModeId, MatchingType = (int)MatchingType.eRank, RewardType = (int)BattleRewardType.eDefeat,
+                RewardId = mode.loserRewardId,
+            };
+        });
+        foreach (var isNews in (bool[])[true, false])
+        {
+            player.StartAgain(Journey.OpenTitle);
+            player.GoesHomeFromTitle();
+            if (isNews)
+            {
+                player.Sees(news);
+                player.Tap("OK");
+            }
+            player.Wait(2);
+            Assert.False(player.IsShown(news));
+        }
     }
 
     static void CutConnection(Journey player)

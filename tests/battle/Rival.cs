@@ -254,6 +254,8 @@ sealed class Rival(Journey player)
         player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
         player.Until(() => Scene != IDs.kTessarunvald);
+        // The next start does not tell what is known.
+        Assert.False(kernel.Global.statesystem!.user.MayBeInBattle());
         return "lost";
     }
 }

@@ -99,7 +99,12 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         wait_sign_ = null;
     }
 
-    void Leave() => leave(Session!.result_scene_id);
+    void Leave()
+    {
+        // The next start asks only about a battle that this program has not left by itself.
+        if (Session!.matchmake_multiplay) ActiveSession.User.SetMayBeInBattle(false);
+        leave(Session.result_scene_id);
+    }
 
     static void TellEndOfBattle(BattleRewardType outcome, Action next)
     {

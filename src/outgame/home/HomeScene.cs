@@ -184,16 +184,22 @@ public partial class Home : outgame.Base
         else OpenEntryPopup();
     }
 
-    /// <summary>Leads back into a battle in which the program ended, as long as the server keeps the player's place.</summary>
+    /// <summary>Leads back into a battle in which the program ended, as long as the server keeps the player's place, or tells who has won it.</summary>
     void OfferRunningBattle(Action otherwise) => new APIMultiplayRoomRejoin().Send(new(), answer =>
     {
+        if (!IsInFront) return;
         var isRunning = answer.rejoinInfo is { battleStarted: true };
         Session.user.SetMayBeInBattle(isRunning);
-        if (!IsInFront) return;
-        if (!isRunning) otherwise();
-        else com.popup.PopupOpener.Ask(
+        if (isRunning) PopupOpener.Ask(
             TypeBattle.e_Battle_Title, TypeBattle.e_Battle_StillRuns, TypeBattle.e_Battle_Return,
             () => RequestReplaceScene(IDs.kBattlePreLoad));
+        else multiplay.BattleReport.FetchOutcome(outcome =>
+        {
+            if (outcome == BattleRewardType.eNone) otherwise();
+            else PopupOpener.Tell(
+                TypeBattle.e_Battle_Title, outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_EndedWon : TypeBattle.e_Battle_EndedLost,
+                otherwise);
+        });
     });
 
     void EventGoMainMenuScene()
