@@ -41,4 +41,39 @@ public class FriendAbilityTests
         player.Photograph("ability");
         Assert.True(Math.Abs(velocity.y - upwards) < 1 && Math.Abs(velocity.z - forwards) < 1, $"{velocity.y:F1} up, {velocity.z:F1} forwards");
     }
+
+    /// <summary>The ball has two hammers. The second one is used, or Zipper's own ability, which repeats the hammer.</summary>
+    [Theory]
+    [InlineData(1001, "abilitylist_02_root/button")]
+    [InlineData(1106, "abilitylist_chara_root/button")]
+    public void Every_ability_that_the_ball_still_has_keeps_its_button(int friend, string used)
+    {
+        using var player = Journey.Start(() =>
+        {
+            Golfer.Session.user.SavePlayCharacterId(friend);
+            Golfer.Open([]);
+        }, $"buttons of {friend}");
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        golfer.Ball.AddAbility(0, ID.ScrambleID(Hammer), out _, out _);
+        golfer.Ball.AddAbility(0, ID.ScrambleID(Hammer), out _, out _);
+        golfer.Shoot(Vector3.front, 0.3);
+        player.Tap(used);
+        player.Until(() => golfer.Ball.GetBallCurrentAbilityId(0, out var id) && id == ID.ScrambleID(Hammer));
+        SeesAllButtons();
+        golfer.Aims();
+        golfer.Shoot(Vector3.front, 0.3);
+        SeesAllButtons();
+
+        void SeesAllButtons()
+        {
+            golfer.Ball.GetAbilities(0, out var ids, out _);
+            golfer.Ball.HasCharacterAbility(0, out var hasOwn);
+            bool[] held = [.. ids!.Select(id => id != rna.UniqueObject.kInvalidID), hasOwn];
+            string[] slots = ["01", "02", "03", "chara"];
+            player.Until(() => slots.Select(slot => player.CanPress($"abilitylist_{slot}_root/button")).SequenceEqual(held), string.Join(", ", held));
+            Assert.Equal(com.tessarunvald.game.FSM.States.Simulate, golfer.State);
+            player.Photograph("buttons");
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using rna;
+using rna.ingame.database.ability;
 using Zarvo.Engine;
 using Triggers = com.tessarunvald.ui.game.hud00.AnimatorController.Triggers;
 
@@ -54,11 +55,18 @@ public sealed class Ability : Component
 
     public void NotifyAddCharacterAbility(uint ability_id) => SetSlot(ability_id, -1, _slots[kCharacterSlot]);
 
-    /// <summary>The game has accepted an ability; its slot becomes empty.</summary>
+    /// <summary>
+    /// The game has accepted an ability, and a slot becomes empty. The ball hears only which ability it plays, so of equal ones it gives up
+    /// the first, whichever was tapped. An ability that repeats another one is played as that.
+    /// </summary>
     public void NotifyPlayAbility(uint ability_id, int ability_order)
     {
-        foreach (var slot in _slots)
-            if (slot.filled && slot.Holds(ability_id, ability_order)) Empty(slot);
+        var played = ability_id;
+        var row = gameplay_parameter.database.ability?.parameters?.table?.GetValueOrDefault(ability_id);
+        if (row?.physical_motion.HasFlag(Motions.LatestHasAbility) == true)
+            ball?.GetLatestAbilityId(gameplay_parameter.user.mine_user_index, out played);
+        var slot = Array.Find(_slots, slot => slot.ability_id == played) ?? Array.Find(_slots, slot => slot.Holds(ability_id, ability_order));
+        if (slot is { filled: true }) Empty(slot);
     }
 
     public void NotifyUpdateActiveAbility(int ball_index, uint ability_id, int ability_order, bool active)
