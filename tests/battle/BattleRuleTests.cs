@@ -72,12 +72,12 @@ public class BattleRuleTests
         UserJoin join = new();
         join.Setup(canvas, model);
         join.InitUserList([Member(11, team: 0), Member(12, team: 1)]);
-        player.Sees("0012");
+        player.Sees("12");
         join.SetUserList([Member(11, team: 0), Member(13, team: 1), new() { id_ = 9 }]);
-        player.Sees("0013");
+        player.Sees("13");
         player.Until(() => model.unit_list.All(unit => unit.is_shown));
         Assert.Equal([11, 13], model.unit_list.Select(unit => unit.ids_.id_));
-        Assert.False(player.IsShown("0012"));
+        Assert.False(player.IsShown("12"));
 
         join.SetUserList([Member(11, team: 0)]);
         player.Sees("Waiting...");

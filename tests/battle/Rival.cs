@@ -137,7 +137,7 @@ sealed class Rival(Journey player)
         player.Sees("win_n");
         player.Wait(1);
         player.Photograph("result");
-        Assert.Contains($"{com.data.battle.RecordData.GetBattleTotalRecord().rank_.rating_:D4}", Trophies);
+        Assert.Contains($"{com.data.battle.RecordData.GetBattleTotalRecord().rank_.rating_}", Trophies);
         Assert.Equal(2 * kFirstRating, Trophies.Sum(int.Parse));
         player.Tap("OK");
         var hash = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', positions)));

@@ -47,7 +47,7 @@ public class COMOutGameBattleCommonUserInfoBase : Behaviour
         data.set_data_ = true;
     }
 
-    public void SetScore(int score) => Node.FindAny<Text>("user_info_text").Content = $"{score:D4}";
+    public void SetScore(int score) => Node.FindAny<Text>("user_info_text").Content = $"{score}";
 
     public void SetProfile(string name, int country_id)
     {
