@@ -33,6 +33,18 @@ public class StageShowTests
         Assert.True(animator.Enabled);
     }
 
+    [Theory]
+    [InlineData(36, false)]
+    [InlineData(37, true)]
+    public void The_opening_tells_when_a_lost_ball_ends_the_game(int stage, bool ends)
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(stage), $"stage {stage}");
+        player.Until(() => World.Find("asm_game_start(Clone)") is { Active: true });
+        player.Wait(1.5f);
+        player.Photograph("opening");
+        Assert.Equal(ends, player.IsShown("Lose the ball, and it's game over!"));
+    }
+
     [Fact]
     public void The_cheer_is_filmed_from_a_side_where_no_tree_hides_the_cup()
     {

@@ -26,7 +26,8 @@ static class CinematicSequences
     /// <summary>The camera swoops from high above the course to the front of the tee.</summary>
     [Sequence("asm/ingame/asm_game_start")]
     public static Recipe GameStart() => new Recipe(3, WorldAxes)
-        .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f });
+        .Camera(new(0, new(0, 0, 20), Yaw: 20, Pitch: 38, Distance: 95), closeUp with { Time = 2.9f })
+        .LostBallNotice(0.4f, TypeIngame.e_InGameLostBallEnds);
 
     /// <summary>
     /// The character drops onto the tee, and the camera rises above the trees. Then the aiming camera takes over, and swings behind the

@@ -2,6 +2,7 @@ using kx.gameplay.language;
 using Zarvo.Engine;
 using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Engine.Animated;
+using Colour = Zarvo.Engine.Colour;
 
 namespace Zarvo.Content;
 
@@ -28,6 +29,16 @@ static class SceneWords
         .Move(Words + "/band", AnchoredX, (at, -2600), (at + 0.2f, 0, Ease.Out), (at + 1.1f, 0), (at + 1.25f, 2600, Ease.In))
         .Move(Words + "/word", AnchoredX, (at + 0.1f, -1400), (at + 0.3f, 46, Ease.Out),
             (at + 0.42f, 0), (at + 1.1f, 0), (at + 1.25f, 1400, Ease.In));
+
+    /// <summary>A sentence on a coral band, which the game shows only where it is true.</summary>
+    public static Recipe LostBallNotice(this Recipe recipe, float at, TypeIngame text)
+    {
+        const string notice = com.tessarunvald.renderer.scene.Player.kLostBallNoticeName;
+        return recipe
+            .Canvas(Kit.Pill(notice, 592, 76, Colour.White).Shifted(down: 375).WithShadow()
+                .WithChildren(Kit.Pill("", 0, 0, Palette.Stop).Inset(5), Kit.Label("", text, Kit.Heavy(32).On(Tone.Coral), 540)))
+            .Move("canvas/" + notice, Scale, (at, 0), (at + 0.3f, 1, Ease.Back), (recipe.Length - 0.15f, 1), (recipe.Length, 0, Ease.In));
+    }
 
     /// <summary>A dark band opens and the word sinks onto it.</summary>
     public static Recipe GameOverWords(this Recipe recipe, float at, TypeIngame text) => recipe

@@ -93,8 +93,8 @@ public static class MessageDefine
         e_InGameTeeOff = 1002111, e_InGameCupIn = 1002112, e_InGameGameOver = 1002113, e_InGameHoleIn = 1002114, e_InGameOne = 1002115,
         e_InGameOutOfBounds = 1002201, e_InGameContinueBtn = 1002202,
         e_InGameRetireBtn = 1002203, e_InGameContinueOneShot = 1002204, e_InGameContinueAllShots = 1002205, e_InGameContinueVideo = 1002206,
-        e_InGameTakeRings = 1002207, e_InGameClickToGoOn = 1002208, e_InGameChooseItems = 1002209, e_InGamePauseTitle = 1002901,
-        e_InGamePlayOnTitle = 1002902, e_Max = 1002903,
+        e_InGameTakeRings = 1002207, e_InGameClickToGoOn = 1002208, e_InGameChooseItems = 1002209, e_InGameLostBallEnds = 1002210,
+        e_InGamePauseTitle = 1002901, e_InGamePlayOnTitle = 1002902, e_Max = 1002903,
     }
 
     public enum TypeBattle

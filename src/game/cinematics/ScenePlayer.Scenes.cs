@@ -1,4 +1,5 @@
 using kx.core.math;
+using rna.ingame.database.rule;
 using Zarvo.Engine;
 using Model = kx.lowlevelrender.Model;
 using Sight = com.tessarunvald.game.Sight;
@@ -10,6 +11,9 @@ public sealed partial class Player
 {
     /// <summary>The node of a scene whose children mark what the camera should see.</summary>
     public const string kInViewName = "in_view";
+
+    /// <summary>The node of the opening that is shown only where a lost ball ends the game.</summary>
+    public const string kLostBallNoticeName = "lost_ball_notice";
 
     const string kStartPointName = "start_point";
     /// <summary>Degrees between the directions in which a scene is tried.</summary>
@@ -29,6 +33,8 @@ public sealed partial class Player
     public bool PlayGameStart()
     {
         if (IsInitialized()) opening_turn_ ??= FindOpenTurn(Scenes.FirstAppearCharacter, OpeningPoint, kMostOpeningTurn);
+        if (RootOf(Scenes.GameStart) is { } opening && opening.TryFindAny<Node>(kLostBallNoticeName, out var notice))
+            notice.Active = gameplay_parameter.rna_rule?.game_rule.HasFlag(GameRules.GameoverByOB) == true;
         return PlayAtStartPoint(Scenes.GameStart);
     }
 
