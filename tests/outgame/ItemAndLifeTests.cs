@@ -10,7 +10,7 @@ namespace Zarvo.Tests.outgame;
 
 public class ItemAndLifeTests
 {
-    const string Play = "ButtonCenter", Guide = "item_1/ButtonCell", BigCup = "item_2/ButtonCell";
+    const string Play = "ButtonCenter", Guide = "item_3/ButtonCell", BigCup = "item_2/ButtonCell";
 
     static int Gems
     {
@@ -26,6 +26,8 @@ public class ItemAndLifeTests
     {
         using var list = new StageList();
         var player = OpenBag(list);
+        // Nothing on the first stage moves the ball.
+        Assert.False(player.IsShown("item_1"));
         var gems = Gems;
         player.Tap("ButtonHelp");
         player.Sees("A cup that is hard to miss.");
@@ -40,10 +42,10 @@ public class ItemAndLifeTests
         // When the bag is full, an item that has run out is not offered for sale either.
         player.Tap(Guide);
         player.Tap("RectTransformSelectItemCell1/CellAnimator/ButtonCell");
-        Assert.Equal(("1", "0"), (CountOf("item_1"), CountOf("item_2")));
+        Assert.Equal(("1", "0"), (CountOf("item_3"), CountOf("item_2")));
         player.Tap("GO!");
         player.Reaches(IDs.kTessarunvald);
-        Assert.Equal([2, 1], ActiveSession.System.ingame_gameplay.user_taken_item_id![0].Where(id => id != 0));
+        Assert.Equal([2, 3], ActiveSession.System.ingame_gameplay.user_taken_item_id![0].Where(id => id != 0));
     }
 
     [Fact]
@@ -73,7 +75,7 @@ public class ItemAndLifeTests
         player.Tap("CancelButton");
         player.Tap("Not now");
         player.SeesNo("Not now");
-        Assert.Equal((gems, "0"), (Gems, CountOf("item_1")));
+        Assert.Equal((gems, "0"), (Gems, CountOf("item_3")));
     }
 
     [Fact]

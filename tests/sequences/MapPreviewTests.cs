@@ -27,6 +27,13 @@ public sealed class MapPreviewTests
         var (min, max) = map.root!.All<MeshDrawer>().Where(drawer => drawer.Mesh?.Positions.Length > 0)
             .MaxBy(drawer => drawer.Mesh!.Positions.Length)!.WorldBounds;
         Assert.True((min + max).Length / 2 < radius / 2);
+        Assert.False(map.has_gimmicks);
+        map.RequestLoadMap("level/island");
+        Settle();
+        Assert.False(map.has_gimmicks);
+        map.RequestLoadMap("level/drop");
+        Settle();
+        Assert.True(map.has_gimmicks);
         map.Shutdown();
 
         void Settle() => player.Until(() =>

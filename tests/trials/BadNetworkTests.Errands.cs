@@ -51,7 +51,7 @@ public sealed partial class BadNetworkTests
         ["an item"] = player =>
         {
             GoesToTheFirstStage(player);
-            Taps(player, "ButtonItemSelectOnOff", Play, "item_1/ButtonCell", "Yes, please");
+            Taps(player, "ButtonItemSelectOnOff", Play, "item_2/ButtonCell", "Yes, please");
             player.SeesNo("Yes, please");
         },
         ["missions"] = player => Taps(player, "Missions", "Collect", "OK", "TabCenter", "ButtonBulkReceive", "OK", "TabRight"),

@@ -28,7 +28,7 @@ public class SetupGameplay : RetryStep
             // The server does not know yet what this play has used up.
             if (coms.TryGet(COMs.SimulationBall, out simulation.Ball? ball) && ball.CreateMineUsedItemIds(out var used))
                 selection.SetUsedItemIds(used);
-            if (!selection.RequestOpen(withAutoClose: true)) Bring(null);
+            if (!selection.RequestOpen(withAutoClose: true, gameplay_parameter.level.obstacle.moves_ball)) Bring(null);
         });
     }
 

@@ -48,6 +48,8 @@ public struct SystemParameter
     public struct Obstacle
     {
         public bool initialized;
+        /// <summary>Whether one of them, or a belt, moves the ball.</summary>
+        public bool moves_ball;
         public int use_id_count;
         public uint[]? use_ids;
     }

@@ -126,7 +126,12 @@ public sealed partial class Preview
         var targets = UseIds((document.targets ?? []).Select(target => target.target_id), game.database.target, out var target_count);
         game.level.target = new() { initialized = true, use_id_count = target_count, use_ids = targets };
         var obstacles = UseIds((document.obstacles ?? []).Select(obstacle => obstacle.obstacle_id), game.database.obstacle, out var obstacle_count);
-        game.level.obstacle = new() { initialized = true, use_id_count = obstacle_count, use_ids = obstacles };
+        game.level.obstacle = new()
+        {
+            initialized = true, use_id_count = obstacle_count, use_ids = obstacles,
+            moves_ball = document.conveyor_count > 0 || obstacles.Take(obstacle_count).Any(id =>
+                game.database.obstacle?.table?.TryGetValue(id, out var row) == true && (row.type & simulation.Obstacle.kTested) != 0),
+        };
     }
 
     static uint[] UseIds<T>(IEnumerable<uint> ids, UniqueObjectList<T>? rows, out int count) where T : UniqueObject, new()

@@ -19,9 +19,11 @@ public class ItemSelection : ReusedPopup<PopupItemSelect>
     public Action? CompletedClosedWithCancelingEvent { get; set; }
 
     /// <param name="withAutoClose">Whether a confirmed choice closes the popup; otherwise the owner does.</param>
-    public bool RequestOpen(bool withAutoClose)
+    /// <param name="hasGimmicks">Whether something on the course moves the ball; otherwise the guide to such things is not offered.</param>
+    public bool RequestOpen(bool withAutoClose, bool hasGimmicks)
     {
         _withAutoClose = withAutoClose;
+        LoadedContent?.OfferGimmickGuide(hasGimmicks);
         return Open(TypeSingle.e_ItemSelectTitle, OnClosed);
     }
 

@@ -14,6 +14,7 @@ public class PopupItemSelect : Content
 {
     public const string PrefabName = "ui/popup/content/item/content_item_select";
     public const int MaxSelectItemCount = dna.Item.kTakenCapacity;
+    const int kGimmickGuideId = 1;
 
     public enum COM { ItemThumbnailRender, Max }
 
@@ -40,6 +41,15 @@ public class PopupItemSelect : Content
     }
 
     public bool ResetFilterItemIds() => SetFilterItemIds([]);
+
+    /// <summary>Shows or hides the gimmick guide. One that is hidden also leaves the bag.</summary>
+    public void OfferGimmickGuide(bool offer)
+    {
+        if (!_item_cells.TryGetValue(kGimmickGuideId, out var cell)) return;
+        cell.Root.Active = offer;
+        if (!offer) _selected_item_ids.RemoveAll(id => id == kGimmickGuideId);
+        UpdateSelectedItemList();
+    }
 
     /// <summary>Puts an item into the next free slot, or offers to buy it when none is left.</summary>
     public void AddItem(int itemId)

@@ -20,6 +20,7 @@ public class PopupItemSelectCell
         GuiUtility.AddButtonClickEvent(_view.ButtonCell, onPressedCell);
     }
 
+    public Node Root => _view.Node;
     /// <summary>What is pressed.</summary>
     public Node Button => _view.ButtonCell.Node;
     /// <summary>Null for a slot.</summary>

@@ -44,7 +44,9 @@ public partial class SingleStageSelect
         {
             if (!_lifeRecovery.RequestOpen()) ResetButtonControl();
         }
-        else if (ActiveSession.User.IsItemSelectSkip() || !_itemSelection.RequestOpen(withAutoClose: false)) PlayTessarunvald([]);
+        else if (ActiveSession.User.IsItemSelectSkip() ||
+            !_itemSelection.RequestOpen(withAutoClose: false, _stageViewer.GetPreview(IndexOf(Solo.SelectStageInfo))?.has_gimmicks != false))
+            PlayTessarunvald([]);
     }
 
     void PlayTessarunvald(List<int> selectedItemIds)

@@ -23,6 +23,9 @@ public sealed class Preview : Act
     public Node? root { get; private set; }
     public Node? offset { get; private set; }
 
+    /// <summary>Whether something on the course moves the ball. True as long as the course is not known.</summary>
+    public bool has_gimmicks => gameplay_parameter_ is not { level.obstacle: { initialized: true, moves_ball: false } };
+
     public bool RequestLoadMap(string? filename, int motif = LevelPreview.kDummyDefaultMotif) =>
         Request(motif, level => level.RequestCreateLevelWithBundle(filename, motif));
 

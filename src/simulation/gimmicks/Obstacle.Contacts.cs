@@ -14,7 +14,7 @@ namespace com.tessarunvald.simulation;
 public partial class Obstacle
 {
     /// <summary>Only these kinds act on a ball that touches them.</summary>
-    const ObstacleTypes kTested =
+    public const ObstacleTypes kTested =
         ObstacleTypes.ExternalVelocity | ObstacleTypes.ForceVelocity | ObstacleTypes.ForcePhysical | ObstacleTypes.ChangeOfDirection |
         ObstacleTypes.Warp | ObstacleTypes.Damage | ObstacleTypes.ForceCharacterOrientation | ObstacleTypes.CancelSpinGround |
         ObstacleTypes.CancelAbility | ObstacleTypes.MeshCollision | ObstacleTypes.Bumper | ObstacleTypes.ContactGround |
