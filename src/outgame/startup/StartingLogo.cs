@@ -8,6 +8,9 @@ namespace scene;
 /// <summary>Plays the maker's movie and the game's, then goes on to the title, or to the maintenance board.</summary>
 public class StartingLogo : kx.gameplay.scene.Scene
 {
+    /// <summary>What is seen before, between and after the movies, until the title is there.</summary>
+    public static readonly Colour kSky = "#8FD8FF";
+
     const string CanvasPath = "ui/bundle/starting_logo", LogoMovieFile = "korvexal_3sec.mp4", ZarvoMovieFile = "korvexal_zarvo_movie.mp4";
     const int kHiddenControls = 3, kCancelOnInput = 2;
 

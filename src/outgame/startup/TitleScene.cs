@@ -35,6 +35,7 @@ public class Title : outgame.Base
 
     protected override bool SceneBaseBeforeLoad()
     {
+        camera?.Background = StartingLogo.kSky;
         comSet_.Init((int)COMType.Max);
         serverStatus_ = comSet_.Add<ServerStatus>(COMType.ServerStatus, true)!;
         ui_ = comSet_.Add<com.outgame.title.UI>(COMType.UI, true)!;
@@ -72,11 +73,12 @@ public class Title : outgame.Base
         return true;
     }
 
-    protected override void PlayIn(Action? onCompleted)
+    // The background of the other screens would show for a moment if it came before the title, which covers it.
+    protected override void PlayIn(Action? onCompleted) => ui_.PlayIn(() =>
     {
         _bg.PlayIn();
-        ui_.PlayIn(onCompleted);
-    }
+        onCompleted?.Invoke();
+    });
 
     // Not earlier, because popups are closed just before: one that reports a failure must stay.
     protected override void PlayOut(Action? onCompleted)
