@@ -37,7 +37,7 @@ public class YellTests
     }
 
     [Theory, MemberData(nameof(Characters))]
-    public void On_the_hill_of_its_lesson_any_yell_before_the_top_takes_the_ring_that_a_full_roll_misses(int character)
+    public void On_the_hill_after_its_lesson_any_yell_before_the_top_takes_the_ring_that_a_full_roll_misses(int character)
     {
         using var app = App.WithoutWindow(GameContent.Add);
         using var loading = Loading.Start();

@@ -7,7 +7,7 @@ namespace Zarvo.Tests.tutorial;
 /// <summary>The game's own lessons, in the real program.</summary>
 public class LessonJourneys
 {
-    static readonly (int Lesson, int Stage)[] inStages = [(5, 3), (6, 5), (7, 6), (8, 9), (9, 10), (10, 21)];
+    static readonly (int Lesson, int Stage)[] inStages = [(5, 2), (6, 5), (7, 6), (8, 9), (9, 10), (10, 21)];
 
     [Fact]
     public void A_new_player_is_led_through_every_lesson()
