@@ -50,7 +50,7 @@ static class Lessons
 
     [Template("lesson/stars")]
     public static Node Stars() => Script(
-        Await("WaitResult"), LockFilter, InArrow(firstStars), Talk(Top, 301), OutArrow(firstStars).ThenWait(0.2f),
+        LockFilter, Await("WaitResult"), InArrow(firstStars), Talk(Top, 301), OutArrow(firstStars).ThenWait(0.2f),
         InArrow(target), Talk(Top, 302), OutArrow(target),
         Prompt(Top, 303), InFinger("Tap", playButton, -80), AwaitClick(playButton), OutFinger("Tap"), CloseTalk);
 

@@ -10,9 +10,9 @@ namespace Zarvo.Tests.outgame;
 /// <summary>The real stage list with a player who is logged in. Empty screens replace the map and the course list.</summary>
 sealed class StageList : IDisposable
 {
-    public StageList([CallerMemberName] string name = "")
+    public StageList([CallerMemberName] string name = "", bool hasTutorials = false)
     {
-        Online = new(name: name);
+        Online = new(name: name, hasTutorials: hasTutorials);
         // The real title screen would do this.
         com.outgame.basic.Utility.GetComponent<com.outgame.basic.BG>(rna.GlobalCOM.Type.OutGameBG)!.PlayIn();
         var scenes = kernel.Global.scenemanager!;

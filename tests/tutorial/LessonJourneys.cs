@@ -79,6 +79,9 @@ public class LessonJourneys
         // A lesson that the player leaves counts as finished.
         GivesUp(player);
         Assert.True(Pupil.HasSeen(2));
+        // The next lesson blocks the back key from its first step on.
+        player.Until(() => Pupil.IsInLesson);
+        for (var i = 0; i < 10; i++) player.Key(KeyCode.Escape, waits: false);
         pupil.GoesOnUntil(() => player.IsShown("finger_icon/hand"));
         player.Key(KeyCode.Escape, waits: false);
         player.Tap(new Vec2(72, 76));
@@ -86,6 +89,17 @@ public class LessonJourneys
         player.Wait(1);
         Assert.Equal((IDs.kSingleStageSelect, false), (kernel.Global.scenemanager!.active_scene_id, Pupil.HasSeen(3)));
         pupil.GoesOnUntil(() => Pupil.HasSeen(3));
+    }
+
+    [Fact]
+    public void A_result_is_clicked_through_before_the_lesson_on_stars()
+    {
+        using var list = new outgame.StageList(hasTutorials: true);
+        list.Leaves(1, apinetwork.enums.PlayResultType.eSuccess);
+        list.Player.Tap("Click to go on");
+        list.Player.Sees("Two stars per stage!");
+        list.Player.Key(KeyCode.Escape, waits: false);
+        new Pupil(list.Player).GoesOnUntil(() => Pupil.HasSeen(3));
     }
 
     [Fact]

@@ -143,6 +143,7 @@ public partial class SingleStageSelect
     {
         _view?.EnableInteraction(true);
         ArmPlayButton();
+        _currentTutorialPlayer?.FilteringScreen();
         _currentTutorialPlayer?.Resume();
         _holdsControl = false;
         _currentTutorialPlayer = null;
@@ -150,7 +151,13 @@ public partial class SingleStageSelect
 
     void OnTutorialWaitResult(com.tutorial.Player player, string[]? arguments)
     {
-        if (_holdsControl) _currentTutorialPlayer = player;
-        else player.Resume();
+        if (!_holdsControl)
+        {
+            player.Resume();
+            return;
+        }
+        // The player clicks through the result first.
+        player.DetachFilter();
+        _currentTutorialPlayer = player;
     }
 }
