@@ -19,10 +19,10 @@ static class Wire
     public static object Unpack(Type type, byte[] bytes) =>
         PackerOf(type).Unpack(bytes) ?? throw new MessagePackSerializationException("The message is nil.");
 
-    /// <summary>Whether no list in a request is too long or contains null.</summary>
+    /// <summary>Whether no list in a message is too long or contains null. Bytes are no list: the size of the message limits them.</summary>
     public static bool HasSoundLists(object? value) => value switch
     {
-        null or string or ValueType => true,
+        null or string or byte[] or ValueType => true,
         IList list => list.Count <= LongestList && list.Cast<object?>().All(item => item != null && HasSoundLists(item)),
         _ => value.GetType().GetFields().All(field => field.FieldType.IsValueType || HasSoundLists(field.GetValue(value))),
     };

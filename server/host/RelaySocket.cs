@@ -33,7 +33,9 @@ static class RelaySocket
             try
             {
                 site.Limits.Take(Rate.RelayFrames, peer.PlayerId);
-                site.Relay.Take(peer, Wire.Unpack<RelayFrame>(bytes));
+                var frame = Wire.Unpack<RelayFrame>(bytes);
+                if (Wire.HasSoundLists(frame)) site.Relay.Take(peer, frame);
+                else outgoing.Close();
             }
             catch (Exception e) when (e is MessagePackSerializationException or TooManyException) { outgoing.Close(); }
         }

@@ -88,7 +88,7 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
                     peer.Send(new() { kind = Kinds.Left });
                     break;
                 case Kinds.FindFriends:
-                    peer.Send(new() { kind = Kinds.FindFriends, values = [.. (frame.values ?? []).Take(kMostFriends).Where(peers.ContainsKey)] });
+                    peer.Send(new() { kind = Kinds.FindFriends, values = [.. (frame.values ?? []).Where(peers.ContainsKey)] });
                     break;
                 case Kinds.SetVisible or Kinds.CustomEvent:
                     Change(peer, (room, seat) => room.Take(seat, frame, Now));

@@ -19,6 +19,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     const int MostBytes = 4 << 20, FrameOverhead = 256, EntryOverhead = 16 << 10;
 
     readonly List<Seat> seats = [];
+    readonly List<MatchingProperty> properties = Battles.PropertiesOf(plan.Mode);
     readonly int seed = random.Next();
     int lastActor, bytesBeforeBattle;
     bool isOverloaded;
@@ -38,8 +39,11 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
         IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
         && (lobby != Battles.RankLobby || plan.Type == MatchingType.eRank)
-        && (wanted ?? []).All(one => Battles.PropertiesOf(plan.Mode).Exists(own =>
-            (own.matchingPropertyKey, own.matchingPropertyValue) == (one?.matchingPropertyKey, one?.matchingPropertyValue)));
+        && (wanted == null || HasAll(wanted));
+
+    /// <summary>A search is compared with every room, so one that names more than a room has must not cost much.</summary>
+    bool HasAll(List<MatchingProperty> wanted) => wanted.Count <= properties.Count && wanted.TrueForAll(one => properties.Exists(own =>
+        (own.matchingPropertyKey, own.matchingPropertyValue) == (one.matchingPropertyKey, one.matchingPropertyValue)));
 
     /// <param name="operation">The request that is answered: creating or joining a room.</param>
     public void Admit(Peer peer, byte operation)

@@ -355,11 +355,7 @@ public sealed class RelayTests : TimeProvider
     public async Task A_message_may_come_in_pieces_but_not_in_endless_ones()
     {
         using TestServer server = new();
-        var player = server.Join();
-        using ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{player.Id}");
-        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, player.Session);
-        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), player.Http, default);
+        using var socket = await ConnectPlainly(server);
         Assert.Equal(Kinds.Connected, await Receive());
         var message = Wire.Pack(new RelayFrame { kind = Kinds.JoinLobby, name = Battles.RankLobby });
         for (var i = 0; i < message.Length; i++) await Send(message.AsMemory(i, 1), isLast: i == message.Length - 1);
@@ -374,6 +370,33 @@ public sealed class RelayTests : TimeProvider
             var length = (await socket.ReceiveAsync(answer, default).WaitAsync(TimeSpan.FromSeconds(30))).Count;
             return Wire.Unpack<RelayFrame>(answer[..length]).kind;
         }
+    }
+
+    [Fact]
+    public async Task A_search_may_name_only_so_many_properties()
+    {
+        using TestServer server = new();
+        using var socket = await ConnectPlainly(server);
+        foreach (var count in (int[])[Wire.LongestList, Wire.LongestList + 1])
+        {
+            RelayFrame search = new() { kind = Kinds.JoinRandom, properties = [.. Enumerable.Repeat(new MatchingProperty(), count)] };
+            await socket.SendAsync(Wire.Pack(search), WebSocketMessageType.Binary, endOfMessage: true, default);
+        }
+
+        // The relay's greeting, the answer to the first search, and the end.
+        foreach (var type in (WebSocketMessageType[])[WebSocketMessageType.Binary, WebSocketMessageType.Binary, WebSocketMessageType.Close])
+            Assert.Equal(type, (await socket.ReceiveAsync(new byte[1000], default)).MessageType);
+    }
+
+    /// <summary>Connects a new player in the way of a client that may send whatever it likes.</summary>
+    static async Task<ClientWebSocket> ConnectPlainly(TestServer server)
+    {
+        var player = server.Join();
+        ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{player.Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, player.Session);
+        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), player.Http, default);
+        return socket;
     }
 
     void Wait(int seconds)
