@@ -38,7 +38,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 
     public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
         IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
-        && (lobby != Battles.RankLobby || plan.Type == MatchingType.eRank)
+        && plan.Type == (lobby == Battles.RankLobby ? MatchingType.eRank : MatchingType.eFriend)
         && (wanted == null || HasAll(wanted));
 
     /// <summary>A search is compared with every room, so one that names more than a room has must not cost much.</summary>

@@ -67,6 +67,16 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void Who_looks_for_anyone_among_friends_gets_into_no_ranked_room()
+    {
+        Member friend = new(relay, First, Battles.FriendLobby);
+        new Member(relay, Second, Battles.FriendLobby).Create();
+        Assert.Equal(kNoRandomMatch, friend.Ask(new() { kind = Kinds.JoinRandom })!.error);
+        var name = new Member(relay, 33, Battles.FriendLobby).Create(MatchingType.eFriend);
+        Assert.Equal(name, friend.Ask(new() { kind = Kinds.JoinRandom })!.name);
+    }
+
+    [Fact]
     public void Strangers_get_neither_a_room_nor_a_place()
     {
         Member a = new(relay, First), b = new(relay, Second), stranger = new(relay, 33);
@@ -428,12 +438,12 @@ public sealed class RelayTests : TimeProvider
         readonly Relay relay;
         int sent;
 
-        public Member(Relay relay, int id)
+        public Member(Relay relay, int id, string lobby = Battles.RankLobby)
         {
             this.relay = relay;
             Peer = new(new() { User = { userId = id, charaId = 1001 } }, Take, () => IsClosed = true);
             relay.Connect(Peer);
-            relay.Take(Peer, new() { kind = Kinds.JoinLobby, name = Battles.RankLobby });
+            relay.Take(Peer, new() { kind = Kinds.JoinLobby, name = lobby });
         }
 
         public Peer Peer { get; }
@@ -448,9 +458,9 @@ public sealed class RelayTests : TimeProvider
             return Answer;
         }
 
-        public string Create()
+        public string Create(MatchingType type = MatchingType.eRank)
         {
-            var plan = relay.Plan(Peer.PlayerId, TestServer.Book.Rows<BattleModeRow>()[0], MatchingType.eRank, 201);
+            var plan = relay.Plan(Peer.PlayerId, TestServer.Book.Rows<BattleModeRow>()[0], type, 201);
             return Ask(new() { kind = Kinds.Create, name = plan.Name, visible = true })!.name!;
         }
 
