@@ -19,11 +19,23 @@ sealed class Peer(Player player, Action<RelayFrame> send, Action close)
     public void Close() => close();
 }
 
+/// <summary>What a player has used up of a room before its battle, however often they have come and gone.</summary>
+sealed class Visitor
+{
+    /// <summary>What the player's entries and frames have taken.</summary>
+    public int Bytes { get; set; }
+    /// <summary>For how many seconds a full room has waited for this player to get ready.</summary>
+    public long IdleSeconds { get; set; }
+
+    public bool IsUnwelcome => Bytes > Room.MostBytesOfVisitor || IdleSeconds >= Room.LongestAbsence;
+}
+
 /// <summary>A player's place in a room. It stays when the connection is lost.</summary>
-sealed class Seat(int actor, int playerId, int team)
+sealed class Seat(int actor, int playerId, int team, Visitor visitor)
 {
     public int Actor => actor;
     public int PlayerId => playerId;
+    public Visitor Visitor => visitor;
     public int Team => team;
 
     /// <summary>The player's connection; null while there is none.</summary>

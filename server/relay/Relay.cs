@@ -121,10 +121,11 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>The room with this passcode; null when there is none that can be joined.</summary>
-    public RoomPlan? Search(int passcode)
+    /// <summary>The room with this passcode; null when there is none that the player can join.</summary>
+    public RoomPlan? Search(int passcode, int playerId)
     {
-        lock (gate) return rooms.Values.FirstOrDefault(room => passcode != 0 && room.Plan.Passcode == passcode && room.Obstacle == 0)?.Plan;
+        lock (gate)
+            return rooms.Values.FirstOrDefault(room => passcode != 0 && room.Plan.Passcode == passcode && room.ObstacleTo(playerId) == 0)?.Plan;
     }
 
     /// <summary>
@@ -179,15 +180,15 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         if (room == null || request.actor > 0 && seat == null && !room.HasBegun) Refuse(peer, kJoinRoom, kRoomDoesNotExist);
         else if (seat != null && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor && seat.Peer == null)
             Change(room, () => room.Readmit(seat, peer, request));
-        else if (room.Obstacle != 0 || request.actor > 0 || seat != null)
-            Refuse(peer, kJoinRoom, room.Obstacle is > 0 and var why ? why : kNotAllowed);
+        else if (room.ObstacleTo(peer.PlayerId) is > 0 and var why) Refuse(peer, kJoinRoom, why);
+        else if (request.actor > 0 || seat != null) Refuse(peer, kJoinRoom, kNotAllowed);
         else Admit(room, peer, kJoinRoom);
     }
 
     void JoinRandom(Peer peer, RelayFrame request, long until)
     {
         if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null
-            && room.SuitsRandomJoin(peer.Lobby, request.properties)) is { } found)
+            && room.SuitsRandomJoin(peer, request.properties)) is { } found)
         {
             Admit(found, peer, kJoinRandomRoom);
             return;

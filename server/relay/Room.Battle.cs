@@ -36,7 +36,7 @@ sealed partial class Room
     Seat? active;
     /// <summary>The last turn that any batch or grant has reached.</summary>
     uint lastTurn;
-    long? fullSince;
+    long? lastCheck;
     long waitingSince;
 
     public bool HasBegun => order.Length > 0;
@@ -91,12 +91,12 @@ sealed partial class Room
     /// </summary>
     void ExpelUnready(long now)
     {
-        fullSince = seats.Count < plan.Mode.players ? null : fullSince ?? now;
-        if (!(now - fullSince >= LongestAbsence)) return;
+        var seconds = now - (lastCheck ?? now);
+        lastCheck = now;
+        if (seats.Count < plan.Mode.players) return;
         if ((seats.Find(seat => seat.Profile == null) ?? seats.Find(seat => !seat.IsReady)) is not { } idle) return;
-        idle.Peer?.Close();
-        Leave(idle, now);
-        fullSince = null;
+        idle.Visitor.IdleSeconds += seconds;
+        PutOutIfUnwelcome(idle, now);
     }
 
     /// <summary>

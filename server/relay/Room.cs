@@ -16,9 +16,12 @@ sealed record RoomPlan(string Name, BattleModeRow Mode, MatchingType Type, int P
 /// </summary>
 sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 {
+    public const int MostBytesOfVisitor = MostBytes / 16;
     const int MostBytes = 4 << 20, FrameOverhead = 256, EntryOverhead = 16 << 10;
 
     readonly List<Seat> seats = [];
+    /// <summary>All who have been here before the battle, by their ids. Who is unwelcome stays out.</summary>
+    readonly Dictionary<int, Visitor> visitors = [];
     readonly List<MatchingProperty> properties = Battles.PropertiesOf(plan.Mode);
     readonly int seed = random.Next();
     int lastActor, bytesBeforeBattle;
@@ -30,14 +33,15 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
 
     public Seat? SeatOf(int playerId) => seats.Find(seat => seat.PlayerId == playerId);
 
-    /// <summary>The reason why nobody can join; 0 when somebody can.</summary>
-    public int Obstacle => HasBegun ? kRoomClosed : seats.Count >= plan.Mode.players ? kRoomFull : 0;
+    /// <summary>The reason why this player cannot join; 0 when they can.</summary>
+    public int ObstacleTo(int playerId) => HasBegun || visitors.GetValueOrDefault(playerId) is { IsUnwelcome: true } ? kRoomClosed
+        : seats.Count >= plan.Mode.players ? kRoomFull : 0;
 
     /// <summary>Whether a single player waits for whoever comes.</summary>
     public bool IsSearch => !HasBegun && plan.Type == MatchingType.eRank && seats.Count == 1;
 
-    public bool SuitsRandomJoin(string? askersLobby, List<MatchingProperty>? wanted) =>
-        IsListed && lobby == askersLobby && Obstacle == 0 && seats.TrueForAll(seat => seat.Peer != null)
+    public bool SuitsRandomJoin(Peer asker, List<MatchingProperty>? wanted) =>
+        IsListed && lobby == asker.Lobby && ObstacleTo(asker.PlayerId) == 0 && seats.TrueForAll(seat => seat.Peer != null)
         && plan.Type == (lobby == Battles.RankLobby ? MatchingType.eRank : MatchingType.eFriend)
         && (wanted == null || HasAll(wanted));
 
@@ -49,7 +53,8 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     public void Admit(Peer peer, byte operation)
     {
         var team = Enumerable.Range(0, plan.Mode.teams).MinBy(team => seats.Count(seat => seat.Team == team));
-        Seat seat = new(++lastActor, peer.PlayerId, team) { Peer = peer };
+        if (!visitors.TryGetValue(peer.PlayerId, out var visitor)) visitor = visitors[peer.PlayerId] = new();
+        Seat seat = new(++lastActor, peer.PlayerId, team, visitor) { Peer = peer };
         seats.Add(seat);
         Answer(seat, operation);
         Announce(kMemberJoined, seat);
@@ -109,7 +114,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     {
         if (!seat.Ledger.Accept(frame)) return;
         Charge(seat, FrameOverhead + (frame.data?.Length ?? 0));
-        if (isOverloaded) return;
+        if (isOverloaded || !HasBegun && PutOutIfUnwelcome(seat, now)) return;
         if (frame.kind == Kinds.SetVisible)
         {
             IsListed = frame.visible;
@@ -119,15 +124,27 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     }
 
     /// <summary>
-    /// Counts the memory that a frame or an entry takes, and ends a room that takes too much. During a battle each player has a share of
-    /// their own, so nobody can use up the other's; who exceeds it loses.
+    /// Counts the memory that a frame or an entry takes, and ends a room that takes too much. Each player has a share of their own, so nobody
+    /// can use up the other's. Who exceeds it is put out before a battle, and loses during it.
     /// </summary>
     void Charge(Seat seat, int bytes)
     {
         if (HasBegun) seat.BytesInBattle += bytes;
-        else bytesBeforeBattle += bytes;
+        else
+        {
+            seat.Visitor.Bytes += bytes;
+            bytesBeforeBattle += bytes;
+        }
         isOverloaded |= HasBegun ? seat.BytesInBattle > MostBytes / seats.Count : bytesBeforeBattle > MostBytes;
         if (isOverloaded && HasBegun) Forfeit(seat);
+    }
+
+    bool PutOutIfUnwelcome(Seat seat, long now)
+    {
+        if (!seat.Visitor.IsUnwelcome) return false;
+        seat.Peer?.Close();
+        Leave(seat, now);
+        return true;
     }
 
     void Introduce(Seat seat, UserAssignment profile)

@@ -48,7 +48,7 @@ static class Battles
     public static APIMultiplayRoomSearchResponse Search(Call call, APIMultiplayRoomSearchRequest request)
     {
         call.Site.Limits.Take(Rate.WrongPasscodes, call.Player.Id);
-        var plan = call.Site.Relay.Search(request.roomPasscode) ?? throw new Refusal(BATTLE_NO_SUCH_JOINABLE_ROOM);
+        var plan = call.Site.Relay.Search(request.roomPasscode, call.Player.Id) ?? throw new Refusal(BATTLE_NO_SUCH_JOINABLE_ROOM);
         call.Site.Limits.GiveBack(Rate.WrongPasscodes, call.Player.Id);
         return new() { roomName = plan.Name, battleModeId = plan.Mode.battleModeId };
     }

@@ -91,15 +91,19 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
-    public void Who_never_gets_ready_loses_the_place()
+    public void Who_never_gets_ready_is_put_out_and_stays_out_even_when_they_leave_in_between()
     {
         Member idle = new(relay, First), keen = new(relay, Second);
         var name = idle.Create();
         keen.Join(name);
         Begin(keen);
         Wait(1);
-        Wait(Room.LongestAbsence);
-        Assert.Equal((true, false, 0), (idle.IsClosed, keen.IsClosed, new Member(relay, 33).Join(name)));
+        Wait(Room.LongestAbsence - 1);
+        idle.Ask(new() { kind = Kinds.Leave });
+        Assert.Equal(0, idle.Join(name));
+        Wait(1);
+        Assert.Equal((true, false), (idle.IsClosed, keen.IsClosed));
+        Assert.Equal((kRoomClosed, 0), (new Member(relay, First).Join(name), new Member(relay, 33).Join(name)));
     }
 
     [Fact]
@@ -275,13 +279,21 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
-    public void Endless_coming_and_going_ends_a_room()
+    public void Endless_coming_and_going_ends_a_room_only_when_many_do_it()
     {
-        Member host = new(relay, First), guest = new(relay, Second);
+        Member host = new(relay, First);
         var name = host.Create();
-        for (var i = 0; i < 1000 && guest.Join(name) == 0; i++) guest.Ask(new() { kind = Kinds.Leave });
+        Assert.Equal(kRoomClosed, ComeAndGo(Second));
+        Assert.False(host.IsClosed);
+        for (var id = 100; id < 200 && !host.IsClosed; id++) ComeAndGo(id);
         Assert.True(host.IsClosed);
-        Assert.Null(relay.Inspect(Second, (room, _) => room));
+
+        int ComeAndGo(int id)
+        {
+            Member guest = new(relay, id);
+            for (var i = 0; i < 1000 && guest.Join(name) == 0; i++) guest.Ask(new() { kind = Kinds.Leave });
+            return guest.Answer!.error;
+        }
     }
 
     /// <summary>Four players do random things in a random order.</summary>
