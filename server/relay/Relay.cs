@@ -18,7 +18,8 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
     readonly Dictionary<int, Peer> peers = [];
     /// <summary>The rooms that the game server has planned and that do not exist yet, by the player who may create them.</summary>
     readonly Dictionary<int, RoomPlan> plans = [];
-    readonly Dictionary<string, Room> rooms = [];
+    /// <summary>All rooms by their names, the oldest first.</summary>
+    readonly OrderedDictionary<string, Room> rooms = [];
     readonly Dictionary<int, Room> roomOfPlayer = [];
     readonly Dictionary<Room, TaskCompletionSource> settlements = [];
     // Two players who ask at the same time would each create a ranked room and wait for ever. So the second one waits for the room of the first.
@@ -187,13 +188,16 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
 
     void JoinRandom(Peer peer, RelayFrame request, long until)
     {
-        if (rooms.Values.FirstOrDefault(room => room.SeatOf(peer.PlayerId) == null
-            && room.SuitsRandomJoin(peer, request.properties)) is { } found)
+        // Who already waits in a room moves only to an older one. So two who both search do not miss each other, and nobody can draw others
+        // from one new room into the next.
+        var own = RoomOf(peer);
+        if (own is not { IsSearch: false }
+            && rooms.Values.TakeWhile(room => room != own).FirstOrDefault(room => room.SuitsRandomJoin(peer, request.properties)) is { } found)
         {
             Admit(found, peer, kJoinRandomRoom);
             return;
         }
-        if (peer.Lobby == Battles.RankLobby)
+        if (own == null && peer.Lobby == Battles.RankLobby)
         {
             waitingForCreator.Add((peer, request, until));
             if (creator.Player != peer.PlayerId && Now < creator.Until && Now < until) return;
@@ -224,10 +228,13 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         if (roomOfPlayer.Remove(playerId, out var room)) Change(room, () => room.Leave(room.SeatOf(playerId)!, Now));
     }
 
+    /// <summary>The room that this connection is in; null when there is none.</summary>
+    Room? RoomOf(Peer peer) =>
+        roomOfPlayer.GetValueOrDefault(peer.PlayerId) is { } room && room.SeatOf(peer.PlayerId)?.Peer == peer ? room : null;
+
     void Change(Peer peer, Action<Room, Seat> change)
     {
-        if (roomOfPlayer.GetValueOrDefault(peer.PlayerId) is { } room && room.SeatOf(peer.PlayerId) is { } seat && seat.Peer == peer)
-            Change(room, () => change(room, seat));
+        if (RoomOf(peer) is { } room) Change(room, () => change(room, room.SeatOf(peer.PlayerId)!));
     }
 
     /// <summary>Changes a room and handles what follows from that: players who have left, a decided battle, a room that is over.</summary>

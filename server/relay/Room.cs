@@ -66,6 +66,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
     public void Readmit(Seat seat, Peer peer, RelayFrame request)
     {
         seat.Peer = peer;
+        peer.Lobby = lobby;
         Charge(seat, EntryOverhead);
         if (request.continues)
         {

@@ -4,7 +4,9 @@ using apinetwork.enums;
 using apinetwork.rules;
 using com.outgame.basic;
 using com.outgame.battle;
+using kx.multiplay.matchmake;
 using kx.multiplay.relay;
+using multiplay.matchmake.replication.network.message;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Server;
@@ -25,6 +27,8 @@ public sealed class BattleScreenTests : IDisposable
         server = new(options => options with { Time = new RelayAtRest() }, rules);
         Game.JoinedServer = server.Address;
     }
+
+    static RealtimeMatchMaker? Room => kernel.Global.multiplayer!.GetLobby()?.GetMatchMaker() as RealtimeMatchMaker;
 
     public void Dispose()
     {
@@ -93,19 +97,13 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public async Task A_search_without_an_answer_ends_by_the_back_button_by_the_key_and_at_last_by_itself()
     {
-        // Everybody else waits for the room of this player, who never opens one.
-        var other = server.Join();
-        using ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{other.Id}");
-        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, other.Session);
-        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), default);
-        foreach (var frame in (RelayFrame[])[new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom }])
-            await socket.SendAsync(Wire.Pack(frame), WebSocketMessageType.Binary, endOfMessage: true, default);
-
         using var player = Journey.StartAtHome();
         player.Patience = 60;
         player.GoesToBattlesFromHome();
         player.Reaches(IDs.kBattleTop);
+        // Everybody else waits for the room of this player, who never opens one.
+        using var greedy = await Connect(server.Join(),
+            new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom });
         foreach (var goesBack in (Action[])[() => player.Tap("back_button"), () => player.Key(KeyCode.Escape)])
         {
             player.Tap(LegacyFooter.PlayButton);
@@ -151,12 +149,51 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task Who_waits_alone_meets_somebody_whose_line_was_down_during_the_search()
+    {
+        var other = server.Join();
+        var name = other.Ask(new APIMultiplayRoomCreate(), new() { battleModeId = 1, battleMatchingType = (int)MathcingType.eRank }).roomName;
+        using (var line = await Connect(other, new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
+            new() { kind = Kinds.Create, name = name, visible = true }, Say(1, new UserAssignment())))
+        {
+            // The last of what the relay sends is the player's own profile.
+            for (var frames = 0; frames < 6; frames++) await line.ReceiveAsync(new byte[1000], default);
+        }
+
+        using var player = Journey.StartAtHome();
+        player.Patience = 60;
+        player.GoesToBattlesFromHome();
+        player.Tap(LegacyFooter.PlayButton);
+        player.Reaches(IDs.kBattleMatchingRank);
+        player.Sees("Waiting...");
+        Assert.NotEqual(name, Room!.GetRoomName());
+
+        using var newLine = await Connect(other, new() { kind = Kinds.Join, name = name, actor = 1, continues = true }, Say(2, new Ready()));
+        player.Until(() => World.All<Text>().Count(text => text is { IsRunning: true, Node.Name: "user_info_text" }) == 2);
+        Assert.Equal(name, Room.GetRoomName());
+        player.Reaches(IDs.kTessarunvald);
+
+        static RelayFrame Say(int number, Message message) => new() { kind = Kinds.CustomEvent, number = number, data = message.ToBinary() };
+    }
+
+    /// <summary>Connects somebody else to the relay, and sends these frames.</summary>
+    async Task<ClientWebSocket> Connect(Client other, params RelayFrame[] frames)
+    {
+        ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{other.Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, other.Session);
+        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), default);
+        foreach (var frame in frames) await socket.SendAsync(Wire.Pack(frame), WebSocketMessageType.Binary, endOfMessage: true, default);
+        return socket;
+    }
+
     static void CutConnection(Journey player)
     {
-        var client = ((kx.multiplay.matchmake.RealtimeMatchMaker)kernel.Global.multiplayer!.GetLobby()!.GetMatchMaker()!).client;
-        player.Until(() => client.state == kx.multiplay.relay.RelayClient.States.Joined);
+        var client = Room!.client;
+        player.Until(() => client.state == RelayClient.States.Joined);
         client.Abort();
-        player.Until(() => client.state != kx.multiplay.relay.RelayClient.States.Joined);
+        player.Until(() => client.state != RelayClient.States.Joined);
     }
 
     /// <summary>The time of day goes on, but no deadline of the relay ever passes.</summary>

@@ -1,6 +1,7 @@
 using apinetwork;
 using kx.multiplay.relay;
 using multiplay.matchmake.replication.network.message;
+using Zarvo.Engine;
 using ApiNotification = multiplay.MultiplayApiNetwork.NotificationType;
 using RequestMode = multiplay.MultiplayApiNetwork.RequestMode;
 using StepNotification = multiplay.LoginLobby.NotificationType;
@@ -15,6 +16,11 @@ public class Matching
 {
     /// <summary>Stands in for a passcode where friends are matched at random, so that the cost of a friend's battle applies.</summary>
     const int kFriendAutoMatchPasscode = 99999;
+    /// <summary>
+    /// After so many seconds alone in a ranked room the player searches again. Somebody else may wait in a room that could not be found before,
+    /// since its player's connection was lost for a moment or it was full.
+    /// </summary>
+    const float kSearchAgainTime = 30;
     const int kDefaultTurns = 20, kDefaultTeams = 2, kLifeCapacity = 4;
 
     NotificationType notification_;
@@ -26,6 +32,8 @@ public class Matching
     string? lobbyname_;
     int battlemodeid_, realtimeerrorcode_;
     bool usegem_, gamestart_;
+    /// <summary>How long the player has been alone since the last search, in seconds.</summary>
+    float time_alone_;
 
     public enum NotificationType { NONE, OK, SEACH_OK, ERROR_REALTIME, ERROR_API, JOINROOM, GAMESTART, REJOIN_INGAME, LOGOUT }
 
@@ -127,6 +135,7 @@ public class Matching
 
     public void Update()
     {
+        SearchAgain();
         NotificationCheck();
         var type = notification_;
         notification_ = NotificationType.NONE;
@@ -208,6 +217,15 @@ public class Matching
 
         bool InitUser(int index, RoomInfo.PlayerData player) => game.InitUser(index, player.userid_, player.id_, player.characterid_,
             player.name_ ?? "", player.teamid_, Math.Max(0, Array.IndexOf(client_order, player.id_)), player.id_ == RoomInfo.GetMyID());
+    }
+
+    void SearchAgain()
+    {
+        var is_alone = mode_ is MatchingMode.AUTOMATCH or MatchingMode.CREATEROOM && RoomInfo.Players is [{ name_: not null }];
+        time_alone_ = is_alone ? time_alone_ + Time.Step : 0;
+        if (time_alone_ < kSearchAgainTime) return;
+        time_alone_ = 0;
+        RoomInfo.SearchAgain();
     }
 
     bool Rejoin(int battlemodeid, string roomname, int actorid)

@@ -65,6 +65,8 @@ public sealed class RoomInfo
     public int GetMyTeamID() => GetPlayer(GetMyID())?.teamid_ ?? -1;
     public bool GetRoomVisible() => Room?.GetMyRoom()?.visible ?? true;
     public void SetRoomVisible(bool visible) => Room?.SetRoomVisible(visible);
+    /// <summary>Looks for another room in which somebody waits. The join event follows if there is one.</summary>
+    public void SearchAgain() => Room?.SearchAgain();
     public int GetMasterClientID() => Room?.GetPlayerList() is [var oldest, ..] ? oldest : -1;
     public int GetPlayerCount() => Players.Count;
     public PlayerData? GetPlayer(int id) => Players.Find(player => player.id_ == id);
@@ -98,6 +100,9 @@ public sealed class RoomInfo
         else if (code == kMemberJoined && onjoinevent_ != null && actorid == GetMyID())
         {
             RoomName = GetMyRoomName();
+            // Who has moved here from another room gets a new number and team, and has to get ready again.
+            Players.Clear();
+            ready_ = false;
             onjoinevent_(false);
         }
     }

@@ -47,6 +47,8 @@ public sealed class RealtimeMatchMaker(RelayClient client_) : MatchMaker
         return true;
     }
 
+    public void SearchAgain() => client_.SearchAgain(properties);
+
     public bool SetRoomVisible(bool visible) => client_.SetRoomVisible(visible);
 
     public override bool SendBinary(byte[]? binary, int binary_length) =>

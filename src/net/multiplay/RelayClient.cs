@@ -91,6 +91,14 @@ public sealed class RelayClient
     public bool JoinRandomRoom(Dictionary<string, string>? properties) =>
         AskForRoom(new() { kind = Kinds.JoinRandom, properties = ToList(properties) });
 
+    /// <summary>
+    /// Searches while this client already waits in a room. It stays there until the relay finds somebody who has waited for longer, and moves it.
+    /// </summary>
+    public void SearchAgain(Dictionary<string, string>? properties)
+    {
+        if (state == States.Joined) Send(new() { kind = Kinds.JoinRandom, properties = ToList(properties) });
+    }
+
     /// <param name="actor">The number that this player had in the room; 0 for a new member.</param>
     public bool JoinRoom(string name, int actor)
     {
@@ -145,7 +153,7 @@ public sealed class RelayClient
                 friend_list = frame.values ?? [];
                 on_friend_list?.Invoke(frame.error);
                 break;
-            case Kinds.Answer when state == States.Joining:
+            case Kinds.Answer when state == States.Joining || state == States.Joined && frame.error == 0:
                 TakeAnswer(frame);
                 break;
             case Kinds.RoomEvent when room?.ledger.Accept(frame) == true:
@@ -169,7 +177,7 @@ public sealed class RelayClient
         }
         else
         {
-            if (room == null)
+            if (room == null || room.name != answer.name)
             {
                 room = new(answer.name ?? "", answer.actor, answer.places);
                 is_rejoin = answer.continues;
