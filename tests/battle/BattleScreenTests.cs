@@ -101,6 +101,13 @@ public sealed class BattleScreenTests : IDisposable
         player.Patience = 60;
         player.GoesToBattlesFromHome();
         player.Reaches(IDs.kBattleTop);
+        // The relay has found a room already, but the game server does not know it yet.
+        player.Tap(LegacyFooter.PlayButton);
+        player.Until(() => Room?.client.state == RelayClient.States.Joined);
+        player.Tap(Journey.MiddleOf((RectNode)World.Find("back_button")!));
+        player.Until(() => Pointer.Enabled);
+        Assert.Null(Room);
+
         // Everybody else waits for the room of this player, who never opens one.
         using var greedy = await Connect(server.Join(),
             new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom });

@@ -151,6 +151,12 @@ public class BattleTop : BattleScene
         is_search_unwanted_ = false;
         Multiplay.JoinMatch(way, usegem: false, (type, errorcode) =>
         {
+            if (type == Reply.JOINROOM && is_search_unwanted_)
+            {
+                // At once, since the battle may begin in the next step.
+                LeaveRoom();
+                return;
+            }
             search_time_ = null;
             if (type == Reply.JOINROOM)
             {
@@ -180,14 +186,16 @@ public class BattleTop : BattleScene
                 Pointer.Send<IPointerClick>(button.Node, default, static (taker, e) => taker.OnPointerClick(e));
 
         // While the game server is asked there is no room to leave yet. Then this is refused, and tried again in the next step.
-        if (is_search_unwanted_ || search_time_ > kLongestSearch) Multiplay.RoomLeave((type, _) =>
-        {
-            if (type == Reply.NOT_ACCEPT) return;
-            search_time_ = null;
-            SetBusy(false);
-            if (!is_search_unwanted_) Tell(TypeBattle.e_Battle_NobodyWaits);
-        });
+        if (is_search_unwanted_ || search_time_ > kLongestSearch) LeaveRoom();
     }
+
+    void LeaveRoom() => Multiplay.RoomLeave((type, _) =>
+    {
+        if (type == Reply.NOT_ACCEPT) return;
+        search_time_ = null;
+        SetBusy(false);
+        if (!is_search_unwanted_) Tell(TypeBattle.e_Battle_NobodyWaits);
+    });
 
     /// <summary>Tells the player what is short.</summary>
     static bool CanPay(BattleInfo.Cost cost)
