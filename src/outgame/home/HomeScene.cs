@@ -184,7 +184,9 @@ public partial class Home : outgame.Base
         else OpenEntryPopup();
     }
 
-    /// <summary>Leads back into a battle in which the program ended, as long as the server keeps the player's place, or tells who has won it.</summary>
+    /// <summary>
+    /// Leads back into a battle in which the program ended, as long as the server keeps the player's place. After that it tells who has won.
+    /// </summary>
     void OfferRunningBattle(Action otherwise) => new APIMultiplayRoomRejoin().Send(new(), answer =>
     {
         if (!IsInFront) return;
