@@ -9,7 +9,8 @@ static class DatabaseFile
 {
     /// <summary>The version of the file. It is raised when older programs could no longer use the file.</summary>
     const int Format = 1;
-    const int SqliteReadOnly = 8, SqliteIoError = 10, SqliteCorrupt = 11, SqliteFull = 13, SqliteCannotOpen = 14, SqliteNotADatabase = 26;
+    const int SqliteBusy = 5, SqliteReadOnly = 8, SqliteIoError = 10, SqliteCorrupt = 11, SqliteFull = 13, SqliteCannotOpen = 14,
+        SqliteNotADatabase = 26;
 
     const string Tables = """
         CREATE TABLE IF NOT EXISTS facts (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
@@ -85,6 +86,10 @@ static class DatabaseFile
 
     /// <summary>Whether there was no room for a change. SQLite reports some of these cases, such as an exhausted quota, as an I/O error.</summary>
     public static bool IsFull(Exception e) => e is SqliteException { SqliteErrorCode: SqliteIoError or SqliteFull };
+
+    /// <summary>Whether the same change may succeed later, since nothing could be written just then.</summary>
+    public static bool MayPass(Exception e) =>
+        IsFull(e) || e is SqliteException { SqliteErrorCode: SqliteBusy or SqliteReadOnly or SqliteCannotOpen };
 
     /// <summary>Says why the file cannot be used, in words for those who don't know SQLite.</summary>
     public static string Explain(Exception e) => IsFull(e) ? "The disk is full."

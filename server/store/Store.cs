@@ -86,15 +86,25 @@ sealed class Store : IDisposable
         using (sql)
             while (waiting.TryTake(out var first, unwritten.Count > 0 ? untilNextTry : Timeout.InfiniteTimeSpan) || unwritten.Count > 0)
             {
-                List<Work> batch = first == null ? unwritten : [.. unwritten, first];
+                // These have a commit of their own, since a change that finds no room may undo all others with it.
+                unwritten = Finish(unwritten);
+                if (first == null) continue;
+                List<Work> batch = [first];
                 while (batch.Count < MostInOneCommit && waiting.TryTake(out var next)) batch.Add(next);
-                Commit(sql, batch);
-                unwritten = [];
-                foreach (var work in batch)
-                    if (work.Failure == null) work.Done.SetResult(work.Result);
-                    else if (work is { MayWait: true, Failure: SqliteException } && !waiting.IsCompleted) unwritten.Add(work);
-                    else work.Done.SetException(work.Failure);
+                unwritten.AddRange(Finish(batch));
             }
+
+        // Returns those that have to wait.
+        List<Work> Finish(List<Work> batch)
+        {
+            if (batch.Count > 0) Commit(sql, batch);
+            List<Work> waits = [];
+            foreach (var work in batch)
+                if (work.Failure == null) work.Done.SetResult(work.Result);
+                else if (work.MayWait && DatabaseFile.MayPass(work.Failure) && !waiting.IsCompleted) waits.Add(work);
+                else work.Done.SetException(work.Failure);
+            return waits;
+        }
     }
 
     static void Commit(Sql sql, List<Work> batch)
@@ -118,8 +128,9 @@ sealed class Store : IDisposable
         }
         catch (SqliteException e)
         {
-            foreach (var work in batch) work.Failure = e;
-            // When the disk was full, SQLite has already rolled back by itself, and this fails.
+            // When the disk was full, SQLite may have rolled back by itself. Then this is only about the missing savepoint, and the rollback fails.
+            var reason = batch.Find(work => work.Failure != null && DatabaseFile.IsFull(work.Failure))?.Failure ?? e;
+            foreach (var work in batch) work.Failure = reason;
             try { sql.Run("ROLLBACK"); }
             catch (SqliteException) { }
         }

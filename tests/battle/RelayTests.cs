@@ -238,7 +238,7 @@ public sealed class RelayTests : TimeProvider
         Assert.True(loser.IsClosed);
     }
 
-    /// <summary>A trigger that refuses every change of a player stands for the full disk.</summary>
+    /// <summary>A limit for the file stands for the full disk, and a trigger gives each player more than it has room for.</summary>
     [Fact]
     public async Task Battles_that_end_while_nothing_can_be_written_are_settled_later_once_and_in_their_order()
     {
@@ -249,7 +249,9 @@ public sealed class RelayTests : TimeProvider
         using (Store store = new(file))
         {
             Site site = new(new(server.Folder), TestServer.Book, store);
-            await store.Write(sql => sql.Run("CREATE TRIGGER full_disk BEFORE UPDATE ON players BEGIN SELECT raise(ABORT, 'full'); END"));
+            await store.Write(sql => sql.Run(
+                "CREATE TRIGGER growth BEFORE UPDATE ON players BEGIN INSERT INTO facts VALUES ('', zeroblob(2000000)); END"));
+            await store.Write(sql => sql.Run($"PRAGMA max_page_count = {sql.Number("PRAGMA page_count") + 10}"));
             foreach (var loser in players)
             {
                 Member[] members = [.. players.Select(id => new Member(site.Relay, id))];
@@ -257,7 +259,7 @@ public sealed class RelayTests : TimeProvider
                 Begin(members);
                 members[Array.IndexOf(players, loser)].Ask(new() { kind = Kinds.Leave });
             }
-            await store.Write(sql => sql.Run("DROP TRIGGER full_disk"));
+            await store.Write(sql => sql.Run("DROP TRIGGER growth"));
         }
         using Sql sql = new(file);
         Assert.Equal([(2, 1, BattleRewardType.eVictory), (2, 1, BattleRewardType.eDefeat)], players.Select(id => Players.Find(sql, id)!)

@@ -3,6 +3,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using apinetwork;
+using Microsoft.Data.Sqlite;
 using Zarvo.Server;
 
 namespace Zarvo.Tests.server;
@@ -287,6 +288,28 @@ public class HostingTests
             var address = player.Ask(new APISoloReplayUploadUrlGet(), new() { playDataInfo = player.NewPlay(1, 3) }).replayUploadURL;
             Assert.Equal(HttpStatusCode.OK, player.Transfer(HttpMethod.Put, address, [1]).Status);
         }
+    }
+
+    [Fact]
+    public async Task A_change_that_waits_for_room_on_the_disk_stops_no_smaller_one_and_no_other_fault_makes_one_wait()
+    {
+        using TemporaryFolder folder = new();
+        var file = Path.Combine(folder.Path, "server.db");
+        DatabaseFile.Prepare(file);
+        using Store store = new(file);
+        await store.Write(sql => sql.Run($"PRAGMA max_page_count = {sql.Number("PRAGMA page_count") + 10}"));
+        using ManualResetEventSlim begun = new();
+        var large = store.Write(sql =>
+        {
+            begun.Set();
+            sql.Run("INSERT INTO facts VALUES ('large', zeroblob(1000000))");
+        }, mayWait: true);
+        begun.Wait();
+        await store.Write(sql => sql.Run("INSERT INTO facts VALUES ('small', 1)"));
+        Assert.False(large.IsCompleted);
+        await store.Write(sql => sql.Run("PRAGMA max_page_count = 10000"));
+        await large;
+        await Assert.ThrowsAsync<SqliteException>(() => store.Write(sql => sql.Run("INSERT INTO nothing VALUES (1)"), mayWait: true));
     }
 
     /// <summary>A limit for the size of files stands for the full disk.</summary>
