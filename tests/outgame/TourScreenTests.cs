@@ -88,14 +88,15 @@ public class TourScreenTests
         Assert.Equal((1, 1), (Results.Count, Tour.CurrentSelectedIndex));
     }
 
-    [Fact]
-    public void A_kept_result_of_a_tour_that_the_server_does_not_know_is_dropped()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_kept_result_of_a_tour_or_a_stage_that_the_server_does_not_know_is_dropped(bool isTourKnown)
     {
-        using var game = Start();
+        using var game = Start($"tour known {isTourKnown}");
         new rna.localdata.TourResult().SaveData(new()
         {
-            tourId = 1, tourStageId = 11, tourDates = 1, clearFlag = true, charaId = 1001, shotCount = 3, replayData = [1],
-            playResultType = (int)PlayResultType.eSuccess,
+            tourId = isTourKnown ? Tour.LatestTourId : 1, tourStageId = 11, tourDates = 1, clearFlag = true, charaId = 1001, shotCount = 3,
+            replayData = [1], playResultType = (int)PlayResultType.eSuccess,
         });
         game.Open(IDs.kTourTop);
         Assert.False(new Result().HasLocalData());

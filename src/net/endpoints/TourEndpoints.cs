@@ -23,7 +23,7 @@ public sealed class APITourReplayUploadUrlGet() : Endpoint<APITourReplayUploadUr
 
 /// <summary>Saves the result of one tour stage.</summary>
 public sealed class APITourStageResultSave() : Endpoint<APITourStageResultSaveRequest, APITourStageResultSaveResponse>(
-    Define.kAPITourStageResultSave, Validate, Quiet(TOUR_NOT_EXIST), Fatal(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
+    Define.kAPITourStageResultSave, Validate, Quiet(TOUR_NOT_EXIST), Quiet(TOUR_STAGE_NOT_EXIST), Error(TOUR_DATES_OUT_OF_RANGE),
     Error(TOUR_STAGE_CAN_NOT_PLAY), Quiet(TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD), Error(CHARA_NOT_ACQUIRED))
 {
     public void RequestAPI(APITourStageResultSaveRequest request, bool maintenanceFunctionToHome, bool isErrorRecoveryRequest) =>
