@@ -311,11 +311,15 @@ public sealed class EditingTests
         player.Tap(new Vec2(10, 568));
         camera.GetActiveDistance(out var distance);
         Assert.Equal(105, distance, precision: 2);
-        // Turned further than to the top, the view would face the other way.
+        // Turned further than to the top, or at once far past the horizon, the view would face the other way.
         for (var i = 0; i < 20; i++) camera.PlayRotation(0.1, 0, 0);
         player.Step(2);
         camera.GetActiveDirection(out var down);
         Assert.True(down.y < -0.999 && down.z < 0);
+        camera.PlayRotation(-3.5, 0, 0);
+        player.Step(2);
+        camera.GetActiveDirection(out var level);
+        Assert.True(level.y > -0.11 && level.z < 0);
 
         var dial = designer.Get<Dial>(COMs.UIDialLevelEdit);
         dial.SetEnableIcon("file", false);

@@ -13,7 +13,7 @@ public abstract partial class CameraWork : COM
     public const double kMinProcessTime = 0, kMaxProcessTime = 100, kMinTargetToCameraDistance = 2, kDefaultWeightScale = 1;
     /// <summary>The camera always looks down by at least this sine.</summary>
     const double kMinDownward = 0.1;
-    /// <summary>How far a rotation tilts the view, in radians: almost to the vertical, beyond which it would face the other way.</summary>
+    /// <summary>How far down a rotation tilts the view, in radians: almost to the vertical, beyond which it would face the other way.</summary>
     const double kMaxTilt = 1.55;
 
     static readonly Vector3 kFirstDirection = new(0.538177059141688, -0.648637923496597, -0.538176845999439);
@@ -94,7 +94,10 @@ public abstract partial class CameraWork : COM
         var direction = Rotate(target_.direction, Vector3.up, vertical_rotation);
         Vector3.Cross(Vector3.up, direction, out var across);
         if (across.SafeNormalize())
-            direction = Rotate(direction, across, Math.Min(horizontal_rotation, kMaxTilt - Scalar.Asin(-direction.y)));
+        {
+            var tilt = Scalar.Asin(-direction.y);
+            direction = Rotate(direction, across, Math.Clamp(horizontal_rotation, -tilt, kMaxTilt - tilt));
+        }
         direction.y = Math.Min(direction.y, -kMinDownward);
         Vector3.Normalize(direction, out target_.direction);
         Move(time);
