@@ -174,12 +174,17 @@ sealed class TouchInput
     /// <summary>Turns the wheel into two fingers that move apart or together.</summary>
     sealed class WheelPinch
     {
-        const float Start = 100, Least = 30, Most = 300;
+        // Room for whole notches: 6 together, 17 apart.
+        const float Start = 100, Notch = Start * Touches.WheelNotch, Least = Start - 6 * Notch, Most = Start + 17 * Notch;
         const int StepsUntilLifted = 6;
+        /// <summary>In notches. A wheel that spins freely must not keep the fingers down for long.</summary>
+        const int MostRest = 18;
 
         Finger? a, b;
         Vec2 middle;
         float half, target;
+        /// <summary>The notches for which there was no more room. They make the next pinch.</summary>
+        float rest;
         int atRest;
 
         public void Turn(Vec2 position, float turns)
@@ -190,7 +195,9 @@ sealed class TouchInput
                 half = Start;
                 target = Start;
             }
-            target = Math.Clamp(target + turns * Start * Touches.WheelNotch, Least, Most);
+            var wanted = target + turns * Notch;
+            target = Math.Clamp(wanted, Least, Most);
+            rest = Math.Clamp(rest + (wanted - target) / Notch, -MostRest, MostRest);
             atRest = 0;
         }
 
@@ -208,11 +215,14 @@ sealed class TouchInput
             half += a.Now.Phase == TouchPhase.Began ? Math.Clamp(way, -0.5f, 0.5f) : MathF.Abs(way) < 1 ? way : way * 0.5f;
             a.Move(middle - new Vec2(half, 0));
             b.Move(middle + new Vec2(half, 0));
-            if (half != target || ++atRest < StepsUntilLifted) return;
+            if (half != target || rest == 0 && ++atRest < StepsUntilLifted) return;
             a.Lift();
             b.Lift();
             a = null;
             b = null;
+            var left = rest;
+            rest = 0;
+            if (left != 0) Turn(middle, left);
         }
     }
 }

@@ -42,8 +42,10 @@ public sealed class EditorJourneys
         Place("land", COMs.UILandSelector, Flat, 23, 20, () =>
         {
             designer.Extend(TilePoint.right, 1);
-            player.App.Touches.Turn(designer.Tile(24, 20), 2);
+            player.App.Touches.Turn(designer.Tile(24, 20), 10);
             player.Wait(0.5f);
+            player.App.Touches.Turn(designer.Tile(24, 20), -8);
+            player.Wait(1);
             designer.Extend(TilePoint.front, 8);
         });
         Assert.Equal(4 * 9, course.GetPieces().lands.Length);
