@@ -352,14 +352,26 @@ public sealed class EditorJourneys
         Assert.Equal((28, 22), (designer.Workspace.GetPieces().targets[0].point.x, designer.Workspace.GetPieces().targets[0].point.z));
         player.Tap("ok");
 
-        // From the open grid past the side of the small hole the place under the finger comes nearer. The rail leads there without a detour.
+        // From the open grid past the side of the small hole the place under the finger comes nearer. The rail leads there without a detour,
+        // and then round a corner.
         Look(down: 1);
         designer.Send(new PostedBumper(new(20, 0, 22)));
         designer.Choose("bumper");
-        designer.Drag(designer.At(40, 0, 46), designer.At(48, 0, 46), steps: 40);
+        Vec2 corner = designer.At(50, 2.5, 46), end = designer.At(50, 2.5, 56);
+        Follow(TouchPhase.Began, designer.At(40, 0, 46));
+        for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(designer.At(40, 0, 46), corner, i / 40f));
+        for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(corner, end, i / 40f));
+        Follow(TouchPhase.Moved, end);
+        Follow(TouchPhase.Ended, end);
         var rail = designer.Workspace.GetPieces().bumpers[0].points!;
-        Assert.Equal([40, 40, 40, 41, 42, 43, 44, 45, 46, 47], rail.Select(point => Math.Round(point.x)));
-        Assert.Equal(44, rail[^1].z, tolerance: 0.1);
+        Assert.Equal([40, 40, .. Enumerable.Range(40, 10), .. Enumerable.Repeat(50, 11)], rail.Select(point => (int)Math.Round(point.x)));
+        Assert.Equal(56, rail[^1].z, tolerance: 0.1);
+
+        void Follow(TouchPhase phase, Vec2 at)
+        {
+            player.App.Touch(0, phase, at);
+            player.Step();
+        }
 
         void Look(double down)
         {

@@ -15,10 +15,12 @@ public sealed partial class LevelTransformer
     readonly Dictionary<string, ChainTool> chain_tools_ = [];
     /// <summary>Names the tool for the chain in the workspace; null when there is none.</summary>
     string? chain_icon_;
-    /// <summary>The height of the course under the finger that drags an end; null before its first step.</summary>
-    double? height_;
-    /// <summary>The pieces before that height has changed; null while it has not.</summary>
+    /// <summary>The place on the course under the finger that drags an end; null before its first step.</summary>
+    Vector3? ground_;
+    /// <summary>The pieces before the finger has come to another height; null when it has gone on from there.</summary>
     PieceSet? before_rise_;
+    /// <summary>Where the finger has come to that height, and how far from the place before.</summary>
+    (Vector3 place, double leap) rise_;
 
     sealed record ChainTool(Pivot pivot, EndPointer pointer, Func<Chain> get_chain, Func<Chain.Points, Vector3, bool> move_end);
 
@@ -58,7 +60,7 @@ public sealed partial class LevelTransformer
     void EndDrag()
     {
         OffsetLevelRender(Vector3.zero);
-        height_ = null;
+        ground_ = null;
         before_rise_ = null;
     }
 
@@ -67,10 +69,15 @@ public sealed partial class LevelTransformer
         if (chain_icon_ == null || chain_tools_[chain_icon_] is var tool && !tool.pointer.Begin()) return;
         tool.pointer.End();
         var place = tool.pointer.calc_translate_point;
-        var height = tool.pivot.SetPivotPoint(Pivot.Points.Free, place).y;
+        var ground = tool.pivot.SetPivotPoint(Pivot.Points.Free, place);
         // Past the side of a land the place under the finger jumps. A chain that just went on would run along that side.
-        if (height_ is { } last && !Scalar.FuzzyEqual(height, last, Scalar.kEpsilon)) before_rise_ = workspace.GetPieces();
-        height_ = height;
+        if (ground_ is { } last && !Scalar.FuzzyEqual(ground.y, last.y, Scalar.kEpsilon))
+        {
+            before_rise_ = workspace.GetPieces();
+            rise_ = (place, (place - last with { y = 0 }).Length());
+        }
+        else if ((place - rise_.place).Length() > rise_.leap) before_rise_ = null;
+        ground_ = ground;
         Change(() => (before_rise_ == null || workspace.Restore(before_rise_)) && LeadEnd(tool, place));
         MarkEnds(tool);
     }
