@@ -357,15 +357,30 @@ public sealed class EditorJourneys
         Look(down: 1);
         designer.Send(new PostedBumper(new(20, 0, 22)));
         designer.Choose("bumper");
-        Vec2 corner = designer.At(50, 2.5, 46), end = designer.At(50, 2.5, 56);
-        Follow(TouchPhase.Began, designer.At(40, 0, 46));
-        for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(designer.At(40, 0, 46), corner, i / 40f));
-        for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(corner, end, i / 40f));
-        Follow(TouchPhase.Moved, end);
-        Follow(TouchPhase.Ended, end);
+        LeadRoundCorner(new(40, 0, 46));
         var rail = designer.Workspace.GetPieces().bumpers[0].points!;
         Assert.Equal([40, 40, .. Enumerable.Range(40, 10), .. Enumerable.Repeat(50, 11)], rail.Select(point => (int)Math.Round(point.x)));
         Assert.Equal(56, rail[^1].z, tolerance: 0.1);
+        player.Key(KeyCode.Escape);
+        player.Tap("cancel");
+
+        // A way is drawn by whole tiles, and turns only there.
+        designer.Send(new PostedWay(new(20, 0, 22)));
+        designer.Choose("way");
+        LeadRoundCorner(designer.Workspace.GetPieces().ways[0].points![^1]);
+        var way = designer.Workspace.GetPieces().ways[0].points!;
+        Assert.True(way.Length > 15 && way.Length % 2 == 1);
+        for (var i = 1; i < way.Length; i += 2) Assert.True(Vector3.FuzzyEqual(way[i] - way[i - 1], way[i + 1] - way[i], 0.1));
+
+        void LeadRoundCorner(Vector3 start)
+        {
+            Vec2 from = designer.At(start.x, 0, start.z), corner = designer.At(50, 2.5, 46), end = designer.At(50, 2.5, 56);
+            Follow(TouchPhase.Began, from);
+            for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(from, corner, i / 40f));
+            for (var i = 1; i <= 40; i++) Follow(TouchPhase.Moved, Vec2.Lerp(corner, end, i / 40f));
+            Follow(TouchPhase.Moved, end);
+            Follow(TouchPhase.Ended, end);
+        }
 
         void Follow(TouchPhase phase, Vec2 at)
         {

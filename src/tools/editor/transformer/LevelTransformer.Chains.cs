@@ -86,12 +86,17 @@ public sealed partial class LevelTransformer
     bool LeadEnd(ChainTool tool, Vector3 place)
     {
         var end = tool.pointer.select_point;
-        // Enough for one step, also for one along a diagonal.
-        var longest = 1.5 * gameplay_parameter.level.half_tile_scale.x;
+        // Conveyors and ways are drawn by whole tiles, of two pieces each. Turned inside of one, they would have a gap.
+        var pieces = tool.get_chain() is Bumper ? 1 : 2;
+        var half_tile = gameplay_parameter.level.half_tile_scale.x;
         for (var left = Bumper.kCapacityPoint; left > 0 && tool.get_chain().GetPoint(end, out var at); left--)
         {
             var way = place - at;
-            if (!tool.move_end(end, at + way * Math.Min(1, longest / way.Length()))) return false;
+            // Dragged back, a chain loses one piece at a time.
+            var is_whole = (tool.get_chain().point_count - 1) % pieces == 0;
+            if (is_whole && way.Length() < pieces * half_tile) break;
+            // Half a piece more is enough for a bumper's diagonal.
+            if (!tool.move_end(end, at + way * Math.Min(1, (pieces + 0.5) * half_tile / way.Length()))) return false;
         }
         return true;
     }
