@@ -35,14 +35,14 @@ public sealed class LivesAndLocksTests
         Assert.Equal(left, ActiveSession.User.GetAdditionalLife());
     }
 
-    [Fact]
-    public void Neither_lives_nor_the_daily_present_are_further_away_when_a_clock_that_was_ahead_is_put_right_during_the_game()
+    [Theory]
+    [InlineData(10)]
+    [InlineData(23 * 60)]
+    public void Neither_lives_nor_the_daily_present_are_further_away_when_a_clock_that_was_ahead_is_put_right_during_the_game(int minutes)
     {
         var ahead = TimeSpan.FromDays(0);
         using ServerClock clock = new(() => ahead);
         using var game = new Online();
-        game.Player.Expect("GetLifeCount Error");
-        game.Player.Expect("ResetOfflineData");
         // The free hours of a new player are over.
         ahead = TimeSpan.FromDays(4);
         game.LogIn();
@@ -51,7 +51,7 @@ public sealed class LivesAndLocksTests
         game.Await<int>(done => new IntervalRewardStore(IntervalRewardType.eRandomReward).RequestRewardReceive(done, null));
         Assert.Equal(29, Lives());
 
-        ahead -= TimeSpan.FromHours(23);
+        ahead -= TimeSpan.FromMinutes(minutes);
         game.Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: true, done));
         Assert.Equal((29, false), (Lives(), ActiveSession.User.IsLifeZero()));
         Assert.InRange(new IntervalRewardStore(IntervalRewardType.eRandomReward).GetAvailableTime(), 1, 20 * 60 * 60);

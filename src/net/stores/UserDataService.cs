@@ -12,6 +12,8 @@ public sealed class UserDataService
     double _lastFrameTime;
     /// <summary>The count of the latest recount, additional lives included.</summary>
     int previousLife_;
+    /// <summary>The clock and the time of full lives at the latest look, and by how many seconds the clock was set back meanwhile.</summary>
+    long latestNow_, latestFullAt_, setBack_;
     float currentGainSeconds_;
     /// <summary>Whether a recount is due when <see cref="currentGainSeconds_"/> has run out.</summary>
     bool isCountingDown_ = true;
@@ -25,11 +27,22 @@ public sealed class UserDataService
     static LifeRule Rule => new(ActiveSession.Config.GetUserMaxLife(), ActiveSession.Config.GetIntervalSecondForLifeRecovery());
     static IUserStatus? Status => IUserStatusData.GetIUserStatusData().GetDNAInfo(new(state.User.GetUserId()));
 
-    /// <summary>Seconds until the lives are full; not above 0 when they are. Plays that the server has not heard of count.</summary>
+    /// <summary>
+    /// Seconds until the lives are full; not above 0 when they are. Plays that the server has not heard of count. A clock that is set back
+    /// does not make it longer.
+    /// </summary>
     public long GetMaxLifeRecoverySeconds()
     {
         var local = ActiveSession.SoloPlayData.GetData().maxLifeRecoveryTime;
-        return (local > 0 ? local : Status?.maxLifeRecoveryTime ?? 0) - ActiveSession.Now;
+        var fullAt = local > 0 ? local : Status?.maxLifeRecoveryTime ?? 0;
+        var now = ActiveSession.Now;
+        // A new time is one that the server has put right, or one of a play that has begun since.
+        if (fullAt != latestFullAt_) setBack_ = 0;
+        // Each answer of the server may move the clock by a moment.
+        else if (latestNow_ - now > Rule.RecoverySeconds) setBack_ += latestNow_ - now;
+        latestNow_ = now;
+        latestFullAt_ = fullAt;
+        return fullAt - setBack_ - now;
     }
 
     /// <summary>Lives without the additional ones.</summary>
@@ -41,9 +54,7 @@ public sealed class UserDataService
         Log.Error($"GetLifeCount Error:count:{count}, seconds:{seconds}");
         Log.Warning("ResetOfflineData");
         ActiveSession.SoloPlayData.ResetMaxLifeRecoveryTime();
-        // The clock was set back since lives were last spent. Until the server sends the time that it has put right, the latest count holds.
-        count = Rule.Count(GetMaxLifeRecoverySeconds());
-        return count >= 0 ? count : Math.Max(0, previousLife_ - GetAdditionalLife());
+        return Math.Max(0, Rule.Count(GetMaxLifeRecoverySeconds()));
     }
 
     public int GetGainSeconds() => Rule.SecondsToNext(GetMaxLifeRecoverySeconds());
