@@ -53,6 +53,21 @@ public class HomeTests
     }
 
     [Fact]
+    public void News_of_a_battle_wait_until_the_server_has_told_them()
+    {
+        using var game = new Online();
+        ActiveSession.User.SetMayBeInBattle(true);
+        game.Player.Expect("");
+        game.Disturb = call => call.Path == Define.kAPIMultiplayBattleresultSave ? Online.Unreachable : null;
+        var player = EnterHome(game, Home.HomeState.eGameStart);
+        player.Sees("Oops!");
+        Assert.True(ActiveSession.User.MayBeInBattle());
+        game.Disturb = null;
+        player.Tap("CancelButton");
+        player.Until(() => !ActiveSession.User.MayBeInBattle());
+    }
+
+    [Fact]
     public void Every_menu_opens_its_popup_and_the_notices_lose_their_badge()
     {
         using var game = new Online();

@@ -190,13 +190,13 @@ public partial class Home : outgame.Base
     void OfferRunningBattle(Action otherwise) => new APIMultiplayRoomRejoin().Send(new(), answer =>
     {
         if (!IsInFront) return;
-        var isRunning = answer.rejoinInfo is { battleStarted: true };
-        Session.user.SetMayBeInBattle(isRunning);
-        if (isRunning) PopupOpener.Ask(
+        if (answer.rejoinInfo is { battleStarted: true }) PopupOpener.Ask(
             TypeBattle.e_Battle_Title, TypeBattle.e_Battle_StillRuns, TypeBattle.e_Battle_Return,
             () => RequestReplaceScene(IDs.kBattlePreLoad));
         else multiplay.BattleReport.FetchOutcome(outcome =>
         {
+            // Not earlier: who closes the game because the server is silent asks again at the next start.
+            Session.user.SetMayBeInBattle(false);
             if (outcome == BattleRewardType.eNone) otherwise();
             else PopupOpener.Tell(
                 TypeBattle.e_Battle_Title, outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_EndedWon : TypeBattle.e_Battle_EndedLost,
