@@ -1,4 +1,3 @@
-using System.Net.WebSockets;
 using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
@@ -109,7 +108,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(Room);
 
         // Everybody else waits for the room of this player, who never opens one.
-        using var greedy = await Connect(server.Join(),
+        using var greedy = await server.Join().ConnectToRelay(
             new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom });
         foreach (var goesBack in (Action[])[() => player.Tap("back_button"), () => player.Key(KeyCode.Escape)])
         {
@@ -161,7 +160,7 @@ public sealed class BattleScreenTests : IDisposable
     {
         var other = server.Join();
         var name = other.Ask(new APIMultiplayRoomCreate(), new() { battleModeId = 1, battleMatchingType = (int)MathcingType.eRank }).roomName;
-        using (var line = await Connect(other, new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
+        using (var line = await other.ConnectToRelay(new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
             new() { kind = Kinds.Create, name = name, visible = true }, Say(1, new UserAssignment())))
         {
             // The last of what the relay sends is the player's own profile.
@@ -176,23 +175,12 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("Waiting...");
         Assert.NotEqual(name, Room!.GetRoomName());
 
-        using var newLine = await Connect(other, new() { kind = Kinds.Join, name = name, actor = 1, continues = true }, Say(2, new Ready()));
+        using var newLine = await other.ConnectToRelay(new() { kind = Kinds.Join, name = name, actor = 1, continues = true }, Say(2, new Ready()));
         player.Until(() => World.All<Text>().Count(text => text is { IsRunning: true, Node.Name: "user_info_text" }) == 2);
         Assert.Equal(name, Room.GetRoomName());
         player.Reaches(IDs.kTessarunvald);
 
         static RelayFrame Say(int number, Message message) => new() { kind = Kinds.CustomEvent, number = number, data = message.ToBinary() };
-    }
-
-    /// <summary>Connects somebody else to the relay, and sends these frames.</summary>
-    async Task<ClientWebSocket> Connect(Client other, params RelayFrame[] frames)
-    {
-        ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{other.Id}");
-        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, other.Session);
-        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), default);
-        foreach (var frame in frames) await socket.SendAsync(Wire.Pack(frame), WebSocketMessageType.Binary, endOfMessage: true, default);
-        return socket;
     }
 
     static void CutConnection(Journey player)

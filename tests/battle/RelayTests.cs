@@ -379,7 +379,7 @@ public sealed class RelayTests : TimeProvider
     public async Task A_message_may_come_in_pieces_but_not_in_endless_ones()
     {
         using TestServer server = new();
-        using var socket = await ConnectPlainly(server);
+        using var socket = await server.Join().ConnectToRelay();
         Assert.Equal(Kinds.Connected, await Receive());
         var message = Wire.Pack(new RelayFrame { kind = Kinds.JoinLobby, name = Battles.RankLobby });
         for (var i = 0; i < message.Length; i++) await Send(message.AsMemory(i, 1), isLast: i == message.Length - 1);
@@ -400,7 +400,7 @@ public sealed class RelayTests : TimeProvider
     public async Task A_search_may_name_only_so_many_properties()
     {
         using TestServer server = new();
-        using var socket = await ConnectPlainly(server);
+        using var socket = await server.Join().ConnectToRelay();
         foreach (var count in (int[])[Wire.LongestList, Wire.LongestList + 1])
         {
             RelayFrame search = new() { kind = Kinds.JoinRandom, properties = [.. Enumerable.Repeat(new MatchingProperty(), count)] };
@@ -410,17 +410,6 @@ public sealed class RelayTests : TimeProvider
         // The relay's greeting, the answer to the first search, and the end.
         foreach (var type in (WebSocketMessageType[])[WebSocketMessageType.Binary, WebSocketMessageType.Binary, WebSocketMessageType.Close])
             Assert.Equal(type, (await socket.ReceiveAsync(new byte[1000], default)).MessageType);
-    }
-
-    /// <summary>Connects a new player in the way of a client that may send whatever it likes.</summary>
-    static async Task<ClientWebSocket> ConnectPlainly(TestServer server)
-    {
-        var player = server.Join();
-        ClientWebSocket socket = new();
-        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{player.Id}");
-        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, player.Session);
-        await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), player.Http, default);
-        return socket;
     }
 
     void Wait(int seconds)

@@ -1,9 +1,11 @@
 using System.Net;
+using System.Net.WebSockets;
 using apinetwork;
 using apinetwork.enums;
 using dna.database;
 using kx.gameplay.apinetwork;
 using kx.gameplay.database;
+using kx.multiplay.relay;
 using Zarvo.Server;
 using HttpClient = System.Net.Http.HttpClient;
 
@@ -77,6 +79,17 @@ sealed class Client(string address, HttpClient? own = null)
         using MemoryStream bytes = new();
         answer.Content.ReadAsStream().CopyTo(bytes);
         return (answer.StatusCode, bytes.ToArray());
+    }
+
+    /// <summary>Connects to the relay, and sends these frames.</summary>
+    public async Task<ClientWebSocket> ConnectToRelay(params RelayFrame[] frames)
+    {
+        ClientWebSocket socket = new();
+        socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{Id}");
+        socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, Session);
+        await socket.ConnectAsync(new(address.Replace("http", "ws") + RelayFrame.kPath), Http, default);
+        foreach (var frame in frames) await socket.SendAsync(Wire.Pack(frame), WebSocketMessageType.Binary, endOfMessage: true, default);
+        return socket;
     }
 
     /// <summary>Fetches the rows of a user table.</summary>

@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.WebSockets;
 using apinetwork;
 using kx.gameplay.apinetwork;
-using kx.multiplay.relay;
 using Zarvo.Server;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
 
@@ -135,12 +134,12 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID,
             fresh.StatusOf(new APIAccountlinkCodePut(), new() { accountLinkCode = code, userCode = "open barley" }));
 
-        using var socket = await Connect();
+        using var socket = await old.ConnectToRelay();
         Assert.Equal(WebSocketMessageType.Binary, await Receive());
         var comesBack = Task.Run(async () =>
         {
             Assert.Equal(WebSocketMessageType.Close, await Receive());
-            await Connect();
+            await old.ConnectToRelay();
         });
         // Storing the transfer takes long enough for the old device to try it.
         using Sql sql = new(Path.Combine(server.Folder, "server.db"));
@@ -158,15 +157,6 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(AUTH_BAD_SIGNATURE, old.StatusOf(new APIUserAuth(), new() { userUuid = old.Uuid, signature = old.Signature }));
         fresh.Ask(new APIAccountlinkResultPut());
         Assert.Equal(ACCOUNTLINK_CODE_IS_INVALID, old.StatusOf(new APIAccountlinkCodePut(), right));
-
-        async Task<ClientWebSocket> Connect()
-        {
-            ClientWebSocket socket = new();
-            socket.Options.SetRequestHeader(RelayFrame.kUserHeader, $"{old.Id}");
-            socket.Options.SetRequestHeader(RelayFrame.kSessionHeader, old.Session);
-            await socket.ConnectAsync(new(server.Address.Replace("http", "ws") + RelayFrame.kPath), old.Http, default);
-            return socket;
-        }
 
         async Task<WebSocketMessageType> Receive() =>
             (await socket.ReceiveAsync(new byte[1000], default).WaitAsync(TimeSpan.FromSeconds(30))).MessageType;
