@@ -197,9 +197,9 @@ public sealed class App : IDisposable
     /// <summary>Asks the user, who is closing the program on a full disk, to make some room. False when the program is to end all the same.</summary>
     bool AsksToSaveAgain()
     {
-        if (byHand || Window!.IsHidden || Platform.UnsavedQuestion?.Invoke() is not { } question) return false;
+        if (byHand || Window!.IsHidden || Platform.AskWhenUnsaved is not { } ask) return false;
         var savesAgain = true;
-        Question.Show(question.Title, question.Text, (question.TryAgain, () => Quit()), (question.Close, EndAnyway));
+        ask(() => Quit(), EndAnyway);
         // What has gone may have left it switched off.
         Pointer.IsEnabled = true;
         exitCode = null;

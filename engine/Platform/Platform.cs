@@ -21,9 +21,10 @@ public static unsafe class Platform
     public static Func<bool>? MayClose { get; set; }
 
     /// <summary>
-    /// Asked for the words of the question to a user who closes the program while a full disk refuses what was saved. Without it that is lost.
+    /// Called when the user closes the program while a full disk refuses what was saved: shows a screen that asks what to do, and calls the
+    /// first function to try again, or the second to end without it. Unless this is set, it is lost.
     /// </summary>
-    public static Func<(string Title, string Text, string TryAgain, string Close)>? UnsavedQuestion { get; set; }
+    public static Action<Action, Action>? AskWhenUnsaved { get; set; }
 
     static readonly (string Language, string Country) locale = ReadLocale();
     static string clipboard = "";
@@ -92,7 +93,7 @@ public static unsafe class Platform
         Quit = null;
         LowMemory = null;
         MayClose = null;
-        UnsavedQuestion = null;
+        AskWhenUnsaved = null;
     }
 
     static (string, string) ReadLocale()

@@ -1,11 +1,11 @@
 using System.Collections;
-using kx.gameplay.language;
 using Zarvo.Engine;
-using static kx.gameplay.language.MessageDefine;
 
 /// <summary>The one behaviour through which the engine runs the game: it steps the application, and restarts and ends it on request.</summary>
 public sealed class EntryPoint : Behaviour
 {
+    public const string kUnsavedQuestion = "ui/bundle/unsaved_question";
+
     ApplicationEntryPoint? application_entrypoint_;
     Phase? update_phase_, fixed_update_phase_, late_update_phase_;
 
@@ -35,9 +35,7 @@ public sealed class EntryPoint : Behaviour
         Platform.Resumed += () => application_entrypoint_?.WillEnterForeground();
         Platform.LowMemory += () => kernel.SceneManager.NotifyLowMemoryWarning();
         Platform.Quit += DisposeApplicationEntryPoint;
-        Platform.UnsavedQuestion = () => (
-            AppText.GetText(TypeError.e_Full_Disk_Title), AppText.GetText(TypeError.e_Full_Disk_Message),
-            AppText.GetText(TypeError.e_Try_Again_Btn), AppText.GetText(TypeError.e_Close_Unsaved_Btn));
+        Platform.AskWhenUnsaved = AskWhenUnsaved;
         // The log window is hidden unless somebody calls Morsk.SetLogVisible.
         Overlay.DrawOverlay += overlay => MorskLog.DrawWindow(overlay, new(0, 0, Screen.Width, 0.2f * Screen.Height));
     }
@@ -47,6 +45,13 @@ public sealed class EntryPoint : Behaviour
     protected override void FixedStep() => fixed_update_phase_?.Invoke();
     protected override void LateStep() => late_update_phase_?.Invoke();
     protected override void OnDestroyed() => DisposeApplicationEntryPoint();
+
+    static void AskWhenUnsaved(Action tryAgain, Action close)
+    {
+        var question = World.Add(Assets.LoadNow<Node>(kUnsavedQuestion).Copy());
+        question.FindAny<Button>("try_again_btn").Clicked += tryAgain;
+        question.FindAny<Button>("close_btn").Clicked += close;
+    }
 
     void Setup()
     {
