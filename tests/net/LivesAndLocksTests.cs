@@ -40,21 +40,35 @@ public sealed class LivesAndLocksTests
     [InlineData(23 * 60)]
     public void Neither_lives_nor_the_daily_present_are_further_away_when_a_clock_that_was_ahead_is_put_right_during_the_game(int minutes)
     {
-        var ahead = TimeSpan.FromDays(0);
+        // A friend's server, whose clock is right while that of this machine is ahead.
+        var ahead = TimeSpan.FromDays(-8);
         using ServerClock clock = new(() => ahead);
         using var game = new Online();
         // The free hours of a new player are over.
-        ahead = TimeSpan.FromDays(4);
+        ahead += TimeSpan.FromDays(4);
         game.LogIn();
         Online.Clear(1);
         Assert.True(game.SendResult());
         game.Await<int>(done => new IntervalRewardStore(IntervalRewardType.eRandomReward).RequestRewardReceive(done, null));
         Assert.Equal(29, Lives());
+        game.StartAgain();
+        game.LogIn();
+        Assert.Equal(29, Lives());
+        // A clock that runs ahead only after the play lends a life, and takes it back.
+        MoveClock(60);
+        Assert.Equal(30, Lives());
+        MoveClock(-60);
+        Assert.Equal(29, Lives());
 
-        ahead -= TimeSpan.FromMinutes(minutes);
-        game.Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: true, done));
+        MoveClock(-minutes);
         Assert.Equal((29, false), (Lives(), ActiveSession.User.IsLifeZero()));
         Assert.InRange(new IntervalRewardStore(IntervalRewardType.eRandomReward).GetAvailableTime(), 1, 20 * 60 * 60);
+
+        void MoveClock(int minutes)
+        {
+            ahead += TimeSpan.FromMinutes(minutes);
+            game.Await<APIUserHomeGetResponse?>(done => new HomeStore().RequestHomeData(skipGameStart: true, done));
+        }
 
         static int Lives()
         {

@@ -12,8 +12,9 @@ public sealed class UserDataService
     double _lastFrameTime;
     /// <summary>The count of the latest recount, additional lives included.</summary>
     int previousLife_;
-    /// <summary>The clock and the time of full lives at the latest look, and by how many seconds the clock was set back meanwhile.</summary>
-    long latestNow_, latestFullAt_, setBack_;
+    /// <summary>The latest time of full lives, the clock when it was first seen, and by how many seconds that was set back to before then.</summary>
+    long latestFullAt_, firstSeenAt_, setBack_;
+    IUserStatus? latestStatus_;
     float currentGainSeconds_;
     /// <summary>Whether a recount is due when <see cref="currentGainSeconds_"/> has run out.</summary>
     bool isCountingDown_ = true;
@@ -28,20 +29,28 @@ public sealed class UserDataService
     static IUserStatus? Status => IUserStatusData.GetIUserStatusData().GetDNAInfo(new(state.User.GetUserId()));
 
     /// <summary>
-    /// Seconds until the lives are full; not above 0 when they are. Plays that the server has not heard of count. A clock that is set back
-    /// does not make it longer.
+    /// Seconds until the lives are full; not above 0 when they are. Plays that the server has not heard of count. If the clock was set back since
+    /// lives were last spent, the player has as many as were left then, as on the server.
     /// </summary>
     public long GetMaxLifeRecoverySeconds()
     {
         var local = ActiveSession.SoloPlayData.GetData().maxLifeRecoveryTime;
-        var fullAt = local > 0 ? local : Status?.maxLifeRecoveryTime ?? 0;
+        var status = Status;
+        var fullAt = local > 0 ? local : status?.maxLifeRecoveryTime ?? 0;
         var now = ActiveSession.Now;
-        // A new time is one that the server has put right, or one of a play that has begun since.
-        if (fullAt != latestFullAt_) setBack_ = 0;
-        // Each answer of the server may move the clock by a moment.
-        else if (latestNow_ - now > Rule.RecoverySeconds) setBack_ += latestNow_ - now;
-        latestNow_ = now;
-        latestFullAt_ = fullAt;
+        // What the server sends is right by its own clock, of which this program knows nothing before the log-in. A play that begins sets a new time.
+        if (status != latestStatus_ || fullAt != latestFullAt_)
+        {
+            latestStatus_ = status;
+            latestFullAt_ = fullAt;
+            firstSeenAt_ = now;
+            setBack_ = 0;
+        }
+        else if (now < firstSeenAt_)
+        {
+            setBack_ += firstSeenAt_ - now;
+            firstSeenAt_ = now;
+        }
         return fullAt - setBack_ - now;
     }
 
