@@ -24,8 +24,8 @@ sealed class Visitor
 {
     /// <summary>What the player's entries and frames have taken.</summary>
     public int Bytes { get; set; }
-    /// <summary>For how many seconds a full room has waited for this player to get ready.</summary>
-    public long IdleSeconds { get; set; }
+    /// <summary>For how many seconds a full room has waited for this player to get ready. Those without a connection count half.</summary>
+    public double IdleSeconds { get; set; }
 
     public bool IsUnwelcome => Bytes > Room.MostBytesOfVisitor || IdleSeconds >= Room.LongestAbsence;
 }

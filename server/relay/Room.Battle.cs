@@ -95,7 +95,8 @@ sealed partial class Room
         lastCheck = now;
         if (seats.Count < plan.Mode.players) return;
         if ((seats.Find(seat => seat.Profile == null) ?? seats.Find(seat => !seat.IsReady)) is not { } idle) return;
-        idle.Visitor.IdleSeconds += seconds;
+        // Whoever has lost the connection must be able to come back later: otherwise the two might wait for each other in rooms of their own.
+        idle.Visitor.IdleSeconds += idle.Peer == null ? seconds / 2.0 : seconds;
         PutOutIfUnwelcome(idle, now);
     }
 

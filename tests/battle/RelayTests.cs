@@ -107,6 +107,21 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void Whose_computer_has_slept_finds_the_opponent_who_came_meanwhile_and_still_waits()
+    {
+        Member asleep = new(relay, First), keen = new(relay, Second);
+        var name = asleep.Create();
+        asleep.Send(new UserAssignment());
+        keen.Join(name);
+        Begin(keen);
+        // The relay notices it only after some seconds.
+        for (var second = 0; second < 10; second++) Wait(1);
+        relay.Disconnect(asleep.Peer);
+        for (var second = 0; second < Room.LongestAbsence; second++) Wait(1);
+        Assert.Equal(name, new Member(relay, First).Ask(new() { kind = Kinds.JoinRandom })!.name);
+    }
+
+    [Fact]
     public void A_profile_names_the_player_who_connected_and_a_character_that_they_own_and_boasts_of_nothing()
     {
         Member a = new(relay, First);
