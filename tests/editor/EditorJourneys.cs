@@ -364,10 +364,14 @@ public sealed class EditorJourneys
         player.Key(KeyCode.Escape);
         player.Tap("cancel");
 
-        // A way is drawn by whole tiles, and turns only there.
-        designer.Send(new PostedWay(new(20, 0, 22)));
+        // A way is drawn by whole tiles, and turns only there, also when its end is dragged back and aside. This one ends with half a tile, as
+        // those of the game's own courses.
+        Vector3[] short_way = [new(40, 0, 44), new(40, 0, 45), new(40, 0, 46), new(40, 0, 47)];
+        designer.Send(new PostedLevel(true, new() { ways = [new() { point_count = short_way.Length, points = short_way }] }));
         designer.Choose("way");
         LeadRoundCorner(designer.Workspace.GetPieces().ways[0].points![^1]);
+        var last = designer.Workspace.GetPieces().ways[0].points![^1];
+        designer.Drag(designer.At(last.x, 0, last.z), designer.At(last.x - 3, 0, last.z - 5), steps: 40);
         var way = designer.Workspace.GetPieces().ways[0].points!;
         Assert.True(way.Length > 15 && way.Length % 2 == 1);
         for (var i = 1; i < way.Length; i += 2) Assert.True(Vector3.FuzzyEqual(way[i] - way[i - 1], way[i + 1] - way[i], 0.1));

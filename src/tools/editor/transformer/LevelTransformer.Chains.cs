@@ -86,14 +86,18 @@ public sealed partial class LevelTransformer
     bool LeadEnd(ChainTool tool, Vector3 place)
     {
         var end = tool.pointer.select_point;
-        // Conveyors and ways are drawn by whole tiles, of two pieces each. Turned inside of one, they would have a gap.
+        // Conveyors and ways are drawn by whole tiles, of two pieces each, from their start on. Turned inside of one, they would have a gap.
         var pieces = tool.get_chain() is Bumper ? 1 : 2;
         var half_tile = gameplay_parameter.level.half_tile_scale.x;
+        // A number of points that ends with a tile. Chains of the game's own courses end with half of one, which goes first.
+        var whole_count = end == Chain.Points.End ? 1 : tool.get_chain().point_count;
+        tool.get_chain().GetSegmentDirection(end, out var outwards);
+        var way = outwards * -pieces * half_tile;
         for (var left = Bumper.kCapacityPoint; left > 0 && tool.get_chain().GetPoint(end, out var at); left--)
         {
-            var way = place - at;
-            // Dragged back, a chain loses one piece at a time.
-            var is_whole = (tool.get_chain().point_count - 1) % pieces == 0;
+            // Dragged back, a chain loses one piece at a time. The other half of the tile goes the same way, wherever the finger is.
+            var is_whole = (tool.get_chain().point_count - whole_count) % pieces == 0;
+            if (is_whole) way = place - at;
             if (is_whole && way.Length() < pieces * half_tile) break;
             // Half a piece more is enough for a bumper's diagonal.
             if (!tool.move_end(end, at + way * Math.Min(1, (pieces + 0.5) * half_tile / way.Length()))) return false;
