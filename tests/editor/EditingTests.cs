@@ -237,6 +237,17 @@ public sealed class EditingTests
         Assert.False(tool.DoTranslationLevel(East * -3));
         Assert.Equal(4, workspace.GetPieces().count);
 
+        // Two of them on one tile are copied together.
+        for (var i = 0; i < 2; i++)
+        {
+            Post(new PostedObstacle(tile, Directions.North, dash));
+            designer.Send(new CompletedLevelTransformer());
+        }
+        Post(new PostedLevel(true, new() { obstacles = designer.Course.GetPieces().obstacles }));
+        Assert.True(tool.DoTranslationLevel(East));
+        designer.Send(new CompletedLevelTransformer());
+        Assert.Equal([24, 25, 24, 25], designer.Course.GetPieces().obstacles.Select(obstacle => obstacle.point.x));
+
         Post(new PostedLevel(true, Lands(3)));
         Assert.False(tool.SafeDoExtrudeLand(-1));
         Assert.Equal(22, Enumerable.Range(0, 23).Count(_ => tool.SafeDoExtrudeLand(1)));

@@ -47,8 +47,9 @@ public sealed partial class System
     {
         if (!IsSetuped() || active_collision_level_ == null || !active_collision_level_.GetObstacleWithVerticalAxis(point, out var count, out _))
             return false;
+        // Two that the editor drags over others of the course stay together: the second takes the height that the first has left.
         if (count > 0)
-            point.y = 1;
+            point.y = active_collision_level_ != this && ExistObstacle(point with { y = 1 }, out var exist) && exist ? 0 : 1;
         return PlaceObstacle(new()
         {
             point = point, direction = direction, local_rotate = local_rotate, stage_scale = stage_scale, obstacle_id = obstacle_id,
