@@ -304,7 +304,20 @@ public sealed class EditingTests
         player.Tap("ok");
         designer.Choose("play");
         player.Pull(degrees: 0, power: 0.6f);
-        player.Until(() => designer.Get<com.tessarunvald.game.FSM>(COMs.GameFSM).state == com.tessarunvald.game.FSM.States.Simulate);
+        IsIn(com.tessarunvald.game.FSM.States.Simulate);
+
+        // Without rings a lost ball returns, too.
+        designer.Send(new ModeSelection(rna.tessarunvald.GameplayParameter.Modes.Edit));
+        var rings = designer.Course.GetPieces().targets.Where(target => target.target_id != start.target_id);
+        designer.Send(new RemovedLevel(new() { targets = [.. rings] }));
+        designer.Choose("play");
+        player.Pull(degrees: 90, power: 0.9f);
+        IsIn(com.tessarunvald.game.FSM.States.OB);
+        IsIn(com.tessarunvald.game.FSM.States.Aiming);
+        designer.Get<com.tessarunvald.simulation.Ball>(COMs.SimulationBall).GetPositionForActive(out Vector3 place);
+        Assert.True(place.y > 2.5);
+
+        void IsIn(com.tessarunvald.game.FSM.States state) => player.Until(() => designer.Get<com.tessarunvald.game.FSM>(COMs.GameFSM).state == state);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public partial class Ball
         if (!HasActiveBall() || !drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedAppear)) return false;
         ref var ball = ref balls_[active_ball_index_];
         var place = ball.now_physical.position;
-        if (!FaceTarget(place, out var direction)) return false;
+        FaceTarget(place, out var direction);
         // This turns by twice the angle. The start of aiming takes the direction of the ball anyway.
         var orientation = new Quat(direction, 0) * new Quat(0, 0, 1, 0);
         Aim(ref ball, place, Front(orientation));
@@ -89,7 +89,7 @@ public partial class Ball
         if (!HasActiveBall() || !drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedWakeup)) return false;
         ref var ball = ref balls_[active_ball_index_];
         var place = ball.now_physical.position;
-        if (!FaceTarget(place, out var direction)) return false;
+        FaceTarget(place, out var direction);
         Quat.VectorToQuat(direction, Vector3.up, out var orientation);
         Aim(ref ball, place, direction);
         return WakeupBall(active_ball_index_, place, orientation);
@@ -100,7 +100,7 @@ public partial class Ball
     {
         if (!HasActiveBall() || !drama_timer_.PlayTimer(active_ball_index_, kActTime, OnCompletedWakeup)) return false;
         ref var ball = ref balls_[active_ball_index_];
-        if (!FaceTarget(ball.start_physical.position, out var direction)) return false;
+        FaceTarget(ball.start_physical.position, out var direction);
         Quat.VectorToQuat(direction, Vector3.up, out var orientation);
         Aim(ref ball, ball.start_physical.position, direction);
         ball.now_physical.Clear(States.OB);
@@ -114,7 +114,7 @@ public partial class Ball
         if (!HasActiveBall()) return false;
         ref var ball = ref balls_[active_ball_index_];
         var place = ball.now_physical.Has(States.OB) ? ball.start_physical.position : ball.now_physical.position;
-        if (!FaceTarget(place, out var direction)) return false;
+        FaceTarget(place, out var direction);
         Quat.VectorToQuat(direction, Vector3.up, out var orientation);
         Aim(ref ball, place, direction);
         ball.now_physical.Clear(States.OB);
@@ -169,21 +169,18 @@ public partial class Ball
         return false;
     }
 
-    public bool GetFirstDirectionForTarget(Vector3 start_point, out Vector3 direction)
-    {
-        if (FaceTarget(start_point, out direction)) return true;
-        direction = Vector3.front;
-        return false;
-    }
+    public bool GetFirstDirectionForTarget(Vector3 start_point, out Vector3 direction) => FaceTarget(start_point, out direction);
 
     bool HasActiveBall() => IsInitialized() && ValidBallIndex(active_ball_index_);
 
-    /// <summary>The direction to the nearest target, along the ground: its height must not turn the aim aside.</summary>
+    /// <summary>
+    /// The direction to the nearest target, along the ground: its height must not turn the aim aside. False, and the front, without a target.
+    /// </summary>
     bool FaceTarget(Vector3 from, out Vector3 direction)
     {
         var found = simulation_target_.FindNearestTargetPosition(from, out var target);
         direction = Flat(target - from);
-        if (!direction.SafeNormalize()) direction = Vector3.front;
+        if (!found || !direction.SafeNormalize()) direction = Vector3.front;
         return found;
     }
 
