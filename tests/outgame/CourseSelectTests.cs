@@ -1,3 +1,4 @@
+using apinetwork.enums;
 using com.outgame.single;
 using com.outgame.single.courseselect;
 using scene;
@@ -108,9 +109,12 @@ public sealed class CourseSelectTests
     public void A_jump_selects_a_stage_with_its_course_and_area_and_an_unknown_one_changes_nothing()
     {
         using var game = MapPlayer.Start();
+        Online.Single.AreaSelectCurrentAreaType = SoloAreaType.eEventArea;
         Assert.True(JumpToStage.TrySetupInfo(18, out var orderNo));
         Assert.False(JumpToStage.TrySetupInfo(999, out _));
         game.Player.Logs("soloStageId: 999");
         Assert.Equal((2, 5, 18, 2), (Online.Single.SelectAreaId, Online.Single.SelectCourseId, Online.Single.SelectStageId, orderNo));
+        // The way back from the stage leads to the map with its island.
+        Assert.Equal(SoloAreaType.eNormalArea, Online.Single.AreaSelectCurrentAreaType);
     }
 }

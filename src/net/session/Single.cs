@@ -68,6 +68,10 @@ public partial class Single
         SelectStageInfo = null;
     }
 
+    /// <summary>Lets the map show the kind of areas to which the selected one belongs.</summary>
+    public void ShowSelectedAreaOnMap() => AreaSelectCurrentAreaType =
+        SelectAreaInfo?.mSoloArea.areaType == (int)SoloAreaType.eEventArea ? SoloAreaType.eEventArea : SoloAreaType.eNormalArea;
+
     /// <summary>Selects an area, if it has begun and is of the kind that the map shows.</summary>
     public bool InitCourse(int areaId)
     {

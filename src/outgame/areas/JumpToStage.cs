@@ -16,6 +16,7 @@ public static class JumpToStage
             return false;
         }
         if (!single.InitSingleStage(soloStageId)) return false;
+        single.ShowSelectedAreaOnMap();
         orderNo = single.SelectStageInfo!.mSoloStage.orderNo;
         return true;
     }

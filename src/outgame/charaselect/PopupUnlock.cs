@@ -141,8 +141,7 @@ public sealed class PopupUnlock : hud.popup.Content
             if (single.GetAreaInfo().Find(area => area.mSoloArea.soloAreaId == id) is { } found)
             {
                 single.SetSelectAreaInfo(found, skipSelect: false);
-                single.AreaSelectCurrentAreaType =
-                    found.mSoloArea.areaType == (int)SoloAreaType.eEventArea ? SoloAreaType.eEventArea : SoloAreaType.eNormalArea;
+                single.ShowSelectedAreaOnMap();
             }
             _onRequestTransitionScene?.Invoke(IDs.kSingleAreaSelect, -1);
         }
