@@ -177,7 +177,8 @@ public sealed class RelayClient
         }
         else
         {
-            if (room == null || room.name != answer.name)
+            // In a room, the answer is that to another search, and leads into the next one.
+            if (room == null || state == States.Joined)
             {
                 room = new(answer.name ?? "", answer.actor, answer.places);
                 is_rejoin = answer.continues;
