@@ -1,6 +1,8 @@
 using apinetwork;
+using com.tessarunvald.game;
 using scene;
 using Zarvo.Engine;
+using Zarvo.Tests.game;
 
 namespace Zarvo.Tests.journeys;
 
@@ -95,6 +97,24 @@ public class SinglePlayTests
         ClosesResult(player);
         Assert.Equal(2, Solo.GetStageInfo(1)!.infoList![0].iUserSoloStageResult!.stageShotCount);
         Assert.Empty(ActiveSession.SoloPlayData.GetData().playdataList);
+    }
+
+    [Fact]
+    public void A_play_that_is_given_up_is_over_even_when_the_program_ends_at_once()
+    {
+        using var player = Journey.StartAtHome();
+        GoesToStageList(player);
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        Golfer golfer = new(player);
+        player.Tap("pause_button/button_root/button");
+        player.Tap("Give up");
+        player.Tap("Yes");
+        player.Until(() => golfer.State == FSM.States.Gameover);
+
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        GoesToStageList(player);
     }
 
     static void GoesToStageList(Journey player)

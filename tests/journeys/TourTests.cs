@@ -1,6 +1,7 @@
 using apinetwork;
 using com.data.tour;
 using scene;
+using Zarvo.Tests.game;
 using Zarvo.Tests.outgame;
 using static Zarvo.Tests.outgame.Tourist;
 
@@ -166,6 +167,30 @@ public class TourTests
 
         player.Tap("Practise");
         tourist.Reads("Not open yet");
+    }
+
+    [Fact]
+    public void A_stage_counts_when_the_program_ends_as_soon_as_the_ball_is_in_and_its_replay_ends_in_the_cup()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        HolesOut(player);
+
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        tourist.OpensTour(cutIn: null);
+        tourist.Joins();
+        Assert.Equal(3, Assert.Single(Results).shotCount);
+        player.Wait(1);
+        player.Tap("Scores");
+        player.Tap("ButtonReplay");
+        player.Tap("OK");
+        player.Reaches(IDs.kTessarunvaldForReplay);
+        player.Patience = 60;
+        Assert.True(new Golfer(player).Ends().clearFlg);
     }
 
     [Theory]

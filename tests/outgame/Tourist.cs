@@ -78,14 +78,21 @@ sealed class Tourist : IDisposable
     /// <summary>Plays the current stage with as many strokes as its par, and closes the result.</summary>
     public static void Wins(Journey player)
     {
-        var file = com.data.Stage.GetFileName(Tour.LastFetchTourStageDetail!.tourStageInfoList![Tour.CurrentSelectedIndex].stageId)!;
-        var golfer = new Golfer(player);
-        foreach (var stroke in Solution.Shipped.First(line => line.Case == Solution.Par && Path.GetFileName(file) == line.Course).Strokes)
-            if (golfer.Aims()) golfer.Shoot(stroke);
+        HolesOut(player);
         player.Patience = 60;
         player.Sees("Click to go on");
         player.Wait(0.5f);
         player.Tap("Click to go on");
+    }
+
+    /// <summary>Plays the current stage with as many strokes as its par, until the ball is in the cup.</summary>
+    public static void HolesOut(Journey player)
+    {
+        var file = com.data.Stage.GetFileName(Tour.LastFetchTourStageDetail!.tourStageInfoList![Tour.CurrentSelectedIndex].stageId)!;
+        var golfer = new Golfer(player);
+        foreach (var stroke in Solution.Shipped.First(line => line.Case == Solution.Par && Path.GetFileName(file) == line.Course).Strokes)
+            if (golfer.Aims()) golfer.Shoot(stroke);
+        golfer.Aims();
     }
 
     public void GivesUp()

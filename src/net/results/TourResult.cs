@@ -20,12 +20,12 @@ public sealed class TourResult : Result
         return _isLocal;
     }
 
-    /// <summary>Sets a fresh result, which is sent without its replay.</summary>
+    /// <summary>Sets a fresh result. That of a cleared stage is sent with its replay.</summary>
     public bool SetData(APITourStageDetailGetResponse? response, dna.ingame.Result? result)
     {
         if (!IsInitialized() || result == null || response is not { tourInfo: { } tour, userTourInfo: { } user, userTourDatesResultInfo: { } day })
             return false;
-        _tourData = new() { tourId = tour.tourId, tourStageId = user.nextTourStageId, tourDates = day.tourDates };
+        _tourData = new() { tourId = tour.tourId, tourStageId = user.nextTourStageId, tourDates = day.tourDates, clearFlag = result.clearFlg };
         _result = result;
         _isLocal = false;
         var state = ActiveSession.System.tour;

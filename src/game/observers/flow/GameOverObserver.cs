@@ -18,6 +18,7 @@ public sealed class GameOver() : TableObserver(COMs.GameFSM)
             hud?.NotifyGameOver();
             guideline?.NotifyStartSimulate();
             scenes?.PlayGameover();
+            status?.NotifyGameOver();
             capture?.NotifyGameOver();
         });
         On<GamePlayRetire>(_ =>
@@ -26,6 +27,7 @@ public sealed class GameOver() : TableObserver(COMs.GameFSM)
             guideline?.NotifyStartSimulate();
             scenes?.PlayGameover();
             result?.NotifyRetire();
+            status?.NotifyGameOver();
             capture?.NotifyRetire();
         });
         On<CompletedGameOver>(_ => fsm?.NotifyCompletedGameOver());

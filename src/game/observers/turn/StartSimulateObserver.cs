@@ -140,6 +140,7 @@ public sealed class StartSimulate() : TableObserver(
         fsm?.NotifyCupin();
         score?.NotifyCupin(user);
         score?.NotifyCompletedGame();
+        status?.NotifyCupIn();
         tutorial?.NotifyCupIn();
         sounds?.NotifyBallCupIn(user);
         capture?.NotifyCupIn();
