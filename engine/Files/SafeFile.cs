@@ -45,7 +45,11 @@ public static class SafeFile
     public static void WriteLater(string path, byte[] data)
     {
         held[path] = data;
-        Worker.Run(() => WriteHeld(path));
+        // What has been replaced meanwhile is left out. Written in its place, newer contents would pass by files that were saved before them.
+        Worker.Run(() =>
+        {
+            if (held.GetValueOrDefault(path) == data) WriteHeld(path);
+        });
     }
 
     /// <summary>Tries once more to write what the disk has refused. Called at the end of the program.</summary>

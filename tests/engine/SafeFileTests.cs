@@ -42,6 +42,26 @@ public class SafeFileTests
     }
 
     [Fact]
+    public void After_a_halt_of_the_disk_no_file_is_newer_than_one_that_was_saved_before_it()
+    {
+        using var folder = new TemporaryFolder();
+        using ManualResetEventSlim disk = new();
+        var play = folder.File("play");
+        var state = folder.File("state");
+        byte[] early = [];
+        Worker.IsImmediate = false;
+        Worker.Run(disk.Wait);
+        SafeFile.WriteLater(state, [1]);
+        Worker.Run(() => early = File.Exists(state) ? File.ReadAllBytes(state) : []);
+        SafeFile.WriteLater(play, [1]);
+        SafeFile.WriteLater(state, [2]);
+        disk.Set();
+        Worker.Finish();
+        Assert.NotEqual([2], early);
+        Assert.Equal([1, 2], [.. File.ReadAllBytes(play), .. File.ReadAllBytes(state)]);
+    }
+
+    [Fact]
     public void A_write_that_fails_leaves_the_old_file()
     {
         using var folder = new TemporaryFolder();
