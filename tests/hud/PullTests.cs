@@ -144,6 +144,21 @@ public sealed class PullTests : OnHud
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Quick_strokes_beside_the_ball_never_shoot(int steps)
+    {
+        for (var stroke = 0; stroke < 4; stroke++)
+        {
+            hud.Touch(TouchPhase.Began, Middle);
+            for (var i = 1; i < steps; i++) hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -1.2f * i / steps));
+            hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -1.2f));
+        }
+        Assert.Empty(heard);
+        Assert.False(pull.IsPulling);
+    }
+
     [Fact]
     public void The_colour_of_a_power_lies_between_those_of_its_levels()
     {

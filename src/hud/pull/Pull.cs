@@ -35,7 +35,9 @@ public sealed partial class Pull : hud00.Component
     bool _announced_ready;
     /// <summary>The finger has been in the zone of power during this pull.</summary>
     bool _was_ready;
+    /// <summary>When and where the latest touch has landed. The time is forgotten once the finger drags: then it was no first click.</summary>
     double _began_time = double.NegativeInfinity;
+    Vec2 _began_position;
     /// <summary>Where a finger has landed on the ball while the HUD was locked. It pulls as soon as that ends.</summary>
     Vec2? _waiting_touch;
     Vec2 _start_touch_position;
@@ -189,6 +191,7 @@ public sealed partial class Pull : hud00.Component
         }
         var is_double = _enabled_double_touch && Time.Now - _began_time < kDoubleTouchSeconds;
         _began_time = Time.Now;
+        _began_position = pan.start_position;
         if (is_double || IsOnBall(pan.start_position)) BeginPull(pan.start_position, is_double);
     }
 
@@ -210,6 +213,7 @@ public sealed partial class Pull : hud00.Component
 
     void OnRecognizingPan(GesturePan pan)
     {
+        ForgetClickAfterDrag(pan.start_position + pan.delta_translation);
         if (_interactable && _waiting_touch is { } touch)
         {
             _waiting_touch = null;
@@ -221,11 +225,20 @@ public sealed partial class Pull : hud00.Component
     void OnEndedPan(GesturePan pan)
     {
         _waiting_touch = null;
-        if (!IsPulling) return;
         // The gesture lags behind by one movement. For a quick pull that is most of its way.
-        if (_interactable && Zarvo.Engine.Touches.All is [{ Phase: TouchPhase.Ended, Position: var touch }]) FinishPull(touch);
+        if (Zarvo.Engine.Touches.All is [{ Phase: TouchPhase.Ended, Position: var touch }])
+        {
+            ForgetClickAfterDrag(touch);
+            if (IsPulling && _interactable) FinishPull(touch);
+        }
+        if (!IsPulling) return;
         // A pull that was locked under the finger ends too, without a shot. So does one whose finger was lost.
         EndPull(force_cancel: !_interactable || Zarvo.Engine.Touches.All.Any(finger => finger.Phase == TouchPhase.Canceled));
+    }
+
+    void ForgetClickAfterDrag(Vec2 touch)
+    {
+        if (Vec2.Distance(touch, _began_position) > Pixels(kCancelRange)) _began_time = double.NegativeInfinity;
     }
 
     /// <summary>The shot is that of the place where the finger has left the screen.</summary>
