@@ -13,6 +13,9 @@ sealed class TouchInput
     /// <summary>How many polls a release may be late. One that is taken for lost too early would cost a shot.</summary>
     const int MostLate = 3;
 
+    /// <summary>Fingers on glass and the left button touch the screen; the right button and the wheel make up two fingers for a gesture.</summary>
+    enum Maker { Touch, RightButton, Wheel }
+
     readonly List<Finger> fingers = [];
     readonly List<Touch> touches = [];
     readonly WheelPinch pinch = new();
@@ -38,11 +41,41 @@ sealed class TouchInput
         touches.Clear();
         foreach (var finger in fingers)
         {
+            if (!finger.IsShown)
+            {
+                if (MustWait(finger)) continue;
+                finger.Id = FindFreeId();
+            }
             finger.Step();
             touches.Add(finger.Now);
         }
         Keys.Step();
     }
+
+    /// <summary>Gestures know only two fingers, so the makers take turns. Of two presses in one step, the second waits for the first.</summary>
+    bool MustWait(Finger finger)
+    {
+        foreach (var earlier in fingers)
+        {
+            if (earlier == finger) break;
+            if (earlier.Key == finger.Key || MakerOf(earlier) != MakerOf(finger)) return true;
+        }
+        return false;
+    }
+
+    int FindFreeId()
+    {
+        var id = 0;
+        while (fingers.Exists(finger => finger.IsShown && finger.Id == id)) id++;
+        return id;
+    }
+
+    static Maker MakerOf(Finger finger) => finger.Key switch
+    {
+        SideLeft or SideRight => Maker.RightButton,
+        WheelA or WheelB => Maker.Wheel,
+        _ => Maker.Touch,
+    };
 
     void ReadScript()
     {
@@ -114,6 +147,8 @@ sealed class TouchInput
         late = null;
         if (button == PointerButton.Right)
         {
+            // A touch goes on undisturbed. A button that is still held when it ends is reported again.
+            if (fingers.Exists(static finger => finger.IsDown && MakerOf(finger) == Maker.Touch)) return;
             Land(SideLeft, position - new Vec2(HalfSide, 0), position);
             Land(SideRight, position + new Vec2(HalfSide, 0), position);
         }
@@ -141,11 +176,11 @@ sealed class TouchInput
 
     static long KeyOf(PointerButton button) => button == PointerButton.Right ? SideLeft : Mouse;
 
-    /// <summary>Turns the mouse wheel: over a list this scrolls, elsewhere it is a pinch.</summary>
+    /// <summary>Turns the mouse wheel: over a list this scrolls, elsewhere it is a pinch, unless a finger or a button is down.</summary>
     public void Turn(Vec2 position, float turns)
     {
         if (Pointer.ScrollViewAt(position) is { } view) view.Turn(turns);
-        else pinch.Turn(position, turns);
+        else if (!fingers.Exists(static finger => finger.IsDown && MakerOf(finger) != Maker.Wheel)) pinch.Turn(position, turns);
     }
 
     Finger Land(long key, Vec2 position, Vec2? mouse = null, bool fromWheel = false)
@@ -153,9 +188,12 @@ sealed class TouchInput
         Lift(key, canceled: true);
         var taps = Time.Now - lastTap.Time <= TapSeconds && Vec2.Distance(position, lastTap.Position) <= TapRadius ? lastTap.Count + 1 : 1;
         if (mouse is null) lastTap = (position, Time.Now, taps);
-        var id = 0;
-        while (fingers.Exists(f => f.Id == id && !f.HasLeft)) id++;
-        var finger = new Finger(key, id, position, taps, mouse, fromWheel);
+        var finger = new Finger(key, position, taps, mouse, fromWheel);
+        if (MakerOf(finger) == Maker.Touch)
+        {
+            Lift(SideLeft);
+            Lift(SideRight);
+        }
         fingers.Add(finger);
         return finger;
     }
@@ -203,19 +241,22 @@ sealed class TouchInput
 
         public void Step(TouchInput input)
         {
+            // A finger or a button waits for this pinch, which then goes the rest of its way at once.
+            var isAwaited = input.fingers.Exists(static finger => MakerOf(finger) != Maker.Wheel);
             if (a is null || b is null)
             {
-                if (target == half) return;
+                if (target == half || isAwaited) return;
                 a = input.Land(WheelA, middle - new Vec2(half, 0), middle, fromWheel: true);
                 b = input.Land(WheelB, middle + new Vec2(half, 0), middle, fromWheel: true);
                 return;
             }
             // The first movement only shows a gesture where the pinch begins, so it is kept small.
             var way = target - half;
-            half += a.Now.Phase == TouchPhase.Began ? Math.Clamp(way, -0.5f, 0.5f) : MathF.Abs(way) < 1 ? way : way * 0.5f;
+            half += a.Now.Phase == TouchPhase.Began ? Math.Clamp(way, -0.5f, 0.5f) : isAwaited || MathF.Abs(way) < 1 ? way : way * 0.5f;
             a.Move(middle - new Vec2(half, 0));
             b.Move(middle + new Vec2(half, 0));
-            if (half != target || rest == 0 && ++atRest < StepsUntilLifted) return;
+            // The last movement only counts when it is shown before the fingers lift.
+            if (isAwaited ? way != 0 : half != target || rest == 0 && ++atRest < StepsUntilLifted) return;
             a.Lift();
             b.Lift();
             a = null;

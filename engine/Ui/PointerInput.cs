@@ -39,7 +39,7 @@ sealed class PointerInput
         foreach (var finger in App.Current.Touches.Fingers)
         {
             var touch = finger.Now;
-            if (finger.IsEmulated && touch.Phase != TouchPhase.Began) continue;
+            if (!finger.IsShown || finger.IsEmulated && touch.Phase != TouchPhase.Began) continue;
             var hit = IsEnabled ? App.Current.Layout.Top(finger.Point) : null;
             if (touch.Phase == TouchPhase.Began) landed.Add((touch.Id, hit is not null));
             if (!finger.IsEmulated) Step(touch, hit);

@@ -159,6 +159,34 @@ public sealed class PullTests : OnHud
         Assert.False(pull.IsPulling);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("wheel, step")]
+    [InlineData("wheel, step, step, step")]
+    [InlineData("right down, step", "right up")]
+    [InlineData("", "wheel")]
+    [InlineData("", "right down, step, step, right up")]
+    public void Neither_the_wheel_nor_the_right_button_comes_between_a_press_and_its_shot(string before, string meanwhile = "")
+    {
+        Do($"left down, left up, {before}, left down, step, step, step, step, step", Middle);
+        Do($"move, step, {meanwhile}, step", Middle + Centimetres(0.5f, 0));
+        Do("move, step, left up, step, step", Middle + Centimetres(0, -1));
+        Assert.Equal(["ready", "shot 0.50"], heard);
+        Assert.Equal(0, degrees!.Value, 0.01);
+        hud.Step(20);
+        Assert.Empty(Touches.All);
+
+        void Do(string what, Vec2 place)
+        {
+            foreach (var word in what.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+                if (word == "step") hud.Step();
+                else if (word == "wheel") App.Current.Touches.Turn(place, 1);
+                else App.Current.Touches.Take(new(
+                    word == "move" ? WindowEventKind.MouseMove : word.EndsWith("down") ? WindowEventKind.MouseDown : WindowEventKind.MouseUp,
+                    place, Button: word.StartsWith("right") ? PointerButton.Right : PointerButton.Left));
+        }
+    }
+
     [Fact]
     public void The_colour_of_a_power_lies_between_those_of_its_levels()
     {

@@ -52,7 +52,8 @@ public sealed class GestureTap : Gesture
 
     protected override void OnEndedTouch(List<Touch> touches)
     {
-        if (state != States.Began || IsLate) state = States.Failed;
+        // The fingers of the wheel lift early when the player touches the screen.
+        if (state != States.Began || IsLate || touches[0].from_wheel) state = States.Failed;
         else if (++_calcTapCount == _tapCount)
         {
             state = States.Recognized;
