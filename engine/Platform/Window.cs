@@ -54,9 +54,11 @@ sealed unsafe class Window : IDisposable
         // Pictures of a hidden window always have the size of the virtual screen, whatever the display.
         flags |= options.Hidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var scale = options.Hidden ? 1 : FittingScale();
-        window = SDL_CreateWindow(options.Title, (int)(Screen.Width * scale), (int)(Screen.Height * scale), flags);
+        int width = (int)(Screen.Width * scale), height = (int)(Screen.Height * scale);
+        window = SDL_CreateWindow(options.Title, width, height, flags);
         Check(window != null, "open a window");
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        // On a small screen the least size would not fit.
+        SDL_SetWindowMinimumSize(window, Math.Min(width, LeastWidth), Math.Min(height, LeastHeight));
         context = SDL_GL_CreateContext(window);
         Check(context != null, "get OpenGL 4.1");
         SDL_GL_SetSwapInterval(0);
