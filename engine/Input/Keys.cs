@@ -22,10 +22,14 @@ sealed class KeyState
 {
     const int Count = (int)KeyCode.F12 + 1;
 
-    readonly bool[] isDown = new bool[Count];
+    readonly bool[] isDown = new bool[Count], isHeld = new bool[Count];
+    /// <summary>The text that was being entered when a held key went down.</summary>
+    readonly TextEntry?[] pressedIn = new TextEntry?[Count];
     readonly long[] changedIn = new long[Count];
     readonly List<(KeyCode Key, bool Down)> waiting = [];
 
+    /// <summary>Whether the key is held by the latest event, which a step may not have shown yet.</summary>
+    public bool IsHeld(KeyCode key) => isHeld[(int)key];
     public bool IsDown(KeyCode key) => isDown[(int)key];
     public bool IsPressed(KeyCode key) => isDown[(int)key] && changedIn[(int)key] == Time.Steps;
     public bool IsReleased(KeyCode key) => !isDown[(int)key] && changedIn[(int)key] == Time.Steps;
@@ -34,7 +38,11 @@ sealed class KeyState
     public void Put(KeyCode key, bool down)
     {
         var entry = down ? TextEntry.Current : null;
-        entry?.Press(key, IsDown(KeyCode.Control));
+        // The system presses a held key again and again. That is only meant for where it was pressed first.
+        if (down && IsHeld(key) && pressedIn[(int)key] != entry) return;
+        isHeld[(int)key] = down;
+        pressedIn[(int)key] = entry;
+        entry?.Press(key, IsHeld(KeyCode.Control));
         if (entry == null || key == KeyCode.Control || key == KeyCode.Escape && entry.SharesEscape) waiting.Add((key, down));
     }
 

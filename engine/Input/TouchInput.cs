@@ -124,12 +124,12 @@ sealed class TouchInput
             case WindowEventKind.FingerUp: Lift(e.Finger & long.MaxValue); break;
             case WindowEventKind.FingerCanceled: Lift(e.Finger & long.MaxValue, canceled: true); break;
 
-            case WindowEventKind.MouseDown: Press(e.Button, e.Position, Keys.IsDown(KeyCode.Control)); break;
+            case WindowEventKind.MouseDown: Press(e.Button, e.Position, Keys.IsHeld(KeyCode.Control)); break;
             case WindowEventKind.MouseMove: MoveMouse(e.Position); break;
             case WindowEventKind.MouseUp: Release(e.Button); break;
             case WindowEventKind.MouseHeld:
                 // After a lost release the next press is not reported either.
-                if (Find(KeyOf(e.Button)) == null) Press(e.Button, e.Position, Keys.IsDown(KeyCode.Control));
+                if (Find(KeyOf(e.Button)) == null) Press(e.Button, e.Position, Keys.IsHeld(KeyCode.Control));
                 late = 0;
                 break;
             case WindowEventKind.MouseFree:

@@ -163,6 +163,33 @@ public class WidgetTests
         Assert.True(Keys.Released(KeyCode.Escape));
     }
 
+    [Fact]
+    public void Ctrl_counts_at_once_and_a_held_key_only_where_it_was_pressed()
+    {
+        using var app = App.WithoutWindow();
+        Platform.Clipboard = "pasted";
+        var field = new TextField();
+        Screenful(Box("field").With(field));
+        field.Focus();
+        var keys = App.Current.Touches.Keys;
+        keys.Put(KeyCode.Control, true);
+        Press(KeyCode.V);
+        keys.Put(KeyCode.Control, false);
+        Assert.Equal("pasted", field.Content);
+
+        for (var i = 0; i < 3; i++) keys.Put(KeyCode.Backspace, true);
+        Assert.Equal("pas", field.Content);
+        for (var i = 0; i < 30; i++)
+        {
+            keys.Put(KeyCode.Escape, true);
+            app.Step();
+        }
+        keys.Put(KeyCode.Escape, false);
+        app.Step();
+        Assert.False(field.HasFocus);
+        Assert.False(Keys.Released(KeyCode.Escape));
+    }
+
     [Theory]
     [InlineData("Ash", false), InlineData("WWWWWWWWWWWWWWWW", true)]
     [InlineData("ミスターグリーンのたかし", true)]
