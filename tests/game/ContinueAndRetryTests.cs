@@ -2,6 +2,7 @@ using com.tessarunvald;
 using com.tessarunvald.game;
 using kx.core.math;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
 using GameStart = apinetwork.logic.GameStart;
 
 namespace Zarvo.Tests.game;
@@ -27,6 +28,59 @@ public class ContinueAndRetryTests
         golfer.Ball.GetLife(0, out var lives);
         Assert.Equal(withGems ? (5, 4) : (0, 1), (before - after, lives));
         Assert.Equal(withGems ? 1 : 0, golfer.PlayToTheCup().continueIdList!.Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_continue_that_was_paid_for_when_the_program_ended_is_not_paid_for_again(bool isAnswered)
+    {
+        using Line line = new();
+        using var player = Journey.StartAtHome();
+        line.PlugIn();
+        player.Expect("responseParam is null");
+        player.Expect("API Error(retry)");
+        var isPaid = false;
+        line.Disturb = call =>
+        {
+            if (call.Path != apinetwork.Define.kAPISoloIngameContinue) return null;
+            var answer = line.Forward(call);
+            isPaid = true;
+            return isAnswered ? answer : Online.Unreachable;
+        };
+        var before = Gems();
+        Golfer.Open([]);
+        PaysForHearts();
+        player.Until(() => isPaid);
+        if (isAnswered) player.Until(() => ShownGems() < before);
+        player.StartAgain(Journey.OpenTitle);
+
+        player.Tap("Click to tee off!");
+        player.Tap("Yes");
+        player.Reaches(scene.IDs.kTessarunvald);
+        var golfer = PaysForHearts();
+        player.Until(() => golfer.State == FSM.States.Aiming);
+        golfer.Aims();
+        golfer.Ball.GetLife(0, out var lives);
+        Assert.Equal((4, 5), (lives, before - Gems()));
+        Assert.Equal("", Golfer.Session.userAuth.GetData().continueToken);
+
+        int Gems() => trials.Regular.OnServer(player.DataFolder)!.Money.freeGem;
+
+        static int ShownGems()
+        {
+            Golfer.Session.user.GetGem(out var gems, out _, out _);
+            return gems;
+        }
+
+        Golfer PaysForHearts()
+        {
+            Golfer golfer = new(player);
+            while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
+            player.Tap("recovery_all");
+            player.Tap("Yes");
+            return golfer;
+        }
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public class UserAuth
     public string sessionId = "", signature = "", token = "";
     public int userId;
     public string userUuId = "";
+    /// <summary>The token that a continue was to be paid with, until its hearts are saved; empty when there is none.</summary>
+    public string continueToken = "";
 }
 
 /// <summary>The player of the login, and of the login before it.</summary>

@@ -18,8 +18,8 @@ public class Continue : COM
     Movie? ingame_ads_movie_;
     int ball_index_ = -1;
     bool valid_continue_, open_, request_close_, canceled_, is_over_;
-    /// <summary>The token of a payment whose answer was lost. It may have gone through, so the server is asked before another.</summary>
-    string? unanswered_token_;
+    /// <summary>The lives that were paid for are on their way into the game.</summary>
+    bool awaits_paid_lives_;
 
     /// <summary>The player goes on; true for gems, false for a video.</summary>
     public event Action<bool>? ChooseContinueGameEvent;
@@ -35,6 +35,16 @@ public class Continue : COM
     static State.System session => kernel.Global.statesystem!;
     static fade.Manager fades => kernel.Global.fademanager!;
     static int price => session.config.GetAmountOfGemForIngameContinue();
+
+    /// <summary>
+    /// The token of the latest payment until its lives are saved with the game; empty when there is none. The answer may have been lost, or the
+    /// program may have ended, so the server is asked about it before another payment.
+    /// </summary>
+    static string unsettled_token
+    {
+        get => session.userAuth.GetData().continueToken ?? "";
+        set => ActiveSession.ChangeLogin(login => login.continueToken = value);
+    }
 
     public void NotifyEnableUserPlay() => valid_continue_ = true;
 
@@ -53,6 +63,13 @@ public class Continue : COM
 
     /// <summary>Closes the popup, if it is open, for a game that starts again.</summary>
     public void NotifyRequestPlayRetry() => request_close_ = open_;
+
+    /// <summary>The game has been saved with the lives of a continue.</summary>
+    public void NotifyCompletedContinue()
+    {
+        if (awaits_paid_lives_) unsettled_token = "";
+        awaits_paid_lives_ = false;
+    }
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, WaitForInitializationPhase) && AddPhase(PhaseCategories.Initialize, CreatePopupContinuePhase) &&
@@ -153,7 +170,7 @@ public class Continue : COM
 
     void OnClickPositiveButton()
     {
-        if (unanswered_token_ != null) fades.RequestPlayOut(FadeTypes.LoadingCenter, CheckLostPayment);
+        if (unsettled_token != "") fades.RequestPlayOut(FadeTypes.LoadingCenter, CheckLostPayment);
         else if (CheckBalance()) fades.RequestPlayOut(FadeTypes.LoadingCenter, RequestContinue);
     }
 
@@ -170,24 +187,35 @@ public class Continue : COM
     void RequestContinue()
     {
         var request = new APISoloIngameContinueRequest { soloStageId = gameplay_parameter.level.level_id, useGemCount = price };
-        new APISoloIngameContinue().Send(request, response => OnPaid(response.gemContinueId, request.common?.token), status =>
+        new APISoloIngameContinue { OnSending = KeepToken }.Send(request, response => OnPaid(response.gemContinueId, request.common?.token), status =>
         {
-            if (status == HttpParam.NETWORK_ERROR) unanswered_token_ = request.common?.token;
+            if (status != HttpParam.NETWORK_ERROR) unsettled_token = "";
             Uncover();
         });
     }
 
-    void CheckLostPayment() => new APISoloIngameContinueCheck().Send(new() { token = unanswered_token_! }, response =>
+    /// <summary>The token must be on the disk before the server can take the gems.</summary>
+    static void KeepToken(string token)
     {
-        var token = unanswered_token_;
-        unanswered_token_ = null;
-        if (response.continuedFlag) OnPaid(response.gemContinueId, token);
-        else if (CheckBalance()) RequestContinue();
+        unsettled_token = token;
+        Zarvo.Engine.Files.Finish();
+    }
+
+    void CheckLostPayment() => new APISoloIngameContinueCheck().Send(new() { token = unsettled_token }, response =>
+    {
+        if (response.continuedFlag)
+        {
+            OnPaid(response.gemContinueId, unsettled_token);
+            return;
+        }
+        unsettled_token = "";
+        if (CheckBalance()) RequestContinue();
         else Uncover();
     }, _ => Uncover());
 
     void OnPaid(string continue_id, string? token)
     {
+        awaits_paid_lives_ = true;
         SuccessContinueEvent?.Invoke(ball_index_, kGemLife, continue_id, token ?? "");
         ChooseContinueGameEvent?.Invoke(true);
         request_close_ = true;

@@ -21,6 +21,15 @@ public sealed class APISoloPlayDataSync() : Endpoint<APISoloPlayDataSyncRequest,
 public sealed class APISoloIngameContinue() : Endpoint<APISoloIngameContinueRequest, APISoloIngameContinueResponse>(
     Define.kAPISoloIngameContinue, Validate, NeedsGems(GEM_SHORTAGE_ERROR), Fatal(GEM_COUNT_MISMATCH), MaintenanceLeadsHome)
 {
+    /// <summary>Runs before every attempt with its token, by which <see cref="APISoloIngameContinueCheck"/> finds the payment.</summary>
+    public Action<string>? OnSending { get; set; }
+
+    public override byte[]? PackRequest(RequestBase request)
+    {
+        OnSending?.Invoke(request.common?.token ?? "");
+        return base.PackRequest(request);
+    }
+
     protected override void Apply(APISoloIngameContinueResponse response) =>
         UserRows.Write(response.iUserMoneyOsSpecific, response.iUserMoney);
 }

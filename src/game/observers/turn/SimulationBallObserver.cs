@@ -156,5 +156,6 @@ public sealed class SimulationBall() : TableObserver(
         }
         fsm?.NotifyCompletedContinue();
         turnbase?.NotifyCompletedContinue();
+        continue_offer?.NotifyCompletedContinue();
     }
 }
