@@ -56,6 +56,8 @@ public class ContinueAndRetryTests
         player.StartAgain(Journey.OpenTitle);
 
         player.Tap("Click to tee off!");
+        player.Sees("Do you want to finish it?");
+        Assert.False(player.IsShown("gives up"));
         player.Tap("Yes");
         player.Reaches(scene.IDs.kTessarunvald);
         var golfer = PaysForHearts();
@@ -64,6 +66,10 @@ public class ContinueAndRetryTests
         golfer.Ball.GetLife(0, out var lives);
         Assert.Equal((4, 5), (lives, before - Gems()));
         Assert.Equal("", Golfer.Session.userAuth.GetData().continueToken);
+
+        player.StartAgain(Journey.OpenTitle);
+        player.Tap("Click to tee off!");
+        player.Sees("\"No\" also gives up the extra hearts");
 
         int Gems() => trials.Regular.OnServer(player.DataFolder)!.Money.freeGem;
 

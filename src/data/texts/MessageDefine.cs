@@ -32,7 +32,7 @@ public static class MessageDefine
         e_CommonLinkage1 = 66, e_CommonSignIn = 70, e_CommonOverwrite = 71, e_CommonUpdateBtn = 74, e_CommonEndTheGame = 76,
         e_CommonLicense = 78, e_CommonLicenseText = 79, e_CommonLicenseTitle = 80, e_CommonListOfTwo = 82, e_CommonCoinsAccumulated = 84,
         e_CommonFillEveryField = 86, e_CommonVideoFailed = 87, e_CommonFolderText = 88, e_CommonShowFolderBtn = 89, e_CommonOneShot = 90,
-        e_RankingTitle = 3001, e_RankingTop100 = 3002, e_RankingAroundYou = 3003,
+        e_CommonRejoinLoss = 91, e_RankingTitle = 3001, e_RankingTop100 = 3002, e_RankingAroundYou = 3003,
         e_ScoreboardToday = 3004, e_ScoreboardBestDay = 3005, e_ScoreboardEmpty = 3006, e_CommonNamelessPlayer = 3007, e_Max = 1000051,
     }
 

@@ -116,13 +116,20 @@ public class Manager : Component
         else NotifyFinished(true);
     }
 
-    // A tour's stage that is given up counts as played, unless its day is over.
-    void AskWhetherToGoOn() => kernel.Popup.RequestPlayInDialog(
-        TypeCommon.e_CommonRejoinTitle,
-        rule_ == Rules.EventTour && !Entry.IsDayFinish(FindTourDetail()?.tourInfo)
-            ? new TextMessage(TypeTour.e_TourRejoin, Config.GetTourFailureShotCount()) : TypeCommon.e_CommonRejoinDetail,
-        com.popup.Dialog.Options.MustChoose, () => phase_.RequestPhase(IsIslandGone() ? TellIslandGonePhase : GoOnPhase),
-        () => phase_.RequestPhase(SendGameResultPhase));
+    void AskWhetherToGoOn()
+    {
+        // A tour's stage that is given up counts as played, unless its day is over.
+        var question = rule_ == Rules.EventTour && !Entry.IsDayFinish(FindTourDetail()?.tourInfo)
+            ? new TextMessage(TypeTour.e_TourRejoin, Config.GetTourFailureShotCount()) : TypeCommon.e_CommonRejoinDetail;
+        if (HasExtras()) question = new(TypeCommon.e_CommonRejoinLoss, question);
+        kernel.Popup.RequestPlayInDialog(
+            TypeCommon.e_CommonRejoinTitle, question, com.popup.Dialog.Options.MustChoose,
+            () => phase_.RequestPhase(IsIslandGone() ? TellIslandGonePhase : GoOnPhase), () => phase_.RequestPhase(SendGameResultPhase));
+    }
+
+    /// <summary>Whether hearts were added to the play, or items used.</summary>
+    bool HasExtras() => CreateResult(out var rejoin, out var result) && (result is { continueCount: > 0 } or { usedItemIds: not null }
+        || rejoin?.gameplay.count_of_ads_played?.Sum() > 0);
 
     /// <summary>Whether the play belongs to an event that has left the map since. There would be no list of stages to come back to.</summary>
     bool IsIslandGone() => rule_ == Rules.SingleTour && CreateResult(out _, out var result)
