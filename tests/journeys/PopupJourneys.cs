@@ -241,7 +241,7 @@ public class PopupJourneys
         using TestServer server = new(options => options with { Time = TimeProvider.System });
         int userId;
         string copied;
-        using (var old = Journey.Start(Connect))
+        using (var old = Journey.Start(() => OpenTitleOn(server)))
         {
             old.GoesHomeFromTitle();
             userId = state.User.GetUserId();
@@ -261,7 +261,7 @@ public class PopupJourneys
             Assert.Matches("^Transfer code\u3000:\u3000\\S+\nPassword\u3000:\u3000secret word\\z", copied);
         }
 
-        using var player = Journey.Start(Connect);
+        using var player = Journey.Start(() => OpenTitleOn(server));
         if (hasProgress)
         {
             player.GoesHomeFromTitle();
@@ -275,12 +275,7 @@ public class PopupJourneys
         var newcomer = state.User.GetUserId();
         player.Tap("AccountBtn");
         player.SeesNo("BtnFacebook");
-        player.Tap("BtnInputTakeOver");
-        player.Tap("AdministerSentCode");
-        player.Type(copied.Split('\u3000', '\n')[2]);
-        player.Key(KeyCode.Enter);
-        player.Type("secret word");
-        player.Key(KeyCode.Enter);
+        EntersCode(player, copied.Split('\u3000', '\n')[2], "secret word");
         if (hasProgress)
         {
             player.Sees("Replace your progress?");
@@ -307,13 +302,35 @@ public class PopupJourneys
         Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
         Assert.Equal(2, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
         Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));
+    }
 
-        void Connect()
-        {
-            Define.ServerAddress = server.Address;
-            Define.JoinedServer = server.Address;
-            Journey.OpenTitle();
-        }
+    [Fact]
+    public void Who_comes_back_from_another_device_gets_to_the_code_and_goes_on_with_the_play_that_was_interrupted_here()
+    {
+        using TestServer server = new(options => options with { Time = TimeProvider.System });
+        using var player = Journey.Start(() => OpenTitleOn(server));
+        player.GoesHomeFromTitle();
+        ActiveSession.Config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        var login = ActiveSession.Auth.GetData();
+        Client other = new(server.Address) { Id = login.userId, Session = login.sessionId, Token = login.token };
+        APIAccountlinkCodePutRequest move = new() { userCode = "secret word" };
+        move.accountLinkCode = other.Ask(new APIAccountlinkCodeGet(), new() { userCode = move.userCode }).accountLinkCode;
+        other.Ask(new APIAccountlinkCodePut(), move);
+
+        player.StartAgain(() => OpenTitleOn(server));
+        player.Tap("Click to tee off!");
+        player.Sees("start anew");
+        player.Tap(No);
+        player.SeesNo("start anew");
+        player.Tap("AccountBtn");
+        EntersCode(player, move.accountLinkCode, move.userCode);
+        player.Tap("Replace");
+        player.Sees("Your progress has arrived.");
+        player.Tap(Close);
+        player.SeesNo("AccountBtn");
+        player.Tap("Click to tee off!");
+        player.Sees("Pick up where you left off?");
+        Assert.Equal(login.userId, state.User.GetUserId());
     }
 
     [Fact]
@@ -465,6 +482,23 @@ public class PopupJourneys
         player.Tap(Close);
         player.Reaches(IDs.kTitle);
         player.Sees("クリックしてティーオフ！");
+    }
+
+    static void OpenTitleOn(TestServer server)
+    {
+        Define.ServerAddress = server.Address;
+        Define.JoinedServer = server.Address;
+        Journey.OpenTitle();
+    }
+
+    static void EntersCode(Journey player, string code, string password)
+    {
+        player.Tap("BtnInputTakeOver");
+        player.Tap("AdministerSentCode");
+        player.Type(code);
+        player.Key(KeyCode.Enter);
+        player.Type(password);
+        player.Key(KeyCode.Enter);
     }
 
     static void ClearsFirstStage(Journey player)

@@ -105,10 +105,13 @@ public sealed class Handler : Component
 
     protected override void Finish() => manager_?.OnResourceLoadError -= NotifyResourceError;
 
-    /// <summary>The server does not know this login. Without the question every start would end in the same fatal error.</summary>
+    /// <summary>
+    /// The server does not know this login. Without the question every start would end in the same fatal error. Who declines keeps the login, but
+    /// no session: by that the title knows that it may be replaced with a transfer code, even while a play is pending.
+    /// </summary>
     static bool AskToRegisterAnew(Action after_handled) => ErrorDialog.Open(
         TypeError.e_Unknown_Player_Title, TypeError.e_Unknown_Player_Message, new(TypeCommon.e_YesBtn, ForgetPlayer),
-        new(TypeCommon.e_NoBtn, null), () =>
+        new(TypeCommon.e_NoBtn, () => ActiveSession.Auth.ResetSession()), () =>
         {
             after_handled();
             Restart();

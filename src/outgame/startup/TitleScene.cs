@@ -169,11 +169,12 @@ public class Title : outgame.Base
         ActiveSession.System.single.ClearData();
     }
 
-    // Another account could not finish the play that is pending.
+    // Another account could not finish the play that is pending. A login without a session cannot either: the server has refused it.
     static void OnAccountLinkage()
     {
         if (Define.JoinedServer == null) com.popup.accountlinkage.ProgressFolder.Open();
-        else if (ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
+        else if (ActiveSession.Auth.GetData().sessionId == ""
+            || ActiveSession.Config.GetUserPlayState(out var play) && play == dna.ingame.UserPlayState.Unknown)
             com.popup.accountlinkage.AccountLinkageMethodSelect.Open();
         else PopupMessage.Open(
             TypeEtc.e_AccountLinkageDialogKTitle, TypeEtc.e_AccountLinkageFailureWithRejoinDataText);

@@ -11,11 +11,13 @@ public static class AccountLinkageUserAuth
     public static void RefreshUserAuth(dna.UserAuth data, int tutorialStatus)
     {
         var session = ActiveSession.System;
-        // Results that were not sent yet belong to the player until now. The record in memory may be the one that the caller has changed.
+        // An interrupted play and results that were not sent yet belong to the player until now, who may be the same one, back from another
+        // device. The record in memory may be the one that the caller has changed.
         if (data.userId != new rna.UserAuth().LoadData().userId)
         {
             session.soloPlayData.ResetData();
             new com.data.tour.Result().ResetLocalData();
+            session.config.SetUserStateAsNoPlaying();
         }
         session.userAuth.SetData(data);
         session.single.ClearData();
@@ -23,7 +25,6 @@ public static class AccountLinkageUserAuth
         session.user.CharacterId = (uint)session.config.GetOptionDefaultFavoriteCharacterId();
         session.user.SavePlayCharacterId(session.config.GetOptionDefaultPlayCharacterId());
         session.user.SetItemSelectSkip(true);
-        session.config.SetUserStateAsNoPlaying();
         kernel.SceneManager.RebuildTutorialStatus(tutorialStatus);
     }
 
