@@ -9,26 +9,22 @@ namespace Zarvo.Server;
 static class Missions
 {
     const int IdsPerTour = 1000;
+    /// <summary>For how many periods the progress with a goal is kept: those that the player has begun last.</summary>
+    const int PeriodsKept = 9;
 
-    /// <summary>
-    /// Drops periods that are over or, after the clock was set back, still to come. Chooses the friend of the day from the player's characters,
-    /// and counts the visit.
-    /// </summary>
+    /// <summary>Chooses the friend of the day from the player's characters, and counts the visit.</summary>
     public static void BeginDay(Call call)
     {
         var player = call.Player;
-        var oldestTour = Tours.Previous(call.Sql, Calendar.TourAt(call.Now).Number);
-        player.Goals.RemoveAll(progress => call.Book.MissionGoals.FirstOrDefault(goal => goal.goalId == progress.GoalId) is not { } goal
-            || !IsKept((MissionType)goal.missionType, progress.Period));
+        // Progress of other periods stays for a while, though nobody sees it: it counts again when a clock that was wrong is put right.
+        player.Goals =
+        [
+            .. player.Goals.GroupBy(progress => progress.GoalId).Where(kept => call.Book.MissionGoals.Any(goal => goal.goalId == kept.Key))
+                .SelectMany(kept => kept.TakeLast(PeriodsKept)),
+        ];
         int[] groups = [.. call.Book.Characters.Where(row => player.Owns(row.charaId)).Select(row => row.charaGroupId).Distinct()];
         player.FriendOfTheDay = groups[player.LatestDay % groups.Length];
         Count(call, eLoginTotal);
-
-        bool IsKept(MissionType type, int period)
-        {
-            var current = PeriodOf(call, type).Number;
-            return period <= current && period >= (type == MissionType.eTour ? oldestTour : current);
-        }
     }
 
     /// <summary>Adds to every current goal that counts this kind of thing.</summary>
@@ -128,17 +124,13 @@ static class Missions
     ];
 
     /// <summary>How many rewards can be collected for this week's tour and for the one before.</summary>
-    public static List<TourMissionBadgeInfo> TourBadges(Call call)
-    {
-        var current = Calendar.TourAt(call.Now).Number;
-        return
-        [
-            .. ((int[])[current, Tours.Previous(call.Sql, current)]).Where(tour => tour != 0).Select(tour => new TourMissionBadgeInfo
-            {
-                tourId = tour, missionUpdateDatetime = Calendar.Tour(tour).Start, missionRewardCount = Waiting(call, MissionType.eTour, tour).Count(),
-            }),
-        ];
-    }
+    public static List<TourMissionBadgeInfo> TourBadges(Call call) =>
+    [
+        .. PayingTours(call).Where(tour => tour != 0).Select(tour => new TourMissionBadgeInfo
+        {
+            tourId = tour, missionUpdateDatetime = Calendar.Tour(tour).Start, missionRewardCount = Waiting(call, MissionType.eTour, tour).Count(),
+        }),
+    ];
 
     public static CharaMissionRewardInfo? DescribeAsWayToCharacter(Call call, MissionRow mission)
     {
@@ -180,11 +172,23 @@ static class Missions
     static int TitleOf(Player player, MissionGoalRow goal) =>
         goal.titleTextId + (goal.conditionType == (int)eCharaUsageByGroup ? player.FriendOfTheDay - 1 : 0);
 
-    static IEnumerable<Step> Steps(Call call, MissionType type, int tour) =>
-        from goal in call.Book.MissionGoals
-        where goal.missionType == (int)type && IsListed(call, type)
-        from mission in StepsOf(call, goal)
-        select new Step(goal, mission, ProgressOf(call.Player, goal, PeriodOf(call, type, tour).Number));
+    /// <summary>The tours whose rewards can be collected: this week's, and the one before it, which is 0 when there was none.</summary>
+    static int[] PayingTours(Call call)
+    {
+        var current = Calendar.TourAt(call.Now).Number;
+        return [current, Tours.Previous(call.Sql, current)];
+    }
+
+    /// <summary>The missions of a type. Those of a tour that no longer pays, or does not yet, are shown as if nothing had been done.</summary>
+    static IEnumerable<Step> Steps(Call call, MissionType type, int tour)
+    {
+        var period = PeriodOf(call, type, tour).Number;
+        var isHidden = type == MissionType.eTour && !PayingTours(call).Contains(period);
+        return from goal in call.Book.MissionGoals
+               where goal.missionType == (int)type && IsListed(call, type)
+               from mission in StepsOf(call, goal)
+               select new Step(goal, mission, isHidden ? new() { GoalId = goal.goalId, Period = period } : ProgressOf(call.Player, goal, period));
+    }
 
     static IEnumerable<Step> Waiting(Call call, MissionType type, int tour) =>
         Steps(call, type, tour).Where(step => step.Status == UserMissionStatus.eAchieved);

@@ -247,6 +247,32 @@ public sealed class RuleTests : IDisposable
         MissionConditionInfo PlaysToday() => player.Ask(new APIMissionDailyListGet()).missionInfo!.missionConditionInfoList![0];
     }
 
+    [Theory]
+    [InlineData(40)]
+    [InlineData(-2)]
+    public void A_clock_that_is_wrong_for_once_costs_no_progress_with_missions_of_which_those_of_two_tours_pay(int days)
+    {
+        var lastWeeks = player.PlayTourDay(2);
+        server.Now += 5 * Day;
+        var thisWeeks = player.PlayTourDay(2);
+        player.Save(player.NewPlay(1, 3, after: server.Now));
+        server.Now += days * Day;
+        player.Ask(new APIUserGameStart());
+        server.Now -= days * Day;
+        player.Ask(new APIUserGameStart());
+        Assert.Equal((1, 1, 1), (DaysOf(lastWeeks), DaysOf(thisWeeks),
+            player.Ask(new APIMissionDailyListGet()).missionInfo!.missionConditionInfoList![0].userCurrentValue));
+
+        server.Now += 7 * Day;
+        player.Ask(new APIUserHomeGet());
+        Assert.Equal((0, 1), (DaysOf(lastWeeks), DaysOf(thisWeeks)));
+        Assert.Equal(MISSION_REWARD_RECEIVED, player.StatusOf(new APIMissionRewardBulkReceive(), new() { missionType = 4, tourId = lastWeeks }));
+        player.Ask(new APIMissionRewardBulkReceive(), new() { missionType = 4, tourId = thisWeeks });
+
+        int DaysOf(int tour) => player.Ask(new APIMissionTourListGet(), new() { tourId = tour })
+            .missionInfoList![0].missionConditionInfoList![0].userCurrentValue;
+    }
+
     [Fact]
     public void The_roulette_takes_its_price_and_every_prize_arrives_somewhere()
     {
