@@ -162,6 +162,20 @@ public class HomeTests
     }
 
     [Fact]
+    public void Whenever_another_screen_is_asked_for_while_home_plays_out_the_player_gets_there()
+    {
+        using var game = new Online();
+        for (var gap = 1; gap <= 36; gap++)
+        {
+            EnterHome(game);
+            kernel.SceneManager.RequestReplaceScene(IDs.kRoulette);
+            game.Player.Step(gap);
+            kernel.SceneManager.RequestReplaceScene(IDs.kTourTop);
+            game.Player.Reaches(IDs.kTourTop);
+        }
+    }
+
+    [Fact]
     public void A_prepared_play_starts_again_with_its_items()
     {
         using var game = new Online();

@@ -38,6 +38,7 @@ public class UI(
     long tourEndDatetime_;
     DateTime? shownBonusTime_;
     bool isLeaving_;
+    Action? onPlayedOut_;
 
     public enum BadgeState { eFirst, eNone, eAlert, eCalendar }
 
@@ -119,11 +120,12 @@ public class UI(
         onCompleted?.Invoke();
     });
 
-    /// <summary>Always reports its end, also during the play-in and when it has played out before.</summary>
+    /// <summary>Always reports its end, also during the play-in and when it has played out before. Only the latest action counts.</summary>
     public void PlayOut(Action? onCompleted)
     {
         DisableAllBtn = isLeaving_ = true;
-        animationPlayer_.PlayOut(() => contentAnimationPlayer_.Play(kUiOut, onCompleted));
+        onPlayedOut_ = onCompleted;
+        animationPlayer_.PlayOut(() => contentAnimationPlayer_.Play(kUiOut, () => onPlayedOut_?.Invoke()));
     }
 
     /// <param name="remaining">The time that is left, given as a time since 1970.</param>
