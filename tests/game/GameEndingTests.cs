@@ -156,6 +156,35 @@ public class GameEndingTests
         player.Reaches(scene.IDs.kSingleStageSelect);
     }
 
+    [Fact]
+    public void A_lost_ball_takes_the_camera_from_the_viewer_of_a_replay_who_can_take_it_again()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Aims();
+        FlyOffTheCourse(player, golfer);
+        var result = golfer.PlayToTheCup();
+        player.StartAgain(() =>
+        {
+            Golfer.Session.replay.Set(result.replayData);
+            Golfer.Enter(scene.IDs.kTessarunvaldForReplay);
+        });
+        var viewer = new Golfer(player);
+        foreach (var moment in (FSM.States[])[FSM.States.Simulate, FSM.States.OB])
+        {
+            player.Until(() => viewer.State == moment);
+            player.SeesNo("reset_btn");
+            player.Tap("pause_btn");
+            player.Wait(0.5f);
+            var camera = viewer.Ball.game_camera.Node;
+            var before = camera.WorldPosition;
+            player.Drag(new Zarvo.Engine.Vec2(320, 500), new Zarvo.Engine.Vec2(520, 500));
+            Assert.NotEqual((moment, before), (moment, camera.WorldPosition));
+            player.Sees("reset_btn");
+            player.Tap("pause_btn");
+        }
+    }
+
     static void FlyOffTheCourse(Journey player, Golfer golfer)
     {
         golfer.Do(new SimulationBallSelectedAimingAbility(BaseAbility.Ability2));

@@ -57,6 +57,8 @@ public class CameraChanger : COM
     {
         if (!IsInitialized() || camera_works_.ElementAtOrDefault((int)active_camera) == null) return false;
         for (var work = CameraWorks.Aim; work < CameraWorks.Max; work++) SetCameraActive(work, work == active_camera);
+        // Else its gestures would go on moving a camera that nobody sees, instead of asking for it again.
+        if (active_camera != CameraWorks.Replay) replay?.SetEnabled(false);
         active_camera_ = active_camera;
         return true;
     }
@@ -88,11 +90,7 @@ public class CameraChanger : COM
     public void NotifyRequestResetReplayCamera() => NotifyResetReplay();
 
     /// <summary>Gives the camera back to the play.</summary>
-    public bool NotifyResetReplay()
-    {
-        replay?.SetEnabled(false);
-        return SetActiveCameraWork(CameraWorks.Aim);
-    }
+    public bool NotifyResetReplay() => SetActiveCameraWork(CameraWorks.Aim);
 
     protected override bool SetupPhase() =>
         AddPhase(PhaseCategories.Initialize, SetupCameraWorksPhase) && AddPhase(PhaseCategories.TurnbaseIndependentLateUpdate, UpdateTransformPhase);

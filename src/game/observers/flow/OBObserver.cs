@@ -15,7 +15,13 @@ public sealed class OB() : TableObserver(COMs.GameOB, COMs.GameFSM)
             hud?.NotifyRequestOB();
             score?.NotifyBallOB(lost.ball_index);
         });
-        On<GamePlayOB>(_ => ob?.PlayOB());
+        On<GamePlayOB>(_ =>
+        {
+            ob?.PlayOB();
+            // That has taken the camera back from the viewer of a replay.
+            scenes?.NotifyRequestResetReplayCamera();
+            replay_controls?.NotifyRequestResetReplayCamera();
+        });
         On<CompletedOB>(_ => fsm?.NotifyCompletedOB());
         Always<SimulationBallOBReturn>(back => sounds?.NotifyBallReturnOB(back.ball_index));
     }
