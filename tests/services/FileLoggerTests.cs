@@ -31,6 +31,15 @@ public sealed class FileLoggerTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_was_cut_within_an_emoji_is_written_all_the_same()
+    {
+        using var logger = Open();
+        logger.Log("cut 🏌"[..^1]);
+        logger.Log("next");
+        Assert.Equal(["cut \uFFFD", "next"], Read(logger).Split('\n').Where(line => line.StartsWith("cut") || line == "next"));
+    }
+
+    [Fact]
     public void Rotation_deletes_only_its_own_oldest_files()
     {
         string[] others = ["other_20170101.log", "app_notes.log", "app_save.dat"];

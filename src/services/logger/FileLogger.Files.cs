@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.IO.Compression;
+using System.Text;
 
 namespace Vyl.Logger;
 
@@ -86,7 +87,8 @@ public sealed partial class FileLogger
         if (_writer != null) Rotate();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         currentLogFilePath = path;
-        return _writer = new(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0));
+        // The writer's own encoding throws at half an emoji; this one writes the replacement character.
+        return _writer = new(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0), new UTF8Encoding(false));
     }
 
     void Rotate()
