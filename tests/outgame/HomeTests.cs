@@ -130,6 +130,21 @@ public class HomeTests
         Assert.False(result.ValidCapture());
     }
 
+    [Fact]
+    public void A_picture_that_is_shared_after_the_offer_has_gone_is_shown_until_its_popup_has_closed()
+    {
+        using var game = new Online();
+        var player = EnterHome(game);
+        var result = new Result { capture = new() { support = true, frames = [new(4, 4)], screenshot = new Zarvo.Engine.RenderTarget(4, 4) } };
+        com.outgame.popup.notification.NotificationController.Current!.OpenSharePopupForNewRecord(result, 9, 1000);
+        player.Tap("ButtonShare");
+        player.Sees("RawImageShareThumbnail");
+        player.Wait(com.popup.notification.PopupNotification.SharePopCloseWaitSec + 1);
+        player.AfterStep = () => Assert.True(result.ValidCapture() || !player.IsShown("RawImageShareThumbnail"));
+        player.Tap("CancelButton");
+        player.Until(() => !result.ValidCapture());
+    }
+
     [Theory]
     [InlineData(1500, 1499, false)]
     [InlineData(1499, 1500, false)]

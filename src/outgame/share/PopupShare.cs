@@ -21,6 +21,7 @@ public sealed class PopupShare : Content
     TextMessage? _shareMessage;
     bool _enabled, _canMove = true;
 
+    /// <summary>Called when the popup has gone without a post; not earlier, since its opener may then release the picture.</summary>
     public Action? OnShareCancel { get; set; }
     public Action<ServiceType, string>? OnPostSNS { get; set; }
 
@@ -57,13 +58,14 @@ public sealed class PopupShare : Content
         if (_enabled && kernel.Popup.RequestPlayOut())
         {
             _enabled = false;
+            OnShareCancel = null;
             OnPostSNS?.Invoke(_postServiceType, _view.ShareMessageText.Content);
         }
         else kernel.SceneManager.ResetButtonControl();
     }
 
-    public override void NotifyClickCancelButton() => OnShareCancel?.Invoke();
     public override void NotifyCompletedPlayIn() => _enabled = true;
+    public override void NotifyCompletedPlayOut() => OnShareCancel?.Invoke();
 
     protected override string GetPrefabName() => PrefabName;
 
@@ -86,20 +88,10 @@ public sealed class PopupShare : Content
 
     protected override void ProcessContent()
     {
-        // Once the popup closes, its opener may release the frames.
+        // Once the player has posted, the opener may release the frames.
         if (!_enabled || _frames.Length == 0) return;
         _view.RawImageShareThumbnail.Texture =
             _postServiceType == ServiceType.Twitter ? _frames[Time.Steps / gpu.GifEncoder.kStepsPerFrame % _frames.Length] : _texture;
-    }
-
-    protected override bool HandleBackKeyForPopup(out bool handled)
-    {
-        handled = true;
-        if (!_enabled) return true;
-        if (!kernel.Popup.RequestPlayOut()) return handled = false;
-        _enabled = false;
-        OnShareCancel?.Invoke();
-        return true;
     }
 
     protected override void TermContent()
