@@ -118,7 +118,9 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         if (isOverloaded || !HasBegun && PutOutIfUnwelcome(seat, now)) return;
         if (frame.kind == Kinds.SetVisible)
         {
-            IsListed = frame.visible;
+            // Nobody can hide a room: a guest who did that and left would leave its owner waiting for ever.
+            if (!frame.visible) return;
+            IsListed = true;
             Announce(kPropertiesChanged, seat);
         }
         else if (frame.code == (byte)AppEventCode.DEFAULT_CODE && Read(frame.data) is { } message) Take(seat, message, now);

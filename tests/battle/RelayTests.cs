@@ -77,6 +77,17 @@ public sealed class RelayTests : TimeProvider
     }
 
     [Fact]
+    public void A_guest_cannot_hide_the_room_of_whoever_waits()
+    {
+        Member waiting = new(relay, First), guest = new(relay, 33);
+        var name = waiting.Create();
+        guest.Join(name);
+        guest.Ask(new() { kind = Kinds.SetVisible, number = 1, visible = false });
+        guest.Ask(new() { kind = Kinds.Leave });
+        Assert.Equal(name, new Member(relay, Second).Ask(new() { kind = Kinds.JoinRandom })!.name);
+    }
+
+    [Fact]
     public void Strangers_get_neither_a_room_nor_a_place()
     {
         Member a = new(relay, First), b = new(relay, Second), stranger = new(relay, 33);
