@@ -84,7 +84,7 @@ static class Routes
         Accept(new APIMultiplayRoomLeave(), Battles.Leave),
         To(new APIMultiplayRoomRejoin(), Battles.ShowRoom),
         To(new APIMultiplayBattleStart(), Battles.Start),
-        To(new APIMultiplayBattleresultSave(), Battles.ShowResult) with { Await = Battles.AwaitAgreement },
+        To(new APIMultiplayBattleresultSave(), Battles.ShowResult) with { Await = Battles.AwaitCup },
 
         // This server is not registered with any social network.
         Refuse(new APIExternalFacebookUserCheck(), EXTERNAL_INVALID_ACCESS_AUTH),

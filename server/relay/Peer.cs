@@ -48,14 +48,12 @@ sealed class Seat(int actor, int playerId, int team, Visitor visitor)
     public bool IsReady { get; set; }
     public bool HasLoaded { get; set; }
     public bool HasEndedTurn { get; set; }
-    /// <summary>Whether the player has shot in the present turn, and whether that shot has ended in the cup.</summary>
+    /// <summary>Whether the player has shot in the present turn.</summary>
     public bool HasShot { get; set; }
-    public bool HasHoledOut { get; set; }
     public CatchUp CatchUp { get; set; }
     public int BytesInBattle { get; set; }
-
-    /// <summary>The winner as reported by this player: the index in playing order.</summary>
-    public int? ReportedWinner { get; set; }
+    /// <summary>Whether the player has left the battle, or has been away for too long, and cannot return.</summary>
+    public bool HasLeft { get; set; }
 
     public void Send(RelayFrame frame)
     {

@@ -147,16 +147,10 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         }
     }
 
-    /// <summary>Takes a player's report on the result of their battle. The task ends when the battle is settled, which may never happen.</summary>
-    public Task Report(int playerId, List<int> standings)
+    /// <summary>Ends when the player's battle is settled, which may never happen, or at once when there is none.</summary>
+    public Task WaitForSettlement(int playerId)
     {
-        lock (gate)
-        {
-            if (roomOfPlayer.GetValueOrDefault(playerId) is not { HasBegun: true } room) return Task.CompletedTask;
-            var settled = settlements[room].Task;
-            Change(room, () => room.Report(room.SeatOf(playerId)!, standings));
-            return settled;
-        }
+        lock (gate) return roomOfPlayer.GetValueOrDefault(playerId) is { HasBegun: true } room ? settlements[room].Task : Task.CompletedTask;
     }
 
     void Create(Peer peer, RelayFrame request)
@@ -179,7 +173,8 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         var room = rooms.GetValueOrDefault(request.name ?? "");
         var seat = room?.SeatOf(peer.PlayerId);
         if (room == null || request.actor > 0 && seat == null && !room.HasBegun) Refuse(peer, kJoinRoom, kRoomDoesNotExist);
-        else if (seat != null && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor && seat.Peer == null)
+        else if (seat is { Peer: null, HasLeft: false } && roomOfPlayer.GetValueOrDefault(peer.PlayerId) == room && request.actor == seat.Actor
+            && (room.Outcome == null || request.continues))
             Change(room, () => room.Readmit(seat, peer, request));
         else if (room.ObstacleTo(peer.PlayerId) is > 0 and var why) Refuse(peer, kJoinRoom, why);
         else if (request.actor > 0 || seat != null) Refuse(peer, kJoinRoom, kNotAllowed);

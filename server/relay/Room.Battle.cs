@@ -11,8 +11,9 @@ namespace Zarvo.Server;
 // as a history, from which a restarted program catches up. A game that receives a grant skips all turns that it has not run. So none is
 // sent before every running game has reported that it has seen the end of the shot.
 //
-// Players report who has won, but only somebody whose own batches hold a shot and the ball in the cup can be the winner. So nobody wins
-// without a shot, and nobody can deny a defeat. Whether the ball would really have rolled there, only the games know.
+// The battle is decided at once when the batches of a player hold a shot and then the ball in the cup. So nobody wins without a shot, and
+// nobody can deny or delay a defeat, not even by ending the program. Whether the ball would really have rolled there, only the games know.
+// The room stays until everybody has left it, for the others see the end a little later.
 
 /// <summary>How a battle ended.</summary>
 /// <param name="Winner">The player's id; null when the battle does not count.</param>
@@ -46,44 +47,17 @@ sealed partial class Room
 
     /// <summary>Whether the room is no longer needed.</summary>
     public bool IsOver =>
-        seats.Count == 0 || isOverloaded || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.Peer == null));
-
-    /// <summary>Notes a player's report on the result.</summary>
-    /// <param name="standings">The ranks in playing order; 1 is the winner.</param>
-    public void Report(Seat seat, List<int> standings)
-    {
-        if (history.Count == 0 || seat.ReportedWinner != null || standings.Count != order.Length || !standings.Contains(1)) return;
-        seat.ReportedWinner = standings.IndexOf(1);
-        DecideByReports();
-    }
+        seats.Count == 0 || isOverloaded || Outcome != null && (Outcome.IsCutShort || seats.TrueForAll(seat => seat.HasLeft));
 
     /// <summary>Removes players who have been away for too long, and decides a battle that has waited for too long.</summary>
     public void CheckDeadlines(long now)
     {
-        foreach (var gone in seats.FindAll(seat => seat.Peer == null && now - seat.AwaySince >= LongestAbsence))
-        {
-            if (!HasBegun) Leave(gone, now);
-            else if (!HasFinished(gone)) Forfeit(gone);
-        }
+        foreach (var gone in seats.FindAll(seat => seat.Peer == null && now - seat.AwaySince >= LongestAbsence)) Leave(gone, now);
         if (!HasBegun) ExpelUnready(now);
         if (!HasBegun || now - waitingSince < LongestWait) return;
-        if (FindLate() is { } late) Forfeit(late);
-        else Outcome ??= new(FindWinner()?.PlayerId, IsCutShort: true);
+        if (Outcome == null && FindLate() is { } late) Forfeit(late);
+        else Outcome = new(Outcome?.Winner, IsCutShort: true);
     }
-
-    /// <summary>
-    /// Decides the battle once all have reported. A report may arrive before the batch with the ball in the cup, since they take different ways.
-    /// </summary>
-    void DecideByReports()
-    {
-        if (seats.TrueForAll(seat => seat.ReportedWinner != null) && FindWinner() is { } winner) Outcome ??= new(winner.PlayerId, IsCutShort: false);
-    }
-
-    /// <summary>The player whose ball is in the cup, if anybody has reported that; otherwise null.</summary>
-    Seat? FindWinner() => seats.Find(winner => winner.HasHoledOut && seats.Exists(seat => seat.ReportedWinner == Array.IndexOf(order, winner)));
-
-    /// <summary>Whether the battle is over for this player, who has reported its result.</summary>
-    bool HasFinished(Seat seat) => seat.ReportedWinner != null && FindWinner() != null;
 
     /// <summary>
     /// Removes a player whose game does not report itself ready in a full room. Games do so by themselves, so this one would block
@@ -102,13 +76,13 @@ sealed partial class Room
 
     /// <summary>
     /// The player who holds the battle up. Null when the active player reports the turn as finished and a running game disagrees, since
-    /// either of them may be lying, and when the battle is over.
+    /// either of them may be lying.
     /// </summary>
     Seat? FindLate()
     {
         if (active == null) return seats.Find(seat => !seat.HasLoaded);
-        if (!active.HasEndedTurn && !HasFinished(active)) return active;
-        return seats.Find(seat => seat != active && seat.ReportedWinner == null && (seat.Peer == null || seat.CatchUp != CatchUp.None));
+        if (!active.HasEndedTurn) return active;
+        return seats.Find(seat => seat != active && (seat.Peer == null || seat.CatchUp != CatchUp.None));
     }
 
     void Take(Seat seat, Message message, long now)
@@ -132,7 +106,7 @@ sealed partial class Room
                 && batch.end_turn >= LowestEnd && batch.end_turn <= lastTurn + Manager.kCommandDelayTurn
                 && ReadCommands(batch) is { } commands:
                 Pass(batch);
-                FollowShot(seat, commands);
+                FollowShot(seat, commands, now);
                 break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
                 // The others are some turns behind, so the time that they may take begins only now.
@@ -176,7 +150,7 @@ sealed partial class Room
         active = seat;
         lastTurn = turn;
         waitingSince = now;
-        foreach (var one in seats) one.HasEndedTurn = one.HasShot = one.HasHoledOut = false;
+        foreach (var one in seats) one.HasEndedTurn = one.HasShot = false;
         Publish(new StartATurn { clientid = seat.Actor, turn = turn }, except: null);
     }
 
@@ -194,19 +168,30 @@ sealed partial class Room
         Read(() => generator.CreateCommands(batch.command_binary, batch.command_binary_length)) is { } commands
         && Array.TrueForAll(commands, batch.Fits) ? commands : null;
 
-    /// <summary>Notes whether the player has shot, and whether the ball is in the cup.</summary>
-    void FollowShot(Seat seat, TurnCommand[] commands)
+    /// <summary>Notes whether the player has shot, and decides the battle when that ball is in the cup.</summary>
+    void FollowShot(Seat seat, TurnCommand[] commands, long now)
     {
         foreach (var command in commands)
             if (command.type == (int)Commands.StartUserShot) seat.HasShot = true;
-            else if (command is CompletedUserShot end) seat.HasHoledOut = seat.HasShot && end.completed_game;
-        DecideByReports();
+            else if (command is CompletedUserShot { completed_game: true } && seat.HasShot) LetWin(seat, now);
+    }
+
+    void LetWin(Seat winner, long now)
+    {
+        Outcome ??= new(winner.PlayerId, IsCutShort: false);
+        waitingSince = now;
+        // These games would get the history with their own turn, which never comes. Without their place they ask for the result.
+        foreach (var late in seats.Where(seat => seat.CatchUp != CatchUp.None))
+        {
+            late.HasLeft = true;
+            late.Peer?.Close();
+        }
     }
 
     /// <summary>Sends the others an empty batch, with enough turns to finish, when the active player leaves after the end of the game.</summary>
     void LetOthersFinish(Seat gone)
     {
-        if (gone == active && HasFinished(gone))
+        if (gone == active && Outcome != null)
             Pass(new() { clientid = gone.Actor, userid = gone.PlayerId, turn = lastTurn, end_turn = lastTurn + ClosingTurns });
     }
 
@@ -248,10 +233,6 @@ sealed partial class Room
         }
     }
 
-    /// <summary>Lets a player lose who has left or taken too long, unless their ball is in the cup.</summary>
-    void Forfeit(Seat loser)
-    {
-        var winner = FindWinner();
-        Outcome ??= new((winner ?? seats.Find(seat => seat != loser)!).PlayerId, IsCutShort: winner == null || loser.Peer != null);
-    }
+    /// <summary>Lets a player lose who has left or taken too long, unless the battle is decided.</summary>
+    void Forfeit(Seat loser) => Outcome ??= new(seats.Find(seat => seat != loser)!.PlayerId, IsCutShort: true);
 }

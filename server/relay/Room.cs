@@ -96,7 +96,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         SendMembers();
     }
 
-    /// <summary>Lets a player leave on purpose. During a battle they lose, unless it is over for them.</summary>
+    /// <summary>Takes the place of a player who has left on purpose or was away for too long. An undecided battle is lost by that.</summary>
     public void Leave(Seat seat, long now)
     {
         if (!HasBegun)
@@ -106,8 +106,9 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
             SendMembers();
             return;
         }
+        seat.HasLeft = true;
         Lose(seat, now);
-        if (!HasFinished(seat)) Forfeit(seat);
+        Forfeit(seat);
     }
 
     /// <summary>Handles a frame that a player sends to the room.</summary>

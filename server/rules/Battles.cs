@@ -10,7 +10,7 @@ static class Battles
     /// <summary>The kind under which the ranking of battles is stored. No client can ask for it.</summary>
     const RankingFunctionType Ladder = 0;
 
-    static readonly TimeSpan waitForSecondReport = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan longestWaitForCup = TimeSpan.FromSeconds(5);
 
     public static APIMultiplayBattletopGetResponse ShowTop(Call call, APIMultiplayBattletopGetRequest request) => new()
     {
@@ -78,10 +78,10 @@ static class Battles
         return new() { iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney };
     }
 
-    /// <summary>Passes the player's report to the relay, and waits a moment for the other player's.</summary>
-    public static Task AwaitAgreement(Site site, int playerId, RequestBase request) =>
-        ((APIMultiplayBattleresultSaveRequest)request).battleResult is { status: Played, standings: { } standings }
-            ? Task.WhenAny(site.Relay.Report(playerId, standings), Task.Delay(waitForSecondReport)) : Task.CompletedTask;
+    /// <summary>Waits a moment for the batch with the ball in the cup: a report that takes another way may be quicker.</summary>
+    public static Task AwaitCup(Site site, int playerId, RequestBase request) =>
+        ((APIMultiplayBattleresultSaveRequest)request).battleResult is { status: Played }
+            ? Task.WhenAny(site.Relay.WaitForSettlement(playerId), Task.Delay(longestWaitForCup)) : Task.CompletedTask;
 
     /// <summary>The player's records and, only once, the reward of the last battle.</summary>
     public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
@@ -174,9 +174,9 @@ static class Battles
         };
     }
 
-    /// <summary>The room to which the player can return; null when there is none, or when they have reported its battle's result.</summary>
+    /// <summary>The room to which the player can return; null when there is none.</summary>
     static RejoinInfo? FindRoom(Call call) =>
-        call.Site.Relay.Inspect(call.Player.Id, (room, seat) => seat.ReportedWinner != null ? null : new RejoinInfo
+        call.Site.Relay.Inspect(call.Player.Id, (room, seat) => new RejoinInfo
         {
             roomName = room.Plan.Name, actorId = seat.Actor, battleModeId = room.Plan.Mode.battleModeId, battleStarted = room.HasBegun,
             roomPasscode = room.Plan.Passcode, battleMatchingType = (int)room.Plan.Type,

@@ -199,41 +199,30 @@ public sealed class RelayTests : TimeProvider
 
     [Theory]
     [MemberData(nameof(Claims))]
-    public void Two_who_agree_on_a_winner_win_nothing_without_a_shot_into_the_cup(string _, Command[] commands)
+    public void Only_a_shot_into_the_cup_wins_and_it_does_so_at_once(string _, Command[] commands)
     {
         var (active, other) = Play();
         active.Send(active.Batch(60, commands));
-        foreach (var player in (Member[])[active, other]) relay.Report(player.Peer.PlayerId, [1, 2]);
         Assert.Empty(outcomes);
-        // A report may be quicker than the batch with the end of the shot.
         active.HoleOut();
+        foreach (var player in (Member[])[other, active]) player.Ask(new() { kind = Kinds.Leave });
         Assert.Equal([new(active.Peer.PlayerId, IsCutShort: false)], outcomes);
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(null)]
-    public void A_defeat_counts_whatever_the_loser_reports(int? place)
+    [Fact]
+    public void Whose_line_fails_as_the_ball_drops_returns_and_sees_it_though_the_winner_has_gone()
     {
         var (winner, loser) = Play();
-        winner.HoleOut();
-        relay.Report(winner.Peer.PlayerId, [1, 2]);
-        winner.Ask(new() { kind = Kinds.Leave });
-        Assert.Empty(outcomes);
-        if (place is { } first) relay.Report(loser.Peer.PlayerId, [first, 3 - first]);
         relay.Disconnect(loser.Peer);
-        Wait(Room.LongestAbsence);
-        Assert.Equal(winner.Peer.PlayerId, Assert.Single(outcomes).Winner);
-    }
-
-    [Fact]
-    public void Who_reports_a_victory_that_never_was_and_leaves_has_lost()
-    {
-        var (active, other) = Play();
-        relay.Report(active.Peer.PlayerId, [1, 2]);
-        active.Ask(new() { kind = Kinds.Leave });
-        Assert.Equal([new(other.Peer.PlayerId, IsCutShort: true)], outcomes);
+        winner.HoleOut();
+        winner.Ask(new() { kind = Kinds.Leave });
+        Wait(Room.LongestAbsence - 1);
+        Member back = new(relay, loser.Peer.PlayerId);
+        RelayFrame request = new() { kind = Kinds.Join, name = loser.Answer!.name, actor = loser.Answer.actor, continues = true };
+        Assert.Equal(0, back.Ask(request)!.error);
+        var batches = back.Messages.OfType<Batch>().ToList();
+        Assert.Equal(60u, batches[0].end_turn);
+        Assert.True(batches[1].end_turn > 1000);
     }
 
     [Fact]
@@ -248,20 +237,24 @@ public sealed class RelayTests : TimeProvider
         Assert.Equal([new(Winner: null, IsCutShort: true)], outcomes);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_loser_gains_nothing_by_keeping_silent_or_by_starting_again(bool startsAgain)
+    [Fact]
+    public void A_loser_who_stays_in_the_room_is_put_out_and_one_whose_program_has_to_catch_up_at_once()
     {
         var (winner, loser) = Play();
         winner.HoleOut();
-        relay.Report(winner.Peer.PlayerId, [1, 2]);
-        winner.Ask(new() { kind = Kinds.Leave });
-        var place = loser.Answer!;
-        if (startsAgain) (loser = new(relay, loser.Peer.PlayerId)).Join(place.name!, place.actor);
-        Wait(Room.LongestWait);
-        Assert.Equal(winner.Peer.PlayerId, Assert.Single(outcomes).Winner);
+        Wait(Room.LongestWait - 1);
+        Assert.False(loser.IsClosed);
+        Wait(1);
         Assert.True(loser.IsClosed);
+
+        (winner, loser) = Play();
+        var place = loser.Answer!;
+        loser = new(relay, loser.Peer.PlayerId);
+        Assert.Equal(0, loser.Join(place.name!, place.actor));
+        winner.HoleOut();
+        Assert.True(loser.IsClosed);
+        Assert.Equal(kRoomClosed, new Member(relay, loser.Peer.PlayerId).Join(place.name!, place.actor));
+        Assert.Equal(2, outcomes.Count);
     }
 
     /// <summary>A limit for the file stands for the full disk, and a trigger gives each player more than it has room for.</summary>
@@ -351,7 +344,7 @@ public sealed class RelayTests : TimeProvider
                 case 0: member.Create(); break;
                 case 1: member.Ask(new() { kind = Kinds.Leave }); break;
                 case 2: tried.Forget(id); break;
-                case 3: tried.Report(id, [random.Next(3), random.Next(3)]); break;
+                case 3: _ = tried.WaitForSettlement(id); break;
                 case 4 or 5:
                     members[id - 1] = new(tried, id);
                     members[id - 1].Ask(new() { kind = Kinds.Join, name = seat.Name, actor = seat.Actor, continues = step % 2 == 0 });

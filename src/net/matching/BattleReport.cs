@@ -33,7 +33,7 @@ public sealed class BattleReport(state.ingame.GamePlay battle)
         // While the connection is lost, the others cannot have seen the cup-in.
         var room = kernel.Global.multiplayer?.GetLobby()?.GetMatchMaker() as kx.multiplay.matchmake.RealtimeMatchMaker;
         if (room?.client.state != kx.multiplay.relay.RelayClient.States.Joined || ++frames_ != kFramesBeforeSending) return;
-        // The others learn of the cup-in at once, so that their reports come in time to agree.
+        // By this batch the relay decides the battle, and the others learn of the cup-in.
         kernel.Global.clientworker?.client_turnmanager?.ForceDispatchActiveClientCommands();
         var players = battle.user_id!.Zip(battle.user_order!).OrderBy(player => player.Second);
         api_.RequestResult(MultiplayApiNetwork.kResultPlayed, [.. players.Select(player => player.First == battle.clear_user_id ? 1 : 2)]);
