@@ -246,7 +246,15 @@ public class PopupJourneys
             old.GoesHomeFromTitle();
             userId = state.User.GetUserId();
             ClearsFirstStage(old);
-            using (Sql sql = new(Path.Combine(server.Folder, "server.db"))) Change(sql, stored => stored.Money.coin = 4321);
+            using (Sql sql = new(Path.Combine(server.Folder, "server.db")))
+                Change(sql, stored =>
+                {
+                    stored.Money.coin = 4321;
+                    if (!hasProgress) return;
+                    // It ends while the player moves.
+                    stored.LastBattle = new() { RewardType = (int)BattleRewardType.eVictory, RewardId = 20100, MatchingType = 1 };
+                    stored.BattleTotals.Add(new() { matchingType = 1 });
+                });
             old.Tap(Options);
             old.Tap("Play on another device");
             old.Tap("Get a code");
@@ -299,6 +307,7 @@ public class PopupJourneys
         player.Tap(Close);
         player.SeesNo("AccountBtn");
         player.GoesHomeFromTitle();
+        if (hasProgress) player.Sees("so you win!");
         Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
         Assert.Equal(2, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
         Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));

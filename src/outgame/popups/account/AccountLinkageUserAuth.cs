@@ -25,6 +25,8 @@ public static class AccountLinkageUserAuth
         session.user.CharacterId = (uint)session.config.GetOptionDefaultFavoriteCharacterId();
         session.user.SavePlayCharacterId(session.config.GetOptionDefaultPlayCharacterId());
         session.user.SetItemSelectSkip(true);
+        // The player may have moved during a battle, of which only the server knows. Home asks it.
+        session.user.SetMayBeInBattle(true);
         kernel.SceneManager.RebuildTutorialStatus(tutorialStatus);
     }
 
