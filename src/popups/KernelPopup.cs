@@ -78,6 +78,7 @@ public static class Popup
             onCompletedPlayIn, onCompletedPlayOut);
 
     public static bool RequestPlayOut() => Manager?.RequestPlayOut() ?? false;
+    public static bool RequestPlayOut(Content content) => Manager?.RequestPlayOut(content) ?? false;
     public static bool RequestPlayOutAll(Action? onCompleted) => Manager?.RequestPlayOutAll(onCompleted) ?? false;
 
     public static bool HasOpenPopup => Manager is { HasOpenPopup: true };

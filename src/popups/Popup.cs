@@ -32,6 +32,9 @@ public class Popup
     /// <summary>The lowest order at which it still lies above the popup that was open before it.</summary>
     internal int MinSortingOrder { get; set; }
 
+    /// <summary>Whether it closes as soon as it is the top one.</summary>
+    internal bool MustClose { get; set; }
+
     public bool Initialize(Content? content)
     {
         if (Content != null) return false;

@@ -80,6 +80,7 @@ public partial class Manager
     {
         if (_needSkip) _needSkip = false;
         else if (_requestPlayOutAll) ContinuePlayOutAll();
+        else if (_stack.Top is { MustClose: true }) RequestPlayOut();
         else if (_openingRequestQueue.TryDequeue(out var request)) StartOpening(request);
         else if (!_isWaiting)
         {

@@ -79,6 +79,17 @@ public partial class Manager : Component
         return _isRunning;
     }
 
+    /// <summary>
+    /// Closes the popup that shows this content, as soon as it is the top one; false when it is not open. This is for whoever has waited,
+    /// as for an answer of the server: meanwhile the player may have closed it or opened another.
+    /// </summary>
+    public bool RequestPlayOut(Content content)
+    {
+        if (!_isRunning || _stack.Find(content) is not { } popup) return false;
+        popup.MustClose = true;
+        return true;
+    }
+
     /// <summary>Closes the open popups from the top down and then runs the action; at once when none is open.</summary>
     public bool RequestPlayOutAll(Action? onCompleted)
     {

@@ -11,6 +11,8 @@ public class Stack(int capacity)
     public int Count => _popupStack.Count;
     public Popup? Top => _popupStack.TryPeek(out var popup) ? popup : null;
 
+    public Popup? Find(Content content) => _popupStack.FirstOrDefault(popup => popup.Content == content);
+
     public bool PushPopup(Popup? popup)
     {
         if (popup == null || Count == capacity) return UiLog.Fail("popup stack is over");

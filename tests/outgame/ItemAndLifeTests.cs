@@ -128,6 +128,43 @@ public class ItemAndLifeTests
         player.Reaches(IDs.kTessarunvald);
     }
 
+    [Fact]
+    public void A_life_for_a_video_closes_no_popup_that_was_opened_while_the_server_was_silent()
+    {
+        var later = TimeSpan.Zero;
+        using var clock = new ServerClock(() => later);
+        using var list = new StageList();
+        var player = list.Player;
+        // A new player's lives are free at first.
+        later = TimeSpan.FromDays(3);
+        list.Online.LogIn();
+        list.Open();
+        StageList.Single.SelectStageInfo!.mSoloStage.useLife = ActiveSession.Config.GetUserMaxLife() + 1;
+        player.Tap(Play);
+        player.Tap("ButtonWatchCM");
+        using ManualResetEventSlim asked = new(), answers = new();
+        list.Online.Disturb = call =>
+        {
+            if (call.Path != Define.kAPIBonusNumberLimitRewardReceive) return null;
+            asked.Set();
+            answers.Wait();
+            return null;
+        };
+        // As with a window, the game goes on while it waits for the answer.
+        Worker.IsImmediate = false;
+        player.AfterStep = () => Thread.Sleep(1);
+        player.Tap("Yes");
+        player.Until(() => asked.IsSet);
+        player.Tap("CancelButton");
+        player.SeesNo("ButtonWatchCM");
+        player.Tap("Scores");
+        player.Wait(1);
+        answers.Set();
+        player.Until(() => !kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) || !isRequesting);
+        player.Wait(2);
+        Assert.True(kernel.Popup.Top?.Content is com.outgame.scoreboard.PopupScoreboard, player.Describe());
+    }
+
     static Journey OpenBag(StageList list)
     {
         User.SetItemSelectSkip(false);

@@ -72,6 +72,27 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_closes_the_popup_that_has_asked_and_no_other()
+    {
+        kernel.Popup.AddContent<PopupMessage>(out var asking);
+        kernel.Popup.RequestPlayIn(FrameType.Simple, HeaderType.Simple, asking, null, null, () => happened.Add("asking"), out _);
+        Open<PopupMessage>("above");
+        Settle();
+        kernel.Popup.RequestPlayOut(asking!);
+        Settle();
+        Assert.Empty(happened);
+        player.Tap("CancelButton");
+        Settle();
+        Assert.Equal(["above", "asking"], happened);
+
+        Open<PopupMessage>("next");
+        Settle();
+        kernel.Popup.RequestPlayOut(asking!);
+        Settle();
+        Assert.Single(FrameOrders);
+    }
+
+    [Fact]
     public void Closing_all_does_not_wait_for_a_popup_whose_data_never_comes()
     {
         player.Expect("was dropped: all popups close");

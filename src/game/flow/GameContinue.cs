@@ -120,7 +120,6 @@ public class Continue : COM
         return completed;
     }
 
-    /// <summary>Waits for a dialog above the popup to have gone.</summary>
     bool ClosePhase(double time_step, out bool completed)
     {
         if (is_over_)
@@ -128,7 +127,7 @@ public class Continue : COM
             is_over_ = false;
             ChooseCancelGameEvent?.Invoke();
         }
-        if (request_close_ && kernel.Popup.IsClosable(out var closable) && closable && kernel.Popup.RequestPlayOut())
+        if (request_close_ && kernel.Popup.RequestPlayOut(com_popup_continue_!))
         {
             request_close_ = false;
             open_ = false;

@@ -48,7 +48,7 @@ public sealed class Pause : Component
     {
         if (_state != PauseStates.Opened) return;
         _state = PauseStates.WaitClose;
-        kernel.Popup.RequestPlayOut();
+        kernel.Popup.RequestPlayOut(_com_popup_pause);
     }
 
     public void NotifyRequestPlayRetry() => NotifyClose();

@@ -77,7 +77,7 @@ public sealed partial class CharaSelect
         {
             // The player has backed out while the character cheered.
             if (!kernel.Popup.IsClosable(out var isOpen) || !isOpen) return;
-            kernel.Popup.RequestPlayOut();
+            kernel.Popup.RequestPlayOut(content);
             Choose(chosen);
         });
     }

@@ -129,7 +129,7 @@ public sealed class PopupUnlock : hud.popup.Content
         if (_info == null) return;
         _onRequestUpdateHeaderInfo?.Invoke();
         _onCompletedUnlockCharacter?.Invoke(_info);
-        kernel.Popup.RequestPlayOut();
+        kernel.Popup.RequestPlayOut(this);
         PopupMessage.Open(TypeCharacterSelect.e_CharaReleasedTitle, TypeCharacterSelect.e_CharaReleasedText);
     }
 

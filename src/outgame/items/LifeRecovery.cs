@@ -16,7 +16,7 @@ public class LifeRecovery : ReusedPopup<PopupLifeRecover>
     protected override void AttachEvents(PopupLifeRecover content) => content.OnSuccessfulLifeRecovery = () =>
     {
         CompletedRecoveredLifeEvent?.Invoke();
-        kernel.Popup.RequestPlayOut();
+        kernel.Popup.RequestPlayOut(content);
     };
 
     protected override void Term()

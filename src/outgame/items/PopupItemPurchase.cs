@@ -92,7 +92,7 @@ public class PopupItemPurchase : Content
         UpdateItemCount(_current_item_count + _held_delta);
     }
 
-    // No back key during a purchase: the answer closes the top popup, which must still be this one.
+    // No back key during a purchase: with this popup, the action for the answer would be gone.
     protected override bool HandleBackKeyForPopup(out bool handled) => _is_requesting ? handled = true : base.HandleBackKeyForPopup(out handled);
 
     protected override void TermContent() => OnSuccessPurchaseItem = null;

@@ -179,7 +179,7 @@ public class PopupItemSelect : Content
             purchase.SetItemThumbnail(cell.ThumbnailTexture);
             purchase.OnSuccessPurchaseItem = () =>
             {
-                kernel.Popup.RequestPlayOut();
+                kernel.Popup.RequestPlayOut(purchase);
                 OnRequestUpdateHeaderInfo?.Invoke();
                 ReadItems();
             };

@@ -62,7 +62,7 @@ public class PopupLifeRecover : Content
         _adsRewardMovie.OnReceivedSuccess = _ =>
         {
             ActiveSession.User.RequestLifeUpdate();
-            kernel.Popup.RequestPlayOut();
+            kernel.Popup.RequestPlayOut(this);
         };
         return true;
     }
@@ -80,7 +80,7 @@ public class PopupLifeRecover : Content
     protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
         _popup?.Frame?.SetOrientation(ScreenOrientation.Portrait) ?? false;
 
-    // No back key during a request: the answer closes the top popup, which must still be this one.
+    // No back key during a request: the owner looks at the lives when this has closed.
     protected override bool HandleBackKeyForPopup(out bool handled) => _isRequesting ? handled = true : base.HandleBackKeyForPopup(out handled);
 
     protected override void TermContent()

@@ -30,7 +30,6 @@ public abstract class PopupScoreboard : com.hud.popup.Content
     ThumbnailRender? _charaThumb;
     IDs _replayReturnSceneId;
     ScoreboardInfo? _info;
-    bool _wantsToClose;
 
     public Action<IDs>? OnRequestReplaceScene { get; set; }
 
@@ -90,8 +89,8 @@ public abstract class PopupScoreboard : com.hud.popup.Content
     {
         if (!IsAlive) return;
         if (info is { } board) UpdateUI(board);
-        _wantsToClose = info == null;
-        EnableInteraction(!_wantsToClose);
+        else kernel.Popup.RequestPlayOut(this);
+        EnableInteraction(info != null);
     });
 
     protected void SetLeftTabText(ApplicationText.TextMessage text) => _ui.ToggleTabLeft.Node.All<ApplicationText>()[0].SetText(text);
@@ -120,12 +119,6 @@ public abstract class PopupScoreboard : com.hud.popup.Content
             });
         GuiUtility.AddButtonClickEvent(ui.ButtonUserProfile, () => com.popup.profile.UserProfile.Open(_info?.UserBasicInfo.userId ?? 0));
         return true;
-    }
-
-    // A request may fail while the popup still plays in, when the popup manager would drop a request to close.
-    protected override void ProcessContent()
-    {
-        if (_wantsToClose && kernel.Popup.IsClosable(out var isClosable) && isClosable) _wantsToClose = !kernel.Popup.RequestPlayOut();
     }
 
     protected override void TermContent()
@@ -176,7 +169,7 @@ public abstract class PopupScoreboard : com.hud.popup.Content
         {
             if (bytes == null || !IsAlive) return;
             ReplayDownload.HandOver(bytes, _replayReturnSceneId);
-            kernel.Popup.RequestPlayOut();
+            kernel.Popup.RequestPlayOut(this);
             OnRequestReplaceScene?.Invoke(IDs.kTessarunvaldForReplay);
         })));
     }

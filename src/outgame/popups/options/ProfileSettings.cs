@@ -108,7 +108,7 @@ public sealed class ProfileSettings() : ViewContent<PopupProfileView>(PrefabName
             {
                 connecting_ = false;
                 updated_ = true;
-                if (HasView) kernel.Popup.RequestPlayOut();
+                kernel.Popup.RequestPlayOut(this);
             });
         }, _ => LoadingCover.Hide(() => connecting_ = false)));
     }

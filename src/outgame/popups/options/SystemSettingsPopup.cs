@@ -76,17 +76,16 @@ public sealed class SystemSettings() : ViewContent<PopupConfigView>(PrefabName)
         })));
     }
 
-    // The download starts after the entrance, since a popup that still moves cannot be closed.
-    static void ShowBulkDownloadPopup(AssetBundleAllLoad loader)
-    {
-        COMPopupBulkLoad? progress = null;
-        PopupOpener.Cute<COMPopupBulkLoad>(TypeOption.e_Option_DataDL_Title, null, PopupOpener.Cancel,
-            (_, content) => (progress = content).SetSupportBackKey(false), () => progress!.StartDownload(loader, OnDownLoadComplete));
-    }
+    static void ShowBulkDownloadPopup(AssetBundleAllLoad loader) =>
+        PopupOpener.Cute<COMPopupBulkLoad>(TypeOption.e_Option_DataDL_Title, null, PopupOpener.Cancel, (_, progress) =>
+        {
+            progress.SetSupportBackKey(false);
+            progress.StartDownload(loader, isError => OnDownLoadComplete(progress, isError));
+        });
 
-    static void OnDownLoadComplete(bool isError)
+    static void OnDownLoadComplete(COMPopupBulkLoad progress, bool isError)
     {
-        kernel.Popup.RequestPlayOut();
+        kernel.Popup.RequestPlayOut(progress);
         if (isError) PopupOpener.Tell(TypeError.e_ErrorTitle, TypeError.e_ErrorText);
         else PopupOpener.Tell(TypeOption.e_DataDLFinishTitle, TypeOption.e_DataDLFinishText);
     }
