@@ -35,7 +35,7 @@ static class Certificates
             var usable = X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pkcs12), null);
             return new() { ServerCertificate = usable, ServerCertificateChain = chain };
         }
-        catch (Exception e) when (e is CryptographicException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is CryptographicException or ArgumentException or IOException or UnauthorizedAccessException)
         {
             throw new ServerStartException($"The server's certificate {file} cannot be used: {e.Message}");
         }
@@ -51,7 +51,7 @@ static class Certificates
             var now = options.Time.GetLocalNow().DateTime;
             return certificate.MatchesHostname(options.Name!) && certificate.NotBefore <= now && now <= certificate.NotAfter;
         }
-        catch (CryptographicException)
+        catch (Exception e) when (e is CryptographicException or ArgumentException)
         {
             return false;
         }

@@ -126,14 +126,21 @@ public class HostingTests
         Assert.Equal(first, File.ReadAllText(shared));
         server.Now = TestServer.Beginning;
 
+        var withOtherKey = first + MadeIn(2020).Split("-----END CERTIFICATE-----")[1];
         // Those of older programs were valid for 20 years from the day on which the clock stood.
-        foreach (var unusable in (string[])["", MadeIn(2005), MadeIn(2040)])
+        foreach (var unusable in (string[])["", MadeIn(2005), MadeIn(2040), withOtherKey])
         {
             server.Stop();
             File.WriteAllText(secret, unusable);
             Assert.Contains(secret, server.Start());
             FriendOf(server).Register();
         }
+
+        // One that the player has chosen is not replaced.
+        var chosen = Path.Combine(server.Folder, "chosen.pem");
+        File.WriteAllText(chosen, withOtherKey);
+        Assert.Contains($"certificate {chosen}", Assert.Throws<ServerStartException>(
+            () => new TestServer(options => options with { Name = "localhost", CertificateFile = chosen })).Message);
 
         server.Stop();
         File.Delete(secret);
