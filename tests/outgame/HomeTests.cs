@@ -89,7 +89,11 @@ public class HomeTests
         player.Tap("PlayAdVideoBtn");
         player.Tap("Open it!");
         player.Tap("OKBtn");
-        player.Sees("PresentBtnTxt");
+        player.Sees("19:59:");
+        // The wait does not grow when the clock is set back by a day.
+        kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now - 24 * 60 * 60);
+        player.Step(2);
+        Assert.True(player.IsShown("20:00:00") || player.IsShown("19:59:"));
         player.Tap("ButtonCenter");
         player.Reaches(IDs.kSingleAreaSelect);
     }

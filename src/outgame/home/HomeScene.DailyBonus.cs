@@ -24,7 +24,12 @@ public partial class Home
     public void StartIntervalRewardTimer(Action<DateTime>? update, Action? finished)
     {
         rewardCountdownTimer_.Initialize(Clock.GetNowTime() + adsRewardMovie_.GetAvailableTime());
-        rewardCountdownTimer_.OnUpdate = update;
+        rewardCountdownTimer_.OnUpdate = left =>
+        {
+            // The wait ends earlier than that once the clock has been set back.
+            if (adsRewardMovie_.GetResetTime() < rewardCountdownTimer_.FinishUnixTime) StartIntervalRewardTimer(update, finished);
+            else update?.Invoke(left);
+        };
         rewardCountdownTimer_.OnFinished = finished;
         rewardCountdownTimer_.Start();
     }
