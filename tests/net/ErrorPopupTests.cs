@@ -86,6 +86,33 @@ public sealed class ErrorPopupTests
     }
 
     [Fact]
+    public void Who_has_tried_too_many_transfer_codes_is_told_so_and_may_go_on_later()
+    {
+        using Line line = new();
+        using var player = Journey.Start(() =>
+        {
+            line.PlugIn();
+            apinetwork.Define.JoinedServer = "https://friend.example:7840";
+            Journey.OpenTitle();
+        });
+        player.Expect("responseParam is null");
+        line.Disturb = call => call.Path == apinetwork.Define.kAPIAccountlinkCodePut ? new([], 429) : null;
+        player.Tap("AccountBtn");
+        player.Tap("BtnInputTakeOver");
+        player.Tap("AdministerSentCode");
+        player.Type("ABCD");
+        player.Key(KeyCode.Enter);
+        player.Type("secret word");
+        player.Key(KeyCode.Enter);
+        player.Sees("Too many tries.");
+        player.Tap("CancelButton");
+        player.SeesNo("Too many tries.");
+        line.Disturb = null;
+        player.Tap("Sign in");
+        player.Sees("The code or the password is wrong.");
+    }
+
+    [Fact]
     public void A_fatal_error_restarts_after_its_popup()
     {
         using var player = Start();

@@ -263,6 +263,7 @@ public static class MessageDefine
         e_Maintenance_All_Message = 100002, e_Invalid_Token_Title = 100031, e_Invalid_Token_Message = 100032,
         e_Silent_Server_Title = 100033, e_Silent_Server_Message = 100034, e_Try_Again_Btn = 100035, e_To_Title_Btn = 100036,
         e_Full_Disk_Title = 100037, e_Full_Disk_Message = 100038, e_Close_Unsaved_Btn = 100039, e_Full_Server_Message = 100040,
+        e_Too_Many_Tries_Message = 100041,
         e_Unknown_Player_Title = 101021, e_Unknown_Player_Message = 101022, e_Gem_Shortage_Title = 200001, e_Gem_Shortage_Message = 200002,
         e_Coin_Shortage_Title = 200031, e_Coin_Shortage_Message = 200032, e_Gift_Failed_Opening_Title = 205011,
         e_Gift_Failed_Opening_Message = 205012, e_Handover_Input_Title = 239071, e_Max = 239072,

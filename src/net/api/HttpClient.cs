@@ -8,7 +8,7 @@ namespace kx.gameplay.apinetwork;
 /// <param name="host">Runs the routine that waits for the time-out.</param>
 public sealed class HttpClient(Behaviour host) : IDisposable
 {
-    public const int kSuccessCode = 200, kTimeoutCode = 408, kFullDiskCode = 507;
+    public const int kSuccessCode = 200, kTimeoutCode = 408, kTooManyRequestsCode = 429, kFullDiskCode = 507;
 
     IHttpRequest? mRequest;
     HttpParam? mHttpParam;

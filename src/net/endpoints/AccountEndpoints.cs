@@ -4,14 +4,16 @@ using static kx.gameplay.apinetwork.TokenControlType;
 
 namespace apinetwork;
 
+// Without an answer the first two report an error instead of going again after the popup: the player's form is still open.
+
 /// <summary>Issues a code with which another device can take over the account.</summary>
 public sealed class APIAccountlinkCodeGet() : Endpoint<APIAccountlinkCodeGetRequest, APIAccountlinkCodeGetResponse>(
-    Define.kAPIAccountlinkCodeGet, Validate, Error(ACCOUNTLINK_USER_CODE_IS_INVALID));
+    Define.kAPIAccountlinkCodeGet, Validate, Error(ACCOUNTLINK_USER_CODE_IS_INVALID), Error(NETWORK_ERROR));
 
 /// <summary>Takes over the account of a code. It needs no session.</summary>
 public sealed class APIAccountlinkCodePut() : Endpoint<APIAccountlinkCodePutRequest, APIAccountlinkCodePutResponse>(
     Define.kAPIAccountlinkCodePut, Refresh, Traits.NeedsNoSession, Error(ACCOUNTLINK_FROM_USER_NOT_FOUND), Error(ACCOUNTLINK_CODE_NOT_FOUND),
-    Error(ACCOUNTLINK_CODE_EXPIRED), Error(ACCOUNTLINK_CODE_IS_INVALID), Error(ACCOUNTLINK_USER_CODE_IS_INVALID));
+    Error(ACCOUNTLINK_CODE_EXPIRED), Error(ACCOUNTLINK_CODE_IS_INVALID), Error(ACCOUNTLINK_USER_CODE_IS_INVALID), Error(NETWORK_ERROR));
 
 /// <summary>Confirms that an account was taken over.</summary>
 public sealed class APIAccountlinkResultPut() : Endpoint<APIAccountlinkResultPutRequest, APIAccountlinkResultPutResponse>(

@@ -1,4 +1,5 @@
 using kx.gameplay.apinetwork;
+using HttpClient = kx.gameplay.apinetwork.HttpClient;
 using static kx.gameplay.language.MessageDefine;
 
 namespace apinetwork;
@@ -11,8 +12,12 @@ public class NetworkErrorResponse : ResponseBase
 
     public NetworkErrorResponse(int httpStatusCode)
     {
-        var (title, message) = httpStatusCode == kx.gameplay.apinetwork.HttpClient.kFullDiskCode
-            ? (TypeError.e_Full_Disk_Title, FullDiskText) : (TypeError.e_ErrorTitle, TypeError.e_ErrorText);
+        var (title, message) = httpStatusCode switch
+        {
+            HttpClient.kFullDiskCode => (TypeError.e_Full_Disk_Title, FullDiskText),
+            HttpClient.kTooManyRequestsCode => (TypeError.e_ErrorTitle, TypeError.e_Too_Many_Tries_Message),
+            _ => (TypeError.e_ErrorTitle, TypeError.e_ErrorText),
+        };
         common = new() { status = HttpParam.NETWORK_ERROR, titleTextId = (int)title, messageTextId = (int)message };
     }
 }
