@@ -401,6 +401,44 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void A_turned_belt_or_path_lies_on_its_tile_and_both_ends_can_be_led_on()
+    {
+        using var designer = Designer.StartEditing();
+        designer.Player.Wait(1);
+        Vector3.Normalize(new(0, -1, 0.1), out var down);
+        designer.Camera.PlayTargetAndDirection(new(48, 0, 46), down, 60, 0);
+        designer.Player.Step(3);
+        TilePoint tile = new(24, 0, 23);
+        Vector3 middle = new(48, 2.5, 46);
+        foreach (var (icon, posting) in ((string, Command)[])[("conveyor", new PostedConveyor(tile)), ("way", new PostedWay(tile))])
+            for (var turns = 0; turns < 4; turns++)
+            {
+                designer.Send(posting);
+                for (var i = 0; i < turns; i++) Assert.True(designer.Transformer.SafeDoRotationLevel((LevelRotation.Modes)(i % 2), 1.57));
+                Assert.True(Vector3.FuzzyEqual(middle with { y = 0 }, Points()[0], 0.01));
+                var ahead = Points()[^1] - Points()[0];
+                designer.Choose(icon);
+                Drag(middle + ahead, middle + ahead * 3);
+                Drag(middle, middle - ahead);
+                Assert.Equal(2 * 4 + 1, Points().Length);
+                // Round a corner, with whole tiles.
+                Vector3 aside = new(ahead.z, 0, -ahead.x);
+                Drag(middle + ahead * 3, middle + ahead * 3 + aside * 2);
+                Assert.True(Vector3.FuzzyEqual((middle + ahead * 3 + aside * 2) with { y = 0 }, Points()[^1], 0.01));
+                designer.Player.Key(KeyCode.Escape);
+                designer.Player.Tap("cancel");
+            }
+
+        Vector3[] Points() => designer.Workspace.GetPieces().chains.Single().points!;
+
+        void Drag(Vector3 from, Vector3 to)
+        {
+            var beyond = to + (to - from) * 0.1;
+            designer.Drag(designer.At(from.x, from.y, from.z), designer.At(beyond.x, beyond.y, beyond.z), steps: 20);
+        }
+    }
+
+    [Fact]
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();

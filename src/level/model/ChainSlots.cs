@@ -267,7 +267,7 @@ class ChainSlots<T>(System level) where T : Chain, new()
             points[i] = new(Scalar.Round(point.x), chain.points[i].y, Scalar.Round(point.z));
         }
         return level.CalcCenter(points.Length, points, out var center) && level.ValidTilePoint(center)
-            && Add(center, points.Length, points, new Segment[chain.segments!.Length], out _);
+            && Put(new() { center = center, point_count = points.Length, points = points }, in_own_slot: false);
     }
 
     /// <summary>Puts both ends of a piece on the ground below them, or leaves them where they are.</summary>

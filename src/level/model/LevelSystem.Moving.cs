@@ -38,10 +38,14 @@ public sealed partial class System
         Update();
 
         Vector3[] places = [.. Places(lands), .. Places(obstacles), .. Places(targets)];
-        Vector3[] points = [.. ((Chain[])[.. bumpers, .. conveyors, .. ways]).SelectMany(Points)];
-        if (places.Length + points.Length == 0)
+        // Bumpers come last: they may run between tiles.
+        if (places.Length == 0)
+            places = [.. ((Chain[])[.. conveyors, .. ways]).SelectMany(Places)];
+        if (places.Length == 0)
+            places = [.. bumpers.SelectMany(Places)];
+        if (places.Length == 0)
             return false;
-        var common = places.Length > 0 ? GetMiddle(places, parameter_.tile_scale.x, rotation) : GetMiddle(points, half_tile_scale.x, rotation);
+        var common = GetMiddle(places, rotation);
 
         return (lands ?? []).Select(Carry).All(land => AddLandWithRotation(land, land.point, rotation)) && Update()
             && (obstacles ?? []).Select(Carry).All(obstacle => calc == Rotations.Simple
@@ -62,16 +66,17 @@ public sealed partial class System
             return piece;
         }
 
-        Middle MiddleFor(Chain chain) => calc == Rotations.Simple ? GetMiddle(Points(chain), half_tile_scale.x, rotation) : common;
+        Middle MiddleFor(Chain chain) => calc == Rotations.Simple ? GetMiddle(Places(chain), rotation) : common;
     }
 
     /// <summary>
-    /// Finds the middle of places that stand on a grid and stay on it. When a box of an odd by an even number of places is turned by a
-    /// quarter, its middle has to move half a step aside; the next turn moves it back.
+    /// Finds the middle of places that stand on a grid, of whole tiles or else of half ones, and stay on it. When a box of an odd by an even
+    /// number of places is turned by a quarter, its middle has to move half a step aside; the next turn moves it back.
     /// </summary>
-    static Middle GetMiddle(IEnumerable<Vector3> places, double step, double rotation)
+    Middle GetMiddle(Vector3[] places, double rotation)
     {
-        Vector3 min = places.First(), max = min;
+        Vector3 min = places[0], max = min;
+        var step = places.All(place => IsWhole(place.x - min.x) && IsWhole(place.z - min.z)) ? parameter_.tile_scale.x : half_tile_scale.x;
         foreach (var place in places)
         {
             Vector3.MinPerElement(min, place, out min);
@@ -83,10 +88,15 @@ public sealed partial class System
         var is_aside = is_odd_in_x != is_odd_in_z && Direction.AngleToDirection(rotation) is Directions.East or Directions.West;
         var aside = is_odd_in_x ? step / 2 : -step / 2;
         return new(sum / 2, is_aside ? sum / 2 + new Vector3(aside, 0, -aside) : sum / 2);
+
+        bool IsWhole(double way) => Scalar.FuzzyEqual(way / parameter_.tile_scale.x, Scalar.Round(way / parameter_.tile_scale.x), Scalar.kEpsilon);
     }
 
     IEnumerable<Vector3> Places<T>(T[]? pieces) where T : struct, IPiece => (pieces ?? []).Select(piece => ToWorld(piece.point));
-    static IEnumerable<Vector3> Points(Chain chain) => chain.points!.Take(chain.point_count);
+
+    /// <summary>The points of a bumper. Conveyors and ways are drawn on the tiles around every other point, but for the last.</summary>
+    static Vector3[] Places(Chain chain) =>
+        [.. chain.points!.Take(chain.point_count).Where((_, i) => chain is Bumper || i == 0 || i % 2 == 0 && i + 2 < chain.point_count)];
 
     /// <summary>The middle of a turn, and where it comes to lie.</summary>
     internal readonly record struct Middle(Vector3 before, Vector3 after)
