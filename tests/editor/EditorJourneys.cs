@@ -439,6 +439,27 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void Editing_begins_with_the_course_in_the_picture_also_during_the_opening_and_after_a_lost_ball()
+    {
+        using var designer = Designer.Start();
+        var player = designer.Player;
+        player.Pull(degrees: 90, power: 1);
+        player.Until(() => designer.Get<com.tessarunvald.game.FSM>(COMs.GameFSM).state == com.tessarunvald.game.FSM.States.OB);
+        Edits();
+        designer.Send(new ModeSelection(rna.tessarunvald.GameplayParameter.Modes.Game));
+        player.Step(20);
+        Edits();
+
+        void Edits()
+        {
+            designer.Send(new ModeSelection(rna.tessarunvald.GameplayParameter.Modes.Edit));
+            player.Wait(2);
+            foreach (var target in designer.Course.GetPieces().targets)
+                Assert.True(Screen.SafeArea.Contains(designer.Tile(target.point.x, target.point.z)));
+        }
+    }
+
+    [Fact]
     public void A_frame_toggles_the_visible_pieces_and_a_cancelled_move_leaves_no_trace()
     {
         using var designer = Designer.StartEditing();

@@ -69,14 +69,25 @@ public sealed class CameraWorkEdit : CameraWork
     {
         // The pull of the last shot has switched it off.
         enabled = true;
-        // Without a start there is no ball, and nothing to have looked at.
-        var has_start = coms.TryGet(COMs.UIEdit, out ui.Edit? edit) && edit.has_start;
-        if (has_start && !Vector3.FuzzyEqual(position, target, Scalar.kEpsilon)) Look(position, target, kActivateTime);
+        // Before the first turn there is no ball to have looked at, and a lost one may lie far off.
+        if (IsOverCourse(target) && Vector3.Distance(position, target) >= kNear) Look(position, target, kActivateTime);
         else if (GetLevelWorldCenter(out var center))
         {
+            // A course may lie beside the middle of the grid. The bounds of an empty one are the wrong way round.
+            var level = gameplay_parameter.level;
+            if (level.min.x <= level.max.x) Vector3.Clamp(level.min with { y = 0 }, level.max with { y = 0 }, ref center);
             Vector3.Normalize(new(0, -1, -1), out var direction);
             PlayTargetAndDirection(center, direction, kFirstDistance, kActivateTime);
         }
+    }
+
+    /// <summary>Whether a place lies between the outermost lands.</summary>
+    bool IsOverCourse(Vector3 place)
+    {
+        var level = gameplay_parameter.level;
+        var nearest = place;
+        Vector3.Clamp(level.min - level.half_tile_scale, level.max + level.half_tile_scale, ref nearest);
+        return nearest.x == place.x && nearest.z == place.z;
     }
 
     bool SubscribePhase(double time_step, out bool completed)
