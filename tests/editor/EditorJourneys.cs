@@ -401,6 +401,39 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void What_stands_hidden_behind_a_land_is_led_to_the_tile_under_the_finger()
+    {
+        using var designer = Designer.StartEditing();
+        designer.Player.Wait(1);
+        TilePoint from = new(24, 0, 21);
+        for (var x = 22; x <= 26; x++)
+        {
+            designer.Send(new PostedLand(new(x, 0, 19), com.tessarunvald.level.collision.ShapeTypes.Flat, Directions.North, 1, 14));
+            designer.Player.Tap("ok");
+        }
+        var ring = designer.Get<TargetSelector>(COMs.UITargetSelector).rows[Ring].id;
+        var tree = designer.Get<ObstacleSelector>(COMs.UIObstacleSelector).rows.First(row => row.name == "newtree").id;
+        PostedTarget target = new(from, Directions.North, ring, default);
+        foreach (var (aside, down, posting) in ((double, double, Command)[])
+        [
+            (0, 0.6, target), (0.3, 0.7, target), (0, 0.6, new PostedObstacle(from, Directions.North, tree)),
+            (0, 0.6, new PostedBumper(from)), (-0.3, 0.7, new PostedConveyor(from)), (0, 0.6, new PostedWay(from)),
+        ])
+        {
+            Vector3.Normalize(new(aside, -down, 1), out var direction);
+            designer.Camera.PlayTargetAndDirection(new(48, 0, 46), direction, 60, 0);
+            designer.Player.Step(3);
+            designer.Send(posting);
+            designer.Drag(designer.At(48, 2.8, 42), designer.At(46, 2.8, 50), steps: 10);
+            var pieces = designer.Workspace.GetPieces();
+            Vector3 place = pieces.chains.FirstOrDefault()?.points![0]
+                ?? pieces.targets.Select(piece => piece.world_position).Concat(pieces.obstacles.Select(piece => piece.world_position)).Single();
+            Assert.Equal((46, 50), (place.x, place.z));
+            designer.Player.Tap("cancel");
+        }
+    }
+
+    [Fact]
     public void A_turned_belt_or_path_lies_on_its_tile_and_both_ends_can_be_led_on()
     {
         using var designer = Designer.StartEditing();

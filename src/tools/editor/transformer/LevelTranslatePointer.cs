@@ -43,8 +43,20 @@ public sealed class LevelTranslatePointer : GesturePointer
     {
         var scale = gameplay_parameter.level.tile_scale;
         var pieces = workspace.GetPieces();
-        to_foot_ = pieces.lands is [] ? FindFoot() - screen : null;
-        if (to_foot_ != null) return FindPlace(screen, 0, out var foot) ? foot : null;
+        to_foot_ = null;
+        // Their places are known. In the picture a land may stand before them.
+        Vector3[] feet = pieces.lands is not [] ? [] :
+        [
+            .. pieces.targets.Select(target => target.world_position - Vector3.up * (target.point.y * scale.y)),
+            .. pieces.obstacles.Select(obstacle => obstacle.world_position),
+            .. pieces.chains.SelectMany(chain => chain.segments!).SelectMany(segment => (Vector3[])[segment.start, segment.end]),
+        ];
+        if (feet is not [])
+        {
+            var foot = feet.MinBy(place => WayTo(place).Length);
+            to_foot_ = WayTo(foot);
+            return foot;
+        }
         if (!camera_work.ScreenToRay(screen, out Vector3 start, out var direction)) return null;
         var boxes = pieces.lands.Select(land => (
                 min: new Vector3(land.point.x - 0.5, 0, land.point.z - 0.5) * scale,
@@ -59,10 +71,7 @@ public sealed class LevelTranslatePointer : GesturePointer
 
         (Vector3 min, Vector3 max) Around(Vector3 middle) => (middle - Vector3.one * scale.x, middle + Vector3.one * scale.x);
 
-        Vec2 FindFoot() => pieces.targets.Select(target => target.world_position - Vector3.up * (target.point.y * scale.y))
-            .Concat(pieces.obstacles.Select(obstacle => obstacle.world_position))
-            .Select(foot => camera_work.WorldToScreen(foot.ToEngine(), out var at) ? at : screen)
-            .OrderBy(at => Vec2.Distance(at, screen)).FirstOrDefault(screen);
+        Vec2 WayTo(Vector3 place) => camera_work.WorldToScreen(place.ToEngine(), out var at) ? at - screen : Vec2.Zero;
     }
 
     /// <summary>Finds the place to which the finger moves the grip.</summary>
