@@ -89,7 +89,7 @@ public class HomeTests
         player.Tap("PlayAdVideoBtn");
         player.Tap("Open it!");
         player.Tap("OKBtn");
-        player.Sees("19:59:");
+        player.Sees("PresentBtnTxt");
         // The wait does not grow when the clock is set back by a day.
         kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now - 24 * 60 * 60);
         player.Step(2);

@@ -116,7 +116,8 @@ public class HostingTests
     [Fact]
     public void Friends_always_find_a_certificate_that_their_games_accept_and_hear_of_a_new_one()
     {
-        using TestServer server = new(options => options with { Name = "localhost" });
+        string? chosen = null;
+        using TestServer server = new(options => options with { Name = "localhost", CertificateFile = chosen });
         string shared = Path.Combine(server.Folder, "server.crt"), secret = Path.Combine(server.Folder, "server.pem");
         var first = File.ReadAllText(shared);
         File.Delete(shared);
@@ -137,10 +138,10 @@ public class HostingTests
         }
 
         // One that the player has chosen is not replaced.
-        var chosen = Path.Combine(server.Folder, "chosen.pem");
+        chosen = Path.Combine(server.Folder, "chosen.pem");
         File.WriteAllText(chosen, withOtherKey);
-        Assert.Contains($"certificate {chosen}", Assert.Throws<ServerStartException>(
-            () => new TestServer(options => options with { Name = "localhost", CertificateFile = chosen })).Message);
+        Assert.Contains($"certificate {chosen}", Assert.Throws<ServerStartException>(() => server.Start()).Message);
+        chosen = null;
 
         server.Stop();
         File.Delete(secret);
