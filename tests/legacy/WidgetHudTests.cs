@@ -225,6 +225,7 @@ public class WidgetHudTests : OnStage
         hud.Yell.PlayLeave();
         Touch(TouchPhase.Began, yell);
         Assert.Equal(["left", "left", "left", "yell"], heard);
+        Touch(TouchPhase.Ended, yell);
 
         // The panel leaves while its button is held.
         Touch(TouchPhase.Began, "abi_controller_R_btn");
