@@ -269,6 +269,7 @@ public class HomeTests
         Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
         var player = EnterHome(game);
         player.Sees("Pick up where you left off?");
+        Assert.False(player.IsShown("gives up"));
         player.Key(Zarvo.Engine.KeyCode.Escape);
         player.Wait(1);
         player.Sees("Pick up where you left off?");

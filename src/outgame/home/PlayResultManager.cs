@@ -128,7 +128,7 @@ public class Manager : Component
     }
 
     /// <summary>Whether hearts were added to the play, or items used.</summary>
-    bool HasExtras() => CreateResult(out var rejoin, out var result) && (result is { continueCount: > 0 } or { usedItemIds: not null }
+    bool HasExtras() => CreateResult(out var rejoin, out var result) && (result is { continueCount: > 0 } or { usedItemIds.Length: > 0 }
         || rejoin?.gameplay.count_of_ads_played?.Sum() > 0);
 
     /// <summary>Whether the play belongs to an event that has left the map since. There would be no list of stages to come back to.</summary>
