@@ -1,4 +1,6 @@
+using com.tessarunvald.game;
 using Zarvo.Engine;
+using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
 using IDs = scene.IDs;
 
@@ -100,6 +102,17 @@ public class LessonJourneys
         list.Player.Sees("Two stars per stage!");
         list.Player.Key(KeyCode.Escape, waits: false);
         new Pupil(list.Player).GoesOnUntil(() => Pupil.HasSeen(3));
+    }
+
+    [Fact]
+    public void A_hole_that_began_with_a_lesson_counts_as_soon_as_the_ball_is_in()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(2), hasTutorials: true);
+        Golfer golfer = new(player);
+        new Pupil(player).GoesOnUntil(() => Pupil.HasSeen(5));
+        while (golfer.Aims()) golfer.ShootAtNextTarget();
+        Assert.True(Golfer.Session.config.GetUserPlayState(out var play));
+        Assert.Equal((FSM.States.Cupin, dna.ingame.UserPlayState.Completed), (golfer.State, play));
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public static partial class Composition
         new(GameResultPlayCollection, typeof(game.result.PlayCollection)),
         new(GameRetry, typeof(game.Retry)),
         new(GameScore, typeof(game.Score)),
-        new(GameStatus, typeof(game.Status), NoEdit | NoReplay | NoTutorial),
+        new(GameStatus, typeof(game.Status), NoEdit | NoReplay),
         new(GameShoot, typeof(game.Shoot)),
         new(GameTarget, typeof(game.Target)),
         new(GameTurn, typeof(game.Turn)),

@@ -13,7 +13,7 @@ public static partial class Composition
     [Flags]
     public enum Facts
     {
-        None = 0, NoEdit = 1, NoReplay = 2, NoTutorial = 4, FreePlay = 8, NoFreePlay = 16, SingleTour = 32, Hud0 = 64, Hud1 = 128,
+        None = 0, NoEdit = 1, NoReplay = 2, FreePlay = 4, NoFreePlay = 8, SingleTour = 16, Hud0 = 32, Hud1 = 64,
     }
 
     public readonly record struct Row(COMs key, Type type, Facts when = Facts.None);
@@ -47,7 +47,6 @@ public static partial class Composition
         var facts = hud
             | (game.IsEditMode() ? 0 : Facts.NoEdit)
             | (game.IsReplay() ? 0 : Facts.NoReplay)
-            | (game.IsTutorialPlay() ? 0 : Facts.NoTutorial)
             | (game.IsFreePlay() ? Facts.FreePlay : Facts.NoFreePlay)
             | (game.rule == GameplayParameter.Rules.SingleTour ? Facts.SingleTour : 0);
         var found = new List<Row>();

@@ -18,8 +18,8 @@ public class Continue : COM
     Movie? ingame_ads_movie_;
     int ball_index_ = -1;
     bool valid_continue_, open_, request_close_, canceled_, is_over_;
-    /// <summary>The lives that were paid for are on their way into the game.</summary>
-    bool awaits_paid_lives_;
+    /// <summary>The game has got lives that were paid for, and has not been saved since.</summary>
+    bool has_unsaved_lives_;
 
     /// <summary>The player goes on; true for gems, false for a video.</summary>
     public event Action<bool>? ChooseContinueGameEvent;
@@ -64,11 +64,11 @@ public class Continue : COM
     /// <summary>Closes the popup, if it is open, for a game that starts again.</summary>
     public void NotifyRequestPlayRetry() => request_close_ = open_;
 
-    /// <summary>The game has been saved with the lives of a continue.</summary>
-    public void NotifyCompletedContinue()
+    /// <summary>The game or its result has been saved, with the lives that were paid for.</summary>
+    public void NotifySavedLives()
     {
-        if (awaits_paid_lives_) unsettled_token = "";
-        awaits_paid_lives_ = false;
+        if (has_unsaved_lives_) unsettled_token = "";
+        has_unsaved_lives_ = false;
     }
 
     protected override bool SetupPhase() =>
@@ -169,6 +169,8 @@ public class Continue : COM
 
     void OnClickPositiveButton()
     {
+        // A play with a lesson is never saved. Whoever pays once more has used up the lives from before.
+        NotifySavedLives();
         if (unsettled_token != "") fades.RequestPlayOut(FadeTypes.LoadingCenter, CheckLostPayment);
         else if (CheckBalance()) fades.RequestPlayOut(FadeTypes.LoadingCenter, RequestContinue);
     }
@@ -214,7 +216,7 @@ public class Continue : COM
 
     void OnPaid(string continue_id, string? token)
     {
-        awaits_paid_lives_ = true;
+        has_unsaved_lives_ = true;
         SuccessContinueEvent?.Invoke(ball_index_, kGemLife, continue_id, token ?? "");
         ChooseContinueGameEvent?.Invoke(true);
         request_close_ = true;

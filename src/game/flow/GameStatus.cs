@@ -1,4 +1,5 @@
 using dna.ingame;
+using Rules = rna.tessarunvald.GameplayParameter.Rules;
 
 namespace com.tessarunvald.game;
 
@@ -9,14 +10,16 @@ public class Status : COM
     /// <summary>Turns until a win is noted; 0 when none waits for that.</summary>
     int _turnsToWin;
 
-    /// <summary>Battles are not noted: the server keeps their rooms, and their results belong to no stage.</summary>
-    bool IsBattle => gameplay_parameter.IsBattle();
+    /// <summary>The server keeps the rooms of battles, and the green on which a lesson practises belongs to no stage.</summary>
+    bool IsNoted => gameplay_parameter.rule is Rules.SingleTour or Rules.EventTour;
 
     public void NotifyCompletedStartATurn() => CheckWriteReallyPlaying();
 
     public void CheckWriteReallyPlaying()
     {
-        if (!_writeReallyPlaying && !IsBattle) kernel.Global.statesystem?.config.SetUserPlayState(UserPlayState.ReallyPlaying);
+        // A play with a lesson is not saved turn by turn, so after an interruption it begins anew.
+        if (!_writeReallyPlaying && IsNoted && !gameplay_parameter.IsTutorialPlay())
+            kernel.Global.statesystem?.config.SetUserPlayState(UserPlayState.ReallyPlaying);
         _writeReallyPlaying = true;
     }
 
@@ -28,7 +31,7 @@ public class Status : COM
 
     public void NotifyCompletedGame()
     {
-        if (!IsBattle && kernel.Tessarunvald.GetDNAResult(out var record)) kernel.UserConfig.SetUserStateAsCompleted(record);
+        if (IsNoted && kernel.Tessarunvald.GetDNAResult(out var record)) kernel.UserConfig.SetUserStateAsCompleted(record);
     }
 
     /// <summary>A retry is a new play, and is noted again.</summary>
@@ -50,7 +53,8 @@ public class Status : COM
     /// <summary>Notes what the screen says already. The result that is built at the end of the game takes its place.</summary>
     void NoteResult(bool success)
     {
-        if (!IsBattle && coms.TryGet(COMs.GameResult, out Result? result) && result.CreateDNAResult(success, capture: false, out var record))
-            kernel.UserConfig.SetUserStateAsCompleted(record);
+        if (!IsNoted || !coms.TryGet(COMs.GameResult, out Result? result) || !result.CreateDNAResult(success, capture: false, out var record)) return;
+        kernel.UserConfig.SetUserStateAsCompleted(record);
+        if (coms.TryGet(COMs.GameContinue, out Continue? offer)) offer.NotifySavedLives();
     }
 }

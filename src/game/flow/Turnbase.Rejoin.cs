@@ -17,7 +17,8 @@ public partial class Turnbase
 
     public void NotifyCompletedStartATurn() => SaveRejoinData();
     public void NotifyPlayWind() => SaveRejoinData();
-    public void NotifyCompletedContinue() => SaveRejoinData();
+    /// <summary>Returns whether the game has been saved with its new lives.</summary>
+    public bool NotifyCompletedContinue() => SaveRejoinData();
     /// <summary>The chosen items have taken effect.</summary>
     public void NotifyPlayItem() => SaveRejoinData();
 
@@ -47,12 +48,14 @@ public partial class Turnbase
             new RejoinExporter().ToBinary(logger!, gameplay_parameter, coms, so_far, 1, out binary);
     }
 
-    void SaveRejoinData()
+    bool SaveRejoinData()
     {
         // A battle comes back through the relay, not from a file. What is tried in the editor must not replace an interrupted game.
-        if (!IsInitialized() || !valid_save_rejoin_ || gameplay_parameter.IsEditMode() || manager is not Local local || local.IsRejoin()) return;
+        if (!IsInitialized() || !valid_save_rejoin_ || gameplay_parameter.IsEditMode() || manager is not Local local || local.IsRejoin())
+            return false;
         local.ForceDispatchActiveClientCommands();
-        if (CreateRejoinData(out var binary)) rejoin_file_.Save(binary);
-        else kx.Log.Error(dna.LogChannel.kCOM, "The game could not be saved for resuming");
+        if (CreateRejoinData(out var binary)) return rejoin_file_.Save(binary);
+        kx.Log.Error(dna.LogChannel.kCOM, "The game could not be saved for resuming");
+        return false;
     }
 }

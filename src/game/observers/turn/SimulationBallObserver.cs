@@ -155,7 +155,6 @@ public sealed class SimulationBall() : TableObserver(
             fsm?.NotifyRecoverBall(index);
         }
         fsm?.NotifyCompletedContinue();
-        turnbase?.NotifyCompletedContinue();
-        continue_offer?.NotifyCompletedContinue();
+        if (turnbase?.NotifyCompletedContinue() == true) continue_offer?.NotifySavedLives();
     }
 }
