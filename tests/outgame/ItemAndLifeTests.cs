@@ -4,6 +4,7 @@ using view;
 using Zarvo.Engine;
 using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.net;
 using static Zarvo.Tests.outgame.StageList;
 
 namespace Zarvo.Tests.outgame;
@@ -142,27 +143,62 @@ public class ItemAndLifeTests
         StageList.Single.SelectStageInfo!.mSoloStage.useLife = ActiveSession.Config.GetUserMaxLife() + 1;
         player.Tap(Play);
         player.Tap("ButtonWatchCM");
-        using ManualResetEventSlim asked = new(), answers = new();
-        list.Online.Disturb = call =>
-        {
-            if (call.Path != Define.kAPIBonusNumberLimitRewardReceive) return null;
-            asked.Set();
-            answers.Wait();
-            return null;
-        };
-        // As with a window, the game goes on while it waits for the answer.
-        Worker.IsImmediate = false;
-        player.AfterStep = () => Thread.Sleep(1);
+        var answers = HoldRewardOfVideo(list);
         player.Tap("Yes");
-        player.Until(() => asked.IsSet);
+        player.Until(IsRequesting);
         player.Tap("CancelButton");
         player.SeesNo("ButtonWatchCM");
         player.Tap("Scores");
         player.Wait(1);
         answers.Set();
-        player.Until(() => !kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) || !isRequesting);
+        player.Until(() => !IsRequesting());
         player.Wait(2);
         Assert.True(kernel.Popup.Top?.Content is com.outgame.scoreboard.PopupScoreboard, player.Describe());
+    }
+
+    [Fact]
+    public void Who_gets_a_heart_for_a_video_does_not_pay_for_others_and_plays_on()
+    {
+        using var list = new StageList();
+        var player = list.Player;
+        list.Open();
+        player.Tap(Play);
+        player.Reaches(IDs.kTessarunvald);
+        var golfer = new Golfer(player);
+        while (golfer.Aims()) golfer.Shoot(kx.core.math.Vector3.front, 0.05);
+        var gems = Gems;
+        player.Expect("");
+        list.Online.Disturb = call => call.Path == Define.kAPIBonusNumberLimitRewardReceive ? Online.Unreachable : null;
+        player.Tap("recovery_one");
+        player.Sees("Oops!");
+        var answers = HoldRewardOfVideo(list);
+        player.Tap("CancelButton");
+        player.Until(IsRequesting);
+        player.Tap("recovery_all");
+        player.Sees("PositiveButton");
+        answers.Set();
+        player.Until(() => !IsRequesting());
+        player.Wait(1);
+        player.Tap("PositiveButton");
+        player.Until(() => !kernel.Popup.HasOpenPopup);
+        player.Wait(1);
+        Assert.Equal((com.tessarunvald.game.FSM.States.Aiming, gems), (golfer.State, Gems));
+    }
+
+    static bool IsRequesting() => kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting;
+
+    /// <summary>The server keeps the reward of a video back until the event is set. As with a window, the game goes on meanwhile.</summary>
+    static ManualResetEventSlim HoldRewardOfVideo(StageList list)
+    {
+        ManualResetEventSlim answers = new();
+        list.Online.Disturb = call =>
+        {
+            if (call.Path == Define.kAPIBonusNumberLimitRewardReceive) answers.Wait(TimeSpan.FromSeconds(30));
+            return null;
+        };
+        Worker.IsImmediate = false;
+        list.Player.AfterStep = () => Thread.Sleep(1);
+        return answers;
     }
 
     static Journey OpenBag(StageList list)

@@ -164,8 +164,9 @@ public class Continue : COM
         request_close_ = true;
     }
 
-    void ConfirmGems() =>
-        kernel.Popup.RequestPlayInDialog(TypeIngame.e_InGameContinueTitle, TypeIngame.e_InGameContinueText, default, OnClickPositiveButton, null);
+    // The life for a video may arrive while the question is open. Then nothing is left to pay for.
+    void ConfirmGems() => kernel.Popup.RequestPlayInDialog(
+        TypeIngame.e_InGameContinueTitle, TypeIngame.e_InGameContinueText, default, () => Choose(OnClickPositiveButton), null);
 
     void OnClickPositiveButton()
     {
