@@ -189,6 +189,7 @@ sealed class TouchInput
         var taps = Time.Now - lastTap.Time <= TapSeconds && Vec2.Distance(position, lastTap.Position) <= TapRadius ? lastTap.Count + 1 : 1;
         if (mouse is null) lastTap = (position, Time.Now, taps);
         var finger = new Finger(key, position, taps, mouse, fromWheel);
+        if (MakerOf(finger) != Maker.Wheel) pinch.ForgetRest();
         if (MakerOf(finger) == Maker.Touch)
         {
             Lift(SideLeft);
@@ -237,6 +238,13 @@ sealed class TouchInput
             target = Math.Clamp(wanted, Least, Most);
             rest = Math.Clamp(rest + (wanted - target) / Notch, -MostRest, MostRest);
             atRest = 0;
+        }
+
+        /// <summary>A finger or a button has come down. What is left to turn would only disturb the player after that.</summary>
+        public void ForgetRest()
+        {
+            rest = 0;
+            if (a is null) target = half;
         }
 
         public void Step(TouchInput input)

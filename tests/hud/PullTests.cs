@@ -163,6 +163,7 @@ public sealed class PullTests : OnHud
     [InlineData("")]
     [InlineData("wheel, step")]
     [InlineData("wheel, step, step, step")]
+    [InlineData("spin, step, step, step")]
     [InlineData("right down, step", "right up")]
     [InlineData("", "wheel")]
     [InlineData("", "right down, step, step, right up")]
@@ -173,14 +174,13 @@ public sealed class PullTests : OnHud
         Do("move, step, left up, step, step", Middle + Centimetres(0, -1));
         Assert.Equal(["ready", "shot 0.50"], heard);
         Assert.Equal(0, degrees!.Value, 0.01);
-        hud.Step(20);
         Assert.Empty(Touches.All);
 
         void Do(string what, Vec2 place)
         {
             foreach (var word in what.Split(", ", StringSplitOptions.RemoveEmptyEntries))
                 if (word == "step") hud.Step();
-                else if (word == "wheel") App.Current.Touches.Turn(place, 1);
+                else if (word is "wheel" or "spin") App.Current.Touches.Turn(place, word == "spin" ? 30 : 1);
                 else App.Current.Touches.Take(new(
                     word == "move" ? WindowEventKind.MouseMove : word.EndsWith("down") ? WindowEventKind.MouseDown : WindowEventKind.MouseUp,
                     place, Button: word.StartsWith("right") ? PointerButton.Right : PointerButton.Left));
