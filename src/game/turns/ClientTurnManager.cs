@@ -81,8 +81,13 @@ public sealed class Client : Manager
         return send != null;
     }
 
-    /// <summary>Shots, tricks and yells do, so that nobody can take a bad one back by closing the window.</summary>
-    protected override bool LeavesAtOnce(Command command) => command is com.ingame.command.UserShotCommand or com.ingame.command.UseComeOnCommand;
+    /// <summary>
+    /// Shots, tricks and yells do, so that nobody can take a bad one back by closing the window. So does the ball in the cup, which wins the battle
+    /// even if this program ends in the next moment.
+    /// </summary>
+    protected override bool LeavesAtOnce(Command command) =>
+        command is com.ingame.command.UserShotCommand or com.ingame.command.UseComeOnCommand
+            or com.ingame.command.CompletedUserShot { completed_game: true };
 
     void CheckBatch(Batch batch, long sender)
     {
