@@ -62,6 +62,12 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     public void Drive()
     {
         root?.Process(kProvisionalFps);
+        if (is_broken_ && report_ is { is_done: true })
+        {
+            // The server has the result, so a connection that is lost now only shortens the celebration.
+            is_broken_ = false;
+            wants_to_leave_ = true;
+        }
         if (root != null && (is_broken_ || root.IsFailed())) Fail();
         root?.RealtimeUpdate(kProvisionalFps);
         if (root != null && Session is { matchmake_multiplay: true, clear_user_id: >= 0 } battle) (report_ ??= new(battle)).Update();
