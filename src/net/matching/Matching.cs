@@ -242,6 +242,8 @@ public class Matching
         if (notification == StepNotification.NONE) return;
         if (notification == StepNotification.OK)
         {
+            // The battle may begin at any moment now. Should the program end then, the next start asks for it.
+            ActiveSession.User.SetMayBeInBattle(true);
             RoomInfo.onstartevent_ = GameSetup;
             RoomInfo.onjoinevent_ = RoomJoin;
             if (RoomInfo.Initialize()) return;
@@ -251,6 +253,7 @@ public class Matching
         switch (notification)
         {
             case StepNotification.LOGOUT:
+                ActiveSession.User.SetMayBeInBattle(false);
                 next_request_ = RequestMode.LEAVE;
                 break;
             case StepNotification.RANDOMMATCH_NOTFOUND when Join(battlemodeid_, MatchingMode.CREATEROOM, usegem_, 0):

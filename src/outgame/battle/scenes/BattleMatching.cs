@@ -130,7 +130,6 @@ public abstract class BattleMatching(Multiplay.MatchType match_type) : StadiumSc
     void Begin()
     {
         has_begun_ = true;
-        ActiveSession.User.SetMayBeInBattle(true);
         BlockInput(true);
         base_ui_!.SetAnimationVS();
         Utility.SetLastBattleType(match_type == Multiplay.MatchType.RANK_MATCH ? Base.Type.RankMatch : Base.Type.FreeMatch);
