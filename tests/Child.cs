@@ -14,6 +14,7 @@ static class Child
         if (args is ["rival", var rival, var server, var certificate, var data]) return battle.Rival.Serve(rival, server, certificate, data);
         if (args is ["spectator", var host, var trust, var name]) return outgame.Spectator.Run(host, trust, name);
         if (args is ["opponent", var address, var folder]) return trials.Opponent.Live(address, folder);
+        if (args is ["contender", var relay, var place, var skill, var ending]) return trials.Contender.Live(relay, place, skill, ending);
         if (args is ["regular", var saves, var life]) return trials.KilledProgramTests.Live(saves, int.Parse(life));
         Action<int>? save = args switch
         {
