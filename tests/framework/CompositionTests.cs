@@ -20,7 +20,7 @@ public class CompositionTests
         ("battle", Game(Modes.Game, Rules.ScoreBattle), 169),
         ("replay", Game(Modes.Game | Modes.Replay, Rules.SingleTour), 177),
         ("editing", Game(Modes.Game | Modes.Edit), 220),
-        ("free play", Game(Modes.Game, Rules.SingleTour, TutorialOptions.Enabled | TutorialOptions.FreePlay), 183),
+        ("free play", Game(Modes.Game, Rules.SingleTour, TutorialOptions.Enabled | TutorialOptions.FreePlay), 184),
     ];
 
     [Fact]
