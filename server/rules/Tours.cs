@@ -165,7 +165,8 @@ static class Tours
     {
         Refusal.Unless(WasHeld(call.Sql, tour), TOUR_NOT_EXIST);
         Refusal.Unless(DescribeStages(call, tour).Exists(stage => stage.tourStageId == tourStage), TOUR_STAGE_NOT_EXIST);
-        Refusal.Unless(PeriodOf(call, tour).Contains(call.Now) && day == DayOf(tour, call.Now),
+        // A result may arrive on a later day: when the program ends with the ball in the cup, it is sent at the next start.
+        Refusal.Unless(PeriodOf(call, tour).Contains(call.Now) && day >= 1 && day <= DayOf(tour, call.Now),
             TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
         Refusal.Unless(call.Player.Owns(character), CHARA_NOT_ACQUIRED);
     }

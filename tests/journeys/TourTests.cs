@@ -128,10 +128,12 @@ public class TourTests
         tourist.Joins();
         tourist.StartsStage();
         tourist.LetsDaysPass(1);
+        kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now + 24 * 60 * 60);
         tourist.GivesUp();
         tourist.Reads("The day is over");
         player.Reaches(IDs.kTourTop);
         tourist.Watches("Day done!");
+        Assert.Empty(StoredPlays(player));
         Assert.False(Entry.IsNeedPlayCutInDayFinish(Tour.LastTourInfo));
         tourist.Joins();
         Assert.Empty(Results);
@@ -194,6 +196,33 @@ public class TourTests
     }
 
     [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_stage_that_was_holed_on_its_day_counts_when_the_next_start_is_a_day_later(bool wasBeingSent)
+    {
+        using var tourist = new Tourist($"Sent_{wasBeingSent}");
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        HolesOut(player);
+        if (wasBeingSent)
+        {
+            player.Until(() => ActiveSession.Config.GetGameResult(out _));
+            ActiveSession.Config.GetGameResult(out var result);
+            new Result().CreateTourResult(result!, new()
+            {
+                tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = true,
+            });
+        }
+
+        tourist.LetsDaysPass(1);
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        player.Until(() => StoredPlays(player).Count > 0);
+        Assert.Equal("day 3: 3", Assert.Single(StoredPlays(player)));
+    }
+
+    [Theory]
     [InlineData(1, "The day is over")]
     [InlineData(7, "The tour is over")]
     public void An_interrupted_stage_that_can_no_longer_count_does_not_go_on(int days, string reason)
@@ -216,5 +245,12 @@ public class TourTests
         tourist.Reads(reason);
         player.Until(() => ActiveSession.Config.GetUserPlayState(out var state) && state == dna.ingame.UserPlayState.Unknown);
         player.Reaches(IDs.kHome);
+    }
+
+    /// <summary>The tour's stages that the server has counted, with their days and shots.</summary>
+    static List<string> StoredPlays(Journey player)
+    {
+        using Server.Sql sql = new(Directory.GetFiles(player.DataFolder, "server.db", SearchOption.AllDirectories).Single());
+        return [.. sql.Rows("SELECT day, shots FROM tour_plays", row => $"day {row[0]}: {row[1]}")];
     }
 }

@@ -69,7 +69,7 @@ public sealed class Result : Component
         var api = new APITourStageResultSave { OnFatalError = CheckResetData };
         api.Listen(_ =>
         {
-            Drop();
+            ResetLocalData();
             onSuccess?.Invoke();
         }, status =>
         {
@@ -107,12 +107,6 @@ public sealed class Result : Component
     /// <summary>Drops the stored result unless it may succeed later.</summary>
     public void CheckResetData(int status)
     {
-        if (!SoloResultStore.IsTemporary(status)) Drop();
-    }
-
-    void Drop()
-    {
-        ResetLocalData();
-        ActiveSession.Config.SetUserStateAsNoPlaying();
+        if (!SoloResultStore.IsTemporary(status)) ResetLocalData();
     }
 }

@@ -127,6 +127,8 @@ public partial class Home : outgame.Base
             {
                 hasSettledPlay_ = true;
                 if (!IsInFront) return;
+                // Otherwise a result that was on its way when the program ended would wait for the player to open the tour, and miss its end.
+                if (IsGameStart) new com.data.tour.Result().SaveInGameResultFromLocalData(null, null, maintenanceFunctionToHome: false);
                 kernel.Global.scenemanager!.PlayDelayedTutorial();
                 if (isGreetingDue_) Greet();
             };

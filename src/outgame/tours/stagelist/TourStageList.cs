@@ -1,4 +1,5 @@
 using apinetwork;
+using apinetwork.enums;
 using com.data.tour;
 using com.outgame.basic;
 using com.outgame.gui;
@@ -63,6 +64,13 @@ public class TourStageList : outgame.Base
 
     void SaveInGameResult(dna.ingame.Result ingame_result)
     {
+        // The server takes results of earlier days, which may have been on their way for long. This one has just ended, and too late.
+        if (Entry.IsDayFinish(Tour.LastFetchTourStageDetail?.tourInfo))
+        {
+            ActiveSession.Config.SetUserStateAsNoPlaying();
+            OnInvalidAPIResponse((int)StatusDefines.StatusCodeType.TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
+            return;
+        }
         TourResultData stage = new()
         {
             tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = ingame_result.clearFlg,
