@@ -170,7 +170,15 @@ public class Manager : Component
     void SendGameResultPhase()
     {
         phase_.RequestPhase(null);
-        var isSent = CreateResult(out _, out var result) && rule_ switch
+        var hasResult = CreateResult(out _, out var result);
+        if (hasResult && PlayState != UserPlayState.Completed)
+        {
+            // The answer must be on the disk before the result is stored to be sent. A second answer would give the play another time, by which
+            // the server knows it, and it would count twice.
+            Config.SetUserStateAsCompleted(result);
+            Zarvo.Engine.Files.Finish();
+        }
+        var isSent = hasResult && rule_ switch
         {
             Rules.SingleTour => single_result_.SetData(result) && single_result_.Send(),
             Rules.EventTour => tour_result_.SetData(FindTourDetail(), result) && tour_result_.Send(),
