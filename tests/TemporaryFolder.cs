@@ -7,13 +7,17 @@ sealed class TemporaryFolder : IDisposable
 
     public string File(string name) => System.IO.Path.Combine(Path, name);
 
-    public void CopyFrom(string folder)
+    public void CopyFrom(string folder) => Copy(folder, Path);
+
+    /// <summary>Copies these files of a folder, or all except for the locks of a running program.</summary>
+    public static void Copy(string folder, string to, IEnumerable<string>? files = null)
     {
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        foreach (var file in files ?? Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
-            var copy = new FileInfo(File(System.IO.Path.GetRelativePath(folder, file)));
+            if (file.EndsWith("lock")) continue;
+            var copy = new FileInfo(System.IO.Path.Combine(to, System.IO.Path.GetRelativePath(folder, file)));
             copy.Directory!.Create();
-            System.IO.File.Copy(file, copy.FullName);
+            System.IO.File.Copy(file, copy.FullName, overwrite: true);
         }
     }
 

@@ -12,14 +12,14 @@ namespace Zarvo.Tests.trials;
 
 public sealed partial class BadNetworkTests
 {
-    const string FirstStart = "the first start", NextStart = "the next start", Battle = "a battle", Continue = "a continue";
+    internal const string FirstStart = "the first start", NextStart = "the next start", Battle = "a battle", Continue = "a continue";
     const string Options = "CommonSubMenuOptionBtn", Password = "secret word";
 
     /// <summary>The paths whose failure does not matter to the player, so the game says nothing about it.</summary>
     static readonly string[] unnoticed = [apinetwork.Define.kAPISoloReplayUploadUrlGet, "/uploads"];
 
     /// <summary>What a player may want to do, by name. Except for the two starts, each errand begins at home.</summary>
-    static readonly Dictionary<string, Action<Journey>> errands = new()
+    internal static readonly Dictionary<string, Action<Journey>> errands = new()
     {
         ["a spin"] = player =>
         {
@@ -76,10 +76,7 @@ public sealed partial class BadNetworkTests
         },
         ["the places of a tour"] = player =>
         {
-            player.Tap("HomeArrowR");
-            player.Wait(0.5f);
-            player.Tap(Play);
-            player.Reaches(IDs.kTourTop);
+            GoesToTheTour(player);
             Taps(player, "ScoreboardBtn", "CancelButton", "Rewards", "CancelButton", "Missions", "CancelButton", "Ranking");
             player.Reaches(IDs.kTourRanking);
         },
@@ -97,7 +94,7 @@ public sealed partial class BadNetworkTests
         },
         ["an account from another device"] = player =>
         {
-            var code = new Client(server).Register().Ask(new APIAccountlinkCodeGet(), new() { userCode = Password }).accountLinkCode;
+            var code = new Client(Server).Register().Ask(new APIAccountlinkCodeGet(), new() { userCode = Password }).accountLinkCode;
             kernel.SceneManager.RequestReplaceScene(IDs.kTitle);
             Taps(player, "AccountBtn", "BtnInputTakeOver", "AdministerSentCode");
             player.Type(code);
@@ -160,7 +157,7 @@ public sealed partial class BadNetworkTests
         },
     };
 
-    static void Taps(Journey player, params string[] widgets) => Array.ForEach(widgets, player.Tap);
+    internal static void Taps(Journey player, params string[] widgets) => Array.ForEach(widgets, player.Tap);
 
     /// <summary>Plays a ranked battle against another program, which takes its time.</summary>
     static void MeetsARival(Journey player, string order)
@@ -168,7 +165,7 @@ public sealed partial class BadNetworkTests
         player.GoesToBattlesFromHome();
         player.Patience = 300;
         using var data = new TemporaryFolder();
-        using var rival = Child.Start("rival", "rival", server, "", Path.Combine(data.Path, "rival"));
+        using var rival = Child.Start("rival", "rival", Server, "", Path.Combine(data.Path, "rival"));
         try
         {
             foreach (var line in new[] { "rank", "play back_door dawdle" }) rival.StandardInput.WriteLine(line);
@@ -194,13 +191,20 @@ public sealed partial class BadNetworkTests
 
     static void StartsATourStage(Journey player)
     {
-        player.Tap("HomeArrowR");
-        player.Wait(0.5f);
-        foreach (var scene in (IDs[])[IDs.kTourTop, IDs.kTourList, IDs.kTessarunvald])
+        GoesToTheTour(player);
+        foreach (var scene in (IDs[])[IDs.kTourList, IDs.kTessarunvald])
         {
             player.Tap(Play);
             player.Reaches(scene);
         }
+    }
+
+    static void GoesToTheTour(Journey player)
+    {
+        player.Tap("HomeArrowR");
+        player.Wait(0.5f);
+        player.Tap(Play);
+        player.Reaches(IDs.kTourTop);
     }
 
     static void GoesToTheFirstStage(Journey player)
@@ -209,7 +213,7 @@ public sealed partial class BadNetworkTests
         player.Reaches(IDs.kSingleStageSelect);
     }
 
-    static void StartsTheFirstStage(Journey player)
+    internal static void StartsTheFirstStage(Journey player)
     {
         GoesToTheFirstStage(player);
         player.Tap(Play);
@@ -219,15 +223,22 @@ public sealed partial class BadNetworkTests
     static void UsesUpTheHearts(Journey player)
     {
         StartsTheFirstStage(player);
-        while (!player.IsShown("Play on?"))
+        UsesUpTheHearts(player, () => false);
+    }
+
+    /// <summary>Shoots until there is no heart left, or until the condition holds.</summary>
+    internal static void UsesUpTheHearts(Journey player, Func<bool> isEnough)
+    {
+        while (true)
         {
+            player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
+            if (player.IsShown("Play on?") || isEnough()) return;
             player.Pull(degrees: 0, power: 0.05f);
             player.Wait(1);
-            player.Until(() => player.IsShown(Journey.Ball) || player.IsShown("Play on?"));
         }
     }
 
-    static void PlaysAHole(Journey player)
+    internal static void PlaysAHole(Journey player)
     {
         StartsTheFirstStage(player);
         player.Pull(degrees: 0, power: 0.6f);

@@ -34,7 +34,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     /// <summary>The paths that earlier errands have tested.</summary>
     static readonly HashSet<string> met = [];
     /// <summary>The address of the running program's server itself, without the line in between.</summary>
-    static string server = "";
+    internal static string Server { get; set; } = "";
 
     public enum Fault { Refused, NoAnswer, AnswerLost, Nonsense, FunctionClosed, Maintenance, SessionDead }
 
@@ -79,7 +79,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
     }
 
     /// <summary>Makes the saved data of a player who has won a hole, and has something to collect and to spend.</summary>
-    static void Prepare(string folder)
+    internal static void Prepare(string folder)
     {
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
         Regular.GoesHome(player);
@@ -116,7 +116,7 @@ public sealed partial class BadNetworkTests(ITestOutputHelper output)
             using var journey = player = Journey.StartIn(data.Path, () =>
             {
                 line.PlugIn();
-                server = line.Server;
+                Server = line.Server;
                 Define.JoinedServer = line.Server;
                 kernel.SceneManager.RequestReplaceScene(errand == NextStart ? IDs.kStartingLogo : IDs.kTitle);
             }, $"{errand} {path?.Replace('/', '-')} {fault}");

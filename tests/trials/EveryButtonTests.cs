@@ -45,7 +45,7 @@ public sealed class EveryButtonTests : IDisposable
     {
         isShared = true;
         using var player = Start();
-        ClearsAllStages(player);
+        ClearsAllStages(player, clock);
         Regular.OnServer(player.DataFolder, GiveEverything);
         player.StartAgain(Open);
         player.GoesHomeFromTitle();
@@ -89,7 +89,7 @@ public sealed class EveryButtonTests : IDisposable
         Assert.True(explorer.Faults.Count == 0, string.Join('\n', explorer.Faults));
     }
 
-    void ClearsAllStages(Journey player)
+    internal static void ClearsAllStages(Journey player, StepClock clock)
     {
         foreach (var stage in TestServer.Book.Stages)
         {
