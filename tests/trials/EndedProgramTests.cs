@@ -180,7 +180,15 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
             var changed = files.Except(stored).OrderBy(file => file.Value).Select(file => file.Key).ToList();
             var hasChanged = changed.Count > 0 || files.Count < stored.Count;
             // The program can also be killed between two writes of one step.
-            for (var i = 1; i < changed.Count && stored.Count > 0; i++) Add(moments[^1].Folder, changed[..i]);
+            for (var i = 1; i < changed.Count && stored.Count > 0; i++)
+            {
+                Add(moments[^1].Folder, changed[..i]);
+                // What was written twice in this step had its first contents by then, which are still beside it.
+                foreach (var file in changed[i..])
+                    if (new FileInfo(file + ".last~") is { Exists: true } first && first.LastWriteTimeUtc <= files[changed[i - 1]]
+                        && stored.TryGetValue(file, out var before) && first.LastWriteTimeUtc > before)
+                        first.CopyTo(Path.Combine(moments[^1].Folder, Path.GetRelativePath(data.Path, file)), overwrite: true);
+            }
             stored = files;
             if (hasChanged) Add(data.Path, changed);
             isDone = isDone || when == "the end" || when == "" && errand.Said is { } text && player.IsShown(text);
