@@ -49,7 +49,9 @@ public sealed class Edit : EditorCOM
 
     void ShowHints()
     {
-        hold_hint_!.Active = dials_.Exists(dial => dial.WaitsForFinger());
+        // The large words at the start of a play need its place.
+        var has_start_words = Ready<renderer.scene.Player>(COMs.RenderScenePlayer)?.active_scene == renderer.scene.Player.Scenes.FirstAppearCharacter;
+        hold_hint_!.Active = !has_start_words && dials_.Exists(dial => dial.WaitsForFinger());
         if (hold_hint_.Active) hold_hint_.Child("no_start")!.Active = !has_start;
     }
 
