@@ -73,13 +73,13 @@ public sealed class KilledProgramTests(ITestOutputHelper output)
         while (true) Regular.PlaysOn(player);
     }
 
-    /// <summary>The start time of a won play, or 0. Then the stars and coins that a menu shows, or −1.</summary>
+    /// <summary>The start time of a play that is noted as won, or 0. Then the stars and coins that a menu shows, or −1.</summary>
     static string Report()
     {
         if (kernel.Global.scenemanager is not { IsIdle: true } scenes) return "0 -1 -1";
         var single = ActiveSession.System.single;
         if (scenes.active_scene is scene.HostScene)
-            return $"{(ActiveSession.System.ingame_result.GetData() is { clearFlg: true } result ? result.playDateTime : 0)} -1 -1";
+            return $"{(kernel.Global.statesystem!.config.GetGameResult(out var result) && result.clearFlg ? result.playDateTime : 0)} -1 -1";
         return scenes.active_scene_id is scene.IDs.kHome or scene.IDs.kSingleStageSelect
             ? $"0 {single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount ?? 0} {ActiveSession.User.GetCoin()}" : "0 -1 -1";
     }
