@@ -57,6 +57,8 @@ static class Battles
     {
         var room = FindRoom(call);
         Refusal.Unless(room != null && (room.roomName, room.actorId) == (request.roomName, request.actorId), BATTLE_NO_SUCH_JOINABLE_ROOM);
+        // From here on the last battle's reward must not appear as the one for this battle.
+        call.Player.LastBattle.RewardId = 0;
         return new() { roomPasscode = room.roomPasscode, battleMatchingType = room.battleMatchingType };
     }
 
@@ -72,8 +74,6 @@ static class Battles
         {
             Purse.PayCoins(player, plan.Mode.coins, request.consumptionValue);
             player.PaidRoom = plan.Name;
-            // If the last battle's reward was never fetched, it must not appear as the one for this battle.
-            player.LastBattle.RewardId = 0;
         }
         return new() { iUserStatus = player.Status, iUserMoney = player.Money, iUserMoneyOsSpecific = player.PaidMoney };
     }
@@ -83,7 +83,9 @@ static class Battles
         ((APIMultiplayBattleresultSaveRequest)request).battleResult is { status: Played }
             ? Task.WhenAny(site.Relay.WaitForSettlement(playerId), Task.Delay(longestWaitForCup)) : Task.CompletedTask;
 
-    /// <summary>The player's records and, only once, the reward of the last battle.</summary>
+    /// <summary>
+    /// The player's records and the reward of the last battle. That is told until the player is in another room, since an answer may be lost.
+    /// </summary>
     public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
     {
         var player = call.Player;
@@ -91,7 +93,7 @@ static class Battles
         var total = player.BattleTotals.Find(row => row.matchingType == last.MatchingType);
         var isRanked = last.MatchingType == (int)MatchingType.eRank;
         var isNews = last.RewardId != 0;
-        APIMultiplayBattleresultSaveResponse answer = new()
+        return new()
         {
             ranking = RankOf(call), matchingType = last.MatchingType, iUserStatus = player.Status, iUserBattleTotalRecord = total,
             iUserBattleModeRecord = player.BattleModes.Find(row => (row.battleModeId, row.matchingType) == (last.ModeId, last.MatchingType)),
@@ -99,8 +101,6 @@ static class Battles
                 ? [new() { battleRatingNumber = total!.worldRatingPoint, battleRewardType = last.RewardType, commonRewardId = last.RewardId }] : [],
             battleFriendRewardList = isNews && !isRanked ? [new() { battleRewardType = last.RewardType, commonRewardId = last.RewardId }] : [],
         };
-        last.RewardId = 0;
-        return answer;
     }
 
     /// <summary>Stores the result of a decided battle for all its players.</summary>

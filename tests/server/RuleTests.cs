@@ -2,9 +2,11 @@ using System.Net;
 using apinetwork;
 using apinetwork.enums;
 using dna.database;
+using Zarvo.Server;
 using static apinetwork.APIGiftListGet;
 using static apinetwork.enums.StatusDefines.StatusCodeType;
 using static Zarvo.Tests.server.TestServer;
+using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Tests.server;
 
@@ -445,6 +447,24 @@ public sealed class RuleTests : IDisposable
         }
         var ranks = player.Ask(new APIUserUserDetailInfoGet(), new() { userId = player.Id }).userTourRankingRangeList!;
         Assert.Equal((7, 50 + 7 * 50), (ranks[0].userRankedCount, player.Money.freeGem));
+    }
+
+    [Fact]
+    public async Task How_a_battle_ended_is_told_again_until_the_player_is_in_another_room()
+    {
+        server.Change(player, stored => stored.LastBattle =
+            new() { MatchingType = (int)MatchingType.eFriend, RewardType = (int)BattleRewardType.eVictory, RewardId = 20100 });
+        // The first answer may get lost.
+        for (var i = 0; i < 2; i++) Assert.Single(FetchNews());
+        var room = player.Ask(new APIMultiplayRoomCreate(), new() { battleModeId = 1, battleMatchingType = (int)MatchingType.eFriend }).roomName;
+        using var line = await player.ConnectToRelay(
+            new() { kind = Kinds.JoinLobby, name = Battles.FriendLobby }, new() { kind = Kinds.Create, name = room });
+        for (var answers = 0; answers < 2; answers++) await line.ReceiveAsync(new byte[1000], default);
+        player.Ask(new APIMultiplayRoomJoin(), new() { roomName = room, actorId = 1 });
+        Assert.Empty(FetchNews());
+
+        List<BattleFriendReward> FetchNews() =>
+            player.Ask(new APIMultiplayBattleresultSave(), new() { battleResult = new() { standings = [] } }).battleFriendRewardList!;
     }
 
     [Fact]
