@@ -128,7 +128,7 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void Who_has_lost_a_battle_by_staying_away_is_told_so_once()
     {
-        const string news = "You took too long or were away";
+        const string news = "The battle ended while you were away. Your opponent wins.";
         using var player = Journey.StartAtHome();
         ActiveSession.User.SetMayBeInBattle(true);
         server.Change(new(server.Address) { Id = global::state.User.GetUserId() }, stored =>

@@ -307,7 +307,7 @@ public class PopupJourneys
         player.Tap(Close);
         player.SeesNo("AccountBtn");
         player.GoesHomeFromTitle();
-        if (hasProgress) player.Sees("so you win!");
+        if (hasProgress) player.Sees("The battle ended while you were away. You win!");
         Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
         Assert.Equal(2, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
         Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));

@@ -26,7 +26,7 @@ public sealed class EndedBattleTests(ITestOutputHelper output)
         using TestServer server = new(options => options with { Time = TimeProvider.System });
         using TemporaryFolder data = new();
         using CancellationTokenSource limit = new(TimeSpan.FromMinutes(4));
-        Assert.Equal(["1 1 1020 100", "1 0 980 30"], await Task.WhenAll(Play(0, "1", "so your opponent wins"), Play(1, "0.05", "so you win")));
+        Assert.Equal(["1 1 1020 100", "1 0 980 30"], await Task.WhenAll(Play(0, "1", "your opponent wins"), Play(1, "0.05", "you win")));
 
         async Task<string> Play(int number, string skill, string wrong)
         {
@@ -40,7 +40,7 @@ public sealed class EndedBattleTests(ITestOutputHelper output)
                 while (await program.StandardOutput.ReadLineAsync() is { } line)
                 {
                     output.WriteLine($"{number}: {line}");
-                    Assert.DoesNotContain(line, falseNews);
+                    Assert.DoesNotContain(falseNews, text => line.Contains(text, StringComparison.OrdinalIgnoreCase));
                     if (moment.EndsWith("halt") && moment.StartsWith(line)) server.Start();
                     if (line.Split(' ', 2) is not ["record", var record]) continue;
                     if (!record.StartsWith("0 ")) return record;

@@ -104,8 +104,9 @@ public static class MessageDefine
         e_Battle_Wins = 112, e_Battle_Trophies = 113, e_Battle_Ranking = 114, e_Battle_Stages = 115, e_Battle_FreeMatch = 116,
         e_Battle_RankMatch = 117, e_Battle_Waiting = 118, e_Battle_CupIn = 119, e_Battle_FirstInCupWins = 120, e_Battle_WinnerIs = 121,
         e_Battle_RoomNumber = 122, e_Battle_Invite = 123, e_Battle_OpenRoom = 124, e_Battle_RoomIsOpen = 125, e_Battle_You = 126,
-        e_Battle_OpponentLost = 127, e_Battle_GettingReady = 128, e_Battle_NoConnection = 131, e_Battle_NobodyWaits = 132,
-        e_Battle_RoomClosed = 133, e_Battle_CoinsShort = 134, e_Battle_LivesShort = 135, e_Max = 205,
+        e_Battle_OpponentLost = 127, e_Battle_GettingReady = 128, e_Battle_WonWhileAway = 129, e_Battle_LostWhileAway = 130,
+        e_Battle_NoConnection = 131, e_Battle_NobodyWaits = 132, e_Battle_RoomClosed = 133, e_Battle_CoinsShort = 134,
+        e_Battle_LivesShort = 135, e_Max = 205,
     }
 
     public enum TypeTour

@@ -201,8 +201,8 @@ public partial class Home : outgame.Base
             Session.user.SetMayBeInBattle(false);
             if (outcome == BattleRewardType.eNone) otherwise();
             else PopupOpener.Tell(
-                TypeBattle.e_Battle_Title, outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_EndedWon : TypeBattle.e_Battle_EndedLost,
-                otherwise);
+                TypeBattle.e_Battle_Title,
+                outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_WonWhileAway : TypeBattle.e_Battle_LostWhileAway, otherwise);
         });
     });
 
