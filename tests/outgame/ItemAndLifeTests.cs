@@ -156,8 +156,10 @@ public class ItemAndLifeTests
         Assert.True(kernel.Popup.Top?.Content is com.outgame.scoreboard.PopupScoreboard, player.Describe());
     }
 
-    [Fact]
-    public void Who_gets_a_heart_for_a_video_does_not_pay_for_others_and_plays_on()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_gets_a_heart_for_a_video_does_not_pay_for_others_and_plays_on(bool isAnsweredFirst)
     {
         using var list = new StageList();
         var player = list.Player;
@@ -176,13 +178,20 @@ public class ItemAndLifeTests
         player.Until(IsRequesting);
         player.Tap("recovery_all");
         player.Sees("PositiveButton");
-        answers.Set();
-        player.Until(() => !IsRequesting());
-        player.Wait(1);
+        if (isAnsweredFirst) Answer();
         player.Tap("PositiveButton");
+        player.Wait(1);
+        if (!isAnsweredFirst) Answer();
         player.Until(() => !kernel.Popup.HasOpenPopup);
         player.Wait(1);
         Assert.Equal((com.tessarunvald.game.FSM.States.Aiming, gems), (golfer.State, Gems));
+
+        void Answer()
+        {
+            answers.Set();
+            player.Until(() => !IsRequesting());
+            player.Wait(1);
+        }
     }
 
     static bool IsRequesting() => kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting;

@@ -170,6 +170,8 @@ public class Continue : COM
 
     void OnClickPositiveButton()
     {
+        // The life for a video is on its way, and with it the game goes on. Lives that are paid for meanwhile would come too late.
+        if (ingame_ads_movie_!.IsPlaying) return;
         // A play with a lesson is never saved. Whoever pays once more has used up the lives from before.
         NotifySavedLives();
         if (unsettled_token != "") fades.RequestPlayOut(FadeTypes.LoadingCenter, CheckLostPayment);

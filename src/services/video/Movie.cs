@@ -14,9 +14,7 @@ public sealed class Movie
 
     readonly List<LimitRewardData> _limitRewardList = [];
     string _zoneId = "";
-    /// <summary>True from the request until the reward has been dealt with.</summary>
-    bool _isPlayingMovie;
-    bool _isComplete;
+    bool _isPlayingMovie, _isComplete;
 
     /// <summary>Receives the reward; bound to the limit that has a time.</summary>
     public Action<Action<int>, Action>? OnRequestRewardReceive { get; set; }
@@ -29,6 +27,9 @@ public sealed class Movie
     public Action? OnNotAvailable { get; set; }
     /// <summary>Called while the viewing still counts as running.</summary>
     public Action? OnLoadAdFailed { get; set; }
+
+    /// <summary>True from the request for a video until its reward has been dealt with.</summary>
+    public bool IsPlaying => _isPlayingMovie;
 
     IEnumerable<LimitReward> RewardingLimits => _limitRewardList.Where(data => data.LimitType != LimitType.PlayCount).Select(data => data.AdsLimit);
 
