@@ -39,19 +39,19 @@ public sealed class IntervalRewardStore : advertisement.LimitReward
         }
         info_.iUserIntervalRewardStatus =
             IUserIntervalRewardStatusData.GetIUserIntervalRewardStatusData().GetDNAInfo(new(state.User.GetUserId(), (int)type));
+        LimitWait();
+    }
+
+    /// <summary>Shortens a wait that is longer than usual because the clock was set back, as the server does.</summary>
+    public void LimitWait()
+    {
+        if (info_ is { mIntervalReward: { } reward, iUserIntervalRewardStatus: { } status })
+            status.nextAvailableTime = Math.Min(status.nextAvailableTime, ActiveSession.Now + reward.intervalTimeMin * 60L);
     }
 
     public override bool IsAvailable() => GetAvailableTime() <= 0;
-    public override long GetAvailableTime() => info_.iUserIntervalRewardStatus == null ? EmptyTime : GetResetTime() - ActiveSession.Now;
-
-    /// <summary>As on the server, the wait is not longer than usual when the clock was set back.</summary>
-    public override long GetResetTime()
-    {
-        if (info_.iUserIntervalRewardStatus is not { } status) return EmptyTime;
-        if (info_.mIntervalReward is { } reward)
-            status.nextAvailableTime = Math.Min(status.nextAvailableTime, ActiveSession.Now + reward.intervalTimeMin * 60L);
-        return status.nextAvailableTime;
-    }
+    public override long GetAvailableTime() => info_.iUserIntervalRewardStatus?.nextAvailableTime - ActiveSession.Now ?? EmptyTime;
+    public override long GetResetTime() => info_.iUserIntervalRewardStatus?.nextAvailableTime ?? EmptyTime;
 
     public override void RequestRewardReceive(Action<int>? onSuccess, Action? onFail)
     {

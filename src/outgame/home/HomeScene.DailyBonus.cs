@@ -26,7 +26,8 @@ public partial class Home
         rewardCountdownTimer_.Initialize(Clock.GetNowTime() + adsRewardMovie_.GetAvailableTime());
         rewardCountdownTimer_.OnUpdate = left =>
         {
-            // The wait ends earlier than that once the clock has been set back.
+            // Once the clock has been set back, the wait ends earlier.
+            intervalRewardStore_.LimitWait();
             if (adsRewardMovie_.GetResetTime() < rewardCountdownTimer_.FinishUnixTime) StartIntervalRewardTimer(update, finished);
             else update?.Invoke(left);
         };
