@@ -50,9 +50,13 @@ public partial class Manager : Component
         popup.CompletedPlayInEvent = opened => OnCompletedPlayInPopup(opened, onCompletedPlayIn);
         popup.CompletedPlayOutEvent = closed => OnCompletedPlayOutPopup(closed, onCompletedPlayOut);
         popup.ClickPositiveButtonEvent = _ => content.NotifyClickPositiveButton();
-        popup.ClickNegativeButtonEvent = _ => content.NotifyClickNegativeButton();
+        popup.ClickNegativeButtonEvent = _ =>
+        {
+            if (!content.IsWaitingForServer) content.NotifyClickNegativeButton();
+        };
         popup.ClickCancelButtonEvent = _ =>
         {
+            if (content.IsWaitingForServer) return;
             content.NotifyClickCancelButton();
             RequestPlayOut();
         };

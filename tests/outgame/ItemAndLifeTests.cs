@@ -80,6 +80,26 @@ public class ItemAndLifeTests
     }
 
     [Fact]
+    public void What_was_paid_for_is_in_the_bag_even_when_the_player_wants_to_leave_before_the_answer()
+    {
+        using var list = new StageList();
+        var player = OpenBag(list);
+        player.Expect("");
+        list.Online.Disturb = call => call.Path == Define.kAPIItemShopPurchase ? Online.Unreachable : null;
+        player.Tap(BigCup);
+        player.Tap("Yes, please");
+        player.Sees("Oops!");
+        var answers = Hold(list, Define.kAPIItemShopPurchase);
+        player.Tap("CancelButton");
+        player.Until(IsRequesting);
+        player.Tap("Not now");
+        player.Wait(1);
+        answers.Set();
+        player.SeesNo("Not now");
+        Assert.Equal("1", CountOf("item_2"));
+    }
+
+    [Fact]
     public void A_retry_offers_the_bag_again_without_what_was_used()
     {
         using var list = new StageList();
@@ -143,7 +163,7 @@ public class ItemAndLifeTests
         StageList.Single.SelectStageInfo!.mSoloStage.useLife = ActiveSession.Config.GetUserMaxLife() + 1;
         player.Tap(Play);
         player.Tap("ButtonWatchCM");
-        var answers = HoldRewardOfVideo(list);
+        var answers = Hold(list, Define.kAPIBonusNumberLimitRewardReceive);
         player.Tap("Yes");
         player.Until(IsRequesting);
         player.Tap("CancelButton");
@@ -173,7 +193,7 @@ public class ItemAndLifeTests
         list.Online.Disturb = call => call.Path == Define.kAPIBonusNumberLimitRewardReceive ? Online.Unreachable : null;
         player.Tap("recovery_one");
         player.Sees("Oops!");
-        var answers = HoldRewardOfVideo(list);
+        var answers = Hold(list, Define.kAPIBonusNumberLimitRewardReceive);
         player.Tap("CancelButton");
         player.Until(IsRequesting);
         player.Tap("recovery_all");
@@ -196,13 +216,13 @@ public class ItemAndLifeTests
 
     static bool IsRequesting() => kx.gameplay.apinetwork.Manager.GetInstance().IsRequesting(out var isRequesting) && isRequesting;
 
-    /// <summary>The server keeps the reward of a video back until the event is set. As with a window, the game goes on meanwhile.</summary>
-    static ManualResetEventSlim HoldRewardOfVideo(StageList list)
+    /// <summary>The server keeps its answers at this path back until the event is set. As with a window, the game goes on meanwhile.</summary>
+    static ManualResetEventSlim Hold(StageList list, string path)
     {
         ManualResetEventSlim answers = new();
         list.Online.Disturb = call =>
         {
-            if (call.Path == Define.kAPIBonusNumberLimitRewardReceive) answers.Wait(TimeSpan.FromSeconds(30));
+            if (call.Path == path) answers.Wait(TimeSpan.FromSeconds(30));
             return null;
         };
         Worker.IsImmediate = false;

@@ -22,8 +22,9 @@ public sealed class PopupUnlock : hud.popup.Content
     Action? _onRequestUpdateHeaderInfo;
     Action<CharaInfo>? _onCompletedUnlockCharacter;
     Action<IDs, int>? _onRequestTransitionScene;
-    /// <summary>While the server has not answered, the popup cannot be closed.</summary>
     bool _isRequesting;
+
+    public override bool IsWaitingForServer => _isRequesting;
 
     // Call these right after the popup was requested. Each is refused a second time.
     public bool InitializeRenderCamera(Camera? camera)
@@ -74,7 +75,6 @@ public sealed class PopupUnlock : hud.popup.Content
         return true;
     }
 
-    protected override bool HandleBackKeyForPopup(out bool handled) => handled = _isRequesting || base.HandleBackKeyForPopup(out _);
     protected override void ProcessContent() => _character.Process();
 
     protected override void TermContent()
@@ -104,12 +104,14 @@ public sealed class PopupUnlock : hud.popup.Content
 
     void Purchase(CharaPurchaseType type, int price)
     {
+        if (_isRequesting) return;
         _isRequesting = true;
         _store.RequestPurchaseCharacter(_info!.MCharacter.charaId, type, price, CompleteUnlock, OnFailed);
     }
 
     void Receive()
     {
+        if (_isRequesting) return;
         _isRequesting = true;
         if (_info!.UserGift is { } gift) _store.RequestReceiveGift(gift.userGiftId, (GiftViewType)gift.giftViewType, CompleteUnlock, OnFailed);
         else if (_info.MissionRewardInfo is { } mission)

@@ -26,6 +26,8 @@ public class PopupItemPurchase : Content
     /// <summary>Closing the popup is up to this action.</summary>
     public Action? OnSuccessPurchaseItem { get; set; }
 
+    public override bool IsWaitingForServer => _is_requesting;
+
     public void SetItemInfo(ItemInfo itemInfo)
     {
         _item_info = itemInfo;
@@ -91,9 +93,6 @@ public class PopupItemPurchase : Content
         _seconds_to_repeat += RepeatIntervalSeconds;
         UpdateItemCount(_current_item_count + _held_delta);
     }
-
-    // No back key during a purchase: with this popup, the action for the answer would be gone.
-    protected override bool HandleBackKeyForPopup(out bool handled) => _is_requesting ? handled = true : base.HandleBackKeyForPopup(out handled);
 
     protected override void TermContent() => OnSuccessPurchaseItem = null;
 }

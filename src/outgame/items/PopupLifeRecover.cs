@@ -23,6 +23,8 @@ public class PopupLifeRecover : Content
     /// <summary>Called after each recovery for gems. After a video the popup closes by itself.</summary>
     public Action? OnSuccessfulLifeRecovery { get; set; }
 
+    public override bool IsWaitingForServer => _isRequesting;
+
     static int Price => ActiveSession.Config.GetAmountOfGemForFullLifeRecovery();
 
     public void OnPressedButtonWatchCM() =>
@@ -79,9 +81,6 @@ public class PopupLifeRecover : Content
     /// <summary>Too tall for a screen that is held sideways, so the frame keeps its upright measures and shrinks.</summary>
     protected override bool SetOrientationForFrame(ScreenOrientation orientation) =>
         _popup?.Frame?.SetOrientation(ScreenOrientation.Portrait) ?? false;
-
-    // No back key during a request: the owner looks at the lives when this has closed.
-    protected override bool HandleBackKeyForPopup(out bool handled) => _isRequesting ? handled = true : base.HandleBackKeyForPopup(out handled);
 
     protected override void TermContent()
     {

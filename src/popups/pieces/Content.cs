@@ -81,6 +81,9 @@ public class Content : TemplatePiece, backkey.IHandler
         IsCompletedLoad = false;
     }
 
+    /// <summary>Whether a purchase that was made here waits for the server's answer. Meanwhile the player cannot close the popup.</summary>
+    public virtual bool IsWaitingForServer => false;
+
     public virtual int GetBackKeyHandlerPriority() => GetBackKeyPriorityForPopup();
 
     public virtual bool HandleBackKey(out bool handled)
@@ -92,7 +95,7 @@ public class Content : TemplatePiece, backkey.IHandler
             return top.HandleBackKey(out _);
         }
         // A scene below that got the key would go back, and take this popup with it.
-        if (!_isSupportBackKey) return handled = true;
+        if (!_isSupportBackKey || IsWaitingForServer) return handled = true;
         if (!HandleBackKeyForPopup(out handled)) return false;
         kernel.Sound.NotifyCancel();
         return true;
