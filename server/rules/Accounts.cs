@@ -65,7 +65,7 @@ static class Accounts
         Lives.KeepInRange(call.Player, call.Book, call.Now);
         Bonuses.KeepInRange(call);
         var today = Calendar.Day(call.Now);
-        // A clock that is set back by a day must not pay that day twice. One that ran ahead further must not stop the days until it is reached.
+        // A clock that is set back by a day must not count that visit twice. One that ran ahead further must not stop the days until it is reached.
         if (today == call.Player.LatestDay || today == call.Player.LatestDay - 1) return;
         call.Player.LatestDay = today;
         Missions.BeginDay(call);

@@ -152,10 +152,10 @@ static class Missions
             : Progress.Value >= Mission.targetValue ? UserMissionStatus.eAchieved : UserMissionStatus.eUnachieved;
     }
 
-    /// <summary>The current period for a type of mission. A player's day does not go back when the clock does so by a day.</summary>
+    /// <summary>The current period for a type of mission.</summary>
     static Period PeriodOf(Call call, MissionType type, int tour = 0) => type switch
     {
-        MissionType.eDaily => Calendar.Today((long)call.Player.LatestDay * Calendar.SecondsPerDay),
+        MissionType.eDaily => Calendar.Today(call.Now),
         MissionType.eLimitedTime => Calendar.EventOfMonth(call.Now),
         MissionType.eTour => tour == 0 ? Calendar.TourAt(call.Now) : Calendar.Tour(tour),
         _ => Period.Always,

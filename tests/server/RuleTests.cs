@@ -251,6 +251,7 @@ public sealed class RuleTests : IDisposable
 
     [Theory]
     [InlineData(40)]
+    [InlineData(1)]
     [InlineData(-2)]
     public void A_clock_that_is_wrong_for_once_costs_no_progress_with_missions_of_which_those_of_two_tours_pay(int days)
     {
