@@ -255,6 +255,8 @@ public class PopupJourneys
                     stored.LastBattle = new() { RewardType = (int)BattleRewardType.eVictory, RewardId = 20100, MatchingType = 1 };
                     stored.BattleTotals.Add(new() { matchingType = 1 });
                 });
+            // This play, which earns 20 coins, could not be sent so far.
+            com.data.SoloResultStore.SavePlayData(new() { playData = new Client("").NewPlay(2, 9, after: ActiveSession.Now - 60) }, forceSave: false);
             old.Tap(Options);
             old.Tap("Play on another device");
             old.Tap("Get a code");
@@ -308,8 +310,8 @@ public class PopupJourneys
         player.SeesNo("AccountBtn");
         player.GoesHomeFromTitle();
         if (hasProgress) player.Sees("The battle ended while you were away. You win!");
-        Assert.Equal((userId, 4321), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
-        Assert.Equal(2, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
+        Assert.Equal((userId, 4321 + 20), (state.User.GetUserId(), ActiveSession.User.GetCoin()));
+        Assert.Equal(2 + 1, Online.Single.GetAreaInfo()[0].iUserSoloAreaResult?.totalStarCount);
         Assert.DoesNotContain(player.Lines, line => line.Contains("secret word"));
     }
 

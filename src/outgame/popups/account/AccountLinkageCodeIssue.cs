@@ -18,7 +18,10 @@ public sealed class AccountLinkageCodeIssue() : ViewContent<PopupAccountLinkageC
     static void CodeGet(string userCode)
     {
         if (userCode == "") AccountLinkageCode.TellOfEmptyField();
-        else LoadingCover.Show(() => new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide()));
+        // What the server does not have yet would stay behind on this device.
+        else LoadingCover.Show(() => data.SoloResultStore.RequestSync(false, _ => GetCode()));
+
+        void GetCode() => new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide());
 
         void ShowCode(APIAccountlinkCodeGetResponse response)
         {
