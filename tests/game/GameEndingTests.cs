@@ -56,6 +56,22 @@ public class GameEndingTests
     }
 
     [Fact]
+    public void Who_gives_up_in_the_moment_in_which_the_ball_drops_has_not_won()
+    {
+        using var player = Journey.Start(() => Golfer.Open([]));
+        var golfer = new Golfer(player);
+        golfer.Ball.CupInEvent += _ => golfer.Do(new GameRetire());
+        player.AfterStep = () =>
+        {
+            if (golfer.State != FSM.States.Gameover) return;
+            Assert.True(Golfer.Session.config.GetGameResult(out var noted));
+            Assert.Equal(PlayResultType.eGiveUp, noted.resultType);
+        };
+        while (golfer.Aims()) golfer.ShootAtNextTarget();
+        Assert.Equal(PlayResultType.eGiveUp, golfer.Ends().resultType);
+    }
+
+    [Fact]
     public void A_lost_ball_returns_to_where_it_was_shot_and_the_replay_follows()
     {
         using var player = Journey.Start(() => Golfer.Open([]));

@@ -140,7 +140,8 @@ public sealed class StartSimulate() : TableObserver(
         fsm?.NotifyCupin();
         score?.NotifyCupin(user);
         score?.NotifyCompletedGame();
-        status?.NotifyCupIn();
+        // Whoever has given up or started over before this command came back has not won.
+        if (fsm?.state == game.FSM.States.Cupin) status?.NotifyCupIn();
         tutorial?.NotifyCupIn();
         sounds?.NotifyBallCupIn(user);
         capture?.NotifyCupIn();
