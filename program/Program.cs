@@ -58,5 +58,7 @@ static int PlayStage(StartOptions options, string[] words)
         }
         numbers.Add(number);
     }
+    // With saves of its own, since a trial must neither count as a play nor take the place of one that was interrupted.
+    options = options with { Data = Path.Combine(options.Data ?? Folders.UsualData, "trial") };
     return Game.Run(options, () => StageLauncher.Open(numbers.FirstOrDefault(1), [.. numbers.Skip(1)]));
 }
