@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using apinetwork;
 using scene;
 using view;
@@ -12,6 +13,9 @@ namespace Zarvo.Tests.outgame;
 public class ItemAndLifeTests
 {
     const string Play = "ButtonCenter", Guide = "item_3/ButtonCell", BigCup = "item_2/ButtonCell";
+
+    /// <summary>How far the server's clock has been moved.</summary>
+    TimeSpan ahead;
 
     static int Gems
     {
@@ -124,13 +128,9 @@ public class ItemAndLifeTests
     [Fact]
     public void One_life_too_few_offers_a_refill_each_time_and_enough_lives_play()
     {
-        var later = TimeSpan.Zero;
-        using var clock = new ServerClock(() => later);
-        using var list = new StageList();
+        using var clock = new ServerClock(() => ahead);
+        using var list = OpenWhenLivesCount();
         var player = list.Player;
-        later = TimeSpan.FromDays(3);
-        list.Online.LogIn();
-        list.Open();
         var gems = Gems;
         var stage = StageList.Single.SelectStageInfo!.mSoloStage;
         for (var round = 1; round <= 2; round++)
@@ -139,7 +139,7 @@ public class ItemAndLifeTests
             list.HasCleared(1);
             stage.useLife = ActiveSession.Config.GetUserMaxLife();
             // The server takes two plays with the same second for one play, so this one starts later.
-            later += TimeSpan.FromSeconds(5);
+            ahead += TimeSpan.FromSeconds(5);
             player.Tap(Play);
             player.Tap("Refill all");
             player.SeesNo("Refill all");
@@ -152,14 +152,9 @@ public class ItemAndLifeTests
     [Fact]
     public void A_life_for_a_video_closes_no_popup_that_was_opened_while_the_server_was_silent()
     {
-        var later = TimeSpan.Zero;
-        using var clock = new ServerClock(() => later);
-        using var list = new StageList();
+        using var clock = new ServerClock(() => ahead);
+        using var list = OpenWhenLivesCount();
         var player = list.Player;
-        // A new player's lives are free at first.
-        later = TimeSpan.FromDays(3);
-        list.Online.LogIn();
-        list.Open();
         StageList.Single.SelectStageInfo!.mSoloStage.useLife = ActiveSession.Config.GetUserMaxLife() + 1;
         player.Tap(Play);
         player.Tap("ButtonWatchCM");
@@ -228,6 +223,16 @@ public class ItemAndLifeTests
         Worker.IsImmediate = false;
         list.Player.AfterStep = () => Thread.Sleep(1);
         return answers;
+    }
+
+    /// <summary>Opens the list some days after the first log-in, since a new player's lives are free at first.</summary>
+    StageList OpenWhenLivesCount([CallerMemberName] string name = "")
+    {
+        StageList list = new(name);
+        ahead = TimeSpan.FromDays(3);
+        list.Online.LogIn();
+        list.Open();
+        return list;
     }
 
     static Journey OpenBag(StageList list)
