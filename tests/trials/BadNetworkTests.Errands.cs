@@ -130,10 +130,7 @@ public sealed partial class BadNetworkTests
         ["a video for a spin"] = player =>
         {
             ComesBackWith(player, stored => stored.Money.coin = 0);
-            player.Tap("RouletteBtn");
-            player.Reaches(IDs.kRoulette);
-            Taps(player, Play, "Watch a video");
-            player.Until(() => ActiveSession.User.GetCoin() > 0);
+            WatchesAVideoForASpin(player);
         },
         ["a hole of a tour"] = player =>
         {
@@ -189,6 +186,14 @@ public sealed partial class BadNetworkTests
         GoesHome(player);
     }
 
+    internal static void WatchesAVideoForASpin(Journey player)
+    {
+        player.Tap("RouletteBtn");
+        player.Reaches(IDs.kRoulette);
+        Taps(player, Play, "Watch a video");
+        player.Until(() => ActiveSession.User.GetCoin() > 0);
+    }
+
     static void StartsATourStage(Journey player)
     {
         GoesToTheTour(player);
@@ -207,7 +212,7 @@ public sealed partial class BadNetworkTests
         player.Reaches(IDs.kTourTop);
     }
 
-    static void GoesToTheFirstStage(Journey player)
+    internal static void GoesToTheFirstStage(Journey player)
     {
         PlaysUntil(player, () => kernel.Global.scenemanager!.active_scene_id == IDs.kSingleStageSelect && Online.Single.SelectStageId == 1);
         player.Reaches(IDs.kSingleStageSelect);

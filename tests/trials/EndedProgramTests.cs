@@ -30,12 +30,17 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
     /// <param name="Said">What the screen shows from the moment on in which that holds; null when only the end of the errand tells it.</param>
     /// <param name="GoesOn">What the player does in a play that has been interrupted; null when it only has to be finished.</param>
     /// <param name="Lesson">The lesson that the errand consists of; 0 when the player has seen them all.</param>
-    sealed record Errand(Action<Journey> Run, string? Said = null, Action<Journey>? GoesOn = null, int Lesson = 0)
+    /// <param name="Cleared">How many stages the player has cleared before, if more than the first.</param>
+    /// <param name="Has">Changes what the server has stored for the player before.</param>
+    sealed record Errand(
+        Action<Journey> Run, string? Said = null, Action<Journey>? GoesOn = null, int Lesson = 0, int Cleared = 0, Action<Player>? Has = null)
     {
         public Journey Start(string folder, Action open)
         {
             var player = Journey.StartIn(folder, open, hasTutorials: Lesson > 0);
-            player.Reaches(IDs.kTitle);
+            // Until the log-in, the program counts lives by its own clock, which differs from that of the server.
+            player.Expect("GetLifeCount Error");
+            player.Expect("ResetOfflineData");
             return player;
         }
     }
@@ -59,7 +64,8 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
         using var clock = new StepClock(1);
         using var saves = new TemporaryFolder();
         BadNetworkTests.Prepare(saves.Path);
-        if (errand.Lesson > 0) OpensAllStages(saves.Path, clock);
+        if (errand.Cleared > 0) ClearsStages(saves.Path, clock, errand.Cleared);
+        if (errand.Has != null) Regular.OnServer(saves.Path, errand.Has);
         clock.Steps += 3600 * Time.Rate;
         using var copies = new TemporaryFolder();
         var moments = Record(errand, saves.Path, copies.Path, isSlow);
@@ -112,6 +118,7 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
             line.PlugIn();
             Journey.OpenTitle();
         });
+        player.Reaches(IDs.kTitle);
         if (errand.Lesson > 0) kernel.SceneManager.RebuildTutorialStatus((1 << errand.Lesson - 1) - 1);
         Regular.GoesHome(player);
         // Only a friend's server knows codes for another device.
@@ -234,6 +241,7 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
         try
         {
             using var player = errand.Start(data.Path, Journey.OpenTitle);
+            player.Reaches(IDs.kTitle);
             // The server may have carried out a request whose answer the program has not seen. Then it refuses the next one once.
             player.ExpectAllButExceptions();
             player.AfterStep = () =>
@@ -268,13 +276,14 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
         catch (XunitException e) { return (e.Message, isAsked, isWarned); }
     }
 
-    static void OpensAllStages(string folder, StepClock clock)
+    static void ClearsStages(string folder, StepClock clock, int count)
     {
         using var player = Journey.StartIn(folder, Journey.OpenTitle);
         Regular.GoesHome(player);
-        EveryButtonTests.ClearsAllStages(player, clock);
+        EveryButtonTests.ClearsStages(player, clock, count);
     }
 
+    /// <summary>What the server has stored for the player, and what only this device knows.</summary>
     static string Belongings(string folder)
     {
         using Sql sql = new(Directory.GetFiles(folder, "server.db", SearchOption.AllDirectories).Single());
@@ -285,6 +294,8 @@ public sealed partial class EndedProgramTests(ITestOutputHelper output)
             player.Id, player.User.name, player.User.charaId, player.User.languageId, player.Status.tutorialStatus, player.Money,
             player.Characters, player.Items, player.Purchases, player.Areas, player.Courses, player.Stages, player.Goals,
             Opened = player.Gifts.Select(gift => gift.OpenedAt != 0),
+            Lives, Settings = apinetwork.ActiveSession.System.systemSettings.Load(), apinetwork.ActiveSession.User.PlayCharacterId,
+            OwnCourses = com.tessarunvald.ui.LevelFolder.List(),
             Tour = sql.Rows("SELECT day, stage, shots, is_cleared FROM tour_plays", row => $"{row[0]} {row[1]}: {row[2]} {row[3]}"),
         }, withFields);
     }

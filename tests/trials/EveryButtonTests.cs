@@ -45,7 +45,7 @@ public sealed class EveryButtonTests : IDisposable
     {
         isShared = true;
         using var player = Start();
-        ClearsAllStages(player, clock);
+        ClearsStages(player, clock);
         Regular.OnServer(player.DataFolder, GiveEverything);
         player.StartAgain(Open);
         player.GoesHomeFromTitle();
@@ -89,9 +89,9 @@ public sealed class EveryButtonTests : IDisposable
         Assert.True(explorer.Faults.Count == 0, string.Join('\n', explorer.Faults));
     }
 
-    internal static void ClearsAllStages(Journey player, StepClock clock)
+    internal static void ClearsStages(Journey player, StepClock clock, int count = int.MaxValue)
     {
-        foreach (var stage in TestServer.Book.Stages)
+        foreach (var stage in TestServer.Book.Stages.Take(count))
         {
             // Lets enough time pass for a life to come back.
             clock.Steps += 600 * Time.Rate;

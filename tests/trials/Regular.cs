@@ -15,7 +15,7 @@ static class Regular
 
     /// <summary>The buttons that are pressed whenever they are visible. The first in the list is preferred.</summary>
     static readonly string[] answers =
-        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "Click to tee off!", "CancelButton", "negative_btn", "NegativeButton"];
+        ["Accept", "Look again", "Yes", "OK", "OKBtn", "Click to go on", "prompt/start", "CancelButton", "negative_btn", "NegativeButton"];
 
     static readonly string[] waysOutOfABattle = ["popup_common_btn_yes", "Give up", "retire_btn", "pause_button/button_root/button"];
 
