@@ -28,6 +28,7 @@ public partial class Manager
     public bool SetState(IDs active_scene_id, MTutorial? tutorial)
     {
         if (!IsInitialized() || tutorial == null) return false;
+        KeepResult();
         has_failed_preparation_ = !Prepare(tutorial);
         return !has_failed_preparation_;
     }
@@ -49,6 +50,16 @@ public partial class Manager
         return true;
 
         static string Text(int id) => AppText.GetText(MessageDefine.TypeDefine.e_Tutorial, id);
+    }
+
+    /// <summary>The play in which the tutorial was interrupted may have been over by then. Its result must not give way to the next play.</summary>
+    static void KeepResult()
+    {
+        var config = Session.config;
+        if (!config.GetUserPlayState(out var play) || play != dna.ingame.UserPlayState.Completed) return;
+        if (config.GetGameRule(out var rule) && rule == state.ingame.GamePlay.Rules.SingleTour && config.GetGameResult(out var result))
+            data.SoloResultStore.SavePlayData(
+                new() { playData = Session.single.PlayInfoFromIngameResult(result), replayData = result.replayData }, forceSave: false);
     }
 
     static bool Prepare(MTutorial tutorial) => !ParseTutorialParameter(tutorial.tutorialParameter, out var map) ? Fail("failed to parse")

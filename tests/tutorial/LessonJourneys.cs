@@ -116,6 +116,21 @@ public class LessonJourneys
     }
 
     [Fact]
+    public void A_hole_that_was_won_during_a_lesson_is_kept_when_the_next_start_leads_back_into_that()
+    {
+        using var player = Journey.Start(() => StageLauncher.Open(2), hasTutorials: true);
+        Golfer golfer = new(player);
+        while (golfer.Aims()) golfer.ShootAtNextTarget();
+        Assert.Equal((FSM.States.Cupin, true), (golfer.State, Pupil.IsInLesson));
+
+        player.StartAgain(Journey.OpenTitle);
+        foreach (var button in (string[])["Click to tee off!", "Accept", "Accept"]) player.Tap(button);
+        player.Reaches(IDs.kTessarunvald);
+        var kept = com.data.SoloResultStore.LoadPlayData()?.playData;
+        Assert.Equal((2, (int)apinetwork.enums.PlayResultType.eSuccess), (kept?.soloStageId, kept?.playResultType));
+    }
+
+    [Fact]
     public void In_a_wide_window_the_arrow_finds_the_ability_and_a_ring_beside_the_ball_opens_its_hint()
     {
         using var player = Journey.Start(() => StageLauncher.Open(10), hasTutorials: true);
