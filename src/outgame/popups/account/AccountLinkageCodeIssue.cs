@@ -1,4 +1,5 @@
 using apinetwork;
+using com.data;
 using view;
 using static kx.gameplay.language.MessageDefine;
 
@@ -19,9 +20,12 @@ public sealed class AccountLinkageCodeIssue() : ViewContent<PopupAccountLinkageC
     {
         if (userCode == "") AccountLinkageCode.TellOfEmptyField();
         // What the server does not have yet would stay behind on this device.
-        else LoadingCover.Show(() => data.SoloResultStore.RequestSync(false, _ => GetCode()));
-
-        void GetCode() => new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide());
+        else LoadingCover.Show(() => SoloResultStore.RequestSync(false, result =>
+        {
+            if (result == SoloResultStore.ResultType.Success)
+                new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide());
+            else LoadingCover.Hide();
+        }));
 
         void ShowCode(APIAccountlinkCodeGetResponse response)
         {
