@@ -6,7 +6,7 @@ using Zarvo.Gallery;
 (string Word, string Arguments, string Text, Func<StartOptions, string[], int> Run)[] ways =
 [
     ("", "", "Plays the game.", (options, _) => Game.Run(options)),
-    ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it.", PlayStage),
+    ("stage", "[ID [ITEM ...]]", "Plays one stage without the screens before it, with saves of its own.", PlayStage),
     ("edit", "[FILE | COURSE]", "Opens the level editor. Hold the mouse button still for its menus.",
         (options, words) => Game.Run(options, () => EditorLauncher.Open(words.FirstOrDefault()))),
     ("thumbnails", "", "Shows the thumbnails of the items.",
