@@ -1,8 +1,11 @@
 using apinetwork;
 using com.data.tour;
+using com.popup;
+using com.popup.accountlinkage;
 using scene;
 using Zarvo.Tests.game;
 using Zarvo.Tests.outgame;
+using static kx.gameplay.language.MessageDefine;
 using static Zarvo.Tests.outgame.Tourist;
 
 namespace Zarvo.Tests.journeys;
@@ -205,21 +208,45 @@ public class TourTests
         tourist.Joins();
         tourist.StartsStage();
         HolesOut(player);
-        if (wasBeingSent)
-        {
-            player.Until(() => ActiveSession.Config.GetGameResult(out _));
-            ActiveSession.Config.GetGameResult(out var result);
-            new Result().CreateTourResult(result!, new()
-            {
-                tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = true,
-            });
-        }
+        if (wasBeingSent) StoresResult(player);
 
         tourist.LetsDaysPass(1);
         player.StartAgain(Journey.OpenTitle);
         player.GoesHomeFromTitle();
         player.Until(() => StoredPlays(player).Count > 0);
         Assert.Equal("day 3: 3", Assert.Single(StoredPlays(player)));
+    }
+
+    [Fact]
+    public void A_stage_that_could_not_be_sent_comes_along_to_another_device()
+    {
+        using var tourist = new Tourist();
+        var player = tourist.Player;
+        tourist.OpensTour();
+        tourist.Joins();
+        tourist.StartsStage();
+        HolesOut(player);
+        StoresResult(player);
+        kernel.SceneManager.RequestReplaceScene(IDs.kHome);
+        player.Reaches(IDs.kHome);
+        Assert.Empty(StoredPlays(player));
+
+        PopupOpener.Cute<AccountLinkageCodeIssue>(TypeOption.e_IssuingHandoverIDBtn, TypeOption.e_IssuingHandoverIDBtn, PopupOpener.Cancel);
+        player.Tap("UserInputCode");
+        player.Type("secret word");
+        player.Tap("Get a code");
+        player.Until(() => StoredPlays(player).Count > 0);
+    }
+
+    /// <summary>Leaves the result of the play under way on the device, as when the server cannot be reached.</summary>
+    static void StoresResult(Journey player)
+    {
+        player.Until(() => ActiveSession.Config.GetGameResult(out _));
+        ActiveSession.Config.GetGameResult(out var result);
+        new Result().CreateTourResult(result!, new()
+        {
+            tourId = Tour.LatestTourId, tourStageId = Tour.PlayingTourStageId, tourDates = Tour.PlayingTourDates, clearFlag = true,
+        });
     }
 
     [Theory]

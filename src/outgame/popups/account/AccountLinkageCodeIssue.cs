@@ -18,14 +18,22 @@ public sealed class AccountLinkageCodeIssue() : ViewContent<PopupAccountLinkageC
 
     static void CodeGet(string userCode)
     {
+        var tour = new com.data.tour.Result();
         if (userCode == "") AccountLinkageCode.TellOfEmptyField();
         // What the server does not have yet would stay behind on this device.
         else LoadingCover.Show(() => SoloResultStore.RequestSync(false, result =>
         {
-            if (result == SoloResultStore.ResultType.Success)
-                new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide());
-            else LoadingCover.Hide();
+            if (result != SoloResultStore.ResultType.Success) LoadingCover.Hide();
+            else if (tour.HasLocalData()) tour.SaveInGameResultFromLocalData(GetCode, _ => GetCode(), maintenanceFunctionToHome: false);
+            else GetCode();
         }));
+
+        // A result that the server refuses for good is gone by now. Any other still waits, and the code with it.
+        void GetCode()
+        {
+            if (tour.HasLocalData()) LoadingCover.Hide();
+            else new APIAccountlinkCodeGet().Send(new() { userCode = userCode }, ShowCode, _ => LoadingCover.Hide());
+        }
 
         void ShowCode(APIAccountlinkCodeGetResponse response)
         {
