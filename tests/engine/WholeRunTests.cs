@@ -4,6 +4,7 @@ using Zarvo.Engine;
 
 namespace Zarvo.Tests.engine;
 
+[Trait("Runs", "alone")]
 public class WholeRunTests
 {
     const int Steps = 1800;
