@@ -1,6 +1,9 @@
 namespace Zarvo.Tests.trials;
 
-/// <summary>Decides how long the trials run: a short part in "./test", all in "./test soak". ZARVO_SEEDS=5-8 chooses seeds of the long run.</summary>
+/// <summary>
+/// Decides how long the trials run: a short part in "./test", all in "./test soak". ZARVO_SEEDS chooses seeds of the long run: 5-8 the fifth to
+/// the eighth, 1/4 the first of four shares of them all.
+/// </summary>
 static class Soak
 {
     public static bool IsOn { get; } = Environment.GetEnvironmentVariable("ZARVO_SOAK") == "1";
@@ -9,8 +12,11 @@ static class Soak
 
     public static TheoryData<int> Seeds(int slice, int atLength)
     {
-        var range = Environment.GetEnvironmentVariable("ZARVO_SEEDS")?.Split('-').Select(int.Parse).ToArray() ?? [1, Pick(slice, atLength)];
-        return [.. Enumerable.Range(range[0], range[^1] - range[0] + 1)];
+        var chosen = Environment.GetEnvironmentVariable("ZARVO_SEEDS") ?? $"1-{Pick(slice, atLength)}";
+        var numbers = chosen.Split('-', '/').Select(int.Parse).ToArray();
+        var (first, last) = (numbers[0], numbers[^1]);
+        if (chosen.Contains('/')) (first, last) = ((first - 1) * atLength / last + 1, first * atLength / last);
+        return [.. Enumerable.Range(first, last - first + 1)];
     }
 
     public static T OneOf<T>(this Random random, IReadOnlyList<T> things) => things[random.Next(things.Count)];
