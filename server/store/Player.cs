@@ -60,7 +60,7 @@ public sealed class Login
 public sealed class SettledBattle
 {
     public int ModeId, MatchingType, RewardType;
-    /// <summary>The id of the reward; 0 once the player has been told of it.</summary>
+    /// <summary>The id of the reward; 0 once the player is in the room of another battle.</summary>
     public int RewardId;
 }
 

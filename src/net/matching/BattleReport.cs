@@ -2,7 +2,10 @@ using apinetwork;
 
 namespace multiplay;
 
-/// <summary>Tells the game server who has won a battle.</summary>
+/// <summary>
+/// Shows the others the ball in the cup, and asks the game server for the result. The standings that go along decide nothing: the relay has
+/// seen who has won.
+/// </summary>
 /// <param name="battle">The battle, which already names the player whose ball is in the cup.</param>
 public sealed class BattleReport(state.ingame.GamePlay battle)
 {
@@ -33,7 +36,7 @@ public sealed class BattleReport(state.ingame.GamePlay battle)
         // While the connection is lost, the others cannot have seen the cup-in.
         var room = kernel.Global.multiplayer?.GetLobby()?.GetMatchMaker() as kx.multiplay.matchmake.RealtimeMatchMaker;
         if (room?.client.state != kx.multiplay.relay.RelayClient.States.Joined || ++frames_ != kFramesBeforeSending) return;
-        // By this batch the relay decides the battle, and the others learn of the cup-in.
+        // The relay has the cup-in already, and has decided the battle by it. This batch lets the others run that turn, too.
         kernel.Global.clientworker?.client_turnmanager?.ForceDispatchActiveClientCommands();
         var players = battle.user_id!.Zip(battle.user_order!).OrderBy(player => player.Second);
         api_.RequestResult(MultiplayApiNetwork.kResultPlayed, [.. players.Select(player => player.First == battle.clear_user_id ? 1 : 2)]);
