@@ -56,6 +56,26 @@ public static class CourseFiles
         Solution? Find(string name) => solutions.FirstOrDefault(solution => solution.Case == name);
     }
 
+    /// <summary>The strokes of the example play in a level file, with degrees from 0 to 359. There are none without an example play.</summary>
+    public static List<PlannedStroke> ReadExample(byte[] file)
+    {
+        List<PlannedStroke> strokes = [];
+        if (!new Importer().ImportWithBinary(file, out var document) ||
+            !state.ingame.GamePlay.CreateDNAReplay(document!.replay.example, out var replay)) return strokes;
+        var shots = replay!.shot;
+        for (var i = 0; i < shots.turn_capacity; i++)
+        {
+            var id = shots.abilityid![i];
+            var way = shots.direction![i];
+            if (id is RollId or FlyId)
+                strokes.Add(new(id == FlyId, ((int)Math.Round(Math.Atan2(way.x, way.z) * 180 / Math.PI) + 360) % 360,
+                    shots.power_ratio![i], (sbyte)shots.horizontal_spin![i], (sbyte)shots.vertical_spin![i]));
+            else
+                strokes[^1] = strokes[^1] with { AbilityStep = (int)(shots.turn![i] - shots.turn[i - 1]) - 1 };
+        }
+        return strokes;
+    }
+
     /// <summary>Builds a course with the level system, in a program without a window that only runs for this.</summary>
     public static byte[] Make(Action<Ground> build)
     {

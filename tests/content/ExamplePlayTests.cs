@@ -8,8 +8,8 @@ using Zarvo.Tests.journeys;
 namespace Zarvo.Tests.content;
 
 /// <summary>
-/// Plays the solutions of the solo stages in the real game. With ZARVO_RECORD=folder each is recorded and saved in its level file as the
-/// example play. Otherwise the example play in the level file is watched.
+/// Watches the example play in the level file of each solo stage. With ZARVO_RECORD=folder, one that is missing or no longer shows the
+/// solution is recorded anew: the solution is played in the real game, and saved in the level file.
 /// </summary>
 public class ExamplePlayTests
 {
@@ -24,10 +24,24 @@ public class ExamplePlayTests
         var strokes = solutions.Single(solution => solution.Case == Solution.Par).Strokes;
         var stage = new CourseDemands(name).StageId;
 
-        var result = recordFolder == null ? Watch(stage) : Play(stage, strokes);
+        if (recordFolder == null) CheckExample();
+        // A recording names the state of all courses, so a new one is never equal. One that still shows the solution is kept.
+        else if (Record.Exception(CheckExample) != null)
+        {
+            var played = Play(stage, strokes);
+            AssertWon(played);
+            CourseFiles.Write(recordFolder, name, CourseFiles.AddHelp(CourseFiles.Read(name), solutions, played.replayData));
+        }
 
-        Assert.Equal((PlayResultType.eSuccess, strokes.Length), (result.resultType, result.shotCount));
-        if (recordFolder != null) CourseFiles.Write(recordFolder, name, CourseFiles.AddHelp(CourseFiles.Read(name), solutions, result.replayData));
+        void CheckExample()
+        {
+            var plan = strokes.Select(stroke => stroke with { Degrees = (stroke.Degrees + 360) % 360 });
+            Assert.Equal(plan, CourseFiles.ReadExample(CourseFiles.Read(name)));
+            AssertWon(Watch(stage));
+        }
+
+        void AssertWon(dna.ingame.Result result) =>
+            Assert.Equal((PlayResultType.eSuccess, strokes.Length), (result.resultType, result.shotCount));
     }
 
     static dna.ingame.Result Watch(int stage)
