@@ -36,14 +36,26 @@ public abstract class Chain
     public bool ValidDirection() => point_count > 1;
 
     /// <summary>Makes a copy with arrays of its own, which has no id yet.</summary>
-    public bool Clone<T>(out T clone) where T : Chain, new()
+    public bool Clone<T>(out T clone) where T : Chain
     {
-        clone = new()
-        {
-            id = kInvalidId, center = center, point_count = point_count,
-            points = (Vector3[]?)points?.Clone(), segments = (Segment[]?)segments?.Clone(),
-        };
+        clone = CopyWith<T>((Vector3[]?)points?.Clone(), (Segment[]?)segments?.Clone());
         return true;
+    }
+
+    /// <summary>Makes a copy that shares the arrays.</summary>
+    internal T Copy<T>() where T : Chain => (T)MemberwiseClone();
+
+    /// <summary>Makes a copy with other arrays, without what belongs to a slot: use, id, state and marks.</summary>
+    internal T CopyWith<T>(Vector3[]? other_points, Segment[]? other_segments) where T : Chain
+    {
+        var copy = Copy<T>();
+        copy.use = false;
+        copy.id = kInvalidId;
+        copy.state = States.Unknown;
+        copy.filter = Filters.Unknown;
+        copy.points = other_points;
+        copy.segments = other_segments;
+        return copy;
     }
 
     /// <summary>Whether both run through the same points.</summary>

@@ -62,11 +62,11 @@ class ChainSlots<T>(System level) where T : Chain, new()
     public bool Get(int id, out T chain)
     {
         var valid = IsSlot(id) && slots[id].use;
-        chain = valid ? Copy(slots[id]) : new() { id = id };
+        chain = valid ? slots[id].Copy<T>() : new() { id = id };
         return valid;
     }
 
-    public T[] Copies(Func<T, bool> which) => [.. used.Where(which).Select(Copy)];
+    public T[] Copies(Func<T, bool> which) => [.. used.Where(which).Select(chain => chain.Copy<T>())];
 
     /// <summary>Copies of those given chains that the level has, or null for none. False when none was given.</summary>
     public bool GetExisting(T[]? chains, out int count, out T[]? existing)
@@ -84,37 +84,28 @@ class ChainSlots<T>(System level) where T : Chain, new()
 
     public bool Add(Vector3 root_point, out int id)
     {
-        id = Array.FindIndex(slots, chain => !chain.use);
-        if (id < 0)
+        if (!TryFindFree(out id))
             return false;
-        var chain = slots[id];
-        chain.use = true;
-        chain.point_count = 1;
-        chain.points = new Vector3[NewRoom.Points];
-        chain.segments = new Segment[NewRoom.Segments];
-        chain.points[0] = root_point;
-        chain.state = Chain.States.Update;
+        Fill(id, new() { point_count = 1 }, NewRoom).points![0] = root_point;
         return true;
     }
 
-    public bool Add(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int id)
+    public bool Add(TilePoint center, int point_count, Vector3[]? points, Segment[]? segments, out int id) =>
+        Add(new T { center = center, point_count = point_count, points = points, segments = segments }, out id);
+
+    public bool Add(T[]? chains) => chains?.All(chain => Add(chain, out _)) ?? false;
+
+    public bool Add(T chain, out int id)
     {
         id = Chain.kInvalidId;
-        if (points == null || segments == null || point_count < 1 || point_count > points.Length || segments.Length < point_count - 1
-            || !Add(Vector3.zero, out id))
+        if (chain.points == null || chain.segments == null || chain.point_count < 1 || chain.point_count > chain.points.Length
+            || chain.segments.Length < chain.point_count - 1 || !TryFindFree(out id))
             return false;
-        var chain = slots[id];
-        var room = RoomFor(points.Length, segments.Length);
-        chain.center = center;
-        chain.point_count = point_count;
-        chain.points = new Vector3[room.Points];
-        chain.segments = new Segment[room.Segments];
-        points.CopyTo(chain.points, 0);
-        segments.CopyTo(chain.segments, 0);
+        var added = Fill(id, chain, RoomFor(chain.points.Length, chain.segments.Length));
+        chain.points.CopyTo(added.points!, 0);
+        chain.segments.CopyTo(added.segments!, 0);
         return true;
     }
-
-    public bool Add(T[]? chains) => chains?.All(chain => Add(chain.center, chain.point_count, chain.points, chain.segments, out _)) ?? false;
 
     /// <summary>A chain that can't stand is left out; the others are added.</summary>
     public bool AddWithDocument(int count, DocumentChain[]? chains)
@@ -139,25 +130,22 @@ class ChainSlots<T>(System level) where T : Chain, new()
     public bool Remove(T[]? chains) => chains?.All(chain => Find(chain) is { } found && Remove(found.id)) ?? false;
 
     /// <summary>The chains that have a mark, with their ids and with arrays of their own that hold no more than is used.</summary>
-    public T[] Records(Filters marked) => [.. used.Where(chain => chain.filter.HasFlag(marked)).Select(chain => new T
+    public T[] Records(Filters marked) => [.. used.Where(chain => chain.filter.HasFlag(marked)).Select(chain =>
     {
-        id = chain.id, center = chain.center, filter = chain.filter, point_count = chain.point_count,
-        points = chain.points![..chain.point_count], segments = chain.segments![..chain.GetSegmentCount()],
+        var record = chain.CopyWith<T>(chain.points![..chain.point_count], chain.segments![..chain.GetSegmentCount()]);
+        record.id = chain.id;
+        record.filter = chain.filter;
+        return record;
     })];
 
     /// <summary>Adds a recorded chain with room to grow, in its own slot or in the first free one.</summary>
     public bool Put(T record, bool in_own_slot)
     {
-        var id = in_own_slot ? record.id : Array.FindIndex(slots, chain => !chain.use);
-        if (!IsSlot(id) || slots[id].use)
+        var id = record.id;
+        if (!in_own_slot && !TryFindFree(out id) || !IsSlot(id) || slots[id].use)
             return false;
-        slots[id] = new()
-        {
-            use = true, id = id, center = record.center, point_count = record.point_count,
-            points = new Vector3[Math.Max(NewRoom.Points, record.point_count)],
-            segments = new Segment[Math.Max(NewRoom.Segments, record.point_count)],
-        };
-        Array.Copy(record.points!, slots[id].points!, record.point_count);
+        var added = Fill(id, record, (Math.Max(NewRoom.Points, record.point_count), Math.Max(NewRoom.Segments, record.point_count)));
+        Array.Copy(record.points!, added.points!, record.point_count);
         return true;
     }
 
@@ -266,8 +254,8 @@ class ChainSlots<T>(System level) where T : Chain, new()
             var point = middle.Turn(chain.points![i], rotation);
             points[i] = new(Scalar.Round(point.x), chain.points[i].y, Scalar.Round(point.z));
         }
-        return level.CalcCenter(points.Length, points, out var center) && level.ValidTilePoint(center)
-            && Put(new() { center = center, point_count = points.Length, points = points }, in_own_slot: false);
+        var turned = chain.CopyWith<T>(points, null);
+        return level.CalcCenter(points.Length, points, out turned.center) && level.ValidTilePoint(turned.center) && Put(turned, in_own_slot: false);
     }
 
     /// <summary>Puts both ends of a piece on the ground below them, or leaves them where they are.</summary>
@@ -313,13 +301,23 @@ class ChainSlots<T>(System level) where T : Chain, new()
 
     T? Find(T chain) => used.FirstOrDefault(other => other.Same(chain, out var same) && same);
 
-    void Free(int id) => slots[id] = new() { id = id };
-
-    static T Copy(T chain) => new()
+    bool TryFindFree(out int id)
     {
-        use = chain.use, id = chain.id, center = chain.center, point_count = chain.point_count, points = chain.points, segments = chain.segments,
-        state = chain.state, filter = chain.filter,
-    };
+        id = Array.FindIndex(slots, chain => !chain.use);
+        return id >= 0;
+    }
+
+    /// <summary>Puts a copy of a chain into a slot, with empty arrays that have this room.</summary>
+    T Fill(int id, T chain, (int Points, int Segments) room)
+    {
+        var added = chain.CopyWith<T>(new Vector3[room.Points], new Segment[room.Segments]);
+        added.use = true;
+        added.id = id;
+        added.state = Chain.States.Update;
+        return slots[id] = added;
+    }
+
+    void Free(int id) => slots[id] = new() { id = id };
 }
 
 /// <summary>Bumpers have room to grow, can be dragged along diagonals and lie on the higher of two columns.</summary>
