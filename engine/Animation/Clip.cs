@@ -17,8 +17,8 @@ public enum Animated
     Colour, Alpha,
     /// <summary>Opacity and touches of the <see cref="WidgetGroup"/> on the node. The group is added where there is none.</summary>
     GroupAlpha, GroupTouches,
-    /// <summary>The number or colour named <see cref="Curve.Value"/> in the node's own material.</summary>
-    MaterialNumber, MaterialColour,
+    /// <summary>The number named <see cref="Curve.Value"/> in the node's own material.</summary>
+    MaterialNumber,
 }
 
 /// <summary>How a value goes from one key to the next. Back overshoots the new value once and Spring twice before they settle.</summary>
@@ -43,7 +43,7 @@ public readonly record struct Key(float Time, Vec4 Value, Ease Ease = Ease.InOut
 /// <param name="Path">The path from the animator's node to the node that is moved, as in "panel/title"; empty for its own.</param>
 public sealed record Curve(string Path, Animated Property, Key[] Keys)
 {
-    /// <summary>The name of the moved value, for <see cref="Animated.MaterialNumber"/> and <see cref="Animated.MaterialColour"/>.</summary>
+    /// <summary>The name of the number that <see cref="Animated.MaterialNumber"/> moves.</summary>
     public string Value { get; init; } = "";
     /// <summary>The class of the behaviour that <see cref="Animated.Enabled"/> switches.</summary>
     public Type? Behaviour { get; init; }
@@ -114,7 +114,6 @@ public sealed class Clip : Asset
     public Clip Hold(string path, Animated property, float value) => Add(new(path, property, [(0, value)]));
 
     public Clip MoveMaterial(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialNumber, keys) { Value = value });
-    public Clip MoveMaterialColour(string path, string value, params Key[] keys) => Add(new(path, Animated.MaterialColour, keys) { Value = value });
     public Clip Switch<T>(string path, params Key[] keys) where T : Behaviour => Add(new(path, Animated.Enabled, keys) { Behaviour = typeof(T) });
 
     public Clip AddEvent(float time, string name, object? argument = null)

@@ -36,7 +36,7 @@ sealed class Mover(Vec4 original, Action<Vec4> set)
             Animated.Colour or Animated.Alpha => node.TryGet<Widget>(out var widget) ? FindColour(widget, curve.Property) : null,
             Animated.GroupAlpha => Group() is var group ? Of(group.Alpha, v => group.Alpha = v.X) : null,
             Animated.GroupTouches => Group() is var group ? Of(group.TakesTouches, v => group.TakesTouches = v.X >= 0.5f) : null,
-            Animated.MaterialNumber or Animated.MaterialColour => FindValue(node, curve),
+            Animated.MaterialNumber => FindNumber(node, curve.Value),
             _ => node is RectNode rect ? FindRect(rect, curve.Property) : null,
         };
 
@@ -66,13 +66,10 @@ sealed class Mover(Vec4 original, Action<Vec4> set)
         : new(widget.Colour, v => widget.Colour = new(v.X, v.Y, v.Z, v.W));
 
     // Looked up each time, because the node may get another material while the clip runs.
-    static Mover? FindValue(Node node, Curve curve)
+    static Mover? FindNumber(Node node, string name)
     {
-        if (MaterialOf(node) is not { } material) return null;
-        var id = Shader.Id(curve.Value);
-        return curve.Property == Animated.MaterialNumber
-            ? Of(material.Number(id), v => MaterialOf(node)?.Set(id, v.X))
-            : new(material.Vector(id), v => MaterialOf(node)?.Set(id, v));
+        var id = Shader.Id(name);
+        return MaterialOf(node) is { } material ? Of(material.Number(id), v => MaterialOf(node)?.Set(id, v.X)) : null;
     }
 
     static Material? MaterialOf(Node node) =>

@@ -11,10 +11,10 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     const float SmallestHandle = 0.06f;
 
     RectNode? content, window;
-    ScrollBar? horizontalBar, verticalBar;
+    ScrollBar? verticalBar;
     Vec2? seen;
     Vec2 grip, start;
-    bool isDragged, showsBars;
+    bool isDragged, showsBar;
 
     /// <summary>Raised in LateStep with <see cref="Normalized"/> when the content has moved, whoever moved it.</summary>
     public event Action<Vec2>? Scrolled;
@@ -46,16 +46,14 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
     /// <summary>Whether the content can be pulled past its ends, from where it springs back.</summary>
     public bool Elastic { get; set; } = true;
 
-    public ScrollBar? HorizontalBar
-    {
-        get => horizontalBar;
-        set => Connect(ref horizontalBar, value, part => Normalized = Normalized with { X = part });
-    }
-
     public ScrollBar? VerticalBar
     {
         get => verticalBar;
-        set => Connect(ref verticalBar, value, part => Normalized = Normalized with { Y = part });
+        set
+        {
+            verticalBar = value;
+            if (value is not null) value.Moved = part => { if (!showsBar) Normalized = Normalized with { Y = part }; };
+        }
     }
 
     /// <summary>How fast the content moves, in units a second.</summary>
@@ -124,7 +122,7 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         var at = content.Anchored;
         var hasMoved = seen is not null && seen != at;
         seen = at;
-        ShowBars();
+        ShowBar();
         if (hasMoved) Guard.Raise(Scrolled, Normalized, this);
     }
 
@@ -170,31 +168,14 @@ public class ScrollView : Behaviour, IDragPrepared, IDragBegin, IDrag, IDragEnd
         static float Back(float over) => MathF.Abs(over) < 0.5f ? over : over * (1 - Spring);
     }
 
-    void ShowBars()
+    void ShowBar()
     {
-        if (horizontalBar is null && verticalBar is null) return;
+        if (verticalBar is null) return;
         var (view, inner) = Boxes();
-        var part = Normalized;
-        showsBars = true;
-        if (horizontalBar is not null)
-        {
-            horizontalBar.HandleSize = HandleFor(view.Width, inner.Width);
-            horizontalBar.Value = part.X;
-        }
-        if (verticalBar is not null)
-        {
-            verticalBar.HandleSize = HandleFor(view.Height, inner.Height);
-            verticalBar.Value = part.Y;
-        }
-        showsBars = false;
-
-        static float HandleFor(float view, float all) => MathF.Max(SmallestHandle, view / MathF.Max(all, view));
-    }
-
-    void Connect(ref ScrollBar? bar, ScrollBar? value, Action<float> follow)
-    {
-        bar = value;
-        if (bar is not null) bar.Moved = part => { if (!showsBars) follow(part); };
+        showsBar = true;
+        verticalBar.HandleSize = MathF.Max(SmallestHandle, view.Height / MathF.Max(inner.Height, view.Height));
+        verticalBar.Value = Normalized.Y;
+        showsBar = false;
     }
 
     void Shift(Vec2 way)
