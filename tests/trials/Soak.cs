@@ -14,9 +14,10 @@ static class Soak
     {
         var chosen = Environment.GetEnvironmentVariable("ZARVO_SEEDS") ?? $"1-{Pick(slice, atLength)}";
         var numbers = chosen.Split('-', '/').Select(int.Parse).ToArray();
-        var (first, last) = (numbers[0], numbers[^1]);
-        if (chosen.Contains('/')) (first, last) = ((first - 1) * atLength / last + 1, first * atLength / last);
-        return [.. Enumerable.Range(first, last - first + 1)];
+        return chosen.Contains('/') ? Range((numbers[0] - 1) * atLength / numbers[1] + 1, numbers[0] * atLength / numbers[1])
+            : Range(numbers[0], numbers[^1]);
+
+        static TheoryData<int> Range(int first, int last) => [.. Enumerable.Range(first, last - first + 1)];
     }
 
     public static T OneOf<T>(this Random random, IReadOnlyList<T> things) => things[random.Next(things.Count)];
