@@ -25,6 +25,9 @@ public interface IDrop { void OnDrop(PointerEvent e); }
 /// <summary>Turns fingers into events for widgets.</summary>
 public static class Pointer
 {
+    /// <summary>How far a finger may move, in pixels of the virtual screen, before it drags and is no longer a click.</summary>
+    public const float DragDistance = 10;
+
     /// <summary>Whether fingers reach widgets. Setting it to false also ends all presses, without a click.</summary>
     public static bool Enabled { get => App.Current.Pointer.IsEnabled; set => App.Current.Pointer.IsEnabled = value; }
 

@@ -3,8 +3,6 @@ namespace Zarvo.Engine;
 /// <summary>Phase 2, after the touches: turns fingers into events for widgets.</summary>
 sealed class PointerInput
 {
-    const float DragDistance = 10;
-
     /// <summary>A finger that is down, and the nodes that react to it.</summary>
     sealed class Press(int finger, Vec2 start)
     {
@@ -88,7 +86,7 @@ sealed class PointerInput
 
     void Move(Press press, Vec2 position)
     {
-        if (!press.IsDragging && press.Drag is not null && Vec2.Distance(position, press.Start) > DragDistance)
+        if (!press.IsDragging && press.Drag is not null && Vec2.Distance(position, press.Start) > Pointer.DragDistance)
         {
             press.IsDragging = true;
             Deliver<IDragBegin>(press.Drag, EventOf(press, position), static (taker, e) => taker.OnDragBegin(e));

@@ -145,15 +145,17 @@ public sealed class PullTests : OnHud
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void Quick_strokes_beside_the_ball_never_shoot(int steps)
+    [InlineData(1, 1.2f, 1.2f, 1.2f)]
+    [InlineData(4, 1.2f, 1.2f, 1.2f)]
+    [InlineData(1, 0.07f, 1.2f, 0.2f, 1.2f)]
+    [InlineData(4, 0.07f, 1.2f, 0.2f, 1.2f)]
+    public void Quick_strokes_beside_the_ball_never_shoot(int steps, params float[] lengths)
     {
-        for (var stroke = 0; stroke < 4; stroke++)
+        foreach (var length in lengths)
         {
             hud.Touch(TouchPhase.Began, Middle);
-            for (var i = 1; i < steps; i++) hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -1.2f * i / steps));
-            hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -1.2f));
+            for (var i = 1; i < steps; i++) hud.Touch(TouchPhase.Moved, Middle + Centimetres(0, -length * i / steps));
+            hud.Touch(TouchPhase.Ended, Middle + Centimetres(0, -length));
         }
         Assert.Empty(heard);
         Assert.False(pull.IsPulling);

@@ -238,7 +238,7 @@ public sealed partial class Pull : hud00.Component
 
     void ForgetClickAfterDrag(Vec2 touch)
     {
-        if (Vec2.Distance(touch, _began_position) > Pixels(kCancelRange)) _began_time = double.NegativeInfinity;
+        if (Vec2.Distance(touch, _began_position) > Pointer.DragDistance) _began_time = double.NegativeInfinity;
     }
 
     /// <summary>The shot is that of the place where the finger has left the screen.</summary>
