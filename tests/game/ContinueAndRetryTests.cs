@@ -132,6 +132,44 @@ public class ContinueAndRetryTests
         golfer.AssertSameAs(Golfer.Watch(player, result, 3));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Starting_over_asks_only_when_it_costs_hearts_or_items_that_were_bought_for_the_play(bool withItem)
+    {
+        using var player = Journey.Start(() => Golfer.Open(withItem ? [2] : []));
+        var golfer = LogInAndLose(player, itemSlots: withItem ? [0] : []);
+        if (withItem)
+        {
+            player.Tap("negative_btn");
+            player.Sees("Give up?");
+            player.Tap("No");
+            player.Tap("retry_btn");
+            player.Sees("Start over?");
+            player.Tap("No");
+        }
+        player.Tap("recovery_all");
+        player.Tap("Yes");
+        player.Until(() => golfer.State == FSM.States.Aiming);
+        golfer.Aims();
+
+        player.Key(Engine.KeyCode.Escape);
+        player.Tap("retry_btn");
+        player.Sees("This also gives up the extra hearts and items");
+        player.Tap("No");
+        player.Tap("retire_btn");
+        player.Sees("The stage won't be cleared.");
+        player.Tap("No");
+        player.Tap("retry_btn");
+        player.Sees("Start over?");
+        player.Tap("Yes");
+        player.Until(() => golfer.State == FSM.States.StartGame);
+
+        player.Tap("pause_button/button_root/button");
+        player.Tap("retry_btn");
+        player.Until(() => golfer.State == FSM.States.StartGame);
+    }
+
     [Fact]
     public void A_stage_that_is_only_tried_out_can_be_started_over_though_it_is_not_open_yet()
     {
@@ -163,12 +201,13 @@ public class ContinueAndRetryTests
         player.Until(() => golfer.State == FSM.States.StartGame);
     }
 
-    static Golfer LogInAndLose(Journey player)
+    static Golfer LogInAndLose(Journey player, params int[] itemSlots)
     {
         var golfer = new Golfer(player);
         GameStart.GameStartStatus? status = null;
         new GameStart().GameStartCheck(outcome => status = outcome);
         player.Until(() => status == GameStart.GameStartStatus.eSuccess);
+        if (itemSlots is not [] && golfer.Aims()) golfer.UseItems(itemSlots);
         while (golfer.Aims()) golfer.Shoot(Vector3.front, 0.05);
         return golfer;
     }

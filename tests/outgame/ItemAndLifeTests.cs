@@ -117,6 +117,7 @@ public class ItemAndLifeTests
         player.Wait(6);
         player.Key(KeyCode.Escape);
         player.Tap("retry_btn");
+        player.Tap("Yes");
         player.Sees("Pack your bag");
         Assert.Equal("1", CountOf("item_2"));
         player.Tap(BigCup);

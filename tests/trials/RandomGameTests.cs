@@ -67,6 +67,8 @@ public sealed class RandomGameTests(ITestOutputHelper output)
             else
             {
                 player.Tap("negative_btn");
+                golfer.Ball.GetUsedItemIds(0, out var items);
+                if (items != null) player.Tap("Yes");
                 golfer.Ends();
             }
         }

@@ -100,8 +100,9 @@ public class Continue : COM
         completed = kernel.Popup.AddContent(out com_popup_continue_);
         if (!completed) return false;
         com_popup_continue_!.ClickContinueEvent += with_gems => Choose(with_gems ? ConfirmGems : () => ingame_ads_movie_!.PlayAdMovie());
-        com_popup_continue_.ClickRetryEvent += () => Choose(RequestRetryEvent);
-        com_popup_continue_.ClickCancelEvent += () => Choose(() => canceled_ = request_close_ = true);
+        com_popup_continue_.ClickRetryEvent += () => Choose(() => EndPlay(TypeIngame.e_InGameRetryTitle, RequestRetryEvent));
+        com_popup_continue_.ClickCancelEvent +=
+            () => Choose(() => EndPlay(TypeIngame.e_InGameRetireTitle, () => canceled_ = request_close_ = true));
         return true;
     }
 
@@ -147,6 +148,14 @@ public class Continue : COM
     void Choose(Action? choice)
     {
         if (open_ && !request_close_) choice?.Invoke();
+    }
+
+    /// <summary>Asks first when items were used, which a player who goes on keeps. Hearts that were added are used up by now.</summary>
+    void EndPlay(TypeIngame question, Action? end)
+    {
+        if (coms.TryGet(COMs.SimulationBall, out simulation.Ball? ball) && ball.GetUsedItemIds(ball_index_, out var items) && items != null)
+            kernel.Popup.RequestPlayInDialog(question, TypeIngame.e_InGameExtrasLost, default, () => Choose(end), null);
+        else end?.Invoke();
     }
 
     void OnClosed()

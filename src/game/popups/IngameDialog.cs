@@ -24,19 +24,16 @@ public class Dialog : gui.PopupBase
     public bool SetNegativeButtonContent(string? text) => Write(negative_button_text_, text);
 
     /// <summary>Makes it ask whether the player wants to give up, and say what that costs.</summary>
-    public void SetGiveUpTexts(Rules rule)
+    public void SetGiveUpTexts(Rules rule) => SetQuestion(TypeIngame.e_InGameRetireTitle, rule switch
     {
-        SetTitle(AppText.GetText(TypeIngame.e_InGameRetireTitle));
-        SetContent(rule switch
-        {
-            Rules.ScoreBattle => AppText.GetText(TypeBattle.e_Battle_GiveUp),
-            Rules.EventTour => new ApplicationText.TextMessage(
-                TypeTour.e_TourGiveUp, apinetwork.ActiveSession.Config.GetTourFailureShotCount()).ToString(),
-            _ => AppText.GetText(TypeIngame.e_InGameRetireText),
-        });
-        SetPositiveButtonContent(AppText.GetText(TypeCommon.e_YesBtn));
-        SetNegativeButtonContent(AppText.GetText(TypeCommon.e_NoBtn));
-    }
+        Rules.ScoreBattle => AppText.GetText(TypeBattle.e_Battle_GiveUp),
+        Rules.EventTour => new ApplicationText.TextMessage(
+            TypeTour.e_TourGiveUp, apinetwork.ActiveSession.Config.GetTourFailureShotCount()).ToString(),
+        _ => AppText.GetText(TypeIngame.e_InGameRetireText),
+    });
+
+    /// <summary>Makes it ask whether the player wants to start over, though that costs what was bought for the play.</summary>
+    public void SetStartOverTexts() => SetQuestion(TypeIngame.e_InGameRetryTitle, AppText.GetText(TypeIngame.e_InGameExtrasLost));
 
     public bool AttachEvent()
     {
@@ -82,6 +79,14 @@ public class Dialog : gui.PopupBase
         DetachEvent();
         title_text_ = content_text_ = positive_button_text_ = negative_button_text_ = null;
         positive_button_ = negative_button_ = null;
+    }
+
+    void SetQuestion(TypeIngame title, string? content)
+    {
+        SetTitle(AppText.GetText(title));
+        SetContent(content);
+        SetPositiveButtonContent(AppText.GetText(TypeCommon.e_YesBtn));
+        SetNegativeButtonContent(AppText.GetText(TypeCommon.e_NoBtn));
     }
 
     static bool Write(Text? label, string? text)

@@ -5,8 +5,8 @@ using Triggers = com.tessarunvald.ui.game.hud00.AnimatorController.Triggers;
 namespace com.tessarunvald.ui.game.hud00;
 
 /// <summary>
-/// The pause button with its popup and the dialog that confirms giving up. It only asks for a pause: the game decides, and the widget
-/// reports when the popup has come or gone.
+/// The pause button with its popup and the dialog that confirms giving up or starting over. It only asks for a pause: the game decides,
+/// and the widget reports when the popup has come or gone.
 /// </summary>
 public sealed class Pause : Component
 {
@@ -14,6 +14,8 @@ public sealed class Pause : Component
     Popups.Pause _com_popup_pause = null!;
     ImageButton _button = null!;
     Image _image = null!;
+    /// <summary>What follows a "yes" in the dialog.</summary>
+    Action? _on_confirmed;
     bool _request_retire, _request_open;
     PauseStates _state;
 
@@ -104,13 +106,12 @@ public sealed class Pause : Component
         var dialog = _com_popup_dialog;
         var popup = _com_popup_pause;
         if (popup.IsFailed()) return false;
-        dialog.SetGiveUpTexts(gameplay_parameter.rule);
-        dialog.ClickPositiveButtonEvent += OnConfirmRetire;
+        dialog.ClickPositiveButtonEvent += () => _on_confirmed?.Invoke();
         dialog.ClickNegativeButtonEvent += () => dialog.Close(null);
 
-        popup.ClickPositiveButtonEvent += () => dialog.Open(null);
+        popup.ClickPositiveButtonEvent += OnClickRetire;
         popup.ClickNegativeButtonEvent += OnClickContinue;
-        popup.ClickRetryButtonEvent += () => RequestRetryEvent?.Invoke();
+        popup.ClickRetryButtonEvent += OnClickRetry;
         popup.CompletedOpenEvent += OnCompletedOpen;
         popup.CompletedCloseEvent += OnCompletedClose;
         return dialog.AttachEvent() && popup.AttachEvent();
@@ -160,6 +161,25 @@ public sealed class Pause : Component
         DoRequestClosePause();
         DoClosePauseEvent();
         _state = PauseStates.WaitClose;
+    }
+
+    void OnClickRetire()
+    {
+        _com_popup_dialog.SetGiveUpTexts(gameplay_parameter.rule);
+        _on_confirmed = OnConfirmRetire;
+        _com_popup_dialog.Open();
+    }
+
+    void OnClickRetry()
+    {
+        if (ball?.HasExtras() != true)
+        {
+            RequestRetryEvent?.Invoke();
+            return;
+        }
+        _com_popup_dialog.SetStartOverTexts();
+        _on_confirmed = () => _com_popup_dialog.Close(RequestRetryEvent);
+        _com_popup_dialog.Open();
     }
 
     void OnConfirmRetire()

@@ -41,6 +41,15 @@ public partial class Ball
         return true;
     }
 
+    /// <summary>Whether hearts were added to the game of this device's player, or items used.</summary>
+    public bool HasExtras()
+    {
+        var user = gameplay_parameter.user;
+        var mine = user.mine_user_index;
+        return GetContinue(mine, out var continues, out _, out _, out _) && GetUsedItemIds(mine, out var items)
+            && (continues > 0 || items != null || user.ads_continue_count?[mine] > 0);
+    }
+
     public bool NotifyUsedItem(int ball_index, int item_id)
     {
         if (!IsInitialized() || !ValidBallIndex(ball_index)) return false;
