@@ -139,7 +139,10 @@ public sealed class HoleTests
         player.Wait(1);
         var view = Root!.Find<com.tessarunvald.game.CameraWork>(COMs.GameCameraWorkAim)!;
         var obstacles = Root.Find<com.tessarunvald.simulation.Obstacle>(COMs.SimulationObstacle)!;
-        var place = Enumerable.Range(0, 20).Select(PlaceOf).First(place => Screen.SafeArea.Contains(place) && player.App.Layout.Top(place) == null);
+        var place = FindObstacle();
+        // A finger that drags slowly turns the view.
+        Rest(opensHint: false, drift: 40);
+        place = FindObstacle();
         Rest(opensHint: true);
         player.Key(KeyCode.Escape);
         player.SeesNo("close_btn");
@@ -155,14 +158,18 @@ public sealed class HoleTests
         player.SeesNo("close_btn");
         player.Sees("pull/circle");
 
+        Vec2 FindObstacle() =>
+            Enumerable.Range(0, 20).Select(PlaceOf).First(place => Screen.SafeArea.Contains(place) && player.App.Layout.Top(place) == null);
+
         Vec2 PlaceOf(int index)
         {
             obstacles.GetPosition(index, out var position);
             return view.WorldToScreen(new Vec3((float)position.x, (float)position.y, (float)position.z), out Vec2 place) ? place : -Vec2.One;
         }
 
-        void Rest(bool opensHint) => player.Drag(
-            place, place, steps: 0, restingSteps: 25, beforeLifting: () => Assert.Equal(opensHint, player.IsShown("close_btn")));
+        void Rest(bool opensHint, float drift = 0) => player.Drag(
+            place, place + new Vec2(drift, 0), (int)drift / 3, restingSteps: 25,
+            beforeLifting: () => Assert.Equal(opensHint, player.IsShown("close_btn")));
     }
 
     [Fact]

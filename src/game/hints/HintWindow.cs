@@ -209,7 +209,7 @@ public class Hint : renderer.AssetRender<Hint.Resources>, Interface
     {
         // A long press in the circle around the ball is a shot, and so is one after a double click, anywhere. But the gimmick that a
         // tutorial waits for may lie within that circle.
-        if (IsOpen || !IsEnabled() || !coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var ball) ||
+        if (IsOpen || !pan.is_still || !IsEnabled() || !coms.TryGet<simulation.Ball>(COMs.SimulationBall, out var ball) ||
             !ball.TestTouchBallForActiveUser(pan.start_position, out var on_ball) || (on_ball || IsPulling) && !_is_awaited ||
             !coms.TryGet<CameraWork>(COMs.GameCameraWorkAim, out var view) ||
             !view.ScreenToRay(pan.start_position, out Vector3 start, out Vector3 direction)) return;
