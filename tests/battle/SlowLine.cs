@@ -22,6 +22,9 @@ sealed class SlowLine : IDisposable
     /// <summary>Replaces each piece of data that the relay sends.</summary>
     public Func<byte[], byte[]>? Damage { get; set; }
 
+    /// <summary>Whether the line has failed. Then every connection ends with the next piece of data.</summary>
+    public bool IsCut { get; set; }
+
     public void Dispose() => listener.Dispose();
 
     async Task Accept()
@@ -33,6 +36,7 @@ sealed class SlowLine : IDisposable
     async Task Connect(TcpClient player)
     {
         using TcpClient near = player, far = new() { NoDelay = true };
+        if (IsCut) return;
         near.NoDelay = true;
         await far.ConnectAsync(IPAddress.Loopback, server.Port);
         var isRelay = false;
@@ -53,6 +57,7 @@ sealed class SlowLine : IDisposable
         while (await from.ReadAsync(piece) is > 0 and var length)
         {
             await Task.Delay(Random.Shared.Next(LongestDelay));
+            if (IsCut) return;
             await to.WriteAsync(change(piece[..length]));
         }
     }

@@ -98,6 +98,13 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
     public void A_returning_client_plays_the_history_as_it_arrives_and_then_goes_on_itself()
     {
         var peer = new Peer(2);
+        // A loading game tries out the saving before its first turn.
+        peer.Manager.ForceDispatchActiveClientCommands();
+        peer.Manager.UpdateNextStepEvent += _ =>
+        {
+            // Of what follows from these turns, only the latter is not in the history yet.
+            if (peer.Manager.running_turn is 37 or 39) peer.Manager.PostCommand(new PlayItemCommand((int)peer.Manager.running_turn));
+        };
         peer.Receive(new StartRejoinSimulation { end_turn = 40 }, History(new StartATurn { clientid = 1, turn = 1 }, BatchOf(1, 101, 1, 20, 5)));
         peer.Receive(new StartATurn { clientid = 2, turn = 0 });
         peer.Run(50);
@@ -105,9 +112,15 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
 
         peer.Receive(History(new StartATurn { clientid = 2, turn = 21 }, BatchOf(2, 102, 21, 40, 30)));
         peer.Run(25);
-        Assert.Equal([(5u, 5), (30u, 30)], peer.Items);
+        Assert.Equal([(5u, 5), (30u, 30), (41u, 39)], peer.Items);
         Assert.IsType<EndARejoin>(Assert.Single(peer.Sent));
         Assert.True(peer.Manager.active);
+
+        peer.Manager.PostEndATurnMessage();
+        var other = new Peer(1);
+        other.Receive(new StartATurn { clientid = 2, turn = 40 }, peer.Sent[1]);
+        other.Run(10);
+        Assert.Equal([(41u, 39)], other.Items);
 
         static RejoinSimulationMessage History(params Message[] messages)
         {

@@ -36,7 +36,8 @@ sealed class Contender(Journey player, double share)
     bool IsActive => golfer!.Get<Turnbase>(COMs.GameTurnbase).manager?.active == true;
 
     /// <param name="ending">
-    /// The moment, the number of steps after it, and "kill", "close", which closes the window, or "halt", which stops the program for some seconds.
+    /// The moment, the number of steps after it, and "kill", "close", which closes the window, "halt", which stops the program for some seconds,
+    /// or "cut", which is only printed.
     /// </param>
     public static int Live(string server, string folder, string share, string ending)
     {
@@ -53,7 +54,8 @@ sealed class Contender(Journey player, double share)
             if (!contender.told.Contains(moment) || steps-- != 0) return;
             if (deed == "kill") System.Diagnostics.Process.GetCurrentProcess().Kill();
             if (deed == "close") throw new OperationCanceledException();
-            Thread.Sleep(5000);
+            if (deed == "halt") Thread.Sleep(5000);
+            else Console.WriteLine(deed);
         };
         try { contender.Run(); }
         catch (OperationCanceledException) { player.AfterStep = null; }

@@ -140,6 +140,7 @@ public abstract partial class Manager
         if (rejoin)
         {
             update_ = Updates.Rejoin;
+            queued_active_client_commands_.Clear();
             last_run_rejoin_simulation_message_ = null;
         }
         else if (clientid != this.clientid || force_deactive)
@@ -175,7 +176,6 @@ public abstract partial class Manager
     /// <summary>Sends the own commands of all turns that have been handed out, as one batch.</summary>
     public bool ForceDispatchActiveClientCommands()
     {
-        post_active_client_command_turn_ = current_turn - 1;
         PostActiveClientCommands(delay_start_turn_, current_turn - 1);
         StartBatch();
         return true;
@@ -203,10 +203,13 @@ public abstract partial class Manager
 
     protected bool PostActiveClientCommand(Command command)
     {
-        if (!active) return false;
+        // While a turn runs, the counter of a client that catches up is one behind that of the active one.
+        var turn = current_turn + (rejoin ? 2u : 1u);
+        // The history has the commands of its own turns already. What its last ones lead to, such as the end of a shot, is still to come.
+        if (rejoin ? active_clientid != clientid || turn < rejoin_end_turn_ : !active) return false;
         command.userid = userid;
         command.clientid = clientid;
-        command.turn = current_turn + 1;
+        command.turn = turn;
         Queue(queued_active_client_commands_, command);
         return true;
     }
@@ -289,6 +292,7 @@ public abstract partial class Manager
     void StartBatch()
     {
         delay_start_turn_ = current_turn;
+        post_active_client_command_turn_ = current_turn - 1;
         command_delay_turn_ = current_turn + kCommandDelayTurn;
     }
 
