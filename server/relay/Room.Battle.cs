@@ -108,6 +108,10 @@ sealed partial class Room
                 Pass(batch);
                 FollowShot(seat, commands, now);
                 break;
+            case EndATurn when seat == active && IsAwaited(seat) && !seat.HasEndedShot:
+                // A game sends its batches first. The others could not follow one that was refused or never came, and would wait for nothing.
+                Forfeit(seat);
+                break;
             case EndATurn when active != null && seat.CatchUp == CatchUp.None:
                 // The others are some turns behind, so the time that they may take begins only now.
                 if (seat == active && !seat.HasEndedTurn) waitingSince = now;
@@ -150,7 +154,7 @@ sealed partial class Room
         active = seat;
         lastTurn = turn;
         waitingSince = now;
-        foreach (var one in seats) one.HasEndedTurn = one.HasShot = false;
+        foreach (var one in seats) one.HasEndedTurn = one.HasShot = one.HasEndedShot = false;
         Publish(new StartATurn { clientid = seat.Actor, turn = turn }, except: null);
     }
 
@@ -168,11 +172,12 @@ sealed partial class Room
         Read(() => generator.CreateCommands(batch.command_binary, batch.command_binary_length)) is { } commands
         && Array.TrueForAll(commands, batch.Fits) ? commands : null;
 
-    /// <summary>Notes whether the player has shot, and decides the battle when that ball is in the cup.</summary>
+    /// <summary>Notes the player's shot and its end, and decides the battle when that ball is in the cup.</summary>
     void FollowShot(Seat seat, TurnCommand[] commands, long now)
     {
         foreach (var command in commands)
             if (command.type == (int)Commands.StartUserShot) seat.HasShot = true;
+            else if (command.type == (int)Commands.EndUserShot) seat.HasEndedShot = seat.HasShot;
             else if (command is CompletedUserShot { completed_game: true } && seat.HasShot) LetWin(seat, now);
     }
 

@@ -20,6 +20,8 @@ public sealed class RelayTests : TimeProvider
 {
     const int First = 11, Second = 22;
 
+    static Command[] WholeShot => [new UserShotCommand { type = (int)Commands.StartUserShot }, new Command(Commands.EndUserShot)];
+
     readonly Relay relay;
     readonly List<Outcome> outcomes = [];
     long now;
@@ -163,7 +165,7 @@ public sealed class RelayTests : TimeProvider
             active.Send(batch);
         }
         active.Send(active.Batch(62));
-        active.Send(active.Batch(60));
+        active.Send(active.Batch(60, WholeShot));
         active.Send(active.Batch(59));
         active.Send(new EndATurn());
         Assert.Equal(60u, Assert.IsType<Batch>(Assert.Single(other.Messages)).end_turn);
@@ -230,11 +232,45 @@ public sealed class RelayTests : TimeProvider
     {
         var (active, _) = Play();
         Wait(Room.LongestWait - 1);
+        active.Send(active.Batch(60, WholeShot));
         active.Send(new EndATurn());
         Wait(Room.LongestWait - 1);
         Assert.Empty(outcomes);
         Wait(1);
         Assert.Equal([new(Winner: null, IsCutShort: true)], outcomes);
+    }
+
+    [Theory]
+    [InlineData("the shot")]
+    [InlineData("its end")]
+    public void Who_ends_a_turn_of_which_the_relay_has_refused_a_part_has_lost_at_once(string refused)
+    {
+        var (active, other) = Play();
+        foreach (var command in WholeShot)
+        {
+            var isShot = command.type == (int)Commands.StartUserShot;
+            var batch = active.Batch(isShot ? 30u : 60u, command);
+            if (isShot == (refused == "the shot")) batch.turn = uint.MaxValue;
+            active.Send(batch);
+        }
+        Assert.Single(other.Messages);
+        Assert.Empty(outcomes);
+        active.Send(new EndATurn());
+        Assert.Equal([new(other.Peer.PlayerId, IsCutShort: true)], outcomes);
+    }
+
+    [Fact]
+    public void Whose_program_is_restarted_during_a_shot_ends_the_turn_as_if_nothing_had_happened()
+    {
+        var (active, other) = Play();
+        active.Send(active.Batch(30, WholeShot[0]));
+        relay.Disconnect(active.Peer);
+        Member back = new(relay, active.Peer.PlayerId);
+        back.Join(active.Answer!.name!, active.Answer.actor);
+        foreach (var message in (Message[])[new SetGame(), new StartARejoin(), back.Batch(60, WholeShot[1]), new EndATurn()]) back.Send(message);
+        other.Send(new EndATurn());
+        Assert.Equal(61u, Assert.IsType<StartATurn>(back.Messages[^1]).turn);
+        Assert.Empty(outcomes);
     }
 
     [Fact]
