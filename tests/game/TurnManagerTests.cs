@@ -84,7 +84,9 @@ public class TurnManagerTests(Xunit.Abstractions.ITestOutputHelper output)
         for (var i = 0; i < 50; i++) first.Manager.PostCommand(new PlayItemCommand(i));
         first.Run(70);
         second.Receive([.. first.Sent]);
+        Assert.True(second.Manager.has_more_to_watch);
         second.Run(70);
+        Assert.False(second.Manager.has_more_to_watch);
         Assert.Equal(first.Items, second.Items);
         Assert.Equal(59u, second.Turns[^1]);
 

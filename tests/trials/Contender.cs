@@ -23,7 +23,7 @@ sealed class Contender(Journey player, double share)
     static readonly string[] answers =
         ["Return", "Click to tee off!", "Accept", "Look again", "OK", "PositiveButton", "CancelButton", "NegativeButton"];
     static readonly string[] news =
-        ["still on", "Nobody wins", "so you win", "so your opponent wins", "away. You win", "away. Your opponent wins"];
+        ["still on", "Not back soon", "Nobody wins", "so you win", "so your opponent wins", "away. You win", "away. Your opponent wins"];
 
     readonly HashSet<string> told = [];
     Golfer? golfer;

@@ -34,7 +34,9 @@ public sealed class EndedBattleTests(ITestOutputHelper output)
 
         async Task<string> Play(int number, string skill, string wrong)
         {
-            string[] falseNews = ["Nobody wins", wrong];
+            List<string> falseNews = ["Nobody wins", wrong];
+            // Whose opponent goes with the ball in the cup must not hope.
+            if (ending[1].StartsWith("wins")) falseNews.Add("Not back soon");
             using SlowLine line = new(server.Address);
             for (var moment = ending[0] == "both" || ending[0] == $"{number}" ? ending[1] : ""; ; moment = "")
             {

@@ -75,7 +75,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         wait_sign_?.is_waiting = WaitsForOpponent
             && root?.Find<com.tessarunvald.renderer.scene.Player>(COMs.RenderScenePlayer) is not { active_scene: Scenes.FirstAppearCharacter };
         wait_sign_?.is_before_first_turn = root?.Find<com.tessarunvald.simulation.Ball>(COMs.SimulationBall)?.IsValidActiveBall() != true;
-        wait_sign_?.is_opponent_lost = kernel.Global.clientworker?.has_lost_player == true;
+        // Before they left, they may have holed out.
+        wait_sign_?.is_opponent_lost = kernel.Global.clientworker is { has_lost_player: true, client_turnmanager.has_more_to_watch: false };
         wait_sign_?.UpdateCOM();
         // Leaving a battle without a result counts as giving up. So when the opponent has run out of lives, this player waits for them to go.
         if (!wants_to_leave_ || root != null && (report_ is { is_done: false } || WaitsForOpponent)) return;

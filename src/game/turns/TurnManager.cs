@@ -46,6 +46,8 @@ public abstract partial class Manager
     public bool active { get; private set; }
     /// <summary>This client is the active one and has not ended its turn yet.</summary>
     public bool is_playing => update_ == Updates.ActiveClient;
+    /// <summary>Another client's turns have arrived that have not run here yet.</summary>
+    public bool has_more_to_watch => update_ == Updates.DeactiveClient && current_turn < ready_turn_;
     /// <summary>A setting only: the queues grow as they need.</summary>
     public int capacity_command_buffer { get; private set; } = 1024;
 
