@@ -319,6 +319,18 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void Who_plays_anew_before_the_shot_finds_no_button_of_the_turn_before()
+    {
+        using var designer = Designer.Start();
+        designer.Player.Sees("select_abilities_root/button");
+        designer.Choose("play");
+        Assert.False(designer.Player.CanPress("select_abilities_root/button"));
+        // The same press could still be on its way.
+        designer.Send(new SimulationBallSelectedAimingAbility(rna.tessarunvald.simulation.Ball.BaseAbility.Ability2));
+        designer.Player.Tap("select_abilities_root/button");
+    }
+
+    [Fact]
     public void A_ring_and_a_start_from_the_palette_stand_on_the_ground_and_a_slow_drag_moves_them()
     {
         using var designer = Designer.StartEditing();

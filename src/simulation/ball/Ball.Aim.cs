@@ -99,7 +99,7 @@ public partial class Ball
         ref var ball = ref balls_[active_ball_index_];
         ball.aim.vertical_spin = vertical_spin;
         ball.aim.horizontal_spin = horizontal_spin;
-        if (!PlayAimingAbility(ref ball)) return false;
+        if (!ReplayAimingAbilityForActiveUser()) return false;
         UpdateSpinPowerEvent?.Invoke(active_ball_index_);
         return true;
     }
@@ -108,7 +108,7 @@ public partial class Ball
     {
         if (!IsInitialized() || !ValidBallIndex(active_ball_index_)) return false;
         balls_[active_ball_index_].aim.selected_base_ability = base_ability;
-        return PlayAimingAbility(ref balls_[active_ball_index_]);
+        return ReplayAimingAbilityForActiveUser();
     }
 
     public bool GetSelectedAimingAbilityForActiveUser(out Record.BaseAbility ability)

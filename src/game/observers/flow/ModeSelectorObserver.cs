@@ -21,6 +21,7 @@ public sealed class ModeSelector : TableObserver
             hud_pull?.NotifyPlayMode(mode);
             simulator?.NotifyPlayMode(mode);
             if (mode == rna.tessarunvald.GameplayParameter.Modes.Edit) ShowEditing();
+            else hud?.NotifyRequestPlayRetry();
         });
         Always<GameReallyPlayRetry>(_ =>
         {
