@@ -6,7 +6,8 @@ namespace Zarvo.Server;
 static class Battles
 {
     public const string RankLobby = "rank", FriendLobby = "friends";
-    const int Played = 1;
+    /// <summary>What a client says with its result: the battle was played to its end, or the player knows how it ends.</summary>
+    const int Played = 1, Known = 3;
     /// <summary>The kind under which the ranking of battles is stored. No client can ask for it.</summary>
     const RankingFunctionType Ladder = 0;
 
@@ -59,6 +60,7 @@ static class Battles
         Refusal.Unless(room != null && (room.roomName, room.actorId) == (request.roomName, request.actorId), BATTLE_NO_SUCH_JOINABLE_ROOM);
         // From here on the last battle's reward must not appear as the one for this battle.
         call.Player.LastBattle.RewardId = 0;
+        call.Player.LastBattle.IsKnown = false;
         return new() { roomPasscode = room.roomPasscode, battleMatchingType = room.battleMatchingType };
     }
 
@@ -84,15 +86,18 @@ static class Battles
             ? Task.WhenAny(site.Relay.WaitForSettlement(playerId), Task.Delay(longestWaitForCup)) : Task.CompletedTask;
 
     /// <summary>
-    /// The player's records and the reward of the last battle. That is told until the player is in another room, since an answer may be lost.
+    /// The player's records and the reward of the last battle. That is told until the player knows it, or is in another room, since an answer
+    /// may be lost.
     /// </summary>
     public static APIMultiplayBattleresultSaveResponse ShowResult(Call call, APIMultiplayBattleresultSaveRequest request)
     {
         var player = call.Player;
-        var last = call.Player.LastBattle;
+        var last = player.LastBattle;
+        // Who gives up says so before the battle is settled.
+        last.IsKnown |= request.battleResult is { status: Known };
         var total = player.BattleTotals.Find(row => row.matchingType == last.MatchingType);
         var isRanked = last.MatchingType == (int)MatchingType.eRank;
-        var isNews = last.RewardId != 0;
+        var isNews = last.RewardId != 0 && !last.IsKnown;
         return new()
         {
             ranking = RankOf(call), matchingType = last.MatchingType, iUserStatus = player.Status, iUserBattleTotalRecord = total,
@@ -150,7 +155,10 @@ static class Battles
 
         var (reward, cause) = hasWon ? (mode.winnerRewardId, BattleRewardType.eVictory) : (mode.loserRewardId, BattleRewardType.eDefeat);
         Rewards.Pay(call, reward);
-        player.LastBattle = new() { ModeId = mode.battleModeId, MatchingType = type, RewardType = (int)cause, RewardId = reward };
+        player.LastBattle = new()
+        {
+            ModeId = mode.battleModeId, MatchingType = type, RewardType = (int)cause, RewardId = reward, IsKnown = player.LastBattle.IsKnown,
+        };
         Players.Save(call.Sql, player);
     }
 

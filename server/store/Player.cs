@@ -62,6 +62,8 @@ public sealed class SettledBattle
     public int ModeId, MatchingType, RewardType;
     /// <summary>The id of the reward; 0 once the player is in the room of another battle.</summary>
     public int RewardId;
+    /// <summary>Whether the player knows how it ended: they were told, or gave up.</summary>
+    public bool IsKnown;
 }
 
 public sealed class SavedPlay

@@ -126,11 +126,10 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_lost_a_battle_by_staying_away_is_told_so_once()
+    public void Who_has_lost_a_battle_by_staying_away_is_told_so_once_also_after_a_move_to_another_device()
     {
         const string news = "The battle ended while you were away. Your opponent wins.";
         using var player = Journey.StartAtHome();
-        ActiveSession.User.SetMayBeInBattle(true);
         server.Change(new(server.Address) { Id = global::state.User.GetUserId() }, stored =>
         {
             var mode = rules.Rows<BattleModeRow>().Single();
@@ -143,6 +142,8 @@ public sealed class BattleScreenTests : IDisposable
         });
         foreach (var isNews in (bool[])[true, false])
         {
+            // As on a device to which the player has just moved.
+            ActiveSession.User.SetMayBeInBattle(true);
             player.StartAgain(Journey.OpenTitle);
             player.GoesHomeFromTitle();
             if (isNews)

@@ -85,6 +85,12 @@ sealed class Rival(Journey player)
     string Record()
     {
         player.Reaches(IDs.kBattleTop);
+        // Neither the next start nor another device tells what is known.
+        Assert.False(kernel.Global.statesystem!.user.MayBeInBattle());
+        apinetwork.BattleRewardType? news = null;
+        multiplay.BattleReport.FetchOutcome(outcome => news = outcome);
+        player.Until(() => news != null);
+        Assert.Equal(apinetwork.BattleRewardType.eNone, news);
         return $"{TextOf("battle_num")} {TextOf("win_num")} {TextOf("trophy_num")} {TextOf("CoinNumber")}";
     }
 
@@ -254,8 +260,6 @@ sealed class Rival(Journey player)
         player.Sees("Then your opponent wins");
         player.Tap("popup_common_btn_yes");
         player.Until(() => Scene != IDs.kTessarunvald);
-        // The next start does not tell what is known.
-        Assert.False(kernel.Global.statesystem!.user.MayBeInBattle());
         return "lost";
     }
 }

@@ -109,12 +109,13 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     void Leave()
     {
         // The next start asks only about a battle that this program has not left by itself.
-        if (Session!.matchmake_multiplay) ActiveSession.User.SetMayBeInBattle(false);
+        if (Session!.matchmake_multiplay) multiplay.BattleReport.NoteKnownEnd();
         leave(Session.result_scene_id);
     }
 
     static void TellEndOfBattle(BattleRewardType outcome, Action next)
     {
+        if (outcome != BattleRewardType.eNone) multiplay.BattleReport.NoteKnownEnd();
         // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
         else if (outcome == BattleRewardType.eDefeat) Tell(TypeBattle.e_Battle_EndedLost);

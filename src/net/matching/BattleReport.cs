@@ -19,15 +19,18 @@ public sealed class BattleReport(state.ingame.GamePlay battle)
     public bool is_done { get; private set; }
 
     /// <summary>Asks what has become of a battle whose room is gone. The answer is eNone when it counts for nobody, or still runs.</summary>
-    public static void FetchOutcome(Action<BattleRewardType> on_answer) => new APIMultiplayBattleresultSave().Send(
-        new()
-        {
-            battleMasterVersion = MultiplayApiNetwork.GetBattleMasterVersion(),
-            battleResult = new() { status = MultiplayApiNetwork.kResultRoomGone, standings = [] },
-        },
+    public static void FetchOutcome(Action<BattleRewardType> on_answer) => Send(
+        MultiplayApiNetwork.kResultRoomGone,
         result => on_answer((BattleRewardType)(result.battleRewardList?.FirstOrDefault()?.battleRewardType
             ?? result.battleFriendRewardList?.FirstOrDefault()?.battleRewardType ?? 0)),
         _ => on_answer(BattleRewardType.eNone));
+
+    /// <summary>Notes that the player knows how the battle ends, so that no later start tells it as news, here or on another device.</summary>
+    public static void NoteKnownEnd()
+    {
+        ActiveSession.User.SetMayBeInBattle(false);
+        Send(MultiplayApiNetwork.kResultKnown, null, null);
+    }
 
     /// <summary>To be called in every frame from the cup-in on.</summary>
     public void Update()
@@ -41,4 +44,12 @@ public sealed class BattleReport(state.ingame.GamePlay battle)
         var players = battle.user_id!.Zip(battle.user_order!).OrderBy(player => player.Second);
         api_.RequestResult(MultiplayApiNetwork.kResultPlayed, [.. players.Select(player => player.First == battle.clear_user_id ? 1 : 2)]);
     }
+
+    static void Send(int status, Action<APIMultiplayBattleresultSaveResponse>? on_answer, Action<int>? on_error) =>
+        new APIMultiplayBattleresultSave().Send(
+            new()
+            {
+                battleMasterVersion = MultiplayApiNetwork.GetBattleMasterVersion(), battleResult = new() { status = status, standings = [] },
+            },
+            on_answer, on_error);
 }

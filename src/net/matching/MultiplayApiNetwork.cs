@@ -9,8 +9,8 @@ public class MultiplayApiNetwork
     /// <summary>Stands for the first battle mode.</summary>
     public const int BATTLEIDNONE = -1;
     public const int NONEIDSELETED = 0;
-    /// <summary>The status of a result: the battle was played to its end, or its room was gone.</summary>
-    public const int kResultPlayed = 1, kResultRoomGone = 2;
+    /// <summary>The status of a result: the battle was played to its end, its room was gone, or the player knows how it ends.</summary>
+    public const int kResultPlayed = 1, kResultRoomGone = 2, kResultKnown = 3;
 
     static int battlemasterversion_ = -1;
 

@@ -199,8 +199,13 @@ public partial class Home : outgame.Base
         {
             // Not earlier: who closes the game because the server is silent asks again at the next start.
             Session.user.SetMayBeInBattle(false);
-            if (outcome == BattleRewardType.eNone) otherwise();
-            else PopupOpener.Tell(
+            if (outcome == BattleRewardType.eNone)
+            {
+                otherwise();
+                return;
+            }
+            multiplay.BattleReport.NoteKnownEnd();
+            PopupOpener.Tell(
                 TypeBattle.e_Battle_Title,
                 outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_WonWhileAway : TypeBattle.e_Battle_LostWhileAway, otherwise);
         });
