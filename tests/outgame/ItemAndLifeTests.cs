@@ -73,9 +73,10 @@ public class ItemAndLifeTests
 
         var gems = Gems;
         player.Tap("Yes, please");
-        player.Sees("20103");
+        player.Sees("You need a few more gems for this.");
+        Assert.False(player.IsShown("20103"));
         player.Key(KeyCode.Escape);
-        player.SeesNo("20103");
+        player.SeesNo("You need a few more gems for this.");
         // After the error the popup about gems is shown.
         player.Tap("CancelButton");
         player.Tap("Not now");
