@@ -151,6 +151,33 @@ public class ItemAndLifeTests
         player.Reaches(IDs.kTessarunvald);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Lives_are_no_longer_for_sale_once_the_missing_one_has_come_back_but_a_purchase_under_way_is_seen_to_its_end(bool hasBought)
+    {
+        using var clock = new ServerClock(() => ahead);
+        using var list = OpenWhenLivesCount();
+        var player = list.Player;
+        var gems = Gems;
+        list.HasCleared(1);
+        StageList.Single.SelectStageInfo!.mSoloStage.useLife = ActiveSession.Config.GetUserMaxLife();
+        player.Tap(Play);
+        player.Sees("Refill all");
+        var answers = Hold(list, Define.kAPIUserLifeFullrecover);
+        if (hasBought) player.Tap("Refill all");
+        var interval = ActiveSession.Config.GetIntervalSecondForLifeRecovery();
+        ahead += TimeSpan.FromSeconds(interval);
+        kx.gameplay.unixtime.Manager.GetInstance().SetNowTimeServer(ActiveSession.Now + interval);
+        ActiveSession.User.RequestLifeUpdate();
+        player.Wait(1);
+        player.Photograph("a life is back");
+        Assert.Equal(hasBought, player.IsShown("Refill all"));
+        answers.Set();
+        player.SeesNo("Refill all");
+        Assert.Equal(hasBought ? gems - ActiveSession.Config.GetAmountOfGemForFullLifeRecovery() : gems, Gems);
+    }
+
     [Fact]
     public void A_life_for_a_video_closes_no_popup_that_was_opened_while_the_server_was_silent()
     {

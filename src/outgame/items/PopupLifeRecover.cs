@@ -25,6 +25,8 @@ public class PopupLifeRecover : Content
 
     public override bool IsWaitingForServer => _isRequesting;
 
+    /// <summary>Whether a life is still missing. It may come back while the popup is open.</summary>
+    static bool IsNeeded => !ActiveSession.System.single.CanPlayStart();
     static int Price => ActiveSession.Config.GetAmountOfGemForFullLifeRecovery();
 
     public void OnPressedButtonWatchCM() =>
@@ -40,7 +42,7 @@ public class PopupLifeRecover : Content
 
     public void DoLifeFullRecovery()
     {
-        if (_isRequesting) return;
+        if (_isRequesting || !IsNeeded) return;
         _isRequesting = true;
         ActiveSession.User.FullrecoverLife(isDone =>
         {
@@ -76,6 +78,12 @@ public class PopupLifeRecover : Content
         GuiUtility.AddButtonClickEvent(ui.ButtonWatchCM, OnPressedButtonWatchCM);
         GuiUtility.AddButtonClickEvent(ui.ButtonGem, OnPressedButtonGem);
         return true;
+    }
+
+    // During a purchase it stays, so that the player sees what they pay for.
+    protected override void ProcessContent()
+    {
+        if (!_isRequesting && !IsNeeded) kernel.Popup.RequestPlayOut(this);
     }
 
     /// <summary>Too tall for a screen that is held sideways, so the frame keeps its upright measures and shrinks.</summary>
