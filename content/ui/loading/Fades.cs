@@ -14,12 +14,11 @@ static class Fades
 
     /// <summary>Turf that rolls up over the screen, and leaves it at the top.</summary>
     [Template("ui/loading/loading_wipe_to_ingame")]
-    public static Node WipeToInGame() => Wipe(leavesAt: 1, Palette.Turf, Palette.WallLip,
-        [.. Enumerable.Range(0, 4).Select(i => Block(Tiles * TileWidth, 126, Palette.TurfStripe).AtTop(126 + i * 252))]);
+    public static Node WipeToInGame() => Wipe(leavesAt: 1, Palette.Turf, Palette.WallLip, Tufts());
 
     /// <summary>The sea, which floods the screen and drains away.</summary>
     [Template("ui/loading/loading_wipe_to_outgame")]
-    public static Node WipeToOutGame() => Wipe(leavesAt: -1, Tone.Blue.Face, Palette.Foam, [Ripples()]);
+    public static Node WipeToOutGame() => Wipe(leavesAt: -1, Tone.Blue.Face, Palette.Foam, Ripples());
 
     [Template("ui/loading/loading_fade_under")]
     public static Node InTheCorner() => Fade(0.15f, Area("", 96, 96).AtBottomRight(24, 24).WithChildren(
@@ -69,7 +68,7 @@ static class Fades
 
     /// <summary>A sheet with wavy edges that covers the screen from below.</summary>
     /// <param name="leavesAt">Where it leaves the screen: 1 for the top, −1 for the bottom.</param>
-    static RectNode Wipe(int leavesAt, Colour colour, Colour rim, RectNode[] pattern)
+    static RectNode Wipe(int leavesAt, Colour colour, Colour rim, RectNode pattern)
     {
         const float away = ScreenHeight + EdgeHeight;
         var edge = Shapes.Draw($"""
@@ -87,17 +86,22 @@ static class Fades
             Motions.Fade(1, 1, WipeSeconds).Move("sheet", Animated.AnchoredY, (0, from), (WipeSeconds, to, ease));
     }
 
-    static RectNode Block(float width, float height, Colour colour) => Area("", width, height).With(IgnoreTouches(new Image { Colour = colour }));
+    static RectNode Ripples() => Scattered(Shapes.Draw("""
+        <path d="M3 5q8 8 16 0q8 8 16 0q8 8 16 0" fill="none" stroke="#FFFFFF" stroke-opacity="0.35" stroke-width="3" stroke-linecap="round"/>
+        """, 54, 14), 54, 14);
 
-    static RectNode Ripples()
+    /// <summary>Grass. A wide window goes on beside the screen in the colour of its edges, where stripes would break off.</summary>
+    static RectNode Tufts() => Scattered(Shapes.Draw($"""
+        <path d="M24 39Q20 20 4 15Q24 12 33 39ZM32 39Q28 20 42 3Q42 20 44 39ZM43 39Q46 22 70 20Q56 27 53 39Z" fill="{Shapes.Hex(Palette.TurfStripe)}"
+        stroke="{Shapes.Hex(Palette.TurfStripe)}" stroke-width="3" stroke-linejoin="round"/>
+        """, 74, 42), 74, 42);
+
+    static RectNode Scattered(Sprite piece, float width, float height)
     {
-        var ripple = Shapes.Draw("""
-            <path d="M3 5q8 8 16 0q8 8 16 0q8 8 16 0" fill="none" stroke="#FFFFFF" stroke-opacity="0.35" stroke-width="3" stroke-linecap="round"/>
-            """, 54, 14);
         (float X, float Y)[] places = [(70, -540), (-130, -460), (250, -500), (160, -410), (-240, -380), (-160, 320), (130, 290), (-260, 390)];
-        // Five copies side by side, every other one upside down, are wide enough for a screen in landscape.
+        // Five copies side by side, every other one upside down, are wide enough for a screen in landscape. The edges of an upright one cut none.
         return Area("").WithChildren([.. Enumerable.Range(-2, 5).SelectMany(tile => places.Select(place =>
-            Picture("", ripple, 54, 14).Shifted(place.X + tile * 560, tile % 2 == 0 ? place.Y : -place.Y)))]);
+            Picture("", piece, width, height).Shifted(place.X + tile * 640, tile % 2 == 0 ? place.Y : -place.Y)))]);
     }
 
     static RectNode Hoppers(float size) => Area("", size * 3, size).WithChildren(
