@@ -38,25 +38,22 @@ public static class SafeFile
     public static bool TryWrite(string path, byte[] data)
     {
         held[path] = data;
-        return WriteHeld(path);
+        return WriteHeld(path, data);
     }
 
     /// <summary>Does the same on another thread, since a slow disk would be seen as a halt of the picture.</summary>
     public static void WriteLater(string path, byte[] data)
     {
         held[path] = data;
-        // What has been replaced meanwhile is left out. Written in its place, newer contents would pass by files that were saved before them.
-        Worker.Run(() =>
-        {
-            if (held.GetValueOrDefault(path) == data) WriteHeld(path);
-        });
+        // Also what has been replaced meanwhile: files that were saved after it rely on it, should the program end before the newer contents come.
+        Worker.Run(() => WriteHeld(path, data));
     }
 
     /// <summary>Tries once more to write what the disk has refused. Called at the end of the program.</summary>
     /// <param name="triesAgain">Asked as long as the disk refuses anything. When it returns false, that is lost.</param>
     internal static void WriteHeld(Func<bool> triesAgain)
     {
-        while (held.Keys.Count(path => !WriteHeld(path)) > 0 && triesAgain()) { }
+        while (held.Count(file => !WriteHeld(file.Key, file.Value)) > 0 && triesAgain()) { }
         held.Clear();
     }
 
@@ -103,13 +100,12 @@ public static class SafeFile
 
     internal static bool IsDiskError(Exception e) => e is IOException or UnauthorizedAccessException;
 
-    static bool WriteHeld(string path)
+    static bool WriteHeld(string path, byte[] data)
     {
-        // Taken while nobody else writes: otherwise these contents could go to the disk after newer ones.
         lock (writing)
         {
-            // An earlier turn may have written the newest contents already.
-            if (!held.TryGetValue(path, out var data)) return true;
+            // The newest contents may be on the disk already.
+            if (!held.ContainsKey(path)) return true;
             try
             {
                 Put(path, data);

@@ -42,7 +42,7 @@ public class SafeFileTests
     }
 
     [Fact]
-    public void After_a_halt_of_the_disk_no_file_is_newer_than_one_that_was_saved_before_it()
+    public void After_a_halt_of_the_disk_no_file_is_newer_than_one_that_was_saved_before_it_and_none_is_older()
     {
         using var folder = new TemporaryFolder();
         using ManualResetEventSlim disk = new();
@@ -57,7 +57,7 @@ public class SafeFileTests
         SafeFile.WriteLater(state, [2]);
         disk.Set();
         Worker.Finish();
-        Assert.NotEqual([2], early);
+        Assert.Equal([1], early);
         Assert.Equal([1, 2], [.. File.ReadAllBytes(play), .. File.ReadAllBytes(state)]);
     }
 
