@@ -1,6 +1,7 @@
 using scene;
 using Zarvo.Content;
 using Zarvo.Engine;
+using RunningPlay = state.Config.RunningPlay;
 
 namespace Zarvo;
 
@@ -26,7 +27,7 @@ public sealed class StageLauncher : scene.Scene
         }
         session.ingame_gameplay.is_trial = true;
         session.single.PlayStart(session.single.SelectStageInfo);
-        session.config.SetUserPlayStateAsPrePlayingForSingle(soloStageId, items);
+        RunningPlay.Prepare(soloStageId, items);
 
         openAgain = () => Open(soloStageId, items);
         kernel.Global.scenemanager!.AddSceneCreator<StageLauncher>(IDs.kSingleStageSelect);
@@ -37,8 +38,7 @@ public sealed class StageLauncher : scene.Scene
     {
         var session = kernel.Global.statesystem!;
         session.single.ResultEnd();
-        session.config.SetUserStateAsNoPlaying();
-        new com.tessarunvald.game.RejoinFile().DeleteCache();
+        RunningPlay.Forget();
 
         var outcome = !kernel.Tessarunvald.GetDNAResult(out var result) ? "No result"
             : result.clearFlg ? $"Cup in! Strokes: {result.shotCount}, points: {result.technicalPoint.GetComposite()}" : "Not cleared";

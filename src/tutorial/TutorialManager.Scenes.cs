@@ -78,7 +78,7 @@ public partial class Manager
         var game = Session.ingame_gameplay;
         if (!single.InitSingleStage(stage) || !game.InitSingle(stage, [])) return false;
         game.InitResultSceneId(IDs.kSingleStageSelect);
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(stage, []);
+        RunningPlay.Prepare(stage, []);
         single.PlayStart(single.SelectStageInfo);
         return true;
     }

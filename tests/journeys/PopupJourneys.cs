@@ -321,7 +321,7 @@ public class PopupJourneys
         using TestServer server = new(options => options with { Time = TimeProvider.System });
         using var player = Journey.Start(() => OpenTitleOn(server));
         player.GoesHomeFromTitle();
-        ActiveSession.Config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         var login = ActiveSession.Auth.GetData();
         Client other = new(server.Address) { Id = login.userId, Session = login.sessionId, Token = login.token };
         APIAccountlinkCodePutRequest move = new() { userCode = "secret word" };

@@ -189,6 +189,15 @@ public sealed class OutboxTests : IDisposable
         Assert.Equal(ActiveSession.Config.GetIntervalSecondForLifeRecovery(), Outbox[1].playDateTime - Outbox[0].playDateTime);
     }
 
+    [Fact]
+    public void Kept_plays_that_are_sent_leave_the_play_under_way_as_it_is()
+    {
+        Keep(1, ActiveSession.Now - 10);
+        RunningPlay.Prepare(2, []);
+        Assert.NotNull(game.Await<APISoloPlayDataSyncResponse?>(done => new SoloServerSync().SyncServer(done)));
+        Assert.True(ActiveSession.Config.GetGameplayParameter(out var play) && play.SingleStageId == 2);
+    }
+
     static void Keep(int stageId, long time, byte[]? replay = null) => SoloResultStore.SavePlayData(new()
     {
         replayData = replay,

@@ -20,9 +20,9 @@ public sealed class SessionStateTests : IDisposable
     [Fact]
     public void A_completed_tour_play_can_be_sent_after_a_crash()
     {
-        Assert.False(Session.config.SetUserPlayStateAsPrePlayingForSingle(1, null));
+        Assert.False(RunningPlay.Prepare(1, null));
         Assert.False(Session.config.GetGameplayParameter(out _));
-        Session.config.SetUserPlayStateAsPrePlayingForTour(new() { tourInfo = new() { tourId = 4 }, tourStageInfoList = [], userTourInfo = new() });
+        RunningPlay.Prepare(new() { tourInfo = new() { tourId = 4 }, tourStageInfoList = [], userTourInfo = new() });
         Assert.True(Session.config.GetGameplayParameter(out _));
         kernel.UserConfig.SetUserStateAsCompleted(new() { shotCount = 3 });
 

@@ -30,7 +30,7 @@ public sealed class StoreTests : IDisposable
         ActiveSession.System.ingame_gameplay.InitSingle(1, []);
         ActiveSession.System.ingame_gameplay.InitResultSceneId(IDs.kHome);
         single.PlayStart(single.SelectStageInfo);
-        ActiveSession.Config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         kernel.Global.scenemanager!.AddSceneCreator<scene.Tessarunvald>(IDs.kTessarunvald);
         Golfer.Enter(IDs.kTessarunvald);
         var result = new Golfer(game.Player).PlayToTheCup();

@@ -198,7 +198,7 @@ public class HomeTests
     public void A_prepared_play_starts_again_with_its_items()
     {
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, [2]);
+        RunningPlay.Prepare(1, [2]);
         EnterHome(game).Tap("Yes");
         game.Player.Reaches(IDs.kTessarunvald);
         Assert.Equal([2, 0, 0], Session.ingame_gameplay.user_taken_item_id![0]);
@@ -210,7 +210,7 @@ public class HomeTests
     public void A_prepared_play_that_is_declined_is_sent_as_given_up()
     {
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         EnterHome(game).Tap("No");
         game.Player.Until(() => Online.Outbox.Count == 1);
         Assert.Equal((1, 0, (int)PlayResultType.eGiveUp),
@@ -225,7 +225,7 @@ public class HomeTests
     public void A_declined_play_that_does_not_get_through_is_kept_and_told_of_once()
     {
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         game.Disturb = call => call.Path == Define.kAPISoloPlayDataSave ? Online.Unreachable : null;
         var player = EnterHome(game);
         player.Expect("");
@@ -240,7 +240,7 @@ public class HomeTests
     public void An_interrupted_play_is_settled_before_the_newest_notice_opens()
     {
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         var player = EnterHome(game, Home.HomeState.eGameStart);
         player.Wait(2);
         player.Tap("No");
@@ -252,7 +252,7 @@ public class HomeTests
     {
         using ServerClock clock = new(() => new DateTimeOffset(2030, 4, 20, 12, 0, 0, default) - DateTimeOffset.UtcNow);
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(41, []);
+        RunningPlay.Prepare(41, []);
         var player = EnterHome(game);
         player.Tap("Yes");
         player.Sees("Closed for now");
@@ -266,7 +266,7 @@ public class HomeTests
     public void An_interrupted_play_is_offered_before_a_lesson_and_the_back_key_does_not_give_it_up()
     {
         using var game = new Online(hasTutorials: true);
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
+        RunningPlay.Prepare(1, []);
         var player = EnterHome(game);
         player.Sees("Pick up where you left off?");
         Assert.False(player.IsShown("gives up"));
@@ -284,8 +284,8 @@ public class HomeTests
     {
         using var game = new Online();
         new rna.localdata.TourResult().SaveData(new() { tourId = 5 });
-        Session.config.SetUserPlayStateAsPrePlayingForSingle(1, []);
-        Session.config.SetUserPlayStateAsReallyPlaying();
+        RunningPlay.Prepare(1, []);
+        RunningPlay.Begin();
         var player = EnterHome(game);
         player.Tap("Yes");
         player.Sees("Something went wrong");
@@ -298,7 +298,7 @@ public class HomeTests
     public void A_tour_result_that_is_refused_for_good_is_not_offered_again()
     {
         using var game = new Online();
-        Session.config.SetUserPlayStateAsPrePlayingForTour(FetchTour(game));
+        RunningPlay.Prepare(FetchTour(game));
         game.Disturb = call =>
             call.Path == Define.kAPITourStageResultSave ? Reply.Common((int)StatusDefines.StatusCodeType.TOUR_STAGE_CAN_NOT_PLAY) : null;
         var player = EnterHome(game);
@@ -316,8 +316,8 @@ public class HomeTests
     {
         using var game = new Online();
         var tour = FetchTour(game);
-        Session.config.SetUserPlayStateAsPrePlayingForTour(tour);
-        Session.config.SetUserStateAsCompleted(new()
+        RunningPlay.Prepare(tour);
+        RunningPlay.End(new()
         {
             placementStageId = tour.userTourInfo!.nextTourStageId, charaId = Session.user.PlayCharacterId, shotCount = 3,
             resultType = PlayResultType.eFailure, technicalPoint = new(0), technicalPointInfos = [], playDateTime = ActiveSession.Now,

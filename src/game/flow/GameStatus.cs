@@ -1,4 +1,3 @@
-using dna.ingame;
 using Rules = rna.tessarunvald.GameplayParameter.Rules;
 
 namespace com.tessarunvald.game;
@@ -18,8 +17,7 @@ public class Status : COM
     public void CheckWriteReallyPlaying()
     {
         // A play with a lesson is not saved turn by turn, so after an interruption it begins anew.
-        if (!_writeReallyPlaying && IsNoted && !gameplay_parameter.IsTutorialPlay())
-            kernel.Global.statesystem?.config.SetUserPlayState(UserPlayState.ReallyPlaying);
+        if (!_writeReallyPlaying && IsNoted && !gameplay_parameter.IsTutorialPlay()) RunningPlay.Begin();
         _writeReallyPlaying = true;
     }
 

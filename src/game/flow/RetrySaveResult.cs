@@ -75,9 +75,6 @@ public abstract class SaveResult : COM
             _retryState = SendStates.Failure;
             return;
         }
-        // The play is over from here on, whatever becomes of the sending: it must not be resumed and reported a second time.
-        new RejoinFile().DeleteCache();
-        kernel.Global.statesystem?.config.SetUserStateAsNoPlaying();
         _process = _result.UpdateCOM;
     }
 
@@ -88,7 +85,7 @@ public abstract class SaveResult : COM
         Array.Clear(user.ads_continue_count ?? []);
         if (kernel.Global.statesystem is not { single.SelectStageInfo: { } stage } session) return;
         session.single.PlayStart(stage);
-        session.config.SetUserPlayStateAsPrePlayingForSingle(stage.mSoloStage.soloStageId, items);
+        RunningPlay.Prepare(stage.mSoloStage.soloStageId, items);
     }
 
     void TerminateSaveResult()

@@ -120,10 +120,8 @@ public sealed class Handler : Component
     static void ForgetPlayer()
     {
         // The new player has neither those plays nor that character. So the login goes last: the program may end on the way.
-        ActiveSession.SoloPlayData.ResetData();
-        ActiveSession.Config.SetUserStateAsNoPlaying();
+        RunningPlay.ForgetPlayer();
         ActiveSession.User.SavePlayCharacterId(ActiveSession.Config.GetOptionDefaultPlayCharacterId());
-        new data.tour.Result().ResetLocalData();
         kernel.Global.scenemanager?.UpdateTutorialStatus(0);
         ActiveSession.Auth.SetData(new());
     }

@@ -45,11 +45,7 @@ public sealed class SoloResultStore
 
     /// <summary>Puts a play into the outbox. From then on the next start does not offer to resume it.</summary>
     /// <param name="forceSave">Whether it replaces a copy of itself that is there.</param>
-    public static void SavePlayData(PlayInfo info, bool forceSave)
-    {
-        SoloOutbox.Add(info, forceSave);
-        ActiveSession.Config.SetUserStateAsNoPlaying();
-    }
+    public static void SavePlayData(PlayInfo info, bool forceSave) => RunningPlay.HandOn(info, forceSave);
 
     /// <summary>Empties the outbox and forgets the lives that the device counted by itself.</summary>
     public static void ResetData()

@@ -46,11 +46,7 @@ public sealed class SoloServerSync
     public bool SyncServer(Action<APISoloPlayDataSyncResponse?>? onDone)
     {
         if (!NeedSyncServer()) return false;
-        _updater.SyncPlayData(response =>
-        {
-            if (response != null) ActiveSession.Config.SetUserStateAsNoPlaying();
-            onDone?.Invoke(response);
-        });
+        _updater.SyncPlayData(response => onDone?.Invoke(response));
         return true;
     }
 }

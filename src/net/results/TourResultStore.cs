@@ -47,8 +47,7 @@ public sealed class Result : Component
             technicalPointDetailList = PlayDetails.TechnicalPoints(result),
             inGameDetailList = PlayDetails.Counters(result),
         };
-        Save.SaveData(record);
-        ActiveSession.Config.SetUserStateAsNoPlaying();
+        RunningPlay.HandOn(record);
         return record;
     }
 
@@ -100,7 +99,7 @@ public sealed class Result : Component
     {
         if (tourDates >= ActiveSession.System.tour.TodaysTourDates) return true;
         ResetLocalData();
-        ActiveSession.Config.SetUserPlayState(dna.ingame.UserPlayState.Unknown);
+        RunningPlay.Forget();
         return false;
     }
 

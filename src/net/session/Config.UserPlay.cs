@@ -13,42 +13,6 @@ public partial class Config
         return true;
     }
 
-    /// <summary>Leaves parameters and result as they are.</summary>
-    public bool SetUserPlayState(UserPlayState state) => Change(state, _ => true);
-
-    public bool SetUserPlayStateAsPrePlayingForSingle(int singleStageId, int[]? takenItemId) => Change(UserPlayState.PrePlaying, play =>
-    {
-        play.GameplayParameter = new();
-        play.Result = null;
-        return play.GameplayParameter.InitializeForSingle(singleStageId, takenItemId);
-    });
-
-    public bool SetUserPlayStateAsPrePlayingForTour(APITourStageDetailGetResponse? response) => Change(UserPlayState.PrePlaying, play =>
-    {
-        play.Result?.Dispose();
-        return (play.GameplayParameter = new()).InitializeForTour(response);
-    });
-
-    public bool SetUserPlayStateAsReallyPlaying() => Change(UserPlayState.ReallyPlaying, play =>
-    {
-        play.Result?.Dispose();
-        return true;
-    });
-
-    /// <summary>Keeps the result until it is sent, and with it the tour that it belongs to.</summary>
-    public bool SetUserStateAsCompleted(Result? playResult) => Change(UserPlayState.Completed, play =>
-    {
-        play.GameplayParameter?.TakenItemId = null;
-        return (play.Result = new()).CopyFrom(playResult);
-    });
-
-    public bool SetUserStateAsNoPlaying() => Change(UserPlayState.Unknown, play =>
-    {
-        play.GameplayParameter = null;
-        play.Result?.Dispose();
-        return true;
-    });
-
     /// <summary>The parameters of a play that was started but has not really begun; false in any other state.</summary>
     public bool GetGameplayParameter([NotNullWhen(true)] out GameplayParameter? gameplayParameter) =>
         (gameplayParameter = GetUserPlay() is { State: UserPlayState.PrePlaying } play ? play.GameplayParameter : null) != null;
@@ -74,9 +38,43 @@ public partial class Config
 
     static UserPlay GetUserPlay() => new rna.localdata.UserPlay().LoadData();
 
-    /// <summary>Saves the record in a new state, unless <paramref name="change"/> refuses.</summary>
-    static bool Change(UserPlayState state, Func<UserPlay, bool> change)
+    static bool SetUserPlayStateAsPrePlayingForSingle(int singleStageId, int[]? takenItemId) => SetUserPlayState(UserPlayState.PrePlaying, play =>
     {
+        play.GameplayParameter = new();
+        play.Result = null;
+        return play.GameplayParameter.InitializeForSingle(singleStageId, takenItemId);
+    });
+
+    static bool SetUserPlayStateAsPrePlayingForTour(APITourStageDetailGetResponse? response) => SetUserPlayState(UserPlayState.PrePlaying, play =>
+    {
+        play.Result?.Dispose();
+        return (play.GameplayParameter = new()).InitializeForTour(response);
+    });
+
+    static bool SetUserPlayStateAsReallyPlaying() => SetUserPlayState(UserPlayState.ReallyPlaying, play =>
+    {
+        play.Result?.Dispose();
+        return true;
+    });
+
+    /// <summary>Keeps the result until it is sent, and with it the tour that it belongs to.</summary>
+    static bool SetUserStateAsCompleted(Result? playResult) => SetUserPlayState(UserPlayState.Completed, play =>
+    {
+        play.GameplayParameter?.TakenItemId = null;
+        return (play.Result = new()).CopyFrom(playResult);
+    });
+
+    static bool SetUserStateAsNoPlaying() => SetUserPlayState(UserPlayState.Unknown, play =>
+    {
+        play.GameplayParameter = null;
+        play.Result?.Dispose();
+        return true;
+    });
+
+    /// <summary>Saves the record in a new state, unless <paramref name="change"/> refuses or there is no session.</summary>
+    static bool SetUserPlayState(UserPlayState state, Func<UserPlay, bool> change)
+    {
+        if (kernel.Global.statesystem == null) return false;
         var play = GetUserPlay();
         play.State = state;
         if (!change(play)) return false;

@@ -171,13 +171,8 @@ public class Manager : Component
     {
         phase_.RequestPhase(null);
         var hasResult = CreateResult(out _, out var result);
-        if (hasResult && PlayState != UserPlayState.Completed)
-        {
-            // The answer must be on the disk before the result is stored to be sent. A second answer would give the play another time, by which
-            // the server knows it, and it would count twice.
-            Config.SetUserStateAsCompleted(result);
-            Zarvo.Engine.Files.Finish();
-        }
+        // The player is not asked again. A second answer would give the play another time, by which the server knows it, and it would count twice.
+        if (hasResult && PlayState != UserPlayState.Completed) RunningPlay.End(result);
         var isSent = hasResult && rule_ switch
         {
             Rules.SingleTour => single_result_.SetData(result) && single_result_.Send(),
@@ -236,10 +231,6 @@ public class Manager : Component
     {
         switch (status)
         {
-            case Status.kSuccess:
-                game_rejoinfile_.DeleteCache();
-                NotifyFinished(true);
-                break;
             case Status.kInvalidRejoinVersion: Tell(e_RejoinPlaydataVersionTitle, e_RejoinPlaydataVersionText, DropPlay); break;
             case Status.kNotPlayableTourResult: Tell(e_RejoinTourFinishedTitle, e_RejoinTourFinishedText, DropPlay); break;
             case Status.kInternalError: com.popup.PopupOpener.TellFailure(DropPlay); break;
@@ -256,7 +247,7 @@ public class Manager : Component
 
     void NotifyFinished(bool finished_gameplay)
     {
-        if (finished_gameplay) Config.SetUserStateAsNoPlaying();
+        if (finished_gameplay) RunningPlay.Forget();
         FinishedProcessingEvent?.Invoke();
     }
 

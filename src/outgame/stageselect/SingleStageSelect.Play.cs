@@ -60,7 +60,7 @@ public partial class SingleStageSelect
             return;
         }
         Solo.PlayStart(stage);
-        ActiveSession.Config.SetUserPlayStateAsPrePlayingForSingle(stage.mSoloStage.soloStageId, [.. selectedItemIds]);
+        RunningPlay.Prepare(stage.mSoloStage.soloStageId, [.. selectedItemIds]);
         _comSet.Get<com.outgame.playresult.Manager>(COM.ResultManager)!.StartPlaying();
         RequestReplaceScene(IDs.kTessarunvald);
     }

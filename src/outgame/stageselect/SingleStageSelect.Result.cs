@@ -42,7 +42,7 @@ public partial class SingleStageSelect
             }
             UiLog.Error("The play has no result and is dropped");
             Solo.ResultEnd();
-            ActiveSession.Config.SetUserStateAsNoPlaying();
+            RunningPlay.Forget();
         }
         SoloResultStore.RequestSync(false, _ => _onCompletedSyncResult = true);
         return true;

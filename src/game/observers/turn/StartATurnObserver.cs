@@ -24,6 +24,7 @@ public sealed class StartATurn() : TableObserver(COMs.SimulationBall, COMs.GameT
     {
         // The whole start of aiming runs inside this first call.
         fsm?.NotifyCompletedStartATurn();
+        // The game is saved before it counts as running.
         turnbase?.NotifyCompletedStartATurn();
         status?.NotifyCompletedStartATurn();
     }

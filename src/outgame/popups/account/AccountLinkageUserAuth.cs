@@ -13,12 +13,7 @@ public static class AccountLinkageUserAuth
         var session = ActiveSession.System;
         // An interrupted play and results that were not sent yet belong to the player until now, who may be the same one, back from another
         // device. The record in memory may be the one that the caller has changed.
-        if (data.userId != new rna.UserAuth().LoadData().userId)
-        {
-            session.soloPlayData.ResetData();
-            new com.data.tour.Result().ResetLocalData();
-            session.config.SetUserStateAsNoPlaying();
-        }
+        if (data.userId != new rna.UserAuth().LoadData().userId) RunningPlay.ForgetPlayer();
         session.userAuth.SetData(data);
         session.single.ClearData();
         session.single.ClearSelectData();

@@ -67,7 +67,7 @@ public class TourStageList : outgame.Base
         // The server takes results of earlier days, which may have been on their way for long. This one has just ended, and too late.
         if (Entry.IsDayFinish(Tour.LastFetchTourStageDetail?.tourInfo))
         {
-            ActiveSession.Config.SetUserStateAsNoPlaying();
+            RunningPlay.Forget();
             OnInvalidAPIResponse((int)StatusDefines.StatusCodeType.TOUR_STAGE_UPLOAD_URL_CREAT_AND_RESULT_SAVE_OUT_OF_PERIOD);
             return;
         }

@@ -38,7 +38,7 @@ public partial class UI
         Entry.WritePlayDayFinish(tour.tourId, false);
         Tour.HasGameResult = true;
         _scroll_view.CanChangedSelectCell = false;
-        ActiveSession.Config.SetUserPlayStateAsPrePlayingForTour(_detail!);
+        RunningPlay.Prepare(_detail);
         _com_set.Get<playresult.Manager>(COM.ResultManager)!.StartPlaying();
         RequestReplaceScene(IDs.kTessarunvald);
     }
