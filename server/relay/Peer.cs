@@ -50,8 +50,8 @@ sealed class Seat(int actor, int playerId, int team, Visitor visitor)
     public bool HasEndedTurn { get; set; }
     /// <summary>Whether the player has shot in the present turn.</summary>
     public bool HasShot { get; set; }
-    /// <summary>Whether the end of that shot is in the player's batches, so that the others see it too.</summary>
-    public bool HasEndedShot { get; set; }
+    /// <summary>The turn in which that shot has ended; null before that.</summary>
+    public uint? EndOfShot { get; set; }
     public CatchUp CatchUp { get; set; }
     public int BytesInBattle { get; set; }
     /// <summary>Whether the player has left the battle, or has been away for too long, and cannot return.</summary>

@@ -108,7 +108,7 @@ sealed partial class Room
                 Pass(batch);
                 FollowShot(seat, commands, now);
                 break;
-            case EndATurn when seat == active && IsAwaited(seat) && !seat.HasEndedShot:
+            case EndATurn when seat == active && IsAwaited(seat) && !IsShotOver:
                 // A game sends its batches first. The others could not follow one that was refused or never came, and would wait for nothing.
                 Forfeit(seat);
                 break;
@@ -127,6 +127,9 @@ sealed partial class Room
 
     /// <summary>The earliest turn at which the next batch may end. For the first batch after a grant that is just before the granted turn.</summary>
     uint LowestEnd => endsHistoryWithBatch ? lastTurn : lastTurn - 1;
+
+    /// <summary>Whether the others see the end of the active player's shot: they run only the turns below the end of the last batch.</summary>
+    bool IsShotOver => active!.EndOfShot < lastTurn;
 
     void Begin(long now)
     {
@@ -154,7 +157,11 @@ sealed partial class Room
         active = seat;
         lastTurn = turn;
         waitingSince = now;
-        foreach (var one in seats) one.HasEndedTurn = one.HasShot = one.HasEndedShot = false;
+        foreach (var one in seats)
+        {
+            one.HasEndedTurn = one.HasShot = false;
+            one.EndOfShot = null;
+        }
         Publish(new StartATurn { clientid = seat.Actor, turn = turn }, except: null);
     }
 
@@ -177,7 +184,7 @@ sealed partial class Room
     {
         foreach (var command in commands)
             if (command.type == (int)Commands.StartUserShot) seat.HasShot = true;
-            else if (command.type == (int)Commands.EndUserShot) seat.HasEndedShot = seat.HasShot;
+            else if (command.type == (int)Commands.EndUserShot && seat.HasShot) seat.EndOfShot ??= command.turn;
             else if (command is CompletedUserShot { completed_game: true } && seat.HasShot) LetWin(seat, now);
     }
 
@@ -211,7 +218,8 @@ sealed partial class Room
     void SendHistory(Seat seat)
     {
         // During a shot the others already have the commands for the last turn of the latest batch. An empty batch lets that turn run here too.
-        var end = endsHistoryWithBatch ? lastTurn + 1 : lastTurn;
+        // After the shot that turn must not run. So the end of the shot comes last, and the game ends its turn anew.
+        var end = endsHistoryWithBatch && !IsShotOver ? lastTurn + 1 : lastTurn;
         List<byte[]> past = [.. history.Skip(1)];
         if (end > lastTurn) past.Add(new Batch { clientid = seat.Actor, userid = seat.PlayerId, turn = end, end_turn = end }.ToBinary());
 

@@ -5,12 +5,14 @@ using apinetwork.enums;
 using apinetwork.rules;
 using com.ingame.command;
 using kx.multiplay.relay;
+using multiplay.matchmake.replication.network;
 using multiplay.matchmake.replication.network.message;
 using multiplay.matchmake.replication.network.message.fix;
 using Zarvo.Server;
 using Zarvo.Tests.server;
 using static kx.multiplay.relay.RelayCodes;
 using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
+using ClientWorker = multiplay.turnmanager.fix.ClientWorker;
 using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Tests.battle;
@@ -243,17 +245,21 @@ public sealed class RelayTests : TimeProvider
     [Theory]
     [InlineData("the shot")]
     [InlineData("its end")]
+    [InlineData("the batch after its end")]
     public void Who_ends_a_turn_of_which_the_relay_has_refused_a_part_has_lost_at_once(string refused)
     {
         var (active, other) = Play();
         foreach (var command in WholeShot)
         {
             var isShot = command.type == (int)Commands.StartUserShot;
-            var batch = active.Batch(isShot ? 30u : 60u, command);
-            if (isShot == (refused == "the shot")) batch.turn = uint.MaxValue;
+            var end = isShot ? 30u : 60u;
+            // The others run only the turns below the end of a batch.
+            if (refused == "the batch after its end") command.turn = end;
+            var batch = active.Batch(end, command);
+            if (refused == (isShot ? "the shot" : "its end")) batch.turn = uint.MaxValue;
             active.Send(batch);
         }
-        Assert.Single(other.Messages);
+        Assert.Equal(refused == "the batch after its end" ? 2 : 1, other.Messages.Count);
         Assert.Empty(outcomes);
         active.Send(new EndATurn());
         Assert.Equal([new(other.Peer.PlayerId, IsCutShort: true)], outcomes);
@@ -270,6 +276,37 @@ public sealed class RelayTests : TimeProvider
         foreach (var message in (Message[])[new SetGame(), new StartARejoin(), back.Batch(60, WholeShot[1]), new EndATurn()]) back.Send(message);
         other.Send(new EndATurn());
         Assert.Equal(61u, Assert.IsType<StartATurn>(back.Messages[^1]).turn);
+        Assert.Empty(outcomes);
+    }
+
+    [Fact]
+    public void Whose_program_ends_between_the_end_of_the_shot_and_that_of_the_turn_ends_the_turn_after_the_return()
+    {
+        var (active, other) = Play();
+        var shot = WholeShot;
+        shot[1].turn = 60;
+        active.Send(active.Batch(61, shot));
+        other.Send(new EndATurn());
+        relay.Disconnect(active.Peer);
+        Member back = new(relay, active.Peer.PlayerId);
+        back.Join(active.Answer!.name!, active.Answer.actor);
+        foreach (var message in (Message[])[new SetGame(), new StartARejoin()]) back.Send(message);
+
+        Host host = new() { SendBinary = (bytes, _) => back.Send(bytes) };
+        ClientWorker worker = new();
+        Assert.True(host.Init() && worker.Init(host));
+        var manager = worker.client_turnmanager!;
+        manager.Init(new com.tessarunvald.game.TurnbaseSimulationSystem(() => { }), new Generator(), 200, active.Answer.actor);
+        manager.userid = back.Peer.PlayerId;
+        var hasEndedShot = false;
+        manager.UpdateNextStepEvent += commands => hasEndedShot = commands?.Exists(command => command.type == (int)Commands.EndUserShot) == true;
+        foreach (var message in back.Messages.ToList()) host.NotifyRecvPacket(message.ToBinary(), message.ToBinary().Length);
+        for (var turn = 0; turn < 100 && other.Messages[^1] is not StartATurn; turn++)
+        {
+            if (hasEndedShot) manager.PostEndATurnMessage();
+            manager.Update(1 / 30f, 1);
+        }
+        Assert.Equal(62u, Assert.IsType<StartATurn>(other.Messages[^1]).turn);
         Assert.Empty(outcomes);
     }
 
