@@ -53,6 +53,8 @@ sealed class Seat(int actor, int playerId, int team, Visitor visitor)
     /// <summary>The turn in which that shot has ended; null before that.</summary>
     public uint? EndOfShot { get; set; }
     public CatchUp CatchUp { get; set; }
+    /// <summary>Whether the player has given up, which the game server hears first. Who is led back, since the line has failed, plays on.</summary>
+    public bool HasGivenUp { get; set; }
     public int BytesInBattle { get; set; }
     /// <summary>Whether the player has left the battle, or has been away for too long, and cannot return.</summary>
     public bool HasLeft { get; set; }

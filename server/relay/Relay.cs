@@ -137,6 +137,9 @@ sealed class Relay(TimeProvider time, Func<Room, Task> settle)
         lock (gate) return roomOfPlayer.GetValueOrDefault(playerId) is { Outcome: null } room ? look(room, room.SeatOf(playerId)!) : default;
     }
 
+    /// <summary>Notes that the player gives up the running battle; false when there is none.</summary>
+    public bool NoteGivingUp(int playerId) => Inspect(playerId, (room, seat) => seat.HasGivenUp = room.HasBegun);
+
     /// <summary>Removes the player from their room, and drops the room planned for them.</summary>
     public void Forget(int playerId)
     {

@@ -78,7 +78,7 @@ sealed partial class Room(RoomPlan plan, string? lobby, Random random)
         }
 
         seat.Ledger = new();
-        seat.HasLoaded = false;
+        seat.HasLoaded = seat.HasGivenUp = false;
         seat.CatchUp = history.Count > 0 ? CatchUp.Loading : CatchUp.None;
         Answer(seat, kJoinRoom);
         SendMembers();

@@ -60,7 +60,6 @@ static class Battles
         Refusal.Unless(room != null && (room.roomName, room.actorId) == (request.roomName, request.actorId), BATTLE_NO_SUCH_JOINABLE_ROOM);
         // From here on the last battle's reward must not appear as the one for this battle.
         call.Player.LastBattle.RewardId = 0;
-        call.Player.LastBattle.IsKnown = false;
         return new() { roomPasscode = room.roomPasscode, battleMatchingType = room.battleMatchingType };
     }
 
@@ -94,7 +93,7 @@ static class Battles
         var player = call.Player;
         var last = player.LastBattle;
         // Who gives up says so before the battle is settled.
-        last.IsKnown |= request.battleResult is { status: Known };
+        if (request.battleResult is { status: Known } && !call.Site.Relay.NoteGivingUp(player.Id)) last.IsKnown = true;
         var total = player.BattleTotals.Find(row => row.matchingType == last.MatchingType);
         var isRanked = last.MatchingType == (int)MatchingType.eRank;
         var isNews = last.RewardId != 0 && !last.IsKnown;
@@ -112,14 +111,14 @@ static class Battles
     public static async Task Settle(Site site, Room room)
     {
         var plan = room.Plan;
-        var players = room.Seats.Select(seat => seat.PlayerId).ToList();
+        var players = room.Seats.Select(seat => (seat.PlayerId, seat.HasGivenUp)).ToList();
         if (room.Outcome?.Winner is not { } winner) return;
         try
         {
             await site.Store.Write(sql =>
             {
-                foreach (var id in players)
-                    Record(new(site, sql, site.Now, default, new()) { Player = Players.Find(sql, id)! }, plan, hasWon: id == winner);
+                foreach (var (id, hasGivenUp) in players)
+                    Record(new(site, sql, site.Now, default, new()) { Player = Players.Find(sql, id)! }, plan, hasWon: id == winner, hasGivenUp);
             }, mayWait: true);
         }
         catch (Exception e) { site.LogFailure("to settle a battle", e); }
@@ -129,7 +128,7 @@ static class Battles
     public static IUserBattleTotalRecord FirstTotal(int playerId, MatchingType type, int rating) =>
         new() { userId = playerId, matchingType = (int)type, worldRatingPoint = rating, maxWorldRatingPoint = rating };
 
-    static void Record(Call call, RoomPlan plan, bool hasWon)
+    static void Record(Call call, RoomPlan plan, bool hasWon, bool hasGivenUp)
     {
         var player = call.Player;
         var mode = plan.Mode;
@@ -157,7 +156,7 @@ static class Battles
         Rewards.Pay(call, reward);
         player.LastBattle = new()
         {
-            ModeId = mode.battleModeId, MatchingType = type, RewardType = (int)cause, RewardId = reward, IsKnown = player.LastBattle.IsKnown,
+            ModeId = mode.battleModeId, MatchingType = type, RewardType = (int)cause, RewardId = reward, IsKnown = hasGivenUp && !hasWon,
         };
         Players.Save(call.Sql, player);
     }

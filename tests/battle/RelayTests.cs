@@ -349,13 +349,29 @@ public sealed class RelayTests : TimeProvider
                 Member[] members = [.. players.Select(id => new Member(site.Relay, id))];
                 members[1].Join(members[0].Create());
                 Begin(members);
+                site.Relay.NoteGivingUp(loser);
                 members[Array.IndexOf(players, loser)].Ask(new() { kind = Kinds.Leave });
             }
             await store.Write(sql => sql.Run("DROP TRIGGER growth"));
         }
         using Sql sql = new(file);
-        Assert.Equal([(2, 1, BattleRewardType.eVictory), (2, 1, BattleRewardType.eDefeat)], players.Select(id => Players.Find(sql, id)!)
+        var stored = players.Select(id => Players.Find(sql, id)!).ToList();
+        Assert.Equal([(2, 1, BattleRewardType.eVictory), (2, 1, BattleRewardType.eDefeat)], stored
             .Select(player => (player.BattleTotals[0].numBattle, player.BattleTotals[0].numVictory, (BattleRewardType)player.LastBattle.RewardType)));
+        // Who gave up the battle before must still hear of a win.
+        Assert.Equal([false, true], stored.Select(player => player.LastBattle.IsKnown));
+    }
+
+    [Fact]
+    public void Who_gives_up_while_the_line_has_failed_and_is_led_back_is_told_how_the_battle_ends()
+    {
+        var (active, _) = Play();
+        Assert.True(relay.NoteGivingUp(active.Peer.PlayerId) && HasGivenUp());
+        relay.Disconnect(active.Peer);
+        new Member(relay, active.Peer.PlayerId).Join(active.Answer!.name!, active.Answer.actor);
+        Assert.False(HasGivenUp());
+
+        bool HasGivenUp() => relay.Inspect(active.Peer.PlayerId, (_, seat) => seat.HasGivenUp);
     }
 
     [Fact]

@@ -115,7 +115,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
 
     static void TellEndOfBattle(BattleRewardType outcome, Action next)
     {
-        if (outcome != BattleRewardType.eNone) multiplay.BattleReport.NoteKnownEnd();
+        // Not earlier: the next start tells it to whoever ends the program before the message is read.
+        if (outcome == BattleRewardType.eDefeat) next += multiplay.BattleReport.NoteKnownEnd;
         // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
         else if (outcome == BattleRewardType.eDefeat) Tell(TypeBattle.e_Battle_EndedLost);

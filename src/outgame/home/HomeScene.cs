@@ -197,17 +197,16 @@ public partial class Home : outgame.Base
             () => RequestReplaceScene(IDs.kBattlePreLoad));
         else multiplay.BattleReport.FetchOutcome(outcome =>
         {
-            // Not earlier: who closes the game because the server is silent asks again at the next start.
-            Session.user.SetMayBeInBattle(false);
+            // Not earlier: who closes the game because the server is silent, or before the news is read, asks again at the next start.
             if (outcome == BattleRewardType.eNone)
             {
+                Session.user.SetMayBeInBattle(false);
                 otherwise();
-                return;
             }
-            multiplay.BattleReport.NoteKnownEnd();
-            PopupOpener.Tell(
+            else PopupOpener.Tell(
                 TypeBattle.e_Battle_Title,
-                outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_WonWhileAway : TypeBattle.e_Battle_LostWhileAway, otherwise);
+                outcome == BattleRewardType.eVictory ? TypeBattle.e_Battle_WonWhileAway : TypeBattle.e_Battle_LostWhileAway,
+                multiplay.BattleReport.NoteKnownEnd + otherwise);
         });
     });
 

@@ -41,7 +41,11 @@ public class BattleResult : StadiumScene
 
     protected override void PlayIn(Action? onCompleted)
     {
-        if (is_walkover_) Tell(TypeBattle.e_Battle_EndedWon, Celebrate);
+        if (is_walkover_) Tell(TypeBattle.e_Battle_EndedWon, () =>
+        {
+            multiplay.BattleReport.NoteKnownEnd();
+            Celebrate();
+        });
         else Celebrate();
         onCompleted?.Invoke();
     }
