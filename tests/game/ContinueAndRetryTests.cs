@@ -3,6 +3,7 @@ using com.tessarunvald.game;
 using kx.core.math;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.net;
+using Zarvo.Tests.trials;
 using GameStart = apinetwork.logic.GameStart;
 
 namespace Zarvo.Tests.game;
@@ -71,7 +72,7 @@ public class ContinueAndRetryTests
         player.Tap("Click to tee off!");
         player.Sees("\"No\" also gives up the extra hearts");
 
-        int Gems() => trials.Regular.OnServer(player.DataFolder)!.Money.freeGem;
+        int Gems() => Regular.OnServer(player.DataFolder)!.Money.freeGem;
 
         static int ShownGems()
         {
@@ -168,6 +169,41 @@ public class ContinueAndRetryTests
         player.Tap("pause_button/button_root/button");
         player.Tap("retry_btn");
         player.Until(() => golfer.State == FSM.States.StartGame);
+    }
+
+    [Fact]
+    public void A_play_that_was_started_over_just_before_the_program_ended_is_not_offered_again()
+    {
+        using Line line = new();
+        using TemporaryFolder copy = new();
+        using (var player = Journey.StartAtHome())
+        {
+            line.PlugIn();
+            BadNetworkTests.StartsTheFirstStage(player);
+            Golfer golfer = new(player);
+            golfer.Aims();
+            TemporaryFolder.Copy(player.DataFolder, copy.Path);
+            line.Disturb = call =>
+            {
+                if (call.Path != apinetwork.Define.kAPISoloPlayDataSave) return null;
+                // As the files were when the result had been stored, and the record of the play was still to be emptied.
+                File.Copy(Saved(player.DataFolder, "sapd.bytes"), Saved(copy.Path, "sapd.bytes"), overwrite: true);
+                File.Copy(Saved(player.DataFolder, "yup.bytes.last~"), Saved(copy.Path, "yup.bytes"), overwrite: true);
+                return null;
+            };
+            player.Key(Engine.KeyCode.Escape);
+            player.Tap("retry_btn");
+            player.Until(() => golfer.State == FSM.States.StartGame);
+        }
+        using var next = Journey.StartIn(copy.Path, Journey.OpenTitle);
+        var isAsked = false;
+        next.AfterStep = () => isAsked |= next.IsShown("Pick up where you left off?");
+        Regular.GoesHome(next);
+        BadNetworkTests.GoesToTheFirstStage(next);
+        Assert.False(isAsked);
+        Assert.Single(Regular.OnServer(copy.Path)!.RecentPlays);
+
+        static string Saved(string folder, string name) => Path.Combine(folder, "saved/uadd", name);
     }
 
     [Fact]

@@ -69,7 +69,12 @@ public abstract class SaveResult : COM
     {
         _result!.UpdateCOM();
         if (!_result.IsInitialized()) return;
-        if (kernel.Tessarunvald.GetDNAResult(out var record)) record.resultType = PlayResultType.eRetry;
+        if (kernel.Tessarunvald.GetDNAResult(out var record))
+        {
+            record.resultType = PlayResultType.eRetry;
+            // Should the program end now, the play must not be resumed: it has the same time as this result, so only one of them would count.
+            RunningPlay.End(record);
+        }
         if (record == null || !SetDNAResult(_result, record) || !_result.Send())
         {
             _retryState = SendStates.Failure;
