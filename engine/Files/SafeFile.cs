@@ -18,7 +18,7 @@ public static class SafeFile
     static readonly Lock gate = new();
     /// <summary>Held while a file is written beside the old one. That takes long, because it waits for the disk.</summary>
     static readonly Lock writing = new();
-    /// <summary>Contents that are not on the disk, by path: they wait for their turn, or the disk has refused them.</summary>
+    /// <summary>The newest contents of files, by path, as long as the disk lacks them: they wait for their turn, or it has refused them.</summary>
     static readonly ConcurrentDictionary<string, byte[]> held = new();
 
     /// <summary>Whether all contents are on the disk.</summary>
@@ -41,11 +41,15 @@ public static class SafeFile
         return WriteHeld(path, data);
     }
 
-    /// <summary>Does the same on another thread, since a slow disk would be seen as a halt of the picture.</summary>
+    /// <summary>
+    /// Does the same on another thread, since a slow disk would be seen as a halt of the picture. A file that is saved in this way should always
+    /// be: contents that still wait here can replace newer ones of <see cref="TryWrite"/> for a moment.
+    /// </summary>
     public static void WriteLater(string path, byte[] data)
     {
         held[path] = data;
-        // Also what has been replaced meanwhile: files that were saved after it rely on it, should the program end before the newer contents come.
+        // Contents are written even when newer ones wait already. Otherwise a file that was saved in between would reach the disk before them, and
+        // a program that is killed then would leave it without what it relies on.
         Worker.Run(() => WriteHeld(path, data));
     }
 

@@ -6,25 +6,28 @@ namespace state;
 
 public partial class Config
 {
-    // The program may end after any file, and files reach the disk in the order in which they are saved. So a game is saved before it counts as
-    // running, a result waits to be sent before its play is forgotten, and the plays of a player go before the login does.
+    // The program can be killed between any two files. They reach the disk in the order in which they are saved, so each one must be saved after
+    // those that it relies on: the saved game, then that it can be resumed; the result, then that the play is over.
 
-    /// <summary>Notes what has happened to the play under way, for the next start. Nobody else can write its record.</summary>
+    /// <summary>
+    /// Notes how far a play has come, so that the program can go on with it when it is started again. A play passes through
+    /// <see cref="Prepare(int, int[])"/>, <see cref="Begin"/>, <see cref="End"/> and HandOn, in this order. Nobody else writes its record.
+    /// </summary>
     public static class RunningPlay
     {
-        /// <summary>A stage is about to start. The next start begins it anew.</summary>
+        /// <summary>A stage is about to start. After an interruption the player may begin it anew.</summary>
         public static bool Prepare(int soloStageId, int[]? items) => SetUserPlayStateAsPrePlayingForSingle(soloStageId, items);
 
         /// <summary>The next stage of a tour is about to start.</summary>
         public static bool Prepare(APITourStageDetailGetResponse? tour) => SetUserPlayStateAsPrePlayingForTour(tour);
 
-        /// <summary>The first turn has come, and the game is saved. From now on the next start resumes it.</summary>
+        /// <summary>The first turn has come, and the game is saved. After an interruption the player may resume it.</summary>
         public static bool Begin() => SetUserPlayStateAsReallyPlaying();
 
-        /// <summary>The play is won, lost or given up. The next start sends its result.</summary>
+        /// <summary>The play is won, lost or given up. After an interruption its result is sent without a question.</summary>
         public static bool End(Result? result) => SetUserStateAsCompleted(result);
 
-        /// <summary>The result of the play waits to be sent.</summary>
+        /// <summary>Stores the result with those that wait to be sent, and forgets the play.</summary>
         /// <param name="replaces">Whether it replaces a copy of itself that waits already.</param>
         public static void HandOn(SoloResultStore.PlayInfo result, bool replaces)
         {
@@ -32,23 +35,25 @@ public partial class Config
             Forget();
         }
 
-        /// <summary>The result of a tour's stage waits to be sent.</summary>
+        /// <summary>Stores the result of a tour's stage until it is sent, and forgets the play.</summary>
         public static void HandOn(dna.localdata.TourResult result)
         {
             new rna.localdata.TourResult().SaveData(result);
             Forget();
         }
 
-        /// <summary>The next start finds no play.</summary>
+        /// <summary>No play is left to go on with.</summary>
         public static void Forget()
         {
             var hadPlay = GetUserPlay().State != UserPlayState.Unknown;
             SetUserStateAsNoPlaying();
-            // Only then, because it waits for the disk.
+            // The saved game goes last: as long as the record calls for it, it must be there.
             if (hadPlay) new com.tessarunvald.game.RejoinFile().DeleteCache();
         }
 
-        /// <summary>Another player is about to log in. What this one has played must not count for them.</summary>
+        /// <summary>
+        /// Forgets the play and all results that wait to be sent. Called before the login of another player is saved, for whom they must not count.
+        /// </summary>
         public static void ForgetPlayer()
         {
             ActiveSession.SoloPlayData.ResetData();
