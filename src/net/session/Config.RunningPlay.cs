@@ -11,7 +11,8 @@ public partial class Config
 
     /// <summary>
     /// Notes how far a play has come, so that the program can go on with it when it is started again. A play passes through
-    /// <see cref="Prepare(int, int[])"/>, <see cref="Begin"/>, <see cref="End"/> and HandOn, in this order. Nobody else writes its record.
+    /// <see cref="Prepare(int, int[])"/>, <see cref="Begin"/>, <see cref="End"/> and HandOn, in this order; one with a lesson is not saved, and
+    /// skips Begin. Nobody else writes its record.
     /// </summary>
     public static class RunningPlay
     {
