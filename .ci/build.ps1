@@ -16,12 +16,22 @@ function Test-Newer([IO.DirectoryInfo] $folder, [datetime] $time) {
     return $false
 }
 
-if ((Test-Path $stamp) -and -not (Test-Newer $root (Get-Item $stamp).LastWriteTimeUtc)) { exit 0 }
+function Test-Built { (Test-Path $stamp) -and -not (Test-Newer $root (Get-Item $stamp).LastWriteTimeUtc) }
+
+if (Test-Built) { exit 0 }
 if (-not (Get-Command dotnet -ErrorAction Ignore)) {
     Write-Host 'The .NET 10 SDK is missing: see https://dotnet.microsoft.com/download'
     exit 1
 }
 Write-Host 'Building...'
+# Of two that start at the same time one builds and the other waits, or they would spoil each other's files.
+New-Item -ItemType Directory -Force (Join-Path $root program/bin) | Out-Null
+$lock = $null
+while (-not $lock) {
+    try { $lock = [IO.File]::Open((Join-Path $root program/bin/lock), 'OpenOrCreate', 'Write', 'None') }
+    catch [IO.IOException] { Start-Sleep -Milliseconds 500 }
+}
+if (Test-Built) { exit 0 }
 $log = dotnet publish (Join-Path $root program) -c Release -p:PublishReadyToRun=true -o $ready -v quiet --nologo
 if ($LASTEXITCODE -ne 0) {
     $log | Write-Host
