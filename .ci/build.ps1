@@ -9,7 +9,7 @@ $stamp = Join-Path $ready built
 
 function Test-Newer([IO.DirectoryInfo] $folder, [datetime] $time) {
     foreach ($entry in $folder.EnumerateFileSystemInfos()) {
-        if ($entry.Name -in 'bin', 'obj', '.git', 'tests') { continue }
+        if ($entry.Name -in 'bin', 'obj', '.git', '.idea', '.vs', 'out', 'tests') { continue }
         if ($entry.LastWriteTimeUtc -gt $time) { return $true }
         if ($entry -is [IO.DirectoryInfo] -and (Test-Newer $entry $time)) { return $true }
     }
