@@ -32,11 +32,14 @@ while (-not $lock) {
     catch [IO.IOException] { Start-Sleep -Milliseconds 500 }
 }
 if (Test-Built) { exit 0 }
+$start = [datetime]::UtcNow
 $log = dotnet publish (Join-Path $root program) -c Release -p:PublishReadyToRun=true -o $ready -v quiet --nologo
 if ($LASTEXITCODE -ne 0) {
     $log | Write-Host
     exit 1
 }
 Set-Content $stamp ''
+# What is saved during the build comes into the next one.
+(Get-Item $stamp).LastWriteTimeUtc = $start
 # What helped to build would keep a gigabyte of memory while one plays.
 dotnet build-server shutdown | Out-Null
