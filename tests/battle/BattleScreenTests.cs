@@ -1,16 +1,20 @@
+using System.Net.WebSockets;
 using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
+using com.ingame.command;
 using com.outgame.basic;
 using com.outgame.battle;
 using kx.multiplay.matchmake;
 using kx.multiplay.relay;
 using multiplay.matchmake.replication.network.message;
+using multiplay.matchmake.replication.network.message.fix;
 using scene;
 using Zarvo.Engine;
 using Zarvo.Server;
 using Zarvo.Tests.journeys;
 using Zarvo.Tests.server;
+using Batch = multiplay.matchmake.replication.network.message.fix.SimulationMessage;
 using Kinds = kx.multiplay.relay.RelayFrame.Kinds;
 
 namespace Zarvo.Tests.battle;
@@ -180,9 +184,51 @@ public sealed class BattleScreenTests : IDisposable
         player.Until(() => World.All<Text>().Count(text => text is { IsRunning: true, Node.Name: "user_info_text" }) == 2);
         Assert.Equal(name, Room.GetRoomName());
         player.Reaches(IDs.kTessarunvald);
-
-        static RelayFrame Say(int number, Message message) => new() { kind = Kinds.CustomEvent, number = number, data = message.ToBinary() };
     }
+
+    [Fact]
+    public async Task Who_returns_while_the_opponent_takes_aim_reads_whose_turn_it_is_and_how_the_battle_ends()
+    {
+        var other = server.Join();
+        var name = other.Ask(new APIMultiplayRoomCreate(), new() { battleModeId = 1, battleMatchingType = (int)MathcingType.eRank }).roomName;
+        using var line = await other.ConnectToRelay(new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
+            new() { kind = Kinds.Create, name = name, visible = true }, Say(1, new UserAssignment()), Say(2, new Ready()));
+        using var player = Journey.StartAtHome();
+        player.Patience = 60;
+        player.GoesToBattlesFromHome();
+        player.Tap(LegacyFooter.PlayButton);
+        player.Reaches(IDs.kTessarunvald);
+        var said = 2;
+        await Send(new SetGame());
+        player.Until(() => player.IsShown("Your opponent's turn") || player.IsShown("pull/circle"));
+        if (player.IsShown("pull/circle"))
+        {
+            // The lot has fallen on this player, so the other one comes after a shot.
+            await Send(new EndATurn());
+            player.Pull(degrees: 0, power: 0);
+            player.SeesNo("pull/circle");
+            player.Sees("Your opponent's turn");
+            player.Wait(3);
+        }
+
+        var turn = kernel.Global.clientworker!.client_turnmanager!.current_turn;
+        player.StartAgain(Journey.OpenTitle);
+        player.GoesHomeFromTitle();
+        player.Sees("Your battle is still on");
+        player.Tap("Return");
+        player.Sees("Your opponent's turn");
+        await Send(new Batch
+        {
+            clientid = 1, userid = other.Id, turn = turn, end_turn = turn,
+            command_binary = RelayTests.ToBinary(1, other.Id, new UserShotCommand { type = (int)Commands.StartUserShot, turn = turn },
+                new CompletedUserShot(completed_game: true) { turn = turn }),
+        });
+        player.Sees("The battle ended while you were away. Your opponent wins.");
+
+        Task Send(Message message) => line.SendAsync(Wire.Pack(Say(++said, message)), WebSocketMessageType.Binary, endOfMessage: true, default);
+    }
+
+    static RelayFrame Say(int number, Message message) => new() { kind = Kinds.CustomEvent, number = number, data = message.ToBinary() };
 
     static void CutConnection(Journey player)
     {

@@ -544,6 +544,20 @@ public sealed class RelayTests : TimeProvider
             foreach (var member in members) member.Send(message);
     }
 
+    internal static byte[] ToBinary(int actor, int playerId, params Command[] commands)
+    {
+        var binary = new byte[commands.Sum(command => command.GetBinaryLength())];
+        var writer = new kx.core.BinaryStream();
+        writer.SetBinary(binary);
+        foreach (var command in commands)
+        {
+            command.clientid = actor;
+            command.userid = playerId;
+            command.WriteBinary(writer);
+        }
+        return binary;
+    }
+
     sealed class Member
     {
         readonly Relay relay;
@@ -577,25 +591,16 @@ public sealed class RelayTests : TimeProvider
 
         public int Join(string name, int actor = 0) => Ask(new() { kind = Kinds.Join, name = name, actor = actor })!.error;
 
-        public Batch Batch(uint endTurn, params Command[] commands) =>
-            new() { clientid = Answer!.actor, userid = Peer.PlayerId, end_turn = endTurn, command_binary = [.. commands.SelectMany(ToBinary)] };
+        public Batch Batch(uint endTurn, params Command[] commands) => new()
+        {
+            clientid = Answer!.actor, userid = Peer.PlayerId, end_turn = endTurn, command_binary = ToBinary(Answer.actor, Peer.PlayerId, commands),
+        };
 
         public void HoleOut() =>
             Send(Batch(60, new UserShotCommand { type = (int)Commands.StartUserShot }, new CompletedUserShot(completed_game: true)));
 
         public void Send(Message message) => Send(message.ToBinary());
         public void Send(byte[] bytes) => relay.Take(Peer, new() { kind = Kinds.CustomEvent, number = ++sent, data = bytes });
-
-        byte[] ToBinary(Command command)
-        {
-            command.clientid = Answer!.actor;
-            command.userid = Peer.PlayerId;
-            var binary = new byte[command.GetBinaryLength()];
-            var writer = new kx.core.BinaryStream();
-            writer.SetBinary(binary);
-            command.WriteBinary(writer);
-            return binary;
-        }
 
         void Take(RelayFrame frame)
         {

@@ -20,6 +20,8 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
     /// <summary>The game has failed in the middle of a turn, so its root is ended after that.</summary>
     bool is_broken_;
     bool wants_to_leave_;
+    /// <summary>The player has returned to a battle, and sees nothing of it before their own turn comes.</summary>
+    bool is_behind_;
     multiplay.BattleReport? report_;
     BattleWaitSign? wait_sign_;
 
@@ -42,6 +44,7 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         if (Session?.matchmake_multiplay == true) wait_sign_ = new() { on_give_up = Leave };
         root.QuitGameEvent += () => wants_to_leave_ = true;
         root.FatalErrorEvent += () => is_broken_ = true;
+        is_behind_ = Session?.matchmake_lobby?.GetMatchMaker()?.IsRejoin() == true;
         if (!root.SetupWithGamePlay(Session) || !root.SetCamera(camera) || !root.SetMode(mode) || !root.Initialize()) Fail();
     }
 
@@ -74,7 +77,9 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         // The large words of the opening need its place.
         wait_sign_?.is_waiting = WaitsForOpponent
             && root?.Find<com.tessarunvald.renderer.scene.Player>(COMs.RenderScenePlayer) is not { active_scene: Scenes.FirstAppearCharacter };
-        wait_sign_?.is_before_first_turn = root?.Find<com.tessarunvald.simulation.Ball>(COMs.SimulationBall)?.IsValidActiveBall() != true;
+        var has_begun = root?.Find<com.tessarunvald.simulation.Ball>(COMs.SimulationBall)?.IsValidActiveBall() == true;
+        is_behind_ &= !has_begun;
+        wait_sign_?.is_before_first_turn = !has_begun && !is_behind_;
         // Before they left, they may have holed out.
         wait_sign_?.is_opponent_lost = kernel.Global.clientworker is { has_lost_player: true, client_turnmanager.has_more_to_watch: false };
         wait_sign_?.UpdateCOM();
@@ -113,13 +118,13 @@ public sealed class HostedGame(Modes mode, Func<IDs, bool> leave)
         leave(Session.result_scene_id);
     }
 
-    static void TellEndOfBattle(BattleRewardType outcome, Action next)
+    void TellEndOfBattle(BattleRewardType outcome, Action next)
     {
         // Not earlier: the next start tells it to whoever ends the program before the message is read.
         if (outcome == BattleRewardType.eDefeat) next += multiplay.BattleReport.NoteKnownEnd;
         // A win because the opponent has gone is celebrated too.
         if (outcome == BattleRewardType.eVictory) kernel.SceneManager.RequestReplaceScene(IDs.kBattleResult, state.User.GetUserId());
-        else if (outcome == BattleRewardType.eDefeat) Tell(TypeBattle.e_Battle_EndedLost);
+        else if (outcome == BattleRewardType.eDefeat) Tell(is_behind_ ? TypeBattle.e_Battle_LostWhileAway : TypeBattle.e_Battle_EndedLost);
         // Only this player's game may have failed. The next scene then leads back into the battle.
         else new APIMultiplayRoomRejoin().Send(new(),
             answer => Tell(answer.rejoinInfo is { battleStarted: true } ? TypeBattle.e_Battle_StillRuns : TypeBattle.e_Battle_EndedUndecided),
