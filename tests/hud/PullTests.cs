@@ -41,6 +41,8 @@ public sealed class PullTests : OnHud
         Play([.. lengths.Select(length => Centimetres(0, -length))]);
         Assert.Equal(events, string.Join(", ", heard));
         Assert.Equal(events.Contains("ready") ? 0 : null, degrees);
+        // The band fades as it was when the finger let go.
+        Assert.Equal(!events.Contains("shot"), World.Find("pivot")!.Find("cross")!.Get<Image>().Enabled);
     }
 
     [Fact]

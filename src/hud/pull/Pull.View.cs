@@ -29,8 +29,8 @@ public sealed partial class Pull
     double _arrow_power_scroll;
     // The line pieces, and last the pivot.
     readonly Node[] _main_band = new Node[kCapacityLine + 1], _hint_band = new Node[kCapacityLine + 1];
-    /// <summary>The disc that covers the cross on the pivot while letting go shoots.</summary>
-    Image _pivot_power = null!;
+    /// <summary>On the pivot: a disc while letting go shoots, else a cross.</summary>
+    Image _pivot_power = null!, _pivot_cross = null!;
 
     enum Resources { ModelArrow, ModelArrowHead }
 
@@ -48,8 +48,8 @@ public sealed partial class Pull
     {
         if (!Find(Bodies.Pull, "", out EngineAnimator animator) || !Find(Bodies.Pull, "pull", out _follow_ball) ||
             !Find(Bodies.Pull, "pull/circle", out _image_pull) || !Find(Bodies.Pull, "pull/circle", out _image_pull_image) ||
-            !Find(Bodies.Pull, "pull/pivot/power", out _pivot_power) || !Find("cancel", out _image_cancel) ||
-            !FindBand(_main_band, "") || !FindBand(_hint_band, "_for_hint")) return false;
+            !Find(Bodies.Pull, "pull/pivot/power", out _pivot_power) || !Find(Bodies.Pull, "pull/pivot/cross", out _pivot_cross) ||
+            !Find("cancel", out _image_cancel) || !FindBand(_main_band, "") || !FindBand(_hint_band, "_for_hint")) return false;
 
         _animator.Initialize(animator);
         _animator.AddAnimation((int)CircleAnimations.Deform, "pull_deform", "pull_deform");
@@ -107,7 +107,8 @@ public sealed partial class Pull
         _image_pull.SetInteractable(enabled);
         _image_pull_image.Enabled = enabled;
         _image_cancel.Active = false;
-        ShowArrow(false);
+        if (enabled) ShowArrow(false);
+        else HideArrow();
     }
 
     void PlayCircle(CircleAnimations animation) => _animator.Play((int)animation);
@@ -130,9 +131,13 @@ public sealed partial class Pull
         _image_pull_image.OwnMaterial.Set(kReady, visible ? 1 : 0);
         PullPower.GetColor(power, out var colour, out _);
         _pivot_power.Enabled = visible;
+        _pivot_cross.Enabled = !visible;
         _pivot_power.Colour = colour;
         foreach (var bead in _main_band.AsSpan(0, kCapacityLine)) bead.Get<Image>().Colour = visible ? colour : kIdleBand;
     }
+
+    /// <summary>Circle and band keep what they show, for they still fade.</summary>
+    void HideArrow() => _arrow.Active = _arrow_head.Active = false;
 
     /// <summary>Lays out both bands, and shows whether the finger has found the end of the hint's.</summary>
     void ShowPull(Vec2 touch)

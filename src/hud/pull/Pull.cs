@@ -286,7 +286,7 @@ public sealed partial class Pull : hud00.Component
     {
         var shoots = !force_cancel && _drag.really && !_pull_cancel && !_cancel_operate;
         has_ended_short = !force_cancel && !_was_ready && !_cancel_operate;
-        ForgetPull();
+        ForgetPull(shoots);
         if (has_ended_short) PlayCircle(CircleAnimations.Short);
         if (!shoots) PreCancelShootEvent?.Invoke();
         else if (is_forced)
@@ -303,7 +303,7 @@ public sealed partial class Pull : hud00.Component
         }
     }
 
-    void ForgetPull()
+    void ForgetPull(bool shoots = false)
     {
         if (!IsPulling) return;
         PlayCircle(CircleAnimations.Return);
@@ -314,7 +314,8 @@ public sealed partial class Pull : hud00.Component
         _announced_ready = false;
         _follow_ball.Enabled = true;
         _image_cancel.Active = false;
-        ShowArrow(false);
+        if (shoots) HideArrow();
+        else ShowArrow(false);
     }
 
     void Publish(Vector3 direction, double power)

@@ -76,7 +76,7 @@ static class HudPull
 
     /// <summary>The end of the band: a cross while letting go does nothing, and else a disc in the colour of the shot.</summary>
     static RectNode Pivot() => Disc("", 52, Palette.Ink, 5).WithShadow(3).WithChildren(
-        Icon("", "x", Colour.White, 26), Picture("power", HudKit.Circle(43, Colour.White, Colour.Clear, 0), 43, 43));
+        Icon("cross", "x", Colour.White, 26), Picture("power", HudKit.Circle(43, Colour.White, Colour.Clear, 0), 43, 43));
 
     static string[] BandPaths(string suffix) =>
         [.. Enumerable.Range(0, Pull.kCapacityLine).Select(i => $"pull/line{i:00}{suffix}"), "pull/pivot" + suffix];
