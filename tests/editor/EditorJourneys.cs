@@ -446,6 +446,18 @@ public sealed class EditorJourneys
     }
 
     [Fact]
+    public void Both_markers_of_a_belt_that_goes_past_the_rim_are_at_its_height()
+    {
+        using var designer = Designer.StartEditing();
+        designer.Player.Wait(1);
+        designer.Send(new PostedConveyor(designer.Course.GetPieces().lands.MinBy(land => land.point.x).point with { y = 0 }));
+        for (var turns = 0; turns < 3; turns++) designer.Transformer.SafeDoRotationLevel(default, 1.57);
+        designer.Choose("conveyor");
+        designer.Player.Step();
+        Assert.Equal([2.5f, 2.5f, 2.5f], World.Find("pivot_conveyor")!.Children.Select(marker => marker.Position.Y));
+    }
+
+    [Fact]
     public void A_turned_belt_or_path_lies_on_its_tile_and_both_ends_can_be_led_on()
     {
         using var designer = Designer.StartEditing();

@@ -105,14 +105,17 @@ public sealed partial class LevelTransformer
         return true;
     }
 
-    /// <summary>Tells markers and pointer where the ends are; the result is the last point.</summary>
+    /// <summary>Tells markers and pointer where the ends are; the result is the place of the last marker.</summary>
     static Vector3 MarkEnds(ChainTool tool)
     {
         var chain = tool.get_chain();
         chain.GetPoint(Chain.Points.Start, out var start);
         chain.GetPoint(Chain.Points.End, out var end);
-        // An end is grabbed where its marker is seen, which is on the ground.
-        tool.pointer.SetPoints(tool.pivot.SetPivotPoint(Pivot.Points.Start, start), tool.pivot.SetPivotPoint(Pivot.Points.End, end));
+        // An end is grabbed where its marker is seen, which is on the ground. Past the rim there is none, and it is as high as the other one.
+        end = tool.pivot.SetPivotPoint(Pivot.Points.End, end);
+        start = tool.pivot.SetPivotPoint(Pivot.Points.Start, start with { y = end.y });
+        end = tool.pivot.SetPivotPoint(Pivot.Points.End, end with { y = start.y });
+        tool.pointer.SetPoints(start, end);
         return end;
     }
 
