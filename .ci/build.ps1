@@ -3,7 +3,7 @@
 $ErrorActionPreference = 'Stop'
 $env:DOTNET_CLI_TELEMETRY_OPTOUT = $env:DOTNET_NOLOGO = 1
 $root = Split-Path $PSScriptRoot
-Set-Location $root
+Set-Location -LiteralPath $root
 $ready = Join-Path $root program/bin/ready
 $stamp = Join-Path $ready built
 
@@ -16,7 +16,8 @@ function Test-Newer([IO.DirectoryInfo] $folder, [datetime] $time) {
     return $false
 }
 
-function Test-Built { (Test-Path $stamp) -and -not (Test-Newer $root (Get-Item $stamp).LastWriteTimeUtc) }
+# A file that is missing has a time before all others.
+function Test-Built { -not (Test-Newer $root ([IO.File]::GetLastWriteTimeUtc($stamp))) }
 
 if (Test-Built) { exit 0 }
 if (-not (Get-Command dotnet -ErrorAction Ignore)) {
@@ -25,21 +26,25 @@ if (-not (Get-Command dotnet -ErrorAction Ignore)) {
 }
 Write-Host 'Building...'
 # Of two that start at the same time one builds and the other waits, or they would spoil each other's files.
-New-Item -ItemType Directory -Force (Join-Path $root program/bin) | Out-Null
+[void][IO.Directory]::CreateDirectory((Join-Path $root program/bin))
 $lock = $null
 while (-not $lock) {
     try { $lock = [IO.File]::Open((Join-Path $root program/bin/lock), 'OpenOrCreate', 'Write', 'None') }
     catch [IO.IOException] { Start-Sleep -Milliseconds 500 }
 }
 if (Test-Built) { exit 0 }
+# The build would make these folders itself, and the folders around them would count as changed since its start.
+foreach ($project in [IO.Directory]::GetFiles($root, '*.csproj', 'AllDirectories')) {
+    foreach ($name in 'bin', 'obj') { [void][IO.Directory]::CreateDirectory((Join-Path (Split-Path $project) $name)) }
+}
 $start = [datetime]::UtcNow
 $log = dotnet publish (Join-Path $root program) -c Release -p:PublishReadyToRun=true -o $ready -v quiet --nologo
 if ($LASTEXITCODE -ne 0) {
     $log | Write-Host
     exit 1
 }
-Set-Content $stamp ''
+[IO.File]::WriteAllText($stamp, '')
 # What is saved during the build comes into the next one.
-(Get-Item $stamp).LastWriteTimeUtc = $start
+[IO.File]::SetLastWriteTimeUtc($stamp, $start)
 # What helped to build would keep a gigabyte of memory while one plays.
 dotnet build-server shutdown | Out-Null
