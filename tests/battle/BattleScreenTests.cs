@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using System.Threading.Channels;
 using apinetwork;
 using apinetwork.enums;
 using apinetwork.rules;
@@ -112,7 +113,7 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Null(Room);
 
         // Everybody else waits for the room of this player, who never opens one.
-        using var greedy = await server.Join().ConnectToRelay(
+        using var greedy = await StayOnRelay(server.Join(),
             new() { kind = Kinds.JoinLobby, name = Battles.RankLobby }, new() { kind = Kinds.JoinRandom });
         foreach (var goesBack in (Action[])[() => player.Tap("back_button"), () => player.Key(KeyCode.Escape)])
         {
@@ -180,7 +181,7 @@ public sealed class BattleScreenTests : IDisposable
         player.Sees("Waiting...");
         Assert.NotEqual(name, Room!.GetRoomName());
 
-        using var newLine = await other.ConnectToRelay(new() { kind = Kinds.Join, name = name, actor = 1, continues = true }, Say(2, new Ready()));
+        using var newLine = await StayOnRelay(other, new() { kind = Kinds.Join, name = name, actor = 1, continues = true }, Say(2, new Ready()));
         player.Until(() => World.All<Text>().Count(text => text is { IsRunning: true, Node.Name: "user_info_text" }) == 2);
         Assert.Equal(name, Room.GetRoomName());
         player.Reaches(IDs.kTessarunvald);
@@ -191,7 +192,7 @@ public sealed class BattleScreenTests : IDisposable
     {
         var other = server.Join();
         var name = other.Ask(new APIMultiplayRoomCreate(), new() { battleModeId = 1, battleMatchingType = (int)MathcingType.eRank }).roomName;
-        using var line = await other.ConnectToRelay(new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
+        using var line = await StayOnRelay(other, new() { kind = Kinds.JoinLobby, name = Battles.RankLobby },
             new() { kind = Kinds.Create, name = name, visible = true }, Say(1, new UserAssignment()), Say(2, new Ready()));
         using var player = Journey.StartAtHome();
         player.Patience = 60;
@@ -229,6 +230,14 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     static RelayFrame Say(int number, Message message) => new() { kind = Kinds.CustomEvent, number = number, data = message.ToBinary() };
+
+    /// <summary>Connects somebody who says only what the test sends, but reads on: the relay drops whoever leaves its pings unanswered.</summary>
+    static async Task<ClientWebSocket> StayOnRelay(Client player, params RelayFrame[] frames)
+    {
+        var line = await player.ConnectToRelay(frames);
+        _ = line.Exchange(Channel.CreateUnbounded<byte[]>().Reader, _ => { }, RelayFrame.kLargest, default);
+        return line;
+    }
 
     static void CutConnection(Journey player)
     {
