@@ -94,22 +94,37 @@ public class RecordedGameTests
             golfer.Get<com.tessarunvald.simulation.ShootSimulator>(COMs.SimulationShootSimulator).GetSimulationStep(out var steps) ? steps : 0;
     }
 
-    [Fact]
-    public void A_resumed_game_still_marks_the_ring_that_becomes_the_cup()
+    /// <summary>
+    /// A full roll at the marked ring takes it on one course. On the other it takes only the ring before, so the marked one becomes the cup.
+    /// </summary>
+    [Theory]
+    [InlineData(8, false)]
+    [InlineData(1, true)]
+    public void The_cup_finder_marks_its_ring_also_in_a_resumed_game_until_that_is_taken_or_becomes_the_cup(int stage, bool becomesCup)
     {
-        using var player = Journey.Start(() => Golfer.Open([CupFinder]));
+        using var player = Journey.Start(() => StageLauncher.Open(stage, [CupFinder]));
         var golfer = new Golfer(player);
         golfer.Aims();
         golfer.UseItems(0);
         player.Wait(3);
-        var place = Mark();
+        var place = Assert.Single(Marks());
         golfer = Resume(player, SavedGame(player));
         golfer.Aims();
         player.Wait(2);
         player.Photograph("marked");
-        Assert.Equal(place, Mark());
+        Assert.Equal(place, Assert.Single(Marks()));
 
-        static Vec3 Mark() => Assert.Single(World.Roots.SelectMany(root => root.All<Node>()), IsMark).WorldPosition;
+        golfer.Ball.GetAimingPosition(0, out kx.core.math.Vector3 from);
+        golfer.Shoot(new(place.X - from.x, 0, place.Z - from.z), power: 1);
+        golfer.Aims();
+        player.Photograph("taken");
+        Assert.Equal(becomesCup, golfer.Get<com.tessarunvald.renderer.game.RenderCup>(COMs.RenderCup).appeared);
+        Assert.Empty(Marks());
+        Resume(player, SavedGame(player)).Aims();
+        player.Wait(2);
+        Assert.Empty(Marks());
+
+        static IEnumerable<Vec3> Marks() => World.Roots.SelectMany(root => root.All<Node>()).Where(IsMark).Select(mark => mark.WorldPosition);
         static bool IsMark(Node node) =>
             node.Name == "asm_item_idle_loop(Clone)" && node.All<MeshDrawer>(activeOnly: true).Exists(mesh => mesh.Enabled);
     }

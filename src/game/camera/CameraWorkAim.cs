@@ -154,7 +154,7 @@ public class CameraWorkAim : CameraWork
         if (IsInitialized()) PlayLevelClampTranslationTarget(direction * kTranslateScale, kJump);
     }
 
-    /// <summary>Looks at the target that will become the cup.</summary>
+    /// <summary>Looks at the target that should become the cup.</summary>
     public void NotifyCheatGoalTarget()
     {
         hint_return_target_ = active_.target;

@@ -42,7 +42,7 @@ public class ItemExecutor : COM
             _ => false,
         };
         if (lasts) Apply(user_index, item.GetItemType());
-        // The mark on the goal stays for the whole game. Applied again, the item would turn the camera to it as well.
+        // The mark on the goal lasts as long as its ring. Applied again, the item would turn the camera to it as well.
         if (item.GetItemType() == ItemType.TeachGoalTarget && coms.TryGet(COMs.RendererHintGoalTarget, out renderer.HintGoalTarget? mark))
             mark.Restore();
         return lasts;

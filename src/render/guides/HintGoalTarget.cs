@@ -3,7 +3,7 @@ using Sequence = kx.frontend.asm.ASM;
 
 namespace com.tessarunvald.renderer;
 
-/// <summary>Marks the ring that should become the cup, for the cup finder.</summary>
+/// <summary>Marks the ring that should become the cup, for the cup finder. The mark goes with its ring.</summary>
 public sealed class HintGoalTarget : AssetRender<string>
 {
     /// <summary>How long the camera looks at the mark, in seconds.</summary>
@@ -23,7 +23,7 @@ public sealed class HintGoalTarget : AssetRender<string>
 
     public bool Play()
     {
-        if (animation_.Length == 0) return false;
+        if (animation_.Length == 0 || IsGoalGone()) return false;
         SetVisible(true);
         if (!coms.TryGet<TargetRender>(COMs.RendererLevelTarget, out var targets) || !targets.GetHintGoalTargetModel(out var goal)) return false;
         Stop();
@@ -36,6 +36,14 @@ public sealed class HintGoalTarget : AssetRender<string>
     public void Restore()
     {
         if (Play()) actor_time_ = kLookTime;
+    }
+
+    /// <summary>Tells that a ring has been taken or has become the cup.</summary>
+    public void NotifyTargetGone()
+    {
+        if (!IsGoalGone()) return;
+        SetVisible(false);
+        Stop();
     }
 
     public bool Stop()
@@ -72,6 +80,10 @@ public sealed class HintGoalTarget : AssetRender<string>
         player_ = null;
         base.Shutdown();
     }
+
+    bool IsGoalGone() =>
+        coms.TryGet(COMs.SimulationTarget, out simulation.Target? targets) && targets.GetGoalTilePointIndex(out var goal)
+        && targets.IsOmitTarget(goal, out var gone) && gone;
 
     bool AfterLoadingResourcePhase(double time_step, out bool completed)
     {

@@ -12,8 +12,13 @@ public sealed class RenderTarget() : TableObserver(COMs.RendererLevelTarget)
         {
             render_targets?.PlayAcquiredTarget(taken.target_index);
             hud_target?.NotifyAcquiredTarget(taken.catcing_target_count);
+            goal_hint?.NotifyTargetGone();
         });
-        On<SimulationTargetChangeCup>(last => render_targets?.PlayChangeCupTarget(last.target_index));
+        On<SimulationTargetChangeCup>(last =>
+        {
+            render_targets?.PlayChangeCupTarget(last.target_index);
+            goal_hint?.NotifyTargetGone();
+        });
         On<SimulationTargetUpdateVisible>(shown => render_targets?.UpdateVisibleTarget(shown.target_index, shown.visible));
         On<SimulationTargetPreOccupied>(aimed => render_targets?.PlayPreOccupiedTarget(aimed.target_index));
         On<SimulationTargetCancelPreOccupied>(missed => render_targets?.PlayCancelPreOccupiedTarget(missed.target_index));
