@@ -17,7 +17,15 @@ public sealed class StartATurn() : TableObserver(COMs.SimulationBall, COMs.GameT
         });
         On<SimulationBallCompletedAppear>(_ => DoNotifyCompletedStartATurn());
         On<SimulationBallCompletedWakeup>(_ => DoNotifyCompletedStartATurn());
-        On<CompletedFirstAppearCharacter>(_ => DoNotifyCompletedStartATurn());
+        // Both games of a battle must begin the aim in the same turn. Only the time of the first entrance is counted in turns, not its scene.
+        On<SimulationBallCompletedFirstAppear>(_ =>
+        {
+            if (gameplay_parameter.IsBattle()) DoNotifyCompletedStartATurn();
+        });
+        On<CompletedFirstAppearCharacter>(_ =>
+        {
+            if (!gameplay_parameter.IsBattle()) DoNotifyCompletedStartATurn();
+        });
     }
 
     void DoNotifyCompletedStartATurn()
