@@ -197,16 +197,19 @@ public class BallTests
     }
 
     /// <param name="next">Whose turn follows.</param>
+    /// <param name="late">Whether it begins only when the time of the ability is over. In games alone that may move the ball.</param>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void An_ability_that_outlasts_its_shot_leaves_the_resting_ball_alone(int next)
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void An_ability_that_outlasts_its_shot_leaves_the_resting_ball_alone(int next, bool late)
     {
         const uint trick = 9;
         using var match = Aiming(users: 2, prepare: m =>
         {
             m.AddAbility(trick, horizontal: 2, vertical: 0).physical_ability_life_time = 2;
             m.Game.database.ability!.parameters!.table![Match.Cancel].physical_horizontal_power = 5;
+            if (late) m.Game.matchmake.mode = rna.tessarunvald.GameplayParameter.MatchmakeModes.Online;
         });
         match.Ball.AddAbility(0, trick, out _, out _);
         match.Shoot(Match.Roll, Tee, Vector3.front);
@@ -215,6 +218,7 @@ public class BallTests
         Assert.InRange(match.Rest() * Match.Step, 0, 1.9);
         var place = match.Position();
 
+        if (late) match.Steps(60);
         Assert.True(match.Ball.PlayStartATurn(new(7 + next, false)));
         match.Simulator.NotifyStartATurn();
         match.Steps(45);

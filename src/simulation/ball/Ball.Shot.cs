@@ -301,6 +301,8 @@ public partial class Ball
     {
         if (ball.ability.active is not { } ability) return false;
         if (ball.ability.time_step <= ability.physical_ability_life_time || ball.ability.Has(Motions.NoneEndAbility)) return true;
+        // The end would start a resting ball again. Recorded games rely on that, but none of them is a battle.
+        if (ball.now_physical.Has(States.SleepMotion) && gameplay_parameter.IsBattle()) return true;
         StopAbilityEvent?.Invoke(ball.index, ability.id);
         if (PlayCancelAbility(ref ball)) CancelAbilityEvent?.Invoke(ball.index, ball.ability.active!.id);
         ball.ability.phase = end_ability_ ??= EndAbilityPhase;
