@@ -76,6 +76,18 @@ public sealed class GameFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_shot_goes_on_when_the_resting_ball_of_the_other_player_leaves_the_course()
+    {
+        const int other = 1;
+        var (fsm, heard) = StartMachine();
+        fsm.NotifyUserShoot();
+        Assert.False(fsm.NotifyOBBall(other));
+        Assert.Equal((FSM.States.Simulate, "StartSimulate"), (fsm.state, heard[^1]));
+        Assert.True(fsm.NotifyOBBall(0));
+        Assert.Equal((FSM.States.OB, "PlayOB"), (fsm.state, heard[^1]));
+    }
+
+    [Fact]
     public void In_the_editor_a_game_that_ends_starts_again()
     {
         match.Game.mode = GameplayParameter.Modes.Game | GameplayParameter.Modes.Edit;

@@ -159,6 +159,7 @@ public partial class FSM
     void OnOpenPause(object? _) => RequestOpenPauseEvent?.Invoke();
     void OnClosePause(object? _) => RequestClosePauseEvent?.Invoke();
     void OnOpenItemPopup(object? _) => OpenItemPopupEvent?.Invoke();
+    void OnPlayOB(object? _) => PlayOBEvent?.Invoke();
     void OnPlayCupin(object? _) => PlayCupinEvent?.Invoke();
     void OnTryRetry(object? _) => RequestTryRetryEvent?.Invoke();
     void OnReallyPlayRetry(object? _) => RequestReallyPlayRetryEvent?.Invoke();
@@ -182,11 +183,6 @@ public partial class FSM
     {
         var (id, order) = (SelectAbility)param!;
         RequestSelectedAbilityEvent?.Invoke(id, order);
-    }
-
-    void OnPlayOB(object? ball_index)
-    {
-        if (simulation_ball_!.IsActiveBall((int)ball_index!, out var active) && active) PlayOBEvent?.Invoke();
     }
 
     void OnPlayGameOver(object? _)

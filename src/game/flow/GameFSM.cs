@@ -89,10 +89,13 @@ public partial class FSM : COM
     public bool NotifySelectedAbility(uint ability_id, int ability_order) =>
         Update(Events.SelectedAbility, new SelectAbility(ability_id, ability_order));
     public bool NotifyEveryoneStoppedBall(bool completed_game) => Update(Events.EveryoneStoppedBalls, completed_game);
-    public bool NotifyOBBall(int ball_index) => Update(Events.OBBalls, ball_index);
     public bool NotifyCompletedLoseBall(int ball_index) => Update(Events.FailedGame, ball_index);
     public bool NotifyRecoverBall(int ball_index) => Update(Events.RecoverBall, ball_index);
     public bool NotifyRequestPlayRetry(int[]? bring_item_ids) => Update(Events.RequestPlayRetry, new RequestPlayRetry(bring_item_ids));
+
+    /// <summary>False for a ball that was not shot: the shot of the other one goes on, and it comes back in its own turn.</summary>
+    public bool NotifyOBBall(int ball_index) =>
+        IsInitialized() && simulation_ball_!.IsActiveBall(ball_index, out var active) && active && Update(Events.OBBalls);
 
     public bool NotifySimulationBallRequestUpdateSpinPower(sbyte horizontal_spin, sbyte vertical_spin) =>
         Update(Events.SimulationBallRequestUpdateSpinPower, new SimulationBallRequestUpdateSpinPower(horizontal_spin, vertical_spin));

@@ -9,9 +9,9 @@ public sealed class OB() : TableObserver(COMs.GameOB, COMs.GameFSM)
     {
         On<GameRequestPlayOB>(lost =>
         {
-            fsm?.NotifyOBBall(lost.ball_index);
-            camera?.PlayOB();
             render_impact?.NotifyBallOB(lost.ball_index);
+            if (fsm?.NotifyOBBall(lost.ball_index) != true) return;
+            camera?.PlayOB();
             hud?.NotifyRequestOB();
             score?.NotifyBallOB(lost.ball_index);
         });
