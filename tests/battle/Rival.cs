@@ -9,18 +9,19 @@ using Zarvo.Content;
 using Zarvo.Engine;
 using Zarvo.Tests.game;
 using Zarvo.Tests.journeys;
+using Zarvo.Tests.trials;
 
 namespace Zarvo.Tests.battle;
 
 /// <summary>
 /// One player of a battle: the real program in its own process, because a process can hold only one game. It reads orders from its standard
-/// input, one in each line, carries them out by touch, and answers each with one line.
+/// input, one in each line, carries them out by touch, and answers each with one line. Lines that begin with "turn" come in between.
 /// </summary>
-sealed class Rival(Journey player)
+sealed class Rival(Journey player, TextWriter answers)
 {
     const int kFirstRating = 1000;
 
-    readonly SortedDictionary<uint, string> positions = [];
+    readonly HashSet<uint> turns = [];
     bool hasBegunAiming, hasReadOfLoss;
 
     static IDs Scene => kernel.Global.scenemanager!.active_scene_id;
@@ -39,7 +40,7 @@ sealed class Rival(Journey player)
         player.Patience = 1800;
         if (wasKilled) ReturnToBattle(player);
         else player.GoesToBattlesFromHome();
-        Rival rival = new(player);
+        Rival rival = new(player, answers);
         while (Console.ReadLine() is { } order) answers.WriteLine(rival.Obey(order.Split(' ')));
         return 0;
     }
@@ -58,11 +59,12 @@ sealed class Rival(Journey player)
 
     public string Obey(params string[] order)
     {
-        if (order is ["play", var level, var trouble]) return Play(level, trouble);
+        if (order is ["play", var level, var trouble, .. var seed]) return Play(level, trouble, new(seed is [var number] ? int.Parse(number) : 0));
         player.Until(() => Scene == IDs.kBattleTop);
         if (order is ["record"]) return Record();
         if (order is ["price"]) return FetchPrice();
-        player.Tap(order is ["rank"] ? LegacyFooter.PlayButton : "Free match");
+        if (order is ["rank", var friend]) Golfer.Session.user.SavePlayCharacterId(int.Parse(friend));
+        player.Tap(order is ["rank", ..] ? LegacyFooter.PlayButton : "Free match");
         if (order is ["invite", ..]) player.Tap("Make a room");
         if (order is ["anyone"]) player.Tap("Meet anyone");
         if (order is ["visit", var passcode])
@@ -104,10 +106,11 @@ sealed class Rival(Journey player)
     }
 
     /// <summary>
-    /// Plays a battle. Returns how it ended and, after a result, the winner, the number of turns of all shots, and a hash of all balls in them.
+    /// Plays a battle, and tells in each turn of a shot where both balls are and a hash of all that moves them. Returns how it ended and,
+    /// after a result, the winner and the number of these turns.
     /// </summary>
     /// <param name="level">The level to play instead of the one that the server has drawn.</param>
-    string Play(string level, string trouble)
+    string Play(string level, string trouble, Random random)
     {
         var golfer = EnterGame(level);
         if (trouble is "return" or "follow") CatchUp(golfer, isBallRolling: trouble == "follow");
@@ -116,6 +119,7 @@ sealed class Rival(Journey player)
             if (shots == 1 && trouble == "stop") return "aiming";
             if (shots == 1 && trouble == "leave") return GiveUp("pause_button/button_root/button", "retire_btn");
             if (trouble == "solve") Solve(golfer, level, shots);
+            else if (trouble == "random") PlayAtRandom(golfer, random);
             // The first shot is soft, so that nobody reaches the cup before the other has had a second turn.
             else Shoot(golfer, trouble is "dawdle" or "miss" || shots == 0 && trouble != "return" ? 0.05 : 1);
             if (trouble == "impatient") return GiveUp("Give up");
@@ -146,8 +150,7 @@ sealed class Rival(Journey player)
         Assert.Contains($"{com.data.battle.RecordData.GetBattleTotalRecord().rank_.rating_}", Trophies);
         Assert.Equal(2 * kFirstRating, Trophies.Sum(int.Parse));
         player.Tap("OK");
-        var hash = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', positions)));
-        return $"{Battle.clear_user_id} {positions.Count} {Convert.ToHexString(hash)}";
+        return $"{Battle.clear_user_id} {turns.Count}";
     }
 
     Golfer EnterGame(string level)
@@ -167,11 +170,12 @@ sealed class Rival(Journey player)
         golfer.Get<FSM>(COMs.GameFSM).StartAimingEvent += () => hasBegunAiming = true;
         golfer.Get<FSM>(COMs.GameFSM).StartSimulateEvent += () => hasBegunAiming = false;
         hasBegunAiming = false;
-        positions.Clear();
+        turns.Clear();
         manager.UpdateNextStepEvent += _ =>
         {
-            if (golfer.State == FSM.States.Simulate && ball.GetPosition(0, out Vector3 a) && ball.GetPosition(1, out Vector3 b))
-                positions[manager.running_turn] = $"{a.x:R} {a.y:R} {a.z:R} {b.x:R} {b.y:R} {b.z:R}";
+            if (golfer.State != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 a) || !ball.GetPosition(1, out Vector3 b)) return;
+            turns.Add(manager.running_turn);
+            answers.WriteLine($"turn {manager.running_turn} {a.x:R} {a.y:R} {a.z:R}, {b.x:R} {b.y:R} {b.z:R}, {ball.CalcHash():x}");
         };
         return golfer;
     }
@@ -224,6 +228,13 @@ sealed class Rival(Journey player)
         var view = kernel.Global.scenemanager!.active_scene!.camera!.Node.Forward;
         player.Pull(float.RadiansToDegrees((float)System.Math.Atan2(way.x, way.z) - MathF.Atan2(view.X, view.Z)), (float)(share * power));
         player.Until(() => !hasBegunAiming);
+    }
+
+    void PlayAtRandom(Golfer golfer, Random random)
+    {
+        player.Step(random.Next(30));
+        RandomGameTests.Shoot(golfer, random, Battle.mine_user_index);
+        RandomGameTests.PressWhileRolling(player, golfer, random);
     }
 
     /// <summary>Plays a stroke of the solution for the player's own start.</summary>

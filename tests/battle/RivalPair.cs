@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using apinetwork.rules;
 using Zarvo.Tests.server;
@@ -12,6 +13,8 @@ public sealed class RivalPair : IDisposable
 {
     readonly Rulebook rules = Content.ShippedRules.Make();
     readonly TestServer server;
+    /// <summary>What the first of the two to get there has told of each turn of the present battle.</summary>
+    readonly ConcurrentDictionary<string, string> turns = [];
     TemporaryFolder saves = new();
     Process[] programs;
     int[][] records = [];
@@ -83,11 +86,14 @@ public sealed class RivalPair : IDisposable
     {
         var program = programs[number];
         Interlocked.Increment(ref unanswered);
+        if (!order.StartsWith("play")) turns.Clear();
         return Task.Run(() =>
         {
             program.StandardInput.WriteLine(order);
-            var answer = program.StandardOutput.ReadLine()
-                ?? throw new InvalidOperationException($"\"{order}\": {program.StandardError.ReadToEnd()}");
+            string? answer;
+            while ((answer = program.StandardOutput.ReadLine())?.Split(' ', 3) is ["turn", var turn, var seen])
+                Assert.True(turns.GetOrAdd(turn, seen) == seen, $"From turn {turn} on the games differ: {turns[turn]} in one, {seen} in the other.");
+            if (answer == null) throw new InvalidOperationException($"\"{order}\": {program.StandardError.ReadToEnd()}");
             Interlocked.Decrement(ref unanswered);
             return answer;
         }).WaitAsync(TimeSpan.FromMinutes(2));

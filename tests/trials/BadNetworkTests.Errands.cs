@@ -166,7 +166,8 @@ public sealed partial class BadNetworkTests
         try
         {
             foreach (var line in new[] { "rank", "play back_door dawdle" }) rival.StandardInput.WriteLine(line);
-            Rival self = new(player);
+            _ = rival.StandardOutput.ReadToEndAsync();
+            Rival self = new(player, TextWriter.Null);
             self.Obey("rank");
             self.Obey(order.Split(' '));
         }

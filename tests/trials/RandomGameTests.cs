@@ -87,16 +87,16 @@ public sealed class RandomGameTests(ITestOutputHelper output)
         player.Wait(3);
     }
 
-    static void Shoot(Golfer golfer, Random random)
+    internal static void Shoot(Golfer golfer, Random random, int ball = 0)
     {
         golfer.Do(new SimulationBallSelectedAimingAbility(random.Chance(0.25) ? BaseAbility.Ability2 : BaseAbility.Ability1));
         if (random.Chance(0.3)) golfer.Do(new SimulationBallUpdateSpinPower((sbyte)random.Next(-6, 7), (sbyte)random.Next(-6, 7)));
-        if (random.Chance(0.7)) golfer.ShootAtNextTarget(share: 0.7 + 0.3 * random.NextDouble());
+        if (random.Chance(0.7)) golfer.ShootAtNextTarget(ball, share: 0.7 + 0.3 * random.NextDouble());
         else golfer.Shoot(new Vector3(random.NextDouble() - 0.5, 0, random.NextDouble() - 0.5), 0.05 + 0.95 * random.NextDouble());
     }
 
     /// <summary>Uses abilities and the yell with their buttons.</summary>
-    static void PressWhileRolling(Journey player, Golfer golfer, Random random)
+    internal static void PressWhileRolling(Journey player, Golfer golfer, Random random)
     {
         for (var presses = random.Next(4); presses > 0; presses--)
         {
