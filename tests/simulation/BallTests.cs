@@ -225,6 +225,27 @@ public class BallTests
         Assert.Equal(place.z, match.Position().z, 0.01);
     }
 
+    [Fact]
+    public void In_a_battle_an_ability_that_comes_after_the_end_of_the_shot_waits_for_the_next_one()
+    {
+        const uint trick = 9;
+        using var match = Aiming(users: 2, prepare: m =>
+        {
+            m.AddAbility(trick, horizontal: 8, vertical: 0);
+            m.Game.matchmake.mode = rna.tessarunvald.GameplayParameter.MatchmakeModes.Online;
+        });
+        match.Ball.AddAbility(0, trick, out _, out _);
+        match.Shoot(Match.Roll, Tee, Vector3.front);
+        match.Rest();
+        var place = match.Position();
+        List<uint> buttons = [];
+        match.Ball.AddAbilityEvent += (_, id, _, _) => buttons.Add(id);
+        Assert.False(match.Ball.PlayAbility(100, trick, place, Vector3.front, 0, 0, 1));
+        match.Steps(3);
+        Assert.Equal(place.z, match.Position().z, 0.01);
+        Assert.Equal([trick], buttons);
+    }
+
     // Ground and rest.
 
     [Fact]

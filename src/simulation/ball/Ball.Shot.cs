@@ -29,6 +29,12 @@ public partial class Ball
 
     Record.Phase? calc_ability_, end_ability_;
 
+    /// <summary>
+    /// Whether the end of a battle's shot has been reported. A ball that something starts again now would roll on into the next turn. Recorded
+    /// games rely on that, but none of them is a battle.
+    /// </summary>
+    bool has_battle_shot_ended => everyone_stopped_event_ == null && gameplay_parameter.IsBattle();
+
     public bool PlayStartAbility(
         int user_id, uint ability_id, Vector3 position, Vector3 direction, sbyte horizontal_spin, sbyte vertical_spin, double power)
     {
@@ -111,6 +117,12 @@ public partial class Ball
     {
         if (!IsInitialized() || !TryGetBall(user_id, out var index)) return false;
         ref var ball = ref balls_[index];
+        if (has_battle_shot_ended)
+        {
+            // Asked for just before the end. The player keeps it, and gets its button back.
+            AnnounceAbilities(ball);
+            return false;
+        }
         var physical = gameplay_parameter.database.physical!;
         var reach = (physical.max_horizontal_velocity + System.Math.Max(physical.max_up_velocity, physical.max_down_velocity)) *
             kCommandTime * gameplay_parameter.simulation.speed;
@@ -301,8 +313,7 @@ public partial class Ball
     {
         if (ball.ability.active is not { } ability) return false;
         if (ball.ability.time_step <= ability.physical_ability_life_time || ball.ability.Has(Motions.NoneEndAbility)) return true;
-        // The end would start a resting ball again. Recorded games rely on that, but none of them is a battle.
-        if (ball.now_physical.Has(States.SleepMotion) && gameplay_parameter.IsBattle()) return true;
+        if (has_battle_shot_ended) return true;
         StopAbilityEvent?.Invoke(ball.index, ability.id);
         if (PlayCancelAbility(ref ball)) CancelAbilityEvent?.Invoke(ball.index, ball.ability.active!.id);
         ball.ability.phase = end_ability_ ??= EndAbilityPhase;
