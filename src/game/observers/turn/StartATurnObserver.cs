@@ -17,7 +17,8 @@ public sealed class StartATurn() : TableObserver(COMs.SimulationBall, COMs.GameT
         });
         On<SimulationBallCompletedAppear>(_ => DoNotifyCompletedStartATurn());
         On<SimulationBallCompletedWakeup>(_ => DoNotifyCompletedStartATurn());
-        // Both games of a battle must begin the aim in the same turn. Only the time of the first entrance is counted in turns, not its scene.
+        // Both games of a battle must begin the aim in the same turn. The scene of the first entrance counts frames, which differ between them,
+        // but the ball counts turns.
         On<SimulationBallCompletedFirstAppear>(_ =>
         {
             if (gameplay_parameter.IsBattle()) DoNotifyCompletedStartATurn();
