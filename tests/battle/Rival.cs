@@ -59,7 +59,7 @@ sealed class Rival(Journey player, TextWriter answers)
 
     public string Obey(params string[] order)
     {
-        if (order is ["play", var level, var trouble, .. var seed]) return Play(level, trouble, new(seed is [var number] ? int.Parse(number) : 0));
+        if (order is ["play", var level, var trouble, .. var seed]) return Play(level, trouble, seed is [var number] ? new(int.Parse(number)) : new());
         player.Until(() => Scene == IDs.kBattleTop);
         if (order is ["record"]) return Record();
         if (order is ["price"]) return FetchPrice();
@@ -173,7 +173,9 @@ sealed class Rival(Journey player, TextWriter answers)
         turns.Clear();
         manager.UpdateNextStepEvent += _ =>
         {
-            if (golfer.State != FSM.States.Simulate || !ball.GetPosition(0, out Vector3 a) || !ball.GetPosition(1, out Vector3 b)) return;
+            if (golfer.State is not (FSM.States.Simulate or FSM.States.PauseSimulate or FSM.States.OB)) return;
+            ball.GetPosition(0, out Vector3 a);
+            ball.GetPosition(1, out Vector3 b);
             turns.Add(manager.running_turn);
             answers.WriteLine($"turn {manager.running_turn} {a.x:R} {a.y:R} {a.z:R}, {b.x:R} {b.y:R} {b.z:R}, {ball.CalcHash():x}");
         };

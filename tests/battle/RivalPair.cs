@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using apinetwork.rules;
+using dna.database;
+using Zarvo.Server;
 using Zarvo.Tests.server;
 
 namespace Zarvo.Tests.battle;
@@ -49,6 +51,18 @@ public sealed class RivalPair : IDisposable
         }
         Line.LongestDelay = 0;
         Gains();
+    }
+
+    /// <summary>Lets both play with any character, and so with any trick.</summary>
+    public void GiveAllCharacters()
+    {
+        using Sql sql = new(Path.Combine(server.Folder, "server.db"));
+        foreach (var id in sql.Rows("SELECT id FROM players", row => row.GetInt32(0)))
+        {
+            var player = Players.Find(sql, id)!;
+            player.Characters = [.. rules.Characters.Select(row => new IUserCharacter { userId = id, charaId = row.charaId })];
+            Players.Save(sql, player);
+        }
     }
 
     /// <summary>By how much the battles since the last call have changed each player's battles, wins, trophies and coins.</summary>
@@ -107,7 +121,7 @@ public sealed class RivalPair : IDisposable
     }
 
     Process Start(int number) => Child.Start(
-        "rival", $"rival {number}", Line.Address, Zarvo.Server.Certificates.PublicFile(server.Folder), Path.Combine(saves.Path, $"{number}"));
+        "rival", $"rival {number}", Line.Address, Certificates.PublicFile(server.Folder), Path.Combine(saves.Path, $"{number}"));
 
     void End()
     {

@@ -20,6 +20,7 @@ public sealed class RandomBattleTests(RivalPair rivals, ITestOutputHelper output
         int[] friends = [Pick(), Pick()];
         output.WriteLine($"{course}, {friends[0]} against {friends[1]}");
         rivals.Prepare();
+        rivals.GiveAllCharacters();
         rivals.Order($"rank {friends[0]}", $"rank {friends[1]}");
         var ends = rivals.Order($"play {course} random {random.Next()}", $"play {course} random {random.Next()}");
         output.WriteLine(string.Join(", ", ends));
