@@ -28,11 +28,12 @@ public sealed partial class Player
     static readonly Quaternion kDefaultOrientation = Quaternion.Look(-Vec3.Right);
 
     Vec3 start_point_, aim_point_, active_ball_point_;
-    float? opening_turn_;
+    /// <summary>For each tee, the degrees by which an entrance there is turned.</summary>
+    float[]? opening_turns_;
 
     public bool PlayGameStart()
     {
-        if (IsInitialized()) opening_turn_ ??= FindOpenTurn(Scenes.FirstAppearCharacter, OpeningPoint, kMostOpeningTurn);
+        if (IsInitialized()) opening_turns_ ??= Array.ConvertAll(Tees, tee => FindOpenTurn(Scenes.FirstAppearCharacter, tee, kMostOpeningTurn));
         if (RootOf(Scenes.GameStart) is { } opening && opening.TryFindAny<Node>(kLostBallNoticeName, out var notice))
             notice.Active = gameplay_parameter.rna_rule?.game_rule.HasFlag(GameRules.GameoverByOB) == true;
         return PlayAtStartPoint(Scenes.GameStart);
@@ -166,10 +167,17 @@ public sealed partial class Player
     bool PlayAtStartPoint(Scenes scene)
     {
         if (!IsInitialized() || !render_level_target_render_!.GetStartPointModel(out var model)) return false;
-        return PlayScene(scene, OpeningPoint, Turned(opening_turn_ ?? 0), model, kNoneInterpolationTime);
+        var tees = Tees;
+        // Where there are too few, the last users share one.
+        var tee = Math.Min(ActiveBall, tees.Length - 1);
+        return PlayScene(scene, tees[tee], Turned(opening_turns_?[tee] ?? 0), model, kNoneInterpolationTime);
     }
 
-    Vec3 OpeningPoint => gameplay_parameter.level.start_points is [var first, ..] ? first.ToEngine() : start_point_;
+    Vec3[] Tees => gameplay_parameter.level.start_points is { Length: > 0 } points ? Array.ConvertAll(points, point => point.ToEngine()) : [start_point_];
+
+    /// <summary>Before the first turn, the ball of whoever begins.</summary>
+    int ActiveBall => Balls?.GetActiveBallIndex(out var found) == true && (uint)found < (uint)gameplay_parameter.user.user_count ? found
+        : Math.Max(0, Array.IndexOf(gameplay_parameter.user.orders ?? [], 0));
 
     bool PlayScene(
         Scenes scene, Vec3 point, Quaternion orientation, Model? start_point = null, float blend = kInterpolationTime, bool attach_ball = false)
@@ -194,7 +202,7 @@ public sealed partial class Player
     {
         if (Balls is not { } balls) return;
         var count = gameplay_parameter.user.user_count;
-        var active = balls.GetActiveBallIndex(out var found) && (uint)found < (uint)count ? found : 0;
+        var active = ActiveBall;
         for (var role = 0; role < count; role++)
         {
             var index = role == 0 ? active : role == active ? 0 : role;
