@@ -59,7 +59,8 @@ sealed class Rival(Journey player, TextWriter answers)
 
     public string Obey(params string[] order)
     {
-        if (order is ["play", var level, var trouble, .. var seed]) return Play(level, trouble, seed is [var number] ? new(int.Parse(number)) : new());
+        if (order is ["play", var level, var trouble]) return Play(level, trouble, new());
+        if (order is ["play", var course, "random", var seed]) return Play(course, "random", new(int.Parse(seed)));
         player.Until(() => Scene == IDs.kBattleTop);
         if (order is ["record"]) return Record();
         if (order is ["price"]) return FetchPrice();

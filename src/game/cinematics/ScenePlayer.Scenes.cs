@@ -173,7 +173,7 @@ public sealed partial class Player
         return PlayScene(scene, tees[tee], Turned(opening_turns_?[tee] ?? 0), model, kNoneInterpolationTime);
     }
 
-    Vec3[] Tees => gameplay_parameter.level.start_points is { Length: > 0 } points ? Array.ConvertAll(points, point => point.ToEngine()) : [start_point_];
+    Vec3[] Tees => gameplay_parameter.level.start_points is { Length: > 0 } tees ? Array.ConvertAll(tees, tee => tee.ToEngine()) : [start_point_];
 
     /// <summary>Before the first turn, the ball of whoever begins.</summary>
     int ActiveBall => Balls?.GetActiveBallIndex(out var found) == true && (uint)found < (uint)gameplay_parameter.user.user_count ? found
