@@ -119,7 +119,10 @@ public sealed class StartSimulate() : TableObserver(
 
     void PlayAbility(int user, UserShotCommand shot)
     {
-        ball?.PlayAbility(user, shot.ability_id, shot.position, shot.direction, shot.horizontal_spin, shot.vertical_spin, shot.power_ratio);
+        var is_played = ball?.PlayAbility(
+            user, shot.ability_id, shot.position, shot.direction, shot.horizontal_spin, shot.vertical_spin, shot.power_ratio) == true;
+        // The scores of recorded games count refused ones too.
+        if (!is_played && gameplay_parameter.IsBattle()) return;
         score?.NotifyPlayAbility(user, shot.ability_id);
         shot_log?.AddShoot(shot);
         sounds?.NotifyBallPlayAbility(user, shot.ability_id);
